@@ -21,7 +21,8 @@ static class AdminBench
         InventoryBench.Rest();
         QelSafeClient.Player!.SetProperty("adminLevel", AdminPanelModel.ServerLevel);
         for (var id = 0; id < Items; id++)
-            SelvanePrefabManager.Instance!.prefabsdatadata.items[id] = new() { templateId = id, name = $"{words[id % words.Length]} of the {words[id / words.Length % words.Length]} {id}" };
+            SelvanePrefabManager.Instance!.prefabsdatadata.items[id] =
+                new() { templateId = id, name = $"{words[id % words.Length]} of the {words[id / words.Length % words.Length]} {id}" };
         YardBench.Measure("the yard alone");
         MeasureMarkers();
 

@@ -34,7 +34,8 @@ static class AlmanacBench
 
     static Ev Happening(int number) => new()
     {
-        id = $"{number}", name = $"Event {number}", tagline = "A line about it.", kind = "loot", group = $"Group {number % 4}", steps = ["Go there.", "Fight.", "Come back."],
+        id = $"{number}", name = $"Event {number}", tagline = "A line about it.", kind = "loot", group = $"Group {number % 4}",
+        steps = ["Go there.", "Fight.", "Come back."],
         rewards = [.. Enumerable.Range(1, Goods).Select(static item => new Reward { item = item, count = 5 })],
     };
 

@@ -145,7 +145,8 @@ static class BadLineBench
         {
             await visit.Answered();
             var kept = visit.Guest.Belongings;
-            var bags = kept.In(Realm.Area.Bags).Select(static item => (item.Id, item.Template, item.Count, (int)item.Spot.Container, item.Spot.Slot)).Order().ToArray();
+            var bags = kept.In(Realm.Area.Bags)
+                .Select(static item => (item.Id, item.Template, item.Count, (int)item.Spot.Container, item.Spot.Slot)).Order().ToArray();
             var seen = visit.Inventory.bags.SelectMany(static bag => bag.Value.items.Select(slot =>
                 (slot.Value.itemId!.ToLong(), slot.Value.templateId, slot.Value.count, bag.Key, slot.Key))).Order().ToArray();
             var purse = kept.Purse.All(coin => coin.Value == (visit.Inventory.GetCurrency(coin.Key)?.current ?? 0));

@@ -19,8 +19,12 @@ static class BestiaryBench
 
         static Boss Creature(int number) => new()
         {
-            template = number, name = $"Creature {number}", kind = "mob", level = number % 120, hp = 100 * number, spawns = 3, scene = $"Place {number % Places}", active = true,
-            drops = [.. Enumerable.Range(1, DropsEach).Select(item => new QelBestiaryWindow.Drop { item = item, name = $"Thing {(char)('a' + (number + item) % 26)} {item}", quality = 3, chance = 0.1f })],
+            template = number, name = $"Creature {number}", kind = "mob", level = number % 120, hp = 100 * number,
+            spawns = 3, scene = $"Place {number % Places}", active = true,
+            drops = [.. Enumerable.Range(1, DropsEach).Select(item => new QelBestiaryWindow.Drop
+            {
+                item = item, name = $"Thing {(char)('a' + (number + item) % 26)} {item}", quality = 3, chance = 0.1f,
+            })],
         };
     }
 

@@ -11,7 +11,8 @@ namespace Bench;
 static class CarelessBench
 {
     const int Seeds = 5, Deeds = 200_000 / Seeds, BetweenWalks = 250;
-    static readonly Key[] keys = [.. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.Z or >= Key.Alpha0 and <= Key.Alpha9 or >= Key.F1 and <= Key.F11
+    static readonly Key[] keys = [.. Enum.GetValues<Key>()
+        .Where(static key => key is >= Key.A and <= Key.Z or >= Key.Alpha0 and <= Key.Alpha9 or >= Key.F1 and <= Key.F11
         or Key.Escape or Key.Return or Key.Tab or Key.Space or Key.UpArrow or Key.DownArrow or Key.Backspace or Key.Delete)];
     static readonly string[] words = ["1", "7", "999999999999", "-3", "a", "Ana", "<b>", "", "{0}", "水"];
 

@@ -68,7 +68,8 @@ static class ClaimBench
             var (isWall, place) = (i >= Floors, new Vector3(i % Across * 4 - 20, 0, i % Floors / Across * 4 - 20));
             yield return new()
             {
-                claimID = 1, objectID = i + 1, templateID = Foundation, modelPath = isWall ? "Buildings/Wall" : "Buildings/Foundation", complete = true,
+                claimID = 1, objectID = i + 1, templateID = Foundation,
+                modelPath = isWall ? "Buildings/Wall" : "Buildings/Foundation", complete = true,
                 loc = isWall ? place + new Vector3(0, 0.3f, 2) : place,
             };
         }

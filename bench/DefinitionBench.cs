@@ -59,7 +59,8 @@ static class DefinitionBench
         var time = watch.Elapsed;
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         if (sum == 0) throw new InvalidOperationException("Nothing was found.");
-        Console.WriteLine($"  looking a definition up by its id: {time.TotalNanoseconds / Lookups:0.0} ns, {allocated} bytes allocated for {Lookups:N0}");
+        Console.WriteLine(
+            $"  looking a definition up by its id: {time.TotalNanoseconds / Lookups:0.0} ns, {allocated} bytes allocated for {Lookups:N0}");
     }
 
     static void Start(string folder, Action<SelvanePrefabManager, TimeSpan> body)
@@ -78,13 +79,16 @@ static class DefinitionBench
 
     static void Fill(SelvanePrefabManager cache)
     {
-        var icon = Convert.ToBase64String(Texture.FromPixels(64, 64, Enumerable.Range(0, 64 * 64).Select(i => new Colour(i % 64 / 64f, i / 4096f, 0.5f)).ToArray()).ToPng());
+        var pixels = Enumerable.Range(0, 64 * 64).Select(i => new Colour(i % 64 / 64f, i / 4096f, 0.5f)).ToArray();
+        var icon = Convert.ToBase64String(Texture.FromPixels(64, 64, pixels).ToPng());
         for (var id = 0; id < 12_000; id++)
         {
             cache.SaveItem(new()
             {
-                templateId = id, name = $"Blade of the {id}th Lamp", tooltip = "It was found standing upright in a dry well, still warm.", itemType = "Weapon", subType = "One Hand Sword", slot = "Main Hand",
-                iconPath = $"icons/item{id}", cost = id + 1, date = id, itemEffectTypes = ["Stat", "Stat"], itemEffectNames = ["muscle", "attack_rate"], itemEffectValues = ["4", "12"],
+                templateId = id, name = $"Blade of the {id}th Lamp", tooltip = "It was found standing upright in a dry well, still warm.",
+                itemType = "Weapon", subType = "One Hand Sword", slot = "Main Hand",
+                iconPath = $"icons/item{id}", cost = id + 1, date = id, itemEffectTypes = ["Stat", "Stat"],
+                itemEffectNames = ["muscle", "attack_rate"], itemEffectValues = ["4", "12"],
                 itemReqTypes = ["Level"], itemReqNames = ["Level"], itemReqValues = ["20"],
             });
             cache.SaveItemsIcon(id, null, icon, $"icons/item{id}");
@@ -94,8 +98,15 @@ static class DefinitionBench
         for (var id = 0; id < 2500; id++)
             cache.SaveEffects(new() { id = id, name = $"Warded {id}", tooltip = "Somebody stands behind you.", iconPath = $"icons/effect{id}" });
         for (var id = 0; id < 500; id++)
-            cache.SaveSkill(new() { id = id, skillname = $"Way {id}", iconPath = $"icons/skill{id}", abilities = [id, id + 1], abilityLevelReqs = [1, 3] });
+            cache.SaveSkill(new()
+            {
+                id = id, skillname = $"Way {id}", iconPath = $"icons/skill{id}", abilities = [id, id + 1], abilityLevelReqs = [1, 3],
+            });
         for (var id = 0; id < 2000; id++)
-            cache.SaveQuest(new() { id = id, title = $"Lamp {id}", description = new('.', 400), objectives = [new() { count = 6, name = "Lampwort", type = "item" }], rewardsGrades = { [0] = new() { exp = 250, rewardsItems = { [id] = 1 } } } });
+            cache.SaveQuest(new()
+            {
+                id = id, title = $"Lamp {id}", description = new('.', 400), objectives = [new() { count = 6, name = "Lampwort", type = "item" }],
+                rewardsGrades = { [0] = new() { exp = 250, rewardsItems = { [id] = 1 } } },
+            });
     }
 }

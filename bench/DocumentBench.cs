@@ -72,7 +72,8 @@ static class DocumentBench
             {
                 var glow = new Element { Classes = { "glow" } };
                 if (i < Shown) glows.Add(glow);
-                grid.Add(new Element { Classes = { "cell" } }.With(new Element { Classes = { "cell__picture" } }, glow, new Label($"{cell * 7}") { Classes = { "cell__count" } }));
+                grid.Add(new Element { Classes = { "cell" } }.With(new Element { Classes = { "cell__picture" } },
+                    glow, new Label($"{cell * 7}") { Classes = { "cell__count" } }));
             }
             window.Add(grid);
             screen.Add(window);

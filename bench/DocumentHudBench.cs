@@ -34,7 +34,8 @@ static class DocumentHudBench
         ClientAPI.GetObjectNode(Boss)!.SetProperty("effects", party[0].properties["effects"]);
         ClientAPI.SetTarget(Boss);
         for (var i = 0; i < Marks; i++)
-            new SceneObject("Marked") { LocalPosition = new(i % 10 * 4 - 20, 0, i / 10 * 5 - 10) }.Add<UISelvaneMiniMapItem>(mark => mark.Icon = Resources.Load<Picture>("icon/CircleMedium"));
+            new SceneObject("Marked") { LocalPosition = new(i % 10 * 4 - 20, 0, i / 10 * 5 - 10) }.Add<UISelvaneMiniMapItem>(mark =>
+                mark.Icon = Resources.Load<Picture>("icon/CircleMedium"));
         var frame = 0;
         YardBench.Measure($"a party of {party.Length + 1} in a fight", Fight);
         (camera.Mask, camera.Clear) = world;
@@ -46,7 +47,8 @@ static class DocumentHudBench
             party[++frame % party.Length].properties["health"] = frame % 100;
             if (frame % FramesOfALife >= Numbers) return;
             var me = QelSafeClient.PlayerOid;
-            SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDamage", $"{me:x}", $"{Boss:x}", $"{1000 + frame * 37 % 9000}", "", "", "", "", "");
+            SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDamage", $"{me:x}", $"{Boss:x}",
+                $"{1000 + frame * 37 % 9000}", "", "", "", "", "");
         }
     }
 }

@@ -10,7 +10,8 @@ namespace Bench;
 /// </summary>
 readonly partial record struct Effort(double Clock, int Frames, double Own, double All, double Compiling)
 {
-    public static Effort Now => new(Stopwatch.GetElapsedTime(0).TotalMilliseconds, Diya.Clock.Frame, OwnTime, Environment.CpuUsage.TotalTime.TotalMilliseconds,
+    public static Effort Now =>
+        new(Stopwatch.GetElapsedTime(0).TotalMilliseconds, Diya.Clock.Frame, OwnTime, Environment.CpuUsage.TotalTime.TotalMilliseconds,
         JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds);
 
     public static Effort Of(Action work)

@@ -111,5 +111,6 @@ static class EnduranceBench
     }
 
     static int CountSockets() => !Directory.Exists("/proc/self/fd") ? 0
-        : Directory.GetFiles("/proc/self/fd").Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket", StringComparison.Ordinal) ?? false);
+        : Directory.GetFiles("/proc/self/fd")
+            .Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket", StringComparison.Ordinal) ?? false);
 }

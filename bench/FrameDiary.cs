@@ -10,7 +10,8 @@ sealed class FrameDiary
 
     static readonly (FrameMoment Ends, string Name)[] parts =
     [
-        (FrameMoment.Input, "input"), (FrameMoment.UiEvents, "clicks"), (FrameMoment.Animation, "the game"), (FrameMoment.UiUpdate, "late steps and layout"),
+        (FrameMoment.Input, "input"), (FrameMoment.UiEvents, "clicks"), (FrameMoment.Animation, "the game"),
+        (FrameMoment.UiUpdate, "late steps and layout"),
         (FrameMoment.Draw, "drawing"), (FrameMoment.Present, "showing"),
     ];
 

@@ -16,7 +16,8 @@ static class GuardBench
     public static void Run()
     {
         Log.Output = null;
-        Engine.Start(YardBench.options with { Screen = ScreenKind.None, FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Engine.Start(YardBench.options with { Screen = ScreenKind.None,
+            FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         new SceneObject("Eye").Add<Camera>();
         SceneObject[] bodies = [.. Enumerable.Range(0, Characters).Select(static i => new SceneObject("Body") { Position = new(i % 10, 0, i) })];
         foreach (var body in bodies) new SceneObject("Skin", body).Add<SkinRenderer>();
@@ -66,6 +67,7 @@ static class GuardBench
             Engine.Frame();
             return time;
         })];
-        Console.WriteLine($"merging a body: the first time {times[0]:0.0} ms, then {times.Order().ElementAt(times.Length / 2):0.00} ms in the middle");
+        Console.WriteLine(
+            $"merging a body: the first time {times[0]:0.0} ms, then {times.Order().ElementAt(times.Length / 2):0.00} ms in the middle");
     }
 }

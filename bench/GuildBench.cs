@@ -25,7 +25,8 @@ static class GuildBench
             emblem = $"{id % 12 + 1}|{id % 84 + 1}|{id % 9}", faction = 9, blurb = "We keep the ford lit.",
         })];
 
-        public override IReadOnlyList<SelvaneGuildRank> Ranks { get; } = [new() { rankName = "Maharaja" }, new() { rankLevel = 1, rankName = "Raja" }];
+        public override IReadOnlyList<SelvaneGuildRank> Ranks { get; } =
+            [new() { rankName = "Maharaja" }, new() { rankLevel = 1, rankName = "Raja" }];
         public List<SelvaneGuildMember> People { get; } = [.. Enumerable.Range(1, Many).Select(static id => new SelvaneGuildMember
         {
             oid = new(id), name = $"Member {id}", level = id % 120, rank = 1, status = id % 2, race = "Deva", zone = "Zurorud", lastOnline = id,

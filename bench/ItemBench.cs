@@ -56,7 +56,8 @@ static class ItemBench
         for (var bag = 0; bag < items / SlotsOfABag; bag++) Add($"bag_{bag}", ("ID", bag), ("Name", "Bag"), ("TId", -1), ("NumSlots", SlotsOfABag));
         for (var n = 0; n < items; n++)
         {
-            Add($"item_{n}", ("BagNum", n / SlotsOfABag), ("SlotNum", n % SlotsOfABag), ("TemplateID", n + 1), ("Id", new OID(n + 1)), ("Name", "Item"),
+            Add($"item_{n}", ("BagNum", n / SlotsOfABag), ("SlotNum", n % SlotsOfABag), ("TemplateID", n + 1),
+                ("Id", new OID(n + 1)), ("Name", "Item"),
                 ("Count", 1), ("Bound", false), ("EnergyCost", 0), ("MaxDurability", 60), ("Durability", 50), ("NumResistances", 0), ("NumStats", 2),
                 ("Stat_0Name", "muscle"), ("Stat_0Value", 3), ("Stat_1Name", "heart"), ("Stat_1Value", 5),
                 ("NumEStats", 0), ("NumSocket", 0), ("NumOfSet", 0), ("ELevel", 0));

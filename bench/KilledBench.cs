@@ -28,7 +28,8 @@ static class KilledBench
         for (var life = 1; life <= Lives; life++)
         {
             var (diesInTheWorld, faults, clock) = (life % 3 > 0, new List<string>(), Stopwatch.StartNew());
-            using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["killed-life", folder]) { RedirectStandardOutput = true })!;
+            using var child =
+                Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["killed-life", folder]) { RedirectStandardOutput = true })!;
             if (!diesInTheWorld) _ = Kill(child, hand.Next(LongestStart));
             while (child.StandardOutput.ReadLine() is { } line)
             {
@@ -75,7 +76,8 @@ static class KilledBench
         if (visit.Purse() < 10_000) await visit.Try("give Verida 50000");
         await visit.Address("Barro");
         await visit.Reply("Show me");
-        var ware = NpcInteraction.Instance!.MerchantItems.Find(static row => Inventory.Instance!.GetItemByTemplateID(row.itemID)?.name == Ware)!.itemID;
+        var ware = NpcInteraction.Instance!.MerchantItems.Find(static row =>
+            Inventory.Instance!.GetItemByTemplateID(row.itemID)?.name == Ware)!.itemID;
         while (true)
         {
             NpcInteraction.Instance.PurchaseItemFromMerchant(ware, 1);

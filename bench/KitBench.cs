@@ -29,7 +29,8 @@ static class KitBench
     /// <summary>As in a long evening's play: a window that is open, and nineteen that have been.</summary>
     static Element Fill()
     {
-        string[] texts = ["Buy", "Level {0}", "{0} of 40", "Durability:", "<b>Gold</b> · Silver", "Traveller {0}", "Ana has slain Naga {0}", "SETTINGS"];
+        string[] texts =
+            ["Buy", "Level {0}", "{0} of 40", "Durability:", "<b>Gold</b> · Silver", "Traveller {0}", "Ana has slain Naga {0}", "SETTINGS"];
         var root = new SceneObject("Windows").Add<Document>(made => made.Panel = new("Windows")).Root!;
         for (var window = 0; window < 20; window++)
         {

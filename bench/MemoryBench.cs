@@ -8,7 +8,10 @@ static class MemoryBench
 {
     const int Limit = 900;
 
-    /// <summary>Starts the game as players do. The usual start of a test first looks into every class of the game, and all that it finds stays in memory.</summary>
+    /// <summary>
+    /// Starts the game as players do. The usual start of a test first looks into every class of the game, and all that it finds stays in
+    /// memory.
+    /// </summary>
     sealed class FirstStart : Game
     {
         public static void Begin(Func<Game, Task> body, EngineOptions options)

@@ -14,7 +14,8 @@ static class MobBench
 
     static readonly string[] people = ["Deva/Man/Traveller", "Gandharva/Woman/Traveller", "Asura/Man/Guard", "Yaksha/Woman/Elder"];
     static readonly string[] creatures = ["Mire", "Lion", "Stonewarden"];
-    static readonly (string Slot, string Display)[] gear = [("Main Hand", "Sword"), ("Off Hand", "Shield"), ("Armor", "WatchCuirass"), ("Boots", "RoadBoots")];
+    static readonly (string Slot, string Display)[] gear =
+        [("Main Hand", "Sword"), ("Off Hand", "Shield"), ("Armor", "WatchCuirass"), ("Boots", "RoadBoots")];
 
     static int frame;
 
@@ -37,7 +38,8 @@ static class MobBench
     static void MeasureAutoPlay()
     {
         for (var i = 0; i < Mobs; i++)
-            MessageDispatcher.Instance.QueueMessage(new ObjectPropertyMessage { Oid = First + i, Properties = { ["attackable"] = true, ["health"] = 100 } });
+            MessageDispatcher.Instance.QueueMessage(
+                new ObjectPropertyMessage { Oid = First + i, Properties = { ["attackable"] = true, ["health"] = 100 } });
         MeasureFrames($"{Mobs} foes that stand unseen");
         Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
         MeasureFrames("the same with auto-play");
@@ -82,7 +84,8 @@ static class MobBench
         scripts.Keep();
         var inventory = scripts.Add<Inventory>();
         foreach (var (slot, _) in gear) inventory.itemSlots[slot] = new() { name = slot, type = [slot.EndsWith("Hand") ? "Weapon" : "Armor"] };
-        new SceneObject("Client").Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip, api.playerLayer) = (scripts, 1, Layers.Mask("Player")));
+        new SceneObject("Client")
+            .Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip, api.playerLayer) = (scripts, 1, Layers.Mask("Player")));
         Scenes.LoadNow(scene);
         SelvaneClient.Instance!.SelvaneState = GameState.World;
         ClientAPI.WorldManager.PlayerId = Player;
@@ -94,9 +97,13 @@ static class MobBench
         for (var i = 0; i < Mobs; i++)
         {
             var isPerson = i % 5 != 4;
-            WorldBench.Announce(First + i, Mark(i, 0), isPerson ? "Characters/" + people[i % people.Length] : "Creatures/" + creatures[i % creatures.Length]);
+            WorldBench.Announce(First + i, Mark(i, 0),
+                isPerson ? "Characters/" + people[i % people.Length] : "Creatures/" + creatures[i % creatures.Length]);
             if (!isPerson) continue;
-            var worn = new ObjectPropertyMessage { Oid = First + i, Properties = { ["weaponType"] = new List<EncodedValue> { "One Hand Sword", "Shield" } } };
+            var worn = new ObjectPropertyMessage
+            {
+                Oid = First + i, Properties = { ["weaponType"] = new List<EncodedValue> { "One Hand Sword", "Shield" } },
+            };
             foreach (var (slot, display) in gear) worn.Properties[slot + "DisplayID"] = $"Assets/Resources/Displays/{display}.prefab";
             MessageDispatcher.Instance.QueueMessage(worn);
         }
@@ -112,6 +119,7 @@ static class MobBench
     {
         var (leg, mob) = Math.DivRem(frame++, FramesOfALeg);
         if (mob >= Mobs || ClientAPI.GetObjectNode(First + mob) is not { } node) return;
-        MessageDispatcher.Instance.QueueMessage(new MobPathMessage { Oid = node.Oid, Speed = 1.5f, PathPoints = [node.Position, Mark(mob, leg + 1)] });
+        MessageDispatcher.Instance.QueueMessage(
+            new MobPathMessage { Oid = node.Oid, Speed = 1.5f, PathPoints = [node.Position, Mark(mob, leg + 1)] });
     }
 }

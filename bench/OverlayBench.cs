@@ -36,7 +36,8 @@ static class OverlayBench
             times.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
         }
         var last = times.TakeLast(Items).Order().ToArray();
-        Console.WriteLine($"a frame with new cards: {last[0]:0.0} ms at best, {last[Items / 2]:0.0} ms in the middle, {times[0]:0} ms the very first");
+        Console.WriteLine(
+            $"a frame with new cards: {last[0]:0.0} ms at best, {last[Items / 2]:0.0} ms in the middle, {times[0]:0} ms the very first");
         YardBench.Measure("those cards at rest");
         Engine.Stop();
     }

@@ -53,7 +53,8 @@ static class PartyBench
         {
             var member = new GroupMember { oid = OID.fromLong(9000 + i)!, name = $"Member {i}", status = 1 };
             (member.properties["health"], member.properties["health-max"], member.properties["level"]) = (80, 100, 40 + i);
-            member.properties["effects"] = Enumerable.Range(1, EffectsEach).Select(id => (EncodedValue)$"{id},1,{id > 2},0,{id * 30_000},0,0").ToList();
+            member.properties["effects"] = Enumerable.Range(1, EffectsEach)
+                .Select(id => (EncodedValue)$"{id},1,{id > 2},0,{id * 30_000},0,0").ToList();
             member.properties["effects_t"] = (float)Clock.Time;
             members.Add(member);
         }

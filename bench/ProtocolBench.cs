@@ -83,7 +83,8 @@ static class ProtocolBench
         outgoing.Write("linear");
         outgoing.Write(3f);
         outgoing.Write("T");
-        outgoing.WriteList(Enumerable.Range(0, 6).Select(step => new Vector3(i + step, 0, 1)).ToList(), static (outgoing, point) => outgoing.Write(point));
+        outgoing.WriteList(Enumerable.Range(0, 6).Select(step => new Vector3(i + step, 0, 1)).ToList(), static (outgoing, point) =>
+            outgoing.Write(point));
         outgoing.Write(false);
         outgoing.Write("");
     }

@@ -19,7 +19,8 @@ static class QualityBench
 
         Begin(YardBench.options with { DrawsInFull = true, Width = 160, Height = 90 }, "Qel_MainWorld");
         Scenes.FindComponent<Qel.OndaraDayNightCycle>()!.timeOfDay = 9;
-        Camera.Main!.Object.SetPlace(new(-108, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(-108, -148) + 2.8f, -148), Quaternion.FromAngles(10, 225, 0));
+        Camera.Main!.Object.SetPlace(new(-108, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(-108, -148) + 2.8f, -148),
+            Quaternion.FromAngles(10, 225, 0));
         foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)
         {
             level.Apply();

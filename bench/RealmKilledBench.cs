@@ -22,7 +22,8 @@ static class RealmKilledBench
         using var realm = new Hosted(Path.Combine(folder, "realm"));
         realm.Start();
         var options = Visit.AtTheLogin() with { Screen = ScreenKind.None, DataFolder = Path.Combine(folder, "client") };
-        Game.Play(game => Clock.KeepPaceWith(Live(game, realm)), options with { ContentFolder = ContentFor(realm, options.ContentFolder, Path.Combine(folder, "content")) });
+        Game.Play(game => Clock.KeepPaceWith(Live(game, realm)),
+            options with { ContentFolder = ContentFor(realm, options.ContentFolder, Path.Combine(folder, "content")) });
         realm.Kill();
         Directory.Delete(folder, recursive: true);
     }
@@ -37,7 +38,8 @@ static class RealmKilledBench
         for (var time = 0; time <= Times; time++)
         {
             me.Login("Ann", password);
-            await game.Until(() => Scenes.Active.Name == "CharacterSelection" && me.SelvaneState == GameState.Character && !SceneCover.IsShown, seconds: 60);
+            await game.Until(() => Scenes.Active.Name == "CharacterSelection"
+                && me.SelvaneState == GameState.Character && !SceneCover.IsShown, seconds: 60);
             me.EnterGameWorld(me.CharacterEntries.FirstOrDefault()?.CharacterId ?? NetworkAPI.CreateCharacter(Visit.AskingFor("Ann"))!.CharacterId);
             await game.Until(() => me.WorldManager.Player is not null && GameWindow.IsWorldReady && !SceneCover.IsShown, seconds: 60);
             var visit = Visit.Of(game);

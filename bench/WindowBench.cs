@@ -42,7 +42,8 @@ static class WindowBench
     static Document Show(string layout, float order)
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
-        return new SceneObject(layout).Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), new(layout) { Order = order }));
+        return new SceneObject(layout).Add<Document>(made =>
+            (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), new(layout) { Order = order }));
     }
 
     static void Fill(Element root)

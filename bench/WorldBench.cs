@@ -98,7 +98,10 @@ static class WorldBench
 
     internal static void Announce(long oid, Vector3 place, string model = "Walker")
     {
-        MessageDispatcher.Instance.QueueMessage(new NewObjectMessage { ObjectId = oid, Name = "Walker", ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity });
+        MessageDispatcher.Instance.QueueMessage(new NewObjectMessage
+        {
+            ObjectId = oid, Name = "Walker", ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity,
+        });
         var looks = new ModelInfoMessage { Oid = oid };
         looks.ModelInfo.Add(new() { MeshFile = model });
         MessageDispatcher.Instance.QueueMessage(looks);

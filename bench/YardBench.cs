@@ -19,7 +19,8 @@ static class YardBench
         [("Main Hand", "Staff"), ("Costume", "FestivalDress"), ("Wigs", "HermitCoils")],
     ];
 
-    internal static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, FirstScene = "Yard" };
+    internal static readonly EngineOptions options =
+        Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, FirstScene = "Yard" };
 
     [Measures("yard")]
     public static void Run()

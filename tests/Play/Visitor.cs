@@ -12,7 +12,8 @@ public abstract class Visitor
     public Task Seconds(double seconds) => Clock.After(seconds);
 
     /// <summary>Waits until something holds; fails with its name after so many seconds of game time.</summary>
-    public async Task Until(Func<bool> condition, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    public async Task Until(Func<bool> condition, double seconds = 30,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var end = Clock.UnscaledTime + seconds;
         // Stepped frames fly: without its last stretch in real time, a wait of 30 s could be over before a busy server has answered.

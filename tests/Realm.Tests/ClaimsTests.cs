@@ -43,7 +43,8 @@ public class ClaimsTests : RealmTest
         Settle();
         var bricks = Ledger.Count(Ann, "Lake Brick");
         var floor = Piece(Foundation, default);
-        Assert.Equal(["Scaffolds/Foundation", "Buildings/Foundation"], Ann.Heard.Where(heard => heard.Subtype == "claim_object").Select(heard => heard.Values!["gameObject"]));
+        Assert.Equal(["Scaffolds/Foundation", "Buildings/Foundation"],
+            Ann.Heard.Where(heard => heard.Subtype == "claim_object").Select(heard => heard.Values!["gameObject"]));
         Assert.Equal(bricks - 8, Ledger.Count(Ann, "Lake Brick"));
 
         Edit(Ann, "convert", floor, new() { ["confirmed"] = false });
@@ -142,7 +143,8 @@ public class ClaimsTests : RealmTest
         Ann.StepTo(middle);
         Properties wish = new()
         {
-            ["loc"] = middle, ["size"] = 20, ["name"] = "Fen", ["owned"] = false, ["forSale"] = true, ["cost"] = 70L, ["currency"] = 1, ["claimType"] = 2,
+            ["loc"] = middle, ["size"] = 20, ["name"] = "Fen", ["owned"] = false, ["forSale"] = true,
+            ["cost"] = 70L, ["currency"] = 1, ["claimType"] = 2,
             ["taxCurrency"] = 1, ["taxAmount"] = 5L, ["taxInterval"] = 0L, ["taxTimePay"] = 12L, ["taxTimeSell"] = 0L,
         };
         Ann.Ask("voxel.CREATE_CLAIM", wish);
@@ -196,7 +198,8 @@ public class ClaimsTests : RealmTest
         World.Try(Ann, "go Yard");
         Ann.Leave();
         var lines = Ann.Heard.Where(heard => heard.Subtype == "claim_object_bulk").ToArray();
-        Assert.Equal($"{floor};{Foundation};Buildings/Foundation;0,0,0;0,0,0,1;;400;400;True;;-1;0;False;False;;False;;0;0;0;False;0", Assert.Single(lines).Values!["object_0"]);
+        Assert.Equal($"{floor};{Foundation};Buildings/Foundation;0,0,0;0,0,0,1;;400;400;True;;-1;0;False;False;;False;;0;0;0;False;0",
+            Assert.Single(lines).Values!["object_0"]);
 
         World.Try(Ann, "go Qel_VudedDungeon");
         Assert.Equal(plot, Ann.Last("remove_claim")!["claimID"]);

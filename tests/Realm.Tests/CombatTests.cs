@@ -6,7 +6,8 @@ public sealed class CombatTests : RealmTest
 
     static Properties[] Reports(Companion witness, Thing by) =>
     [
-        .. witness.Heard.Where(heard => heard.Subtype == "combat_event" && heard.Values.Need<Oid>("caster").Value == by.Id).Select(heard => heard.Values),
+        .. witness.Heard.Where(heard => heard.Subtype == "combat_event" && heard.Values.Need<Oid>("caster").Value == by.Id)
+        .Select(heard => heard.Values),
     ];
 
     Creature Ahead(string name, float metres = 2) => World.Spawn(name, place: Ann.Place + new Place(0, 0, metres));

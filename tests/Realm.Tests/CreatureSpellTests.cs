@@ -25,7 +25,8 @@ public class CreatureSpellTests : RealmTest
     public void A_cone_reaches_who_stands_before_the_caster()
     {
         World.Try(Ann, "level 20");
-        Creature[] foes = [Spawn("Practice dummy", 0, 2), Spawn("Practice dummy", 5, 1), Spawn("Practice dummy", 0, -3), Spawn("Practice dummy", 0, 8)];
+        Creature[] foes =
+            [Spawn("Practice dummy", 0, 2), Spawn("Practice dummy", 5, 1), Spawn("Practice dummy", 0, -3), Spawn("Practice dummy", 0, 8)];
         World.Try(Ann, "cast Prabeja");
         Pass(2);
         Assert.Equal([true, true, false, false], foes.Select(IsHurt));

@@ -42,7 +42,8 @@ public class DungeonTests : RealmTest
         Pass(20);
         var card = Ann.Last("qelDungeon.clear")!;
         Assert.Contains(Ann.Belongings.In(Area.Bags), item => Equals(item.Template, card["r0_item"]) && Equals(item.Count, card["r0_count"]));
-        Assert.Equal(("CLEARED", World.Home, 3000L, 1), (StateFor(Ann), Ann.Instance, Ledger.Count(Ann, "Verida"), Ann.Last("qelDungeon.snapshot")!["d0_dayUsed"]));
+        Assert.Equal(("CLEARED", World.Home, 3000L, 1),
+            (StateFor(Ann), Ann.Instance, Ledger.Count(Ann, "Verida"), Ann.Last("qelDungeon.snapshot")!["d0_dayUsed"]));
         Assert.DoesNotContain(World.Instances, instance => instance.IsPrivate);
 
         Clear(Ann);

@@ -32,7 +32,9 @@ public class GuildActivityTests : RealmTest
     {
         Found();
         (string, string) Give(Companion who, string data, string? uuid = null) =>
-            AnswerTo(who, "objContribute", "guildObjContribAckV1", $"{uuid ?? Uuid()}|{data}") is var (outcome, key) ? ($"{outcome}", $"{key}") : default;
+            AnswerTo(who, "objContribute", "guildObjContribAckV1", $"{uuid ?? Uuid()}|{data}") is var (outcome, key)
+                ? ($"{outcome}", $"{key}")
+                : default;
         World.Try(Ann, "give Verida 900");
         World.Try(Ben, "give Moon Iron Ore 30");
 
@@ -113,7 +115,8 @@ public class GuildActivityTests : RealmTest
 
     [Theory]
     [InlineData("14|30|3", 2500, "14|30|3", 1300), InlineData("1|1|0", 2500, "1|1|0", 2200), InlineData("1|1|0", 299, "", 299)]
-    [InlineData("33|1|0", 2500, "", 2500), InlineData("1|85|0", 2500, "", 2500), InlineData(" 1|1|0", 2500, "", 2500), InlineData("1|1|9", 2500, "", 2500)]
+    [InlineData("33|1|0", 2500, "", 2500), InlineData("1|85|0", 2500, "", 2500), InlineData(" 1|1|0", 2500, "", 2500),
+        InlineData("1|1|9", 2500, "", 2500)]
     public void The_master_pays_for_an_emblem_that_the_guild_may_bear(string text, int purse, string worn, int left)
     {
         Found();
@@ -155,7 +158,8 @@ public class GuildActivityTests : RealmTest
         World.Try(Ann, "days 3");
         Assert.Equal(("REJECTED", "GuildDungeonNotLeader"), Launch(Ben, members));
         Command(Ann, "dungeonSetLaunchRank", $"{Uuid()}|4|1");
-        Assert.Equal(("RANK_SET", 2, 4), (Ann.Last("guildDungeonAckV1")!["outcome"], Ben.Last("guildDungeonV1")!["numLaunchRanks"], Ben.Last("guildDungeonV1")!["launchRank1"]));
+        Assert.Equal(("RANK_SET", 2, 4), (Ann.Last("guildDungeonAckV1")!["outcome"], Ben.Last("guildDungeonV1")!["numLaunchRanks"],
+            Ben.Last("guildDungeonV1")!["launchRank1"]));
         Assert.Equal(("REJECTED", "GuildDungeonRosterInvalid"), Launch(Ben, members.Skip(1)));
         World.Try(Ann, "as Matec offline");
         Assert.Equal(("REJECTED", "GuildDungeonMemberOffline"), Launch(Ben, members));
@@ -163,7 +167,8 @@ public class GuildActivityTests : RealmTest
 
         Assert.Equal(("LAUNCHED", ""), Launch(Ann, members.Where(member => member.Name != "Matec").Append(Ann)));
         Pass(1);
-        Assert.Equal(("RUNNING", 8, 0), (Ann.Last("guildDungeonV1")!["runState"], Ann.Last("guildDungeonV1")!["numIn"], Ann.Last("guildDungeonV1")!["trashKilled"]));
+        Assert.Equal(("RUNNING", 8, 0),
+            (Ann.Last("guildDungeonV1")!["runState"], Ann.Last("guildDungeonV1")!["numIn"], Ann.Last("guildDungeonV1")!["trashKilled"]));
         void SlayAll() => World.Do(world =>
         {
             foreach (var foe in Ann.Instance.Things.OfType<Creature>().Where(foe => !Combat.IsDead(foe)).ToArray())
@@ -173,7 +178,8 @@ public class GuildActivityTests : RealmTest
         Assert.Equal("ACTIVE", Ann.Last("guildDungeonV1")!["bossState"]);
         SlayAll();
         Pass(5);
-        Assert.Equal(("CLEARED", "DEFEATED", 1), (Ann.Last("guildDungeonV1")!["state"], Ann.Last("guildDungeonV1")!["bossState"], Ann.Last("guildDungeonV1")!["weeklyUsed"]));
+        Assert.Equal(("CLEARED", "DEFEATED", 1),
+            (Ann.Last("guildDungeonV1")!["state"], Ann.Last("guildDungeonV1")!["bossState"], Ann.Last("guildDungeonV1")!["weeklyUsed"]));
         Pass(20);
         Assert.Equal(("IDLE", ("REJECTED", "GuildDungeonWeeklyUsed")), (Ann.Last("guildDungeonV1")!["state"], Launch(Ann, members)));
     }

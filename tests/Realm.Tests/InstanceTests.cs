@@ -130,6 +130,7 @@ public class InstanceTests : RealmTest
         Assert.DoesNotContain("Ilo", seen);
         Assert.Equal(Answers.No, ((Companion)World.FindPlayer("Ilo")!).Answers);
         Assert.Null(World.FindPlayer("Jaya"));
-        Assert.Equal(LoginStatus.InvalidPassword, Realm.Accounts.Login(Realm.Accounts.OwnerOf(Realm.Accounts.FindCharacter("Jaya")!).Name, "", out _));
+        Assert.Equal(LoginStatus.InvalidPassword,
+            Realm.Accounts.Login(Realm.Accounts.OwnerOf(Realm.Accounts.FindCharacter("Jaya")!).Name, "", out _));
     }
 }

@@ -45,7 +45,8 @@ public sealed class MarketTests : RealmTest
         World.Inhabit<Auctions>();
         Ann.Ask("auction.search", new()
         {
-            ["searchClass"] = path, ["searchRace"] = people, ["searchCatDic"] = new Properties { ["Type"] = "Weapon" }, ["searchText"] = new List<object?> { "" },
+            ["searchClass"] = path, ["searchRace"] = people, ["searchCatDic"] = new Properties { ["Type"] = "Weapon" },
+            ["searchText"] = new List<object?> { "" },
         });
         Assert.Equal(found, Ann.Last("AuctionListUpdate")!["numItems"]);
     }

@@ -90,7 +90,8 @@ public sealed class PeopleTests : RealmTest
 
         Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
         Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
-        Assert.Equal([2, 120, 1, 0], ((string[])["Lampwort", "Verida", "Traveller's Gloves", "Knotted Belt"]).Select(name => Ledger.Count(Ann, name)));
+        Assert.Equal([2, 120, 1, 0],
+            ((string[])["Lampwort", "Verida", "Traveller's Gloves", "Knotted Belt"]).Select(name => Ledger.Count(Ann, name)));
         Assert.Equal((2, 50), (Ann.Level, World.Get<Reputation>().Of(Ann, "Keepers of the Lamp")));
         Assert.Equal(true, Ann.Last("sv.QUEST_LOG_INFO")!["complete"]);
         Assert.Equal(["Quest"], RepliesOf(maive));

@@ -101,7 +101,8 @@ public sealed class Figure
     public BoneWeights Trunk(Vector3 point)
     {
         Span<(int, float)> shares = stackalloc (int, float)[7];
-        float spine = Step(1.00f, 1.15f, point.Y), chest = Step(1.17f, 1.34f, point.Y), neck = Step(1.495f, 1.555f, point.Y), head = Step(1.565f, 1.625f, point.Y);
+        float spine = Step(1.00f, 1.15f, point.Y), chest = Step(1.17f, 1.34f, point.Y), neck = Step(1.495f, 1.555f, point.Y),
+            head = Step(1.565f, 1.625f, point.Y);
         // The slope from neck to arm goes with the shoulder, its end with the arm.
         var outwards = MathF.Abs(point.X) * (IsWoman ? 1.2f : 1);
         var shoulder = Step(0.07f, 0.15f, outwards) * Step(1.31f, 1.45f, point.Y) * 0.8f;
@@ -125,8 +126,10 @@ public sealed class Figure
     /// <summary>A right arm that hangs straight down, measured from its shoulder joint.</summary>
     public BoneWeights Arm(Vector3 point)
     {
-        float upper = Step(0.09f, -0.01f, point.Y), lower = Step(-UpperArm + 0.05f, -UpperArm - 0.05f, point.Y), palm = Step(-UpperArm - LowerArm + 0.035f, -UpperArm - LowerArm - 0.02f, point.Y);
-        return Skin.Weights([((int)Bone.RightShoulder, 1 - upper), ((int)Bone.RightUpperArm, upper - lower), ((int)Bone.RightLowerArm, lower - palm), ((int)Bone.RightHand, palm)]);
+        float upper = Step(0.09f, -0.01f, point.Y), lower = Step(-UpperArm + 0.05f, -UpperArm - 0.05f, point.Y),
+            palm = Step(-UpperArm - LowerArm + 0.035f, -UpperArm - LowerArm - 0.02f, point.Y);
+        return Skin.Weights([((int)Bone.RightShoulder, 1 - upper), ((int)Bone.RightUpperArm, upper - lower),
+            ((int)Bone.RightLowerArm, lower - palm), ((int)Bone.RightHand, palm)]);
     }
 
     /// <summary>Takes a right arm from hanging down into the pose of rest.</summary>
@@ -136,7 +139,8 @@ public sealed class Figure
     public BoneWeights Leg(Vector3 point)
     {
         float thigh = Step(1.0f, 0.87f, point.Y), shin = Step(0.565f, 0.45f, point.Y), foot = Step(0.125f, 0.075f, point.Y);
-        return Skin.Weights([((int)Bone.Hips, 1 - thigh), ((int)Bone.RightUpperLeg, thigh - shin), ((int)Bone.RightLowerLeg, shin - foot), ((int)Bone.RightFoot, foot)]);
+        return Skin.Weights([((int)Bone.Hips, 1 - thigh), ((int)Bone.RightUpperLeg, thigh - shin), ((int)Bone.RightLowerLeg, shin - foot),
+            ((int)Bone.RightFoot, foot)]);
     }
 
     /// <summary>Cloth around both legs.</summary>

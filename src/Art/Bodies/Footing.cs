@@ -48,7 +48,8 @@ public sealed class Footing : Component
     /// <summary>How far the hips can rise while a leg still brings its foot so much higher than the clip has it.</summary>
     float Room(int side, float higher)
     {
-        Vector3 hip = bones[(int)Bone.RightUpperLeg + side].Position, knee = bones[(int)Bone.RightLowerLeg + side].Position, ankle = bones[(int)Bone.RightFoot + side].Position;
+        Vector3 hip = bones[(int)Bone.RightUpperLeg + side].Position, knee = bones[(int)Bone.RightLowerLeg + side].Position,
+            ankle = bones[(int)Bone.RightFoot + side].Position;
         var (leg, way) = (Stretched * (Vector3.Distance(hip, knee) + Vector3.Distance(knee, ankle)), ankle + Vector3.Up * higher - hip);
         return way.Y + MathF.Sqrt(MathF.Max(0, leg * leg - way.Flat.SquaredLength));
     }

@@ -55,7 +55,8 @@ public static partial class Garments
                 var (sin, cos) = MathF.SinCos((petal - 3) * 27 * Maths.Radians);
                 var length = 0.150f - 0.012f * Math.Abs(petal - 3);
                 Vector2 At(float along, float aside) => new(along * length * sin + aside * cos, 1.13f + along * length * cos - aside * sin);
-                var corners = new[] { At(0.12f, 0), At(0.55f, -0.021f), At(1, 0), At(0.55f, 0.021f) }.Select(point => shape.Add(On(point), new Vector3(0, 0.15f, -1).Normalised)).ToArray();
+                var corners = new[] { At(0.12f, 0), At(0.55f, -0.021f), At(1, 0), At(0.55f, 0.021f) }.Select(point =>
+                    shape.Add(On(point), new Vector3(0, 0.15f, -1).Normalised)).ToArray();
                 shape.Square(corners[0], corners[1], corners[2], corners[3]);
             }
         }

@@ -17,7 +17,8 @@ public static partial class Garments
     }
 
     public static void LowerLegs(this Shape shape, Anatomy body, Detail detail, string slot = "_Color_Leather_Secondary", float thick = 0.008f) =>
-        shape.Mirror(() => Leg(shape, body, detail, slot, thick, Heights(detail, 0, [0.505f, 0.45f, 0.36f, 0.25f, 0.12f], [0.505f, 0.36f, 0.12f], [0.505f, 0.12f])), Figure.Other);
+        shape.Mirror(() => Leg(shape, body, detail, slot, thick,
+            Heights(detail, 0, [0.505f, 0.45f, 0.36f, 0.25f, 0.12f], [0.505f, 0.36f, 0.12f], [0.505f, 0.12f])), Figure.Other);
 
     static void Leg(Shape shape, Anatomy body, Detail detail, string slot, float thick, Vector3[] path)
     {
@@ -74,7 +75,8 @@ public static partial class Garments
         shape.Follow = body.Figure.Leg;
         shape.Paint("_Color_Leather_Primary", 0.66f);
         var around = Forms.Around(Pick(detail, finely, 5, 4));
-        Vector3[] path = [.. (detail == Detail.Near ? (float[])[-0.058f, -0.01f, 0.07f, 0.145f] : [-0.055f, 0.15f]).Select(z => new Vector3(0.108f, 0.030f, z))];
+        Vector3[] path = [.. (detail == Detail.Near ? (float[])[-0.058f, -0.01f, 0.07f, 0.145f] : [-0.055f, 0.15f])
+            .Select(z => new Vector3(0.108f, 0.030f, z))];
         var first = shape.Corners.Count;
         shape.Wrap(body.Leg, around, 0.12f, Vector3.Up, path, 0.02f, 0.008f);
         shape.Dome(body.Leg, path[^1], Vector3.Forward, Vector3.Up, around, 0.12f, 90, 1, 0.008f);

@@ -7,7 +7,9 @@ public static partial class Garments
     public static void Shawl(this Shape shape, Anatomy body, Detail detail)
     {
         var slim = body.Figure.IsWoman ? 0.86f : 1;
-        (Vector3, float)[] tail = [(new(0.060f, 1.545f, 0.078f), 0.036f), (new(0.046f, 1.480f, 0.132f), 0.044f), (new(0.008f, 1.380f, 0.158f), 0.048f), (new(-0.032f, 1.270f, 0.164f), 0.050f), (new(-0.062f, 1.140f, 0.156f), 0.054f), (new(-0.080f, 1.020f, 0.164f), 0.058f)];
+        (Vector3, float)[] tail = [(new(0.060f, 1.545f, 0.078f), 0.036f), (new(0.046f, 1.480f, 0.132f), 0.044f),
+            (new(0.008f, 1.380f, 0.158f), 0.048f), (new(-0.032f, 1.270f, 0.164f), 0.050f), (new(-0.062f, 1.140f, 0.156f), 0.054f),
+            (new(-0.080f, 1.020f, 0.164f), 0.058f)];
         shape.Follow = body.Figure.Trunk;
         void Lay((Vector3, float)[] path, float flat, float turns) =>
             Twist(shape, detail, [.. path.Select(point => (Vector3.Scale(point.Item1, new(slim, 1, slim)), point.Item2))], flat, turns);
@@ -18,7 +20,8 @@ public static partial class Garments
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Disc(new(0.010f, 1.375f, 0.194f), 0.034f, 0.016f, 9);
         if (shape.IsClose)
-            shape.Mirror(() => shape.Tube(4, 0.5f, (new(0.036f, 1.375f, 0.194f), 0.008f), (new(0.060f, 1.391f, 0.190f), 0.011f), (new(0.088f, 1.383f, 0.176f), 0)), Figure.Other);
+            shape.Mirror(() => shape.Tube(4, 0.5f, (new(0.036f, 1.375f, 0.194f), 0.008f), (new(0.060f, 1.391f, 0.190f), 0.011f),
+                (new(0.088f, 1.383f, 0.176f), 0)), Figure.Other);
     }
 
     /// <summary>A scarf for the road.</summary>
@@ -58,7 +61,8 @@ public static partial class Garments
     /// A rope's path around the neck, lower in front. It begins at an angle from the front; after more than eight eighths its end covers
     /// where it began.
     /// </summary>
-    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from, int eighths = 8) => [.. Enumerable.Range(0, eighths + 1).Select(i =>
+    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from, int eighths = 8) =>
+        [.. Enumerable.Range(0, eighths + 1).Select(i =>
     {
         var (x, z) = MathF.SinCos(i * MathF.Tau / 8 + from * Maths.Radians);
         return (new Vector3(x * wide, high - 0.023f * z, z * wide * 0.94f - 0.005f), thick);
@@ -73,7 +77,8 @@ public static partial class Garments
             var along = v * (path.Length - 1);
             var i = Math.Min((int)along, path.Length - 2);
             var share = Maths.SmoothStep(0, 1, along - i) * 0.3f + (along - i) * 0.7f;
-            return (Vector3.Lerp(path[i].Place, path[i + 1].Place, share), Maths.Lerp(path[i].Thickness, path[i + 1].Thickness, share), (path[Math.Min(i + 2, path.Length - 1)].Place - path[Math.Max(0, i - 1)].Place).Normalised);
+            return (Vector3.Lerp(path[i].Place, path[i + 1].Place, share), Maths.Lerp(path[i].Thickness, path[i + 1].Thickness, share),
+                (path[Math.Min(i + 2, path.Length - 1)].Place - path[Math.Max(0, i - 1)].Place).Normalised);
         }
         float Ridge(float u, float v) => MathF.Cos((u * Ridges + v * turns * 2) * MathF.Tau);
         Vector3 Surface(float u, float v, float off)
@@ -86,7 +91,8 @@ public static partial class Garments
             return place + outwards * (cos * wide * flat) + side * (sin * wide);
         }
         shape.Paint("_Color_Secondary");
-        shape.Sheet(Pick(detail, 7, 5, 4), (path.Length - 1) * Pick(detail, 3, 2, 2) / 2, (u, v) => Surface(u, v, 0), closed: true, paint: (u, v) => Fold(shape, Ridge(u, v), 0.40f, 1.12f));
+        shape.Sheet(Pick(detail, 7, 5, 4), (path.Length - 1) * Pick(detail, 3, 2, 2) / 2, (u, v) => Surface(u, v, 0),
+            closed: true, paint: (u, v) => Fold(shape, Ridge(u, v), 0.40f, 1.12f));
         if (!shape.IsClose) return;
         shape.Paint("_Color_Tertiary", 1.15f, Matter.Metal);
         for (var stripe = 0; stripe < 2; stripe++)

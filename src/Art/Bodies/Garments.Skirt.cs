@@ -12,7 +12,8 @@ public static partial class Garments
             var angle = u * MathF.Tau;
             var (x, z) = MathF.SinCos(angle);
             var fall = Maths.Clamp01((1.03f - height) / 0.6f);
-            var radius = Maths.LerpUnclamped(body.Waist(x, z) + 0.006f, 0.385f * wide * (1 - 0.14f * z * z), MathF.Pow((1.05f - height) / 1.03f, 0.82f));
+            var radius = Maths.LerpUnclamped(body.Waist(x, z) + 0.006f, 0.385f * wide * (1 - 0.14f * z * z),
+                MathF.Pow((1.05f - height) / 1.03f, 0.82f));
             radius += detail == Detail.Far ? 0 : Pleat(u, height) * 0.030f * fall;
             return new(x * (radius + outwards), height, z * (radius + outwards) - 0.006f);
         }
@@ -20,7 +21,8 @@ public static partial class Garments
         static float Pleat(float u, float height) => MathF.Cos(u * MathF.Tau * 11 + MathF.Sin(height * 5) * 0.5f);
         shape.Follow = body.Figure.Skirt;
         var around = Pick(detail, 33, 11, 6);
-        float[] heights = detail switch { Detail.Near => [0.135f, 0.42f, 0.74f, 1.04f], Detail.Crowd => [0.135f, 0.55f, 1.03f], _ => [0.05f, 0.55f, 1.03f] };
+        float[] heights = detail switch { Detail.Near => [0.135f, 0.42f, 0.74f, 1.04f], Detail.Crowd => [0.135f, 0.55f, 1.03f],
+            _ => [0.05f, 0.55f, 1.03f] };
         shape.Paint("_Color_Primary");
         Rows(heights);
         if (detail != Detail.Far)
@@ -115,12 +117,14 @@ public static partial class Garments
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = Maths.Clamp01((1.05f - height) / 1.0f);
-            var wide = Maths.LerpUnclamped(body.Waist(x, z) + 0.014f, 0.315f - 0.035f * z * z, MathF.Pow(fall, 0.6f)) + (detail == Detail.Far ? 0 : 0.016f * MathF.Cos(u * MathF.Tau * 9 + MathF.Sin(height * 4) * 0.6f) * fall);
+            var wide = Maths.LerpUnclamped(body.Waist(x, z) + 0.014f, 0.315f - 0.035f * z * z, MathF.Pow(fall, 0.6f))
+                + (detail == Detail.Far ? 0 : 0.016f * MathF.Cos(u * MathF.Tau * 9 + MathF.Sin(height * 4) * 0.6f) * fall);
             return new(x * wide, height, z * wide - 0.008f);
         }
         shape.Follow = body.Figure.Skirt;
         shape.Paint("_Color_Primary", 0.92f);
-        shape.Sheet(Pick(detail, 22, 9, 6), Pick(detail, 3, 2, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(0.10f, 1.04f, v)), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 9) * (1 - v), 0.24f, 0.95f));
+        shape.Sheet(Pick(detail, 22, 9, 6), Pick(detail, 3, 2, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(0.10f, 1.04f, v)),
+            closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 9) * (1 - v), 0.24f, 0.95f));
         if (detail != Detail.Far)
         {
             shape.Paint("_Color_Tertiary", 0.9f, Matter.Metal);
@@ -131,7 +135,8 @@ public static partial class Garments
         shape.Sheet(Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), (u, v) =>
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
-            var wide = body.Waist(x, z) + 0.022f + 0.014f * MathF.Sin(v * MathF.PI) + (detail == Detail.Near ? 0.004f * MathF.Cos(v * MathF.Tau * 2 + x) : 0);
+            var wide = body.Waist(x, z) + 0.022f + 0.014f * MathF.Sin(v * MathF.PI)
+                + (detail == Detail.Near ? 0.004f * MathF.Cos(v * MathF.Tau * 2 + x) : 0);
             return new(x * wide, 0.990f + 0.105f * v + 0.012f * x, z * wide - 0.008f);
         }, closed: true, paint: (u, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.25f));
     }

@@ -64,7 +64,8 @@ public static partial class Garments
         void Band(string slot, float from, float to, float off, float shade = 1)
         {
             shape.Paint(slot, shade, Matter.Metal);
-            shape.Sheet(Pick(detail, 12, 8, 5), 1, (u, v) => Lies(u, Maths.LerpUnclamped(to, from, v), off + 0.004f * MathF.Sin(v * MathF.PI)), closed: true);
+            shape.Sheet(Pick(detail, 12, 8, 5),
+                1, (u, v) => Lies(u, Maths.LerpUnclamped(to, from, v), off + 0.004f * MathF.Sin(v * MathF.PI)), closed: true);
         }
         if (detail != Detail.Near)
         {
@@ -104,7 +105,8 @@ public static partial class Garments
             if (detail != Detail.Far) shape.Ball(new(0.046f, -0.052f, 0), new(0.086f, 0.062f, 0.088f), around, 2, 0.62f);
             shape.Ball(new(0.022f, -0.012f, 0), new(0.108f, 0.082f, 0.104f), around, Pick(detail, 3, 2, 1), 0.60f);
             if (detail != Detail.Far)
-                shape.Tube(Pick(detail, 4, 3, 3), 0.7f, (new(0.030f, 0.048f, 0), 0.034f), (new(0.086f, 0.100f, -0.008f), 0.022f), (new(0.128f, 0.182f, -0.020f), 0));
+                shape.Tube(Pick(detail, 4, 3, 3), 0.7f, (new(0.030f, 0.048f, 0), 0.034f), (new(0.086f, 0.100f, -0.008f), 0.022f),
+                    (new(0.128f, 0.182f, -0.020f), 0));
         });
     }
 
@@ -149,7 +151,8 @@ public static partial class Garments
         shape.Paint("_Color_Tertiary");
         shape.Sheet(14, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
         shape.Paint("_Color_Primary", 0.4f);
-        shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
+        shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)),
+            closed: true, inside: true);
     }
 
     /// <summary>Light on cloth that a belt gathers: folds run up from it, and the arms shade the sides.</summary>
@@ -169,7 +172,8 @@ public static partial class Garments
         shape.Paint(slot, shade, matter);
         var first = shape.Corners.Count;
         shape.Wrap(body.Trunk, AroundTrunk(detail), 0.35f, Vector3.Forward,
-            Heights(detail, -0.008f, covered ? [1.02f, 1.15f, 1.30f, 1.50f] : [1.02f, 1.12f, 1.22f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
+            Heights(detail, -0.008f, covered ? [1.02f, 1.15f, 1.30f, 1.50f] : [1.02f, 1.12f, 1.22f, 1.30f,
+                1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
         shape.LightAs(first, body.Shoulders, 0.03f);
     }
 
@@ -190,7 +194,8 @@ public static partial class Garments
         }
         shape.Follow = body.Figure.Trunk;
         shape.Paint("_Color_Primary");
-        shape.Sheet(Pick(detail, 14, 8, 5), Pick(detail, 4, 2, 1), (u, v) => Mantle(u, 1 - v), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 8) * (1 - v), 0.16f));
+        shape.Sheet(Pick(detail, 14, 8, 5), Pick(detail, 4, 2, 1), (u, v) => Mantle(u, 1 - v), closed: true, paint: (u, v) =>
+            Fold(shape, MathF.Cos(u * MathF.Tau * 8) * (1 - v), 0.16f));
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Tertiary", 1, Matter.Metal);
         shape.Sheet(14, 1, (u, v) => Mantle(u, 1.045f - 0.045f * v), closed: true);

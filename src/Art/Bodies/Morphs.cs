@@ -22,7 +22,9 @@ public static class Morphs
             var share = Figure.Step(0.24f, 0, MathF.Abs(point.Y - 1.10f)) * Figure.Step(0.26f, 0.16f, MathF.Abs(point.X));
             return new(point.X * 0.22f * share, 0, (point.Z > 0 ? 0.095f : -0.010f) * share);
         }),
-        new("Shoulders", "Torso", static point => new(Side(point) * 0.026f * MathF.Max(Figure.Step(0.06f, 0.17f, MathF.Abs(point.X)) * Figure.Step(1.22f, 1.40f, point.Y), Figure.Step(0.24f, 0.30f, MathF.Abs(point.X)) * Figure.Step(0.84f, 0.92f, point.Y)), 0, 0)),
+        new("Shoulders", "Torso", static point =>
+            new(Side(point) * 0.026f * MathF.Max(Figure.Step(0.06f, 0.17f, MathF.Abs(point.X)) * Figure.Step(1.22f, 1.40f, point.Y),
+                Figure.Step(0.24f, 0.30f, MathF.Abs(point.X)) * Figure.Step(0.84f, 0.92f, point.Y)), 0, 0)),
         new("Height", "Torso", static point => new(0, 0.035f * point.Y, 0)),
     ];
 
@@ -46,7 +48,8 @@ public static class Morphs
         var shapes = new List<MorphShape>();
         foreach (var push in pushes)
         {
-            var moved = Enumerable.Range(0, corners.Count).Select(i => (Corner: i, Way: push.Move(corners[i].Place) * size)).Where(entry => entry.Way.SquaredLength > 1e-8f).ToArray();
+            var moved = Enumerable.Range(0, corners.Count).Select(i => (Corner: i, Way: push.Move(corners[i].Place) * size))
+                .Where(entry => entry.Way.SquaredLength > 1e-8f).ToArray();
             if (moved.Length == 0) continue;
             var name = (piece.StartsWith(push.Region, StringComparison.Ordinal) ? "Morph_" : "Follow_") + push.Name;
             int[] vertices = [.. moved.Select(entry => entry.Corner)];

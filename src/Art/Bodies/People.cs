@@ -27,9 +27,11 @@ public static class People
         cuts.Clear();
         pieces.Clear();
         closer.Clear();
-        Resources.AddMaker<Template>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var name] && Wardrobe.Outfits.TryGetValue(name, out var outfit)
+        Resources.AddMaker<Template>("Bodies/", path =>
+            path.Split('/') is [_, ("Man" or "Woman") and var sex, var name] && Wardrobe.Outfits.TryGetValue(name, out var outfit)
             ? new(name, root => Build(root, sex == "Woman", outfit)) : null);
-        Resources.AddMaker<Mesh>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var piece] && Wardrobe.Pieces.ContainsKey(piece)
+        Resources.AddMaker<Mesh>("Bodies/", path =>
+            path.Split('/') is [_, ("Man" or "Woman") and var sex, var piece] && Wardrobe.Pieces.ContainsKey(piece)
             ? CutOf(piece, sex == "Woman").Mesh : null);
     }
 
@@ -58,7 +60,8 @@ public static class People
             ref var place = ref bones[(int)bone];
             if (place is not null) return place;
             var parent = Figure.Parent(bone);
-            place = new(Figure.NameOf(bone), parent is { } above ? Bone(above) : root) { LocalPosition = (figure[bone] - (parent is { } from ? figure[from] : Vector3.Zero)) * figure.Size };
+            place = new(Figure.NameOf(bone), parent is { } above ? Bone(above) : root) { LocalPosition =
+                (figure[bone] - (parent is { } from ? figure[from] : Vector3.Zero)) * figure.Size };
             return place;
         }
         foreach (var bone in Enum.GetValues<Bone>()) Bone(bone);

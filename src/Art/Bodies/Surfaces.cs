@@ -9,7 +9,8 @@ public static class Surfaces
         ("_Color_Primary", "#8E2430"), ("_Color_Secondary", "#43203F"), ("_Color_Tertiary", "#B98A42"),
         ("_Color_Leather_Primary", "#5A4030"), ("_Color_Leather_Secondary", "#6B5E50"), ("_Color_Leather_Tertiary", "#3A2E28"),
         ("_Color_Metal_Primary", "#D89C48"), ("_Color_Metal_Secondary", "#AEB9C8"), ("_Color_Metal_Dark", "#4C4246"),
-        ("_Color_Skin", "#A9744F"), ("_Color_Hair", "#2C201C"), ("_Color_Eyes", "#4A2E1A"), ("_Color_Mouth", "#8C4A3E"), ("_Color_Stubble", "#6A4836"), ("_Color_Scar", "#B08466"), ("_Color_BodyArt", "#7A2430"),
+        ("_Color_Skin", "#A9744F"), ("_Color_Hair", "#2C201C"), ("_Color_Eyes", "#4A2E1A"), ("_Color_Mouth", "#8C4A3E"),
+        ("_Color_Stubble", "#6A4836"), ("_Color_Scar", "#B08466"), ("_Color_BodyArt", "#7A2430"),
     ];
 
     static readonly Dictionary<string, Material[]> made = [];

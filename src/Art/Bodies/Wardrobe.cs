@@ -75,7 +75,8 @@ public static class Wardrobe
 
     public static IReadOnlyDictionary<string, Outfit> Outfits { get; } = new[]
     {
-        new Outfit("Guard", "Head_Bare Hair_Short Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt Feet_Shoes Cape_Guard Helmet_Crown"),
+        new Outfit("Guard",
+            "Head_Bare Hair_Short Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt Feet_Shoes Cape_Guard Helmet_Crown"),
         new Outfit("Traveller", "Head_Bare Hair_Knot Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Trousers LowerLegs_Trousers Feet_Boots Shawl_Scarf Belt_Bag")
         {
             Colours = { ["_Color_Primary"] = "#4F6A5C", ["_Color_Secondary"] = "#B4562C", ["_Color_Leather_Secondary"] = "#5A4A3C" },
@@ -86,7 +87,8 @@ public static class Wardrobe
         },
         new Outfit("Merchant", "Head_Bare Hair_Short Beard_Full Helmet_Turban Torso_Coat Shawl_Wound UpperArms_Sleeves LowerArms_Sleeves Hands_Bare Hips_Robe Feet_Shoes")
         {
-            Colours = { ["_Color_Primary"] = "#3E4A44", ["_Color_Secondary"] = "#A8282A", ["_Color_Tertiary"] = "#D08A34", ["_Color_Hair"] = "#D9CBB2" },
+            Colours = { ["_Color_Primary"] = "#3E4A44", ["_Color_Secondary"] = "#A8282A", ["_Color_Tertiary"] = "#D08A34",
+                ["_Color_Hair"] = "#D9CBB2" },
         },
     }.ToDictionary(outfit => outfit.Name, StringComparer.OrdinalIgnoreCase);
 
@@ -104,7 +106,8 @@ public sealed class Outfit(string name, string pieces)
 
     /// <summary>Women have no beards; those who come without a hat then let their hair fall.</summary>
     public IEnumerable<string> PiecesOf(bool woman) => !woman || !Pieces.Contains("Beard_Full") ? Pieces
-        : Pieces.Where(piece => piece != "Beard_Full").Select(piece => piece == "Hair_Short" && !Pieces.Any(worn => worn.StartsWith("Helmet", StringComparison.Ordinal)) ? "Hair_Long" : piece);
+        : Pieces.Where(piece => piece != "Beard_Full").Select(piece =>
+            piece == "Hair_Short" && !Pieces.Any(worn => worn.StartsWith("Helmet", StringComparison.Ordinal)) ? "Hair_Long" : piece);
 
     /// <summary>Where they differ from the usual ones.</summary>
     public Dictionary<string, string> Colours { get; } = [];

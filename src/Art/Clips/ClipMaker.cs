@@ -7,7 +7,8 @@ public static class ClipMaker
     public static Clip Keys(string name, (float Time, Stance Stance)[] keys, bool loops = false, ClipEvent[]? events = null, float rate = 30) =>
         Make(name, keys[^1].Time, loops, time => Stance.Between(keys, time), events, rate);
 
-    public static Clip Make(string name, float length, bool loops, Func<float, Stance> stance, ClipEvent[]? events = null, float rate = 30, float groundSpeed = 0)
+    public static Clip Make(string name, float length, bool loops, Func<float, Stance> stance, ClipEvent[]? events = null,
+        float rate = 30, float groundSpeed = 0)
     {
         var frames = Math.Max(2, (int)MathF.Round(length * rate) + (loops ? 0 : 1));
         // Frames divide the length evenly, so that a step of a gait ends just where the next begins.
@@ -34,7 +35,8 @@ public static class ClipMaker
         }
         Vector3[]? Moves(Bone bone) =>
             places.GetValueOrDefault(bone) is { } moves && moves.Any(place => (place - Puppet.RestPlace(bone)).SquaredLength > 1e-7f) ? moves : null;
-        return new(name, rate, frames, loops, [.. bones.Select(bone => new BoneTrack(Figure.NameOf(bone), turns[(int)bone], Moves(bone), Puppet.RestPlace(bone)))])
+        return new(name, rate, frames,
+            loops, [.. bones.Select(bone => new BoneTrack(Figure.NameOf(bone), turns[(int)bone], Moves(bone), Puppet.RestPlace(bone)))])
         {
             Events = events ?? [],
             GroundSpeed = groundSpeed,

@@ -104,20 +104,24 @@ static class Gaits
         return new Stance
         {
             X = 0.022f * Wave(at, 0.32f), Y = -0.045f + 0.012f * Wave(at, 0.31f, 2), Z = -0.01f,
-            HipsLean = 3, HipsTwist = 5 * swing, HipsTilt = 2.5f * Wave(at, 0.85f), Lean = 5, Twist = -9 * swing, Tilt = -2.5f * Wave(at, 0.85f), Nod = 2,
+            HipsLean = 3, HipsTwist = 5 * swing, HipsTilt = 2.5f * Wave(at, 0.85f), Lean = 5, Twist = -9 * swing,
+            Tilt = -2.5f * Wave(at, 0.85f), Nod = 2,
             Right = new(14 + 9 * swing, 16, 18, 52, 14), Left = new(14 - 9 * swing, 16, 18, 52, 14), Cape = 2,
         };
     });
 
     /// <summary>For those who weigh tons: wide apart, rolling over each foot, fists swinging low.</summary>
-    public static Clip Heavy(string name, float speed, float stride) => Make(name, new(speed, stride) { Stands = speed > 2 ? 0.52f : 0.66f, Reach = stride * 0.27f, Lift = 0.07f, Land = -10, Leave = 26 }, -0.02f, at =>
+    public static Clip Heavy(string name, float speed, float stride) => Make(name, new(speed, stride) { Stands = speed > 2 ? 0.52f : 0.66f,
+        Reach = stride * 0.27f, Lift = 0.07f, Land = -10, Leave = 26 }, -0.02f, at =>
     {
         var (swing, hard) = (Wave(at, 0.02f), speed > 2 ? 1.5f : 1);
         return new Stance
         {
-            X = 0.050f * Wave(at, 0.32f), Y = -0.075f + 0.022f * hard * Wave(at, 0.33f, 2), HipsLean = 3 * hard, HipsTwist = -8 * swing, HipsTilt = 4 * Wave(at, 0.85f),
+            X = 0.050f * Wave(at, 0.32f), Y = -0.075f + 0.022f * hard * Wave(at, 0.33f, 2), HipsLean = 3 * hard,
+            HipsTwist = -8 * swing, HipsTilt = 4 * Wave(at, 0.85f),
             Lean = 10 * hard, Twist = 14 * swing, Tilt = 5 * Wave(at, 0.32f), Nod = 7 + 3 * Wave(at, 0.08f, 2),
-            Right = new(12 - 22 * hard * Wave(at, 0.05f), 24, 14, 26 + 8 * hard, 6), Left = new(12 + 22 * hard * Wave(at, 0.05f), 24, 14, 26 + 8 * hard, 6),
+            Right = new(12 - 22 * hard * Wave(at, 0.05f), 24, 14, 26 + 8 * hard, 6),
+            Left = new(12 + 22 * hard * Wave(at, 0.05f), 24, 14, 26 + 8 * hard, 6),
         };
     });
 }

@@ -9,12 +9,15 @@ public static class PersonClips
     /// <summary>Words inside names, and what they mean; the first that fits counts.</summary>
     static readonly (string Word, string Clip)[] words =
     [
-        ("STANDUP", "StandUp"), ("SITDOWN", "SitDown"), ("SIT", "Sit"), ("PRAY", "Sit"), ("RIDE", "Ride"), ("MOUNT", "Ride"), ("WAV", "Wave"), ("GREET", "Wave"), ("MIN", "Mine"), ("DIG", "Mine"),
+        ("STANDUP", "StandUp"), ("SITDOWN", "SitDown"), ("SIT", "Sit"), ("PRAY", "Sit"), ("RIDE", "Ride"),
+        ("MOUNT", "Ride"), ("WAV", "Wave"), ("GREET", "Wave"), ("MIN", "Mine"), ("DIG", "Mine"),
         ("RUN", "Run"), ("WLK", "Walk"), ("WALK", "Walk"), ("BACK", "Back"), ("JUMP", "Jump"), ("JMP", "Jump"),
         ("DIE_W", "DieWoman"), ("DIE", "Die"), ("DEATH", "Die"), ("HIT", "Hit"), ("DMG", "Hit"), ("WOUND", "Hit"),
         ("RDY", "Ready"), ("READY", "Ready"), ("CST", "Cast"), ("CAST", "Cast"), ("ATV", "Activate"), ("ACTIV", "Activate"),
-        ("STD_SPEAR", "Vigil"), ("STD_STAFF", "Vigil"), ("ATK_STD", "Guard"), ("GUARD", "Guard"), ("IDL", "Idle"), ("STD", "Stand"), ("STAND", "Stand"),
-        ("ATK3", "Attack3"), ("ATK_3", "Attack3"), ("ATK03", "Attack3"), ("ATK2", "Attack2"), ("ATK_2", "Attack2"), ("ATK02", "Attack2"), ("ATK", "Attack1"), ("ATTACK", "Attack1"),
+        ("STD_SPEAR", "Vigil"), ("STD_STAFF", "Vigil"), ("ATK_STD", "Guard"), ("GUARD", "Guard"), ("IDL", "Idle"),
+        ("STD", "Stand"), ("STAND", "Stand"),
+        ("ATK3", "Attack3"), ("ATK_3", "Attack3"), ("ATK03", "Attack3"), ("ATK2", "Attack2"), ("ATK_2", "Attack2"),
+        ("ATK02", "Attack2"), ("ATK", "Attack1"), ("ATTACK", "Attack1"),
     ];
 
     /// <summary>
@@ -23,7 +26,8 @@ public static class PersonClips
     /// </summary>
     static readonly Dictionary<string, (float Walk, float Run)> speeds = new()
     {
-        ["ASU"] = (1.68f, 5), ["DEV"] = (1.26f, 5), ["GAN"] = (1.92f, 4.47f), ["GAR"] = (1.85f, 4.39f), ["KIM"] = (1.96f, 5), ["NAG"] = (2.12f, 5), ["RAK"] = (1.69f, 5), ["YAK"] = (2.55f, 5),
+        ["ASU"] = (1.68f, 5), ["DEV"] = (1.26f, 5), ["GAN"] = (1.92f, 4.47f), ["GAR"] = (1.85f, 4.39f),
+        ["KIM"] = (1.96f, 5), ["NAG"] = (2.12f, 5), ["RAK"] = (1.69f, 5), ["YAK"] = (2.55f, 5),
         ["DEV SPEAR"] = (1.27f, 4.53f), ["GAN 1H_WEAPON"] = (1.92f, 4.56f), ["GAN 2H_WEAPON"] = (1.92f, 4.67f), ["GAN SPEAR"] = (1.87f, 4.54f),
         ["GAR 2H_WEAPON"] = (1.87f, 4.84f), ["RAK BOW"] = (1.71f, 4.78f), ["RAK SPEAR"] = (1.66f, 4.77f),
     };

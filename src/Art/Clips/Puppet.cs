@@ -10,7 +10,8 @@ public sealed class Puppet
     readonly Vector3[] places = new Vector3[Figure.Bones];
 
     /// <summary>The heel and the ball of a foot, from its ankle, with the sole flat.</summary>
-    public static readonly Vector3 Heel = new Vector3(0.106f, 0, -0.055f) - body[Bone.RightFoot], Ball = new Vector3(0.110f, 0, 0.115f) - body[Bone.RightFoot];
+    public static readonly Vector3 Heel = new Vector3(0.106f, 0, -0.055f) - body[Bone.RightFoot],
+        Ball = new Vector3(0.110f, 0, 0.115f) - body[Bone.RightFoot];
 
     public Vector3 Hips => places[(int)Bone.Hips];
 
@@ -63,13 +64,16 @@ public sealed class Puppet
         var side = left == 0 ? 1f : -1f;
         var down = Lowered(side);
         var chest = Turn(Bone.Chest);
-        Set(Bone.RightShoulder + left, chest * Quaternion.FromAngles(0, side * (arm.Out - arm.Swing) * 0.10f, side * MathF.Max(0, MathF.Max(arm.Spread, arm.Swing) - 60) * 0.22f));
-        var upper = chest * Quaternion.About(Vector3.Up, side * arm.Out) * Quaternion.About(Vector3.Forward, side * arm.Spread) * Quaternion.About(Vector3.Right, -arm.Swing) * Quaternion.About(Vector3.Up, -side * arm.Turn);
+        Set(Bone.RightShoulder + left, chest * Quaternion.FromAngles(0, side * (arm.Out - arm.Swing) * 0.10f,
+            side * MathF.Max(0, MathF.Max(arm.Spread, arm.Swing) - 60) * 0.22f));
+        var upper = chest * Quaternion.About(Vector3.Up, side * arm.Out) * Quaternion.About(Vector3.Forward,
+            side * arm.Spread) * Quaternion.About(Vector3.Right, -arm.Swing) * Quaternion.About(Vector3.Up, -side * arm.Turn);
         Set(Bone.RightUpperArm + left, upper * down);
         // The twist of the hand begins at the elbow, or the wrist would be wrung like a cloth.
         var lower = upper * Quaternion.About(Vector3.Right, -arm.Bend) * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.6f);
         Set(Bone.RightLowerArm + left, lower * down);
-        Set(Bone.RightHand + left, lower * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.4f) * Quaternion.About(Vector3.Right, -arm.Wrist) * down);
+        Set(Bone.RightHand + left,
+            lower * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.4f) * Quaternion.About(Vector3.Right, -arm.Wrist) * down);
     }
 
     /// <summary>At rest an arm is held out; everything is counted from where it hangs down.</summary>
@@ -94,7 +98,8 @@ public sealed class Puppet
 
     const float Reach = 0.998f;
 
-    static readonly float thigh = (body[Bone.RightLowerLeg] - body[Bone.RightUpperLeg]).Length, shin = (body[Bone.RightFoot] - body[Bone.RightLowerLeg]).Length;
+    static readonly float thigh = (body[Bone.RightLowerLeg] - body[Bone.RightUpperLeg]).Length,
+        shin = (body[Bone.RightFoot] - body[Bone.RightLowerLeg]).Length;
 
     /// <summary>
     /// How far the hips must come down for a foot on the ground to be within reach: as in life, that is what lowers the body in a long
@@ -169,7 +174,8 @@ public sealed class Puppet
             var hem = Place(Bone.RightHem + left) + Turn(Bone.RightHem + left) * new Vector3(0, -0.42f, 0) - Place(Bone.Hips);
             pushed = MathF.Max(pushed, -Vector3.Dot(hem, facing * Vector3.Forward));
         }
-        Set(Bone.Train, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, stance.Cape + stance.Train + (1 - MathF.Min(1, stance.Settle * 10)) * MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f), chest, lies));
+        var trailing = stance.Cape + stance.Train + (1 - MathF.Min(1, stance.Settle * 10)) * MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f;
+        Set(Bone.Train, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, trailing), chest, lies));
     }
 }
 

@@ -97,7 +97,8 @@ public sealed class BeastPuppet(BonePlan plan)
             for (var bone = 0; bone < tracks.Length; bone++)
                 tracks[bone][frame] = plan.Parents[bone] < 0 ? turns[bone] : turns[plan.Parents[bone]].Inverse * turns[bone];
         }
-        return new(name, (loops ? frames : frames - 1) / length, frames, loops, [.. plan.Names.Select((bone, i) => new BoneTrack(bone, tracks[i], i == 0 ? hips : null, plan.Places[0]))])
+        return new(name, (loops ? frames : frames - 1) / length,
+            frames, loops, [.. plan.Names.Select((bone, i) => new BoneTrack(bone, tracks[i], i == 0 ? hips : null, plan.Places[0]))])
         {
             GroundSpeed = groundSpeed, Events = events ?? [], Size = plan.Places[0].Y,
         };

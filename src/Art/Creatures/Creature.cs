@@ -1,7 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>A creature as it is modelled: its skin, its skeleton, how large it and its shadow are, and what it does.</summary>
-public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours)
+public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build,
+    Func<Clip[]> Clips, Dictionary<string, string> Colours)
 {
     /// <summary>What the names of its clips begin with. Its kin keep it.</summary>
     public string Body { get; } = Name;
@@ -17,7 +18,8 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
     {
         Name = name,
         Size = Size * times,
-        Colours = colours.Concat(Colours.Select(static own => (Slot: own.Key, Colour: own.Value))).DistinctBy(static entry => entry.Slot).ToDictionary(),
+        Colours = colours.Concat(Colours.Select(static own => (Slot: own.Key, Colour: own.Value)))
+            .DistinctBy(static entry => entry.Slot).ToDictionary(),
     };
 }
 
@@ -142,7 +144,8 @@ public static class Creatures
         var height = mesh.Bounds.Max.Y * creature.Size;
         var (frames, clips) = VertexBaker.Bake(mesh, creature.Plan, creature.Clips(), size: creature.Size);
         var head = Array.FindIndex(creature.Plan.Names, name => name.EndsWith("Head", StringComparison.Ordinal));
-        var glowing = new HashSet<int>(shape.Matters.Index().Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
+        var glowing = new HashSet<int>(shape.Matters.Index()
+            .Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
         float Dear(int corner) => glowing.Contains(corner) ? 60 : mesh.Weights[corner].Bone0 == head ? 10 : 1;
         int[] triangles = [800, 250];
         var thin = new Mesh[triangles.Length];
@@ -153,7 +156,8 @@ public static class Creatures
     /// <summary>The same corners and triangles, with room for a body so many times as large.</summary>
     static Mesh Grown(this Mesh form, float times) => times == 1 ? form : new(form.Name)
     {
-        Positions = form.Positions, Normals = form.Normals, Uv = form.Uv, Uv2 = form.Uv2, Colours = form.Colours, Slots = form.Slots, Weights = form.Weights,
+        Positions = form.Positions, Normals = form.Normals, Uv = form.Uv, Uv2 = form.Uv2, Colours = form.Colours,
+        Slots = form.Slots, Weights = form.Weights,
         BindPoses = form.BindPoses, BoneNames = form.BoneNames, Triangles = form.Triangles, Parts = form.Parts, Finishes = form.Finishes,
         Bounds = new(form.Bounds.Centre * times, form.Bounds.Size * times),
     };

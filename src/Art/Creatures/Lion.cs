@@ -17,7 +17,8 @@ static class Lion
 
     static Vector3[] Both(float x, float y, float z) => [new(x, y, z), new(-x, y, z)];
 
-    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", Plan, saddled ? 1.25f : 1.1f, new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
+    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", Plan, saddled ? 1.25f : 1.1f,
+        new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
     })
@@ -33,12 +34,15 @@ static class Lion
             .For((int)BeastBone.Head).Ball(0, 1.215f, 0.785f, 0.132f, 0.128f, 0.140f, 0.04f).Ball(0, 1.142f, 0.915f, 0.086f, 0.066f, 0.085f, 0.035f)
             .Limb(new(0, 1.245f, 0.880f), new(0, 1.190f, 0.985f), 0.050f, 0.034f, 0.03f).Ball(0, 1.085f, 0.930f, 0.050f, 0.036f, 0.055f, 0.03f)
             .Both()
-            .For((int)BeastBone.RightArm).Ball(0.13f, 0.82f, 0.32f, 0.085f, 0.20f, 0.14f, 0.06f).Limb(new(0.145f, 0.78f, 0.33f), new(0.155f, 0.51f, 0.25f), 0.105f, 0.082f, 0.05f)
+            .For((int)BeastBone.RightArm).Ball(0.13f, 0.82f, 0.32f, 0.085f, 0.20f, 0.14f, 0.06f)
+            .Limb(new(0.145f, 0.78f, 0.33f), new(0.155f, 0.51f, 0.25f), 0.105f, 0.082f, 0.05f)
             .For((int)BeastBone.RightElbow).Limb(new(0.155f, 0.48f, 0.26f), new(0.155f, 0.15f, 0.31f), 0.080f, 0.060f, 0.03f)
             .For((int)BeastBone.RightPaw).Ball(0.155f, 0.056f, 0.370f, 0.080f, 0.062f, 0.108f, 0.04f)
-            .For((int)BeastBone.RightThigh).Ball(0.12f, 0.76f, -0.44f, 0.095f, 0.20f, 0.170f, 0.06f).Limb(new(0.135f, 0.72f, -0.44f), new(0.150f, 0.54f, -0.36f), 0.120f, 0.085f, 0.05f)
+            .For((int)BeastBone.RightThigh).Ball(0.12f, 0.76f, -0.44f, 0.095f, 0.20f, 0.170f, 0.06f)
+            .Limb(new(0.135f, 0.72f, -0.44f), new(0.150f, 0.54f, -0.36f), 0.120f, 0.085f, 0.05f)
             .For((int)BeastBone.RightKnee).Limb(new(0.150f, 0.52f, -0.37f), new(0.150f, 0.29f, -0.61f), 0.088f, 0.054f, 0.03f)
-            .For((int)BeastBone.RightHock).Limb(new(0.150f, 0.26f, -0.62f), new(0.150f, 0.08f, -0.57f), 0.054f, 0.054f, 0.03f).Ball(0.150f, 0.052f, -0.515f, 0.076f, 0.058f, 0.104f, 0.04f)
+            .For((int)BeastBone.RightHock).Limb(new(0.150f, 0.26f, -0.62f), new(0.150f, 0.08f, -0.57f), 0.054f, 0.054f, 0.03f)
+            .Ball(0.150f, 0.052f, -0.515f, 0.076f, 0.058f, 0.104f, 0.04f)
             .Both(false).StandingAt(0);
         var room = Bounds.FromCorners(new(-0.36f, -0.03f, -0.80f), new(0.36f, 1.42f, 1.08f));
         shape.Follow = point => body.Weights(point, 0.05f);
@@ -47,7 +51,8 @@ static class Lion
         // Pale below and around the mouth, dark along the spine and on the paws.
         shape.Tint(0, static place =>
         {
-            var pale = Figure.Step(0.74f, 0.60f, place.Y) * Figure.Step(0.14f, 0.04f, MathF.Abs(place.X)) + Figure.Step(0.17f, 0.07f, Vector3.Distance(place, new(0, 1.10f, 0.97f)));
+            var pale = Figure.Step(0.74f, 0.60f, place.Y) * Figure.Step(0.14f, 0.04f, MathF.Abs(place.X))
+                + Figure.Step(0.17f, 0.07f, Vector3.Distance(place, new(0, 1.10f, 0.97f)));
             var dark = 0.22f * Figure.Step(0.98f, 1.08f, place.Y) * Figure.Step(0.5f, 0.3f, place.Z) + 0.20f * Figure.Step(0.16f, 0.04f, place.Y);
             var light = 1 + 0.38f * MathF.Min(1, pale) - dark;
             return new(light, light * (1 + 0.06f * pale), light * (1 + 0.22f * pale));
@@ -81,7 +86,8 @@ static class Lion
     static void Locks(Shape shape)
     {
         shape.Follow = static _ => new((int)BeastBone.Head, 0.7f, (int)BeastBone.Neck, 0.3f);
-        foreach (var (many, from, to, ahead, thick, shade) in new[] { (10, 0.125f, 0.245f, 0.775f, 0.040f, 1.55f), (11, 0.190f, 0.370f, 0.650f, 0.055f, 0.95f) })
+        foreach (var (many, from, to, ahead, thick, shade) in new[] { (10, 0.125f, 0.245f, 0.775f, 0.040f, 1.55f),
+            (11, 0.190f, 0.370f, 0.650f, 0.055f, 0.95f) })
             for (var i = 0; i < many; i++)
             {
                 var (x, y) = SinCos((i + 0.5f) * Tau / many);
@@ -98,7 +104,8 @@ static class Lion
         shape.Ball(new(0, 1.192f, 1.014f), new(0.038f, 0.024f, 0.017f), 6, 3);
         shape.Paint("_Color_Secondary", 0.6f);
         shape.Tube(3, 0.6f, (new(0, 1.172f, 1.012f), 0.004f), (new(0, 1.126f, 1.003f), 0.005f));
-        shape.Tube(4, 0.6f, (new(-0.066f, 1.104f, 0.958f), 0.002f), (new(-0.034f, 1.104f, 0.988f), 0.005f), (new(0, 1.126f, 1.003f), 0.005f), (new(0.034f, 1.104f, 0.988f), 0.005f), (new(0.066f, 1.104f, 0.958f), 0.002f));
+        shape.Tube(4, 0.6f, (new(-0.066f, 1.104f, 0.958f), 0.002f), (new(-0.034f, 1.104f, 0.988f), 0.005f),
+            (new(0, 1.126f, 1.003f), 0.005f), (new(0.034f, 1.104f, 0.988f), 0.005f), (new(0.066f, 1.104f, 0.958f), 0.002f));
         shape.Mirror(() =>
         {
             // Slanted eyes under a dark lid.
@@ -108,19 +115,25 @@ static class Lion
             shape.Paint(new Colour(0.08f, 0.05f, 0.04f), Matter.Bright);
             shape.Ball(eye + new Vector3(-0.002f, 0, 0.003f), new(0.008f, 0.013f, 0.007f), 5, 2);
             shape.Paint("_Color_Secondary", 0.7f);
-            shape.Tube(4, 0.6f, (eye + new Vector3(-0.026f, 0.004f, 0.008f), 0.004f), (eye + new Vector3(0, 0.014f, 0.008f), 0.007f), (eye + new Vector3(0.026f, 0.018f, -0.006f), 0.002f));
+            shape.Tube(4, 0.6f, (eye + new Vector3(-0.026f, 0.004f, 0.008f), 0.004f), (eye + new Vector3(0, 0.014f, 0.008f), 0.007f),
+                (eye + new Vector3(0.026f, 0.018f, -0.006f), 0.002f));
             shape.Paint("_Color_Primary", 0.9f);
-            shape.Tube(6, 0.45f, (new(0.108f, 1.300f, 0.770f), 0.050f), (new(0.136f, 1.352f, 0.775f), 0.050f), (new(0.148f, 1.398f, 0.772f), 0.028f), (new(0.150f, 1.408f, 0.770f), 0));
+            shape.Tube(6, 0.45f, (new(0.108f, 1.300f, 0.770f), 0.050f), (new(0.136f, 1.352f, 0.775f), 0.050f),
+                (new(0.148f, 1.398f, 0.772f), 0.028f), (new(0.150f, 1.408f, 0.770f), 0));
         }, static bone => bone);
     }
 
     static void Tail(Shape shape)
     {
-        shape.Follow = static point => point.Z > -0.78f ? new((int)BeastBone.Tail, 1) : point.Z > -0.98f ? new((int)BeastBone.TailMiddle, 1) : new((int)BeastBone.TailEnd, 1);
+        shape.Follow = static point => point.Z > -0.78f ? new((int)BeastBone.Tail, 1)
+            : point.Z > -0.98f ? new((int)BeastBone.TailMiddle, 1)
+            : new((int)BeastBone.TailEnd, 1);
         shape.Paint("_Color_Primary");
-        shape.Tube(6, 1, (new(0, 0.94f, -0.60f), 0.046f), (new(0, 0.88f, -0.76f), 0.032f), (new(0, 0.76f, -0.92f), 0.026f), (new(0, 0.62f, -1.05f), 0.022f));
+        shape.Tube(6, 1, (new(0, 0.94f, -0.60f), 0.046f), (new(0, 0.88f, -0.76f), 0.032f), (new(0, 0.76f, -0.92f), 0.026f),
+            (new(0, 0.62f, -1.05f), 0.022f));
         shape.Paint("_Color_Secondary");
-        shape.Tube(7, 1, (new(0, 0.64f, -1.03f), 0.018f), (new(0, 0.57f, -1.09f), 0.054f), (new(0, 0.49f, -1.16f), 0.046f), (new(0, 0.41f, -1.24f), 0));
+        shape.Tube(7, 1, (new(0, 0.64f, -1.03f), 0.018f), (new(0, 0.57f, -1.09f), 0.054f), (new(0, 0.49f, -1.16f), 0.046f),
+            (new(0, 0.41f, -1.24f), 0));
     }
 
     static void Saddle(Shape shape, Clay body)
@@ -179,28 +192,42 @@ static class Lion
 
         return
         [
-            puppet.Clip(name + "_STD", 3.2f, true, at => still with { Y = -0.02f + 0.005f * Wave(at), Neck = 2 * Wave(at, 0.1f), Nod = 2 * Wave(at, 0.2f), TailSide = 14 * Wave(at, 0.2f), TailUp = 4 * Wave(at, 0.4f) }),
-            puppet.Keys(name + "_IDL", 4.2f, null, (0, still), (0.18f, still with { Look = 34, Neck = -6, TailSide = -18 }), (0.42f, still with { Look = -30, Neck = -4, TailSide = 22 }),
+            puppet.Clip(name + "_STD", 3.2f, true, at => still with { Y = -0.02f + 0.005f * Wave(at),
+                Neck = 2 * Wave(at, 0.1f), Nod = 2 * Wave(at, 0.2f), TailSide = 14 * Wave(at, 0.2f), TailUp = 4 * Wave(at, 0.4f) }),
+            puppet.Keys(name + "_IDL", 4.2f, null, (0, still), (0.18f, still with { Look = 34, Neck = -6, TailSide = -18 }),
+                (0.42f, still with { Look = -30, Neck = -4, TailSide = 22 }),
                 // A roar: the head goes up and the chest follows.
-                (0.58f, still with { Neck = 14, Nod = 20 }), (0.70f, still with { Neck = -24, Nod = -32, Arch = -5, TailUp = -24 }), (0.82f, still with { Neck = -22, Nod = -28, Arch = -5, TailUp = -26, Look = 6 }), (1, still)),
+                (0.58f, still with { Neck = 14, Nod = 20 }), (0.70f, still with { Neck = -24, Nod = -32, Arch = -5, TailUp = -24 }),
+                (0.82f, still with { Neck = -22, Nod = -28, Arch = -5, TailUp = -26, Look = 6 }), (1, still)),
             Gait("_WLK", 1.5f, 1.25f, 0.64f, 0.10f, [0, 0.25f, 0.5f, 0.75f], at => new()
             {
-                X = 0.018f * Wave(at, 0.05f), Y = -0.045f + 0.010f * Wave(at, 0.1f, 2), Roll = 2.5f * Wave(at), Yaw = 2.5f * Wave(at, 0.3f), Bend = -5 * Wave(at, 0.3f), Neck = 4 + 3 * Wave(at, 0.2f, 2), Nod = 4 + 2 * Wave(at, 0.3f, 2), TailSide = 15 * Wave(at, 0.3f),
+                X = 0.018f * Wave(at, 0.05f), Y = -0.045f + 0.010f * Wave(at, 0.1f, 2), Roll = 2.5f * Wave(at),
+                Yaw = 2.5f * Wave(at, 0.3f), Bend = -5 * Wave(at, 0.3f), Neck = 4 + 3 * Wave(at, 0.2f, 2),
+                Nod = 4 + 2 * Wave(at, 0.3f, 2), TailSide = 15 * Wave(at, 0.3f),
             }),
             // A gallop: hind legs together, then the fore legs, the back closing and opening like a bow.
             Gait("_RUN", 6.5f, 3.1f, 0.27f, 0.24f, [0, 0.46f, 0.09f, 0.55f], at => new()
             {
-                Y = -0.075f + 0.050f * Wave(at, 0.52f), Z = 0.03f * Wave(at, 0.1f), Pitch = -7 * Wave(at, 0.42f), Arch = 15 * Wave(at, 0.62f), Neck = 10 - 8 * Wave(at, 0.45f), Nod = 5 - 4 * Wave(at, 0.5f), TailUp = -38 + 10 * Wave(at, 0.3f), TailSide = 5 * Wave(at),
+                Y = -0.075f + 0.050f * Wave(at, 0.52f), Z = 0.03f * Wave(at, 0.1f), Pitch = -7 * Wave(at, 0.42f),
+                Arch = 15 * Wave(at, 0.62f), Neck = 10 - 8 * Wave(at, 0.45f), Nod = 5 - 4 * Wave(at, 0.5f),
+                TailUp = -38 + 10 * Wave(at, 0.3f), TailSide = 5 * Wave(at),
             }),
             // Up on the hind legs, and both paws down.
-            puppet.Keys(name + "_ATK1", 1.15f, [new(0.56f, "OnOndaraAnimEvent", "attack")], (0, still), (0.20f, still with { Y = -0.14f, Z = -0.10f, Pitch = 4, Neck = 12, Nod = 10, TailUp = -20 }),
-                (0.38f, still with { Y = 0.00f, Z = 0.02f, Pitch = -34, Arch = -10, Neck = -18, Nod = -8, TailUp = 10, RightFore = new(0.02f, 0.62f, 0.26f, 50), LeftFore = new(-0.02f, 0.48f, 0.16f, 50) }),
-                (0.52f, still with { Y = -0.06f, Z = 0.12f, Pitch = 6, Arch = 6, Neck = 20, Nod = 24, RightFore = new(-0.02f, 0.02f, 0.32f, 4), LeftFore = new(0.02f, 0.02f, 0.24f, 4) }),
-                (0.68f, still with { Y = -0.09f, Z = 0.11f, Pitch = 7, Arch = 6, Neck = 22, Nod = 20, RightFore = new(-0.02f, 0, 0.32f, 0), LeftFore = new(0.02f, 0, 0.24f, 0) }), (1, still)),
-            puppet.Keys(name + "_HIT", 0.5f, null, (0, still), (0.2f, still with { Z = -0.07f, Y = -0.07f, Bend = 12, Look = 26, Neck = 10, Nod = -6, TailUp = 14 }), (0.5f, still with { Y = -0.06f, Bend = -4, Neck = 6, Nod = 12 }), (1, still)),
+            puppet.Keys(name + "_ATK1", 1.15f, [new(0.56f, "OnOndaraAnimEvent", "attack")], (0, still),
+                (0.20f, still with { Y = -0.14f, Z = -0.10f, Pitch = 4, Neck = 12, Nod = 10, TailUp = -20 }),
+                (0.38f, still with { Y = 0.00f, Z = 0.02f, Pitch = -34, Arch = -10, Neck = -18, Nod = -8,
+                    TailUp = 10, RightFore = new(0.02f, 0.62f, 0.26f, 50), LeftFore = new(-0.02f, 0.48f, 0.16f, 50) }),
+                (0.52f, still with { Y = -0.06f, Z = 0.12f, Pitch = 6, Arch = 6, Neck = 20, Nod = 24,
+                    RightFore = new(-0.02f, 0.02f, 0.32f, 4), LeftFore = new(0.02f, 0.02f, 0.24f, 4) }),
+                (0.68f, still with { Y = -0.09f, Z = 0.11f, Pitch = 7, Arch = 6, Neck = 22, Nod = 20,
+                    RightFore = new(-0.02f, 0, 0.32f, 0), LeftFore = new(0.02f, 0, 0.24f, 0) }), (1, still)),
+            puppet.Keys(name + "_HIT", 0.5f, null, (0, still),
+                (0.2f, still with { Z = -0.07f, Y = -0.07f, Bend = 12, Look = 26, Neck = 10, Nod = -6, TailUp = 14 }),
+                (0.5f, still with { Y = -0.06f, Bend = -4, Neck = 6, Nod = 12 }), (1, still)),
             // The fore legs fold, then it lies down on its side.
             puppet.Keys(name + "_DIE", 2, null, (0, still), (0.18f, still with { Neck = -12, Nod = -20, Bend = 8, TailUp = -10 }),
-                (0.42f, still with { Y = -0.22f, Pitch = 16, Neck = 30, Nod = 34, Roll = -8, RightFore = new(0.02f, 0.02f, -0.12f, 60), LeftFore = new(-0.02f, 0.02f, -0.08f, 60) }),
+                (0.42f, still with { Y = -0.22f, Pitch = 16, Neck = 30, Nod = 34, Roll = -8, RightFore = new(0.02f, 0.02f, -0.12f, 60),
+                    LeftFore = new(-0.02f, 0.02f, -0.08f, 60) }),
                 (0.66f, lying with { Roll = -58, Y = -0.46f }), (0.74f, lying with { Y = -0.630f }), (0.80f, lying with { Y = -0.612f }), (1, lying)),
         ];
     }
@@ -208,6 +235,7 @@ static class Lion
     static readonly BeastStance lying = new()
     {
         X = 0.05f, Y = -0.62f, Roll = -84, Pitch = 0, Neck = 8, Nod = 14, Look = -12, TailSide = -8,
-        RightFore = new(0.42f, 0.30f, 0.10f, 30), LeftFore = new(0.72f, 0.03f, 0.16f, 20), RightHind = new(0.40f, 0.28f, 0.02f, 30), LeftHind = new(0.70f, 0.03f, 0.10f, 20),
+        RightFore = new(0.42f, 0.30f, 0.10f, 30), LeftFore = new(0.72f, 0.03f, 0.16f, 20), RightHind = new(0.40f, 0.28f, 0.02f, 30),
+        LeftHind = new(0.70f, 0.03f, 0.10f, 20),
     };
 }

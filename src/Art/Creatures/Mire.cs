@@ -10,7 +10,8 @@ static class Mire
     static readonly BonePlan plan = new([.. Enum.GetNames<Part>()], [-1, 0, 1, 1, 1, 1, 1],
         [Vector3.Zero, new(0, 0.26f, 0), new(0.26f, 0.24f, 0), new(-0.26f, 0.24f, 0), new(0, 0.24f, 0.26f), new(0, 0.24f, -0.26f), new(0, 0.50f, 0)]);
 
-    public static Creature Make() => new("Mire", plan, 1.15f, new(0.78f, 0.78f), Build, Clips, new() { ["_Color_Primary"] = "#2F7370", ["_Color_Secondary"] = "#4F7A36", ["_Color_Tertiary"] = "#E59AB0" })
+    public static Creature Make() => new("Mire", plan, 1.15f, new(0.78f, 0.78f),
+        Build, Clips, new() { ["_Color_Primary"] = "#2F7370", ["_Color_Secondary"] = "#4F7A36", ["_Color_Tertiary"] = "#E59AB0" })
     { Call = "gurgle" };
 
     static Clay Drop() => new Clay()
@@ -54,7 +55,8 @@ static class Mire
                 var turn = Quaternion.About(Vector3.Up, petal * 360f / (7 - ring * 2) + ring * 30) * Quaternion.About(Vector3.Right, 52 - ring * 30);
                 var foot = new Vector3(0.06f, 0.655f, -0.03f);
                 shape.Paint("_Color_Tertiary", 0.86f + ring * 0.16f);
-                shape.Tube(4, 0.35f, (foot, 0.008f), (foot + turn * new Vector3(0, 0.045f, 0), 0.026f), (foot + turn * new Vector3(0, 0.085f, -0.006f), 0.022f), (foot + turn * new Vector3(0, 0.130f, -0.016f), 0));
+                shape.Tube(4, 0.35f, (foot, 0.008f), (foot + turn * new Vector3(0, 0.045f, 0), 0.026f),
+                    (foot + turn * new Vector3(0, 0.085f, -0.006f), 0.022f), (foot + turn * new Vector3(0, 0.130f, -0.016f), 0));
             }
     }
 
@@ -67,12 +69,15 @@ static class Mire
         var frames = (int)Round(length * Rate) + (loops ? 0 : 1);
         var tracks = Enum.GetValues<Part>().Select(part =>
         {
-            var (turns, places, rest) = (new Quaternion[frames], new Vector3[frames], plan.Places[(int)part] - (plan.Parents[(int)part] < 0 ? default : plan.Places[plan.Parents[(int)part]]));
+            var (turns, places, rest) = (new Quaternion[frames], new Vector3[frames],
+                plan.Places[(int)part] - (plan.Parents[(int)part] < 0 ? default : plan.Places[plan.Parents[(int)part]]));
             for (var frame = 0; frame < frames; frame++)
             {
                 var squeeze = move((float)frame / (loops ? frames : frames - 1));
                 var wide = 1 / Sqrt(1 + squeeze.High);
-                turns[frame] = part is Part.Foot ? Quaternion.FromAngles(0, squeeze.Turn, 0) : part is Part.Belly or Part.Crown ? Quaternion.FromAngles(squeeze.Lean, 0, 0) : Quaternion.Identity;
+                turns[frame] = part is Part.Foot ? Quaternion.FromAngles(0, squeeze.Turn, 0)
+                    : part is Part.Belly or Part.Crown ? Quaternion.FromAngles(squeeze.Lean, 0, 0)
+                    : Quaternion.Identity;
                 places[frame] = Vector3.Scale(rest, new(wide, 1 + squeeze.High, wide)) + part switch
                 {
                     // Flat as it may lie, it does not seep into the ground.
@@ -97,17 +102,25 @@ static class Mire
         }
         // Every hop gathers, flies and lands; on the ground it waits for the world to pass below.
         static Squeeze Hop(float at, float high) =>
-            new(Key(at, (0, -0.24f), (0.16f, -0.30f), (0.34f, 0.30f), (0.60f, 0.10f), (0.82f, 0.16f), (0.92f, -0.28f), (1, -0.24f)), Y: high * Sin(PI * Maths.InverseLerp(0.24f, 0.88f, at)), Lean: Key(at, (0, 0), (0.30f, 14), (0.86f, -12), (1, 0)));
+            new(Key(at, (0, -0.24f), (0.16f, -0.30f), (0.34f, 0.30f), (0.60f, 0.10f), (0.82f, 0.16f), (0.92f, -0.28f), (1, -0.24f)),
+                Y: high * Sin(PI * Maths.InverseLerp(0.24f, 0.88f, at)), Lean: Key(at, (0, 0), (0.30f, 14), (0.86f, -12), (1, 0)));
         return
         [
             Make("_STD", 2, true, at => new(0.07f * Sin(at * Tau), Lean: 2 * Sin(at * Tau + 1))),
             Make("_IDL", 3, true, at => new(0.09f * Sin(at * Tau * 2), Turn: 24 * Sin(at * Tau), Lean: 5 * Sin(at * Tau * 2))),
             Make("_WLK", 0.75f, true, at => Hop(at, 0.20f), 1.1f),
             Make("_RUN", 0.60f, true, at => Hop(at, 0.34f), 3),
-            Make("_ATK1", 0.95f, false, at => new(Key(at, (0, 0), (0.30f, -0.42f), (0.38f, -0.44f), (0.52f, 0.55f), (0.64f, -0.34f), (0.78f, 0.12f), (1, 0)), Z: Key(at, (0, 0), (0.34f, -0.12f), (0.54f, 0.34f), (0.70f, 0.26f), (1, 0)), Y: Key(at, (0, 0), (0.38f, 0), (0.48f, 0.20f), (0.60f, 0), (1, 0)), Lean: Key(at, (0, 0), (0.34f, -16), (0.54f, 34), (1, 0))), events: [new(0.54f, "OnOndaraAnimEvent", "attack")]),
-            Make("_HIT", 0.45f, false, at => new(Key(at, (0, 0), (0.2f, -0.30f), (0.5f, 0.16f), (1, 0)), Z: Key(at, (0, 0), (0.25f, -0.10f), (1, 0)), Lean: Key(at, (0, 0), (0.2f, -18), (0.5f, 8), (1, 0)))),
+            Make("_ATK1", 0.95f, false, at => new(
+                Key(at, (0, 0), (0.30f, -0.42f), (0.38f, -0.44f), (0.52f, 0.55f), (0.64f, -0.34f), (0.78f, 0.12f), (1, 0)),
+                Z: Key(at, (0, 0), (0.34f, -0.12f), (0.54f, 0.34f), (0.70f, 0.26f), (1, 0)),
+                Y: Key(at, (0, 0), (0.38f, 0), (0.48f, 0.20f), (0.60f, 0), (1, 0)),
+                Lean: Key(at, (0, 0), (0.34f, -16), (0.54f, 34), (1, 0))),
+                events: [new(0.54f, "OnOndaraAnimEvent", "attack")]),
+            Make("_HIT", 0.45f, false, at => new(Key(at, (0, 0), (0.2f, -0.30f), (0.5f, 0.16f), (1, 0)),
+                Z: Key(at, (0, 0), (0.25f, -0.10f), (1, 0)), Lean: Key(at, (0, 0), (0.2f, -18), (0.5f, 8), (1, 0)))),
             // It loses its form, and only a puddle with a lily is left.
-            Make("_DIE", 1.6f, false, at => new(Key(at, (0, 0), (0.12f, 0.30f), (0.45f, -0.62f), (0.55f, -0.55f), (1, -0.84f)), Turn: Key(at, (0, 0), (1, 40)))),
+            Make("_DIE", 1.6f, false, at =>
+                new(Key(at, (0, 0), (0.12f, 0.30f), (0.45f, -0.62f), (0.55f, -0.55f), (1, -0.84f)), Turn: Key(at, (0, 0), (1, 40)))),
         ];
     }
 }

@@ -55,8 +55,10 @@ static class Stonewarden
         // Slabs have split off where the rock bends: shoulders, breast, arms, shins.
         foreach (var (x, y, z, size) in new[]
         {
-            (0.62f, 2.20f, 0.05f, 0.23f), (0.86f, 2.02f, 0.16f, 0.19f), (0.74f, 2.02f, -0.24f, 0.20f), (0.30f, 2.05f, 0.35f, 0.17f), (0.44f, 1.74f, 0.48f, 0.19f), (0.20f, 1.42f, 0.45f, 0.15f),
-            (0.34f, 1.86f, -0.42f, 0.22f), (0.26f, 1.46f, -0.38f, 0.18f), (1.10f, 1.62f, 0.12f, 0.14f), (1.36f, 1.36f, 0.10f, 0.15f), (1.66f, 1.06f, 0.16f, 0.13f), (0.36f, 0.72f, 0.24f, 0.13f), (0.33f, 0.36f, 0.20f, 0.13f),
+            (0.62f, 2.20f, 0.05f, 0.23f), (0.86f, 2.02f, 0.16f, 0.19f), (0.74f, 2.02f, -0.24f, 0.20f),
+            (0.30f, 2.05f, 0.35f, 0.17f), (0.44f, 1.74f, 0.48f, 0.19f), (0.20f, 1.42f, 0.45f, 0.15f),
+            (0.34f, 1.86f, -0.42f, 0.22f), (0.26f, 1.46f, -0.38f, 0.18f), (1.10f, 1.62f, 0.12f, 0.14f),
+            (1.36f, 1.36f, 0.10f, 0.15f), (1.66f, 1.06f, 0.16f, 0.13f), (0.36f, 0.72f, 0.24f, 0.13f), (0.33f, 0.36f, 0.20f, 0.13f),
         })
             foreach (var side in new[] { 1, -1 })
             {
@@ -70,12 +72,14 @@ static class Stonewarden
         shape.Paint("_Color_Secondary");
         shape.Mirror(() =>
         {
-            shape.Tube(6, 1, (new(0.13f, 2.23f, 0.22f), 0.078f), (new(0.29f, 2.33f, 0.18f), 0.070f), (new(0.40f, 2.47f, 0.17f), 0.052f), (new(0.41f, 2.62f, 0.21f), 0.030f), (new(0.37f, 2.74f, 0.28f), 0));
+            shape.Tube(6, 1, (new(0.13f, 2.23f, 0.22f), 0.078f), (new(0.29f, 2.33f, 0.18f), 0.070f), (new(0.40f, 2.47f, 0.17f), 0.052f),
+                (new(0.41f, 2.62f, 0.21f), 0.030f), (new(0.37f, 2.74f, 0.28f), 0));
             shape.Tube(4, 1, (new(0.085f, 1.93f, 0.465f), 0.026f), (new(0.115f, 2.00f, 0.520f), 0.020f), (new(0.120f, 2.08f, 0.535f), 0));
             shape.Paint(new Colour(1, 0.78f, 0.36f), Matter.Glowing);
             Vector3 eye = clay.Feel(new(0.088f, 2.122f, 0.2f), Vector3.Forward, 0.6f) + new Vector3(0, 0, 0.012f);
             int middle = shape.Add(eye, Vector3.Forward), inner = shape.Add(eye + new Vector3(-0.048f, -0.012f, 0), Vector3.Forward),
-                top = shape.Add(eye + new Vector3(0.004f, 0.019f, 0), Vector3.Forward), outer = shape.Add(eye + new Vector3(0.052f, 0.022f, -0.012f), Vector3.Forward), below = shape.Add(eye + new Vector3(0.010f, -0.022f, 0), Vector3.Forward);
+                top = shape.Add(eye + new Vector3(0.004f, 0.019f, 0), Vector3.Forward), outer = shape.Add(eye + new Vector3(0.052f,
+                    0.022f, -0.012f), Vector3.Forward), below = shape.Add(eye + new Vector3(0.010f, -0.022f, 0), Vector3.Forward);
             shape.Triangle(middle, inner, top);
             shape.Triangle(middle, top, outer);
             shape.Triangle(middle, outer, below);
@@ -89,8 +93,10 @@ static class Stonewarden
         var fire = new List<Vector3>();
         foreach (var (x, y, z, length) in new[]
         {
-            (0.12f, 1.72f, 0.5f, 0.85f), (-0.30f, 1.80f, 0.5f, 0.70f), (0.38f, 1.55f, 0.4f, 0.75f), (-0.15f, 1.42f, 0.5f, 0.70f), (-0.52f, 1.60f, 0.4f, 0.55f), (0.05f, 1.95f, 0.4f, 0.45f),
-            (0.70f, 1.98f, 0.3f, 0.55f), (-0.72f, 1.95f, 0.3f, 0.60f), (1.02f, 1.58f, 0.3f, 0.45f), (-1.05f, 1.55f, 0.3f, 0.50f), (1.36f, 1.20f, 0.3f, 0.40f), (-1.34f, 1.22f, 0.3f, 0.36f),
+            (0.12f, 1.72f, 0.5f, 0.85f), (-0.30f, 1.80f, 0.5f, 0.70f), (0.38f, 1.55f, 0.4f, 0.75f), (-0.15f, 1.42f, 0.5f, 0.70f),
+            (-0.52f, 1.60f, 0.4f, 0.55f), (0.05f, 1.95f, 0.4f, 0.45f),
+            (0.70f, 1.98f, 0.3f, 0.55f), (-0.72f, 1.95f, 0.3f, 0.60f), (1.02f, 1.58f, 0.3f, 0.45f), (-1.05f, 1.55f, 0.3f, 0.50f),
+            (1.36f, 1.20f, 0.3f, 0.40f), (-1.34f, 1.22f, 0.3f, 0.36f),
             (0.25f, 1.70f, -0.5f, 0.80f), (-0.28f, 1.60f, -0.5f, 0.80f), (0.10f, 1.25f, -0.5f, 0.50f), (0.10f, 2.22f, 0.4f, 0.22f),
         }) fire.AddRange(shape.Crack(clay, random, new(x, y, z), length, 0.020f, 8));
         // The stone around it is hot.
@@ -130,13 +136,16 @@ static class Stonewarden
         ClipMaker.Make("Stonewarden_STD", 2.8f, true, time => still with
         {
             Y = still.Y + 0.010f * Wave(time / 2.8f), Lean = 9 + 2 * Wave(time / 2.8f, 0.08f), Nod = 6 + 2 * Wave(time / 2.8f, 0.15f),
-            Right = still.Right with { Spread = 24 + 2.5f * Wave(time / 2.8f, 0.1f) }, Left = still.Left with { Spread = 24 + 2.5f * Wave(time / 2.8f, 0.1f) },
+            Right = still.Right with { Spread = 24 + 2.5f * Wave(time / 2.8f, 0.1f) },
+            Left = still.Left with { Spread = 24 + 2.5f * Wave(time / 2.8f, 0.1f) },
         }),
         // Looks from side to side, then grinds one fist into the other palm.
         ClipMaker.Keys("Stonewarden_IDL",
         [
-            (0, still), (0.7f, still with { Twist = -14, Look = -34, X = 0.03f }), (1.5f, still with { Twist = -12, Look = -30, X = 0.03f, Nod = 2 }), (2.3f, still with { Twist = 12, Look = 32, X = -0.03f }),
-            (3.0f, still with { Lean = 16, Right = new(44, 18, 46, 86, 10), Left = new(44, 18, 46, 86, 10), Nod = 12 }), (3.3f, still with { Lean = 18, Right = new(46, 12, 52, 92, 10), Left = new(46, 12, 52, 92, 10), Nod = 14 }),
+            (0, still), (0.7f, still with { Twist = -14, Look = -34, X = 0.03f }),
+            (1.5f, still with { Twist = -12, Look = -30, X = 0.03f, Nod = 2 }), (2.3f, still with { Twist = 12, Look = 32, X = -0.03f }),
+            (3.0f, still with { Lean = 16, Right = new(44, 18, 46, 86, 10), Left = new(44, 18, 46, 86, 10), Nod = 12 }),
+            (3.3f, still with { Lean = 18, Right = new(46, 12, 52, 92, 10), Left = new(46, 12, 52, 92, 10), Nod = 14 }),
             (4.1f, still),
         ]),
         Gaits.Heavy("Stonewarden_WLK", 1.05f, 1.10f),
@@ -145,8 +154,10 @@ static class Stonewarden
         ClipMaker.Keys("Stonewarden_ATK1",
         [
             (0, still),
-            (0.46f, still with { Y = -0.02f, Z = -0.07f, HipsLean = -6, Lean = -14, Nod = -10, Right = new(158, 26, 14, 62), Left = new(158, 26, 14, 62) }),
-            (0.62f, still with { Y = -0.02f, Z = -0.06f, HipsLean = -7, Lean = -16, Nod = -8, Right = new(166, 26, 14, 70), Left = new(166, 26, 14, 70) }),
+            (0.46f, still with { Y = -0.02f, Z = -0.07f, HipsLean = -6, Lean = -14, Nod = -10, Right = new(158, 26, 14, 62),
+                Left = new(158, 26, 14, 62) }),
+            (0.62f, still with { Y = -0.02f, Z = -0.06f, HipsLean = -7, Lean = -16, Nod = -8, Right = new(166, 26, 14, 70),
+                Left = new(166, 26, 14, 70) }),
             (0.76f, still with { Y = -0.20f, Z = 0.06f, HipsLean = 14, Lean = 30, Nod = 26, Right = new(62, 20, 18, 26), Left = new(62, 20, 18, 26) }),
             (0.90f, still with { Y = -0.23f, Z = 0.06f, HipsLean = 15, Lean = 33, Nod = 24, Right = new(54, 20, 18, 42), Left = new(54, 20, 18, 42) }),
             (1.15f, still with { Y = -0.21f, Z = 0.05f, HipsLean = 13, Lean = 30, Nod = 20, Right = new(50, 22, 18, 42), Left = new(50, 22, 18, 42) }),
@@ -155,17 +166,23 @@ static class Stonewarden
         // A swing from the side, for those who stand too near.
         ClipMaker.Keys("Stonewarden_ATK2",
         [
-            (0, still), (0.40f, still with { HipsTwist = 20, Twist = 34, Lean = 4, Right = new(52, 34, 0, 40, 0, 0, 56) }), (0.52f, still with { HipsTwist = 22, Twist = 38, Lean = 4, Right = new(54, 34, 0, 44, 0, 0, 62) }),
-            (0.66f, still with { HipsTwist = -10, Twist = -20, Lean = 20, Y = -0.10f, Right = new(66, 14, 14, 10, 0, 0, -14) }), (0.80f, still with { HipsTwist = -20, Twist = -34, Lean = 22, Y = -0.11f, Right = new(52, 10, 20, 30, 0, 0, -40) }),
+            (0, still), (0.40f, still with { HipsTwist = 20, Twist = 34, Lean = 4, Right = new(52, 34, 0, 40, 0, 0, 56) }),
+            (0.52f, still with { HipsTwist = 22, Twist = 38, Lean = 4, Right = new(54, 34, 0, 44, 0, 0, 62) }),
+            (0.66f, still with { HipsTwist = -10, Twist = -20, Lean = 20, Y = -0.10f, Right = new(66, 14, 14, 10, 0, 0, -14) }),
+            (0.80f, still with { HipsTwist = -20, Twist = -34, Lean = 22, Y = -0.11f, Right = new(52, 10, 20, 30, 0, 0, -40) }),
             (1.35f, still),
         ], events: [new(0.65f, "OnOndaraAnimEvent", "attack")]),
-        ClipMaker.Keys("Stonewarden_HIT", [(0, still), (0.10f, still with { Z = -0.05f, Lean = -4, Twist = 12, Nod = -10, Right = new(14, 34, 8, 40) }), (0.26f, still with { Lean = 15, Twist = 4, Nod = 14 }), (0.55f, still)]),
+        ClipMaker.Keys("Stonewarden_HIT",
+            [(0, still), (0.10f, still with { Z = -0.05f, Lean = -4, Twist = 12, Nod = -10, Right = new(14, 34, 8, 40) }),
+            (0.26f, still with { Lean = 15, Twist = 4, Nod = 14 }), (0.55f, still)]),
         // The fire goes out of the legs first: it sinks to its knees and stays so, leaning on its fists.
         ClipMaker.Keys("Stonewarden_DIE",
         [
             (0, still), (0.25f, still with { Lean = -8, Nod = -16, Right = new(20, 46, 0, 40), Left = new(20, 46, 0, 40) }),
-            (0.85f, still with { Y = -0.34f, Z = 0.02f, Lean = 18, Nod = 20, Right = new(20, 30, 10, 30), Left = new(20, 30, 10, 30), RightFoot = new(0.04f, 0.05f, -0.16f, 28, 12, 14), LeftFoot = new(-0.04f, 0.05f, -0.10f, 28, 12, 14) }),
-            (1.20f, down with { Y = -0.40f, Lean = 30 }), (1.34f, down with { Y = -0.37f }), (1.9f, down with { Nod = 64, Lean = 50 }), (2.6f, down with { Nod = 68, Lean = 52 }),
+            (0.85f, still with { Y = -0.34f, Z = 0.02f, Lean = 18, Nod = 20, Right = new(20, 30, 10, 30), Left = new(20, 30, 10, 30),
+                RightFoot = new(0.04f, 0.05f, -0.16f, 28, 12, 14), LeftFoot = new(-0.04f, 0.05f, -0.10f, 28, 12, 14) }),
+            (1.20f, down with { Y = -0.40f, Lean = 30 }), (1.34f, down with { Y = -0.37f }), (1.9f, down with { Nod = 64, Lean = 50 }),
+            (2.6f, down with { Nod = 68, Lean = 52 }),
         ]),
     ];
 

@@ -34,7 +34,8 @@ static class WorldEffects
     static void Arrival(SceneObject root)
     {
         root.Add<Brief>();
-        Rising(root, moonlight.WithAlpha(0.2f), rate: 60, radius: 0.6f, size: new(0.4f, 0.9f), speed: new(0.7f, 1.5f), life: new(0.8f, 1.4f), seconds: 0.6f);
+        Rising(root, moonlight.WithAlpha(0.2f), rate: 60, radius: 0.6f, size: new(0.4f, 0.9f), speed: new(0.7f, 1.5f),
+            life: new(0.8f, 1.4f), seconds: 0.6f);
     }
 
     /// <summary>Petals of light that rise around somebody.</summary>
@@ -72,7 +73,8 @@ static class WorldEffects
     static void Ring(SceneObject root, float radius, Colour colour, float seconds) =>
         root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (radius, colour, 60 / seconds));
 
-    static void Rising(SceneObject root, Colour colour, float rate, float radius, NumberRange size, NumberRange speed, NumberRange life, float? seconds)
+    static void Rising(SceneObject root, Colour colour, float rate, float radius, NumberRange size, NumberRange speed,
+        NumberRange life, float? seconds)
     {
         var motes = root.Child("Motes");
         motes.LocalRotation = Quaternion.FromAngles(-90, 0, 0);

@@ -7,7 +7,8 @@ static class Brooms
     /// <summary>In degrees. It spreads any number of twigs evenly.</summary>
     const float GoldenAngle = 137.5f;
 
-    static readonly Colour wood = Colour.Parse("#7A4A28"), straw = Colour.Parse("#D9B466"), gold = Colour.Parse("#E9BE6A"), silk = Colour.Parse("#8E2630");
+    static readonly Colour wood = Colour.Parse("#7A4A28"), straw = Colour.Parse("#D9B466"), gold = Colour.Parse("#E9BE6A"),
+        silk = Colour.Parse("#8E2630");
 
     public static void Broom(Shape shape)
     {

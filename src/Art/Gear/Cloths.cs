@@ -33,6 +33,7 @@ static class Cloths
         if (detail == Detail.Near)
             shape.Tube(5, 1, (new(0, 0.030f, 0.150f), 0.008f), (new(0.001f, 0.080f, 0.148f), 0.006f), (new(0.004f, 0.112f, 0.142f), 0.003f));
         shape.Paint(new Colour(0.93f, 0.88f, 0.78f));
-        shape.Tube(detail == Detail.Near ? 5 : 3, 0.4f, (new(0.001f, 0.070f, 0.148f), 0.006f), (new(0.004f, 0.128f, 0.144f), 0.017f), (new(0.010f, 0.186f, 0.118f), 0.014f), (new(0.014f, 0.228f, 0.080f), 0));
+        shape.Tube(detail == Detail.Near ? 5 : 3, 0.4f, (new(0.001f, 0.070f, 0.148f), 0.006f), (new(0.004f, 0.128f, 0.144f), 0.017f),
+            (new(0.010f, 0.186f, 0.118f), 0.014f), (new(0.014f, 0.228f, 0.080f), 0));
     }
 }

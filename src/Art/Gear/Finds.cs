@@ -39,20 +39,23 @@ static class Finds
             for (var coin = 0; coin < coins; coin++)
             {
                 var at = foot + new Vector3(coin % 2 * 0.012f, coin * Thick, 0);
-                shape.Paint(coin % 2 == 0 ? gold : Colour.Lerp(gold, leather, 0.35f), Matter.Metal).Lathe(at, 8, (0, Radius), (Thick, Radius), (Thick, 0));
+                shape.Paint(coin % 2 == 0 ? gold : Colour.Lerp(gold, leather, 0.35f), Matter.Metal)
+                    .Lathe(at, 8, (0, Radius), (Thick, Radius), (Thick, 0));
             }
         }
     }
 
     static void Pouch(Shape shape)
     {
-        shape.Paint(leather).Lathe(Vector3.Zero, 9, (0, 0.07f), (0.04f, 0.135f), (0.12f, 0.15f), (0.2f, 0.1f), (0.245f, 0.04f), (0.32f, 0.085f), (0.3f, 0));
+        shape.Paint(leather)
+            .Lathe(Vector3.Zero, 9, (0, 0.07f), (0.04f, 0.135f), (0.12f, 0.15f), (0.2f, 0.1f), (0.245f, 0.04f), (0.32f, 0.085f), (0.3f, 0));
         shape.Paint(gold, Matter.Metal).Lathe(Vector3.Zero, 9, (0.228f, 0.05f), (0.245f, 0.062f), (0.262f, 0.05f));
     }
 
     static void Potion(Shape shape)
     {
-        shape.Paint(new Colour(0.85f, 0.12f, 0.14f), Matter.Bright).Lathe(Vector3.Zero, 9, (0, 0.05f), (0.04f, 0.1f), (0.11f, 0.115f), (0.16f, 0.095f));
+        shape.Paint(new Colour(0.85f, 0.12f, 0.14f), Matter.Bright)
+            .Lathe(Vector3.Zero, 9, (0, 0.05f), (0.04f, 0.1f), (0.11f, 0.115f), (0.16f, 0.095f));
         shape.Paint(steel, Matter.Bright).Lathe(Vector3.Zero, 9, (0.16f, 0.095f), (0.21f, 0.035f), (0.28f, 0.032f), (0.29f, 0.048f), (0.3f, 0.03f));
         shape.Paint(leather).Lathe(Vector3.Zero, 6, (0.3f, 0.028f), (0.345f, 0.034f), (0.35f, 0));
     }
@@ -62,7 +65,8 @@ static class Finds
         shape.Paint(stone).Lathe(Vector3.Zero, 5, (0, 0.13f), (0.08f, 0.17f), (0.16f, 0.1f), (0.18f, 0));
         shape.Paint(steel, Matter.Metal);
         foreach (var (turn, length) in new[] { (0, 0.32f), (130, 0.25f), (240, 0.22f) })
-            shape.Lathe(Matrix.From(Vector3.Zero, Quaternion.FromAngles(28, turn, 0), Vector3.One), 4, (0.08f, 0.06f), (length - 0.05f, 0.045f), (length, 0));
+            shape.Lathe(Matrix.From(Vector3.Zero, Quaternion.FromAngles(28, turn, 0), Vector3.One), 4,
+                (0.08f, 0.06f), (length - 0.05f, 0.045f), (length, 0));
     }
 
     static void Ingots(Shape shape)
@@ -103,7 +107,8 @@ static class Finds
     static void Roll(Shape shape, Colour cloth, Colour cord, float radius)
     {
         var lying = Matrix.From(new(0, radius, 0), Quaternion.FromAngles(0, 25, 90), Vector3.One);
-        shape.Paint(cloth).Lathe(lying, 8, (-0.19f, 0), (-0.21f, radius * 0.8f), (-0.18f, radius), (0.18f, radius), (0.21f, radius * 0.8f), (0.19f, 0));
+        shape.Paint(cloth)
+            .Lathe(lying, 8, (-0.19f, 0), (-0.21f, radius * 0.8f), (-0.18f, radius), (0.18f, radius), (0.21f, radius * 0.8f), (0.19f, 0));
         shape.Paint(cord);
         foreach (var at in new[] { -0.1f, 0.1f }) shape.Lathe(lying, 8, (at - 0.018f, radius), (at, radius + 0.014f), (at + 0.018f, radius));
     }

@@ -12,8 +12,10 @@ public static class Gear
 
     static readonly Dictionary<string, Smith> smiths = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["Sword"] = Weapons.Sword, ["GreatSword"] = Weapons.GreatSword, ["Dagger"] = Weapons.Dagger, ["Axe"] = Weapons.Axe, ["Spear"] = Weapons.Spear, ["Staff"] = Weapons.Staff,
-        ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield, ["Hat"] = static shape => Cloths.Turban(shape, Detail.Near), ["Wings"] = Weapons.Wings, ["Lantern"] = Lanterns.Lantern,
+        ["Sword"] = Weapons.Sword, ["GreatSword"] = Weapons.GreatSword, ["Dagger"] = Weapons.Dagger, ["Axe"] = Weapons.Axe,
+        ["Spear"] = Weapons.Spear, ["Staff"] = Weapons.Staff,
+        ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield,
+        ["Hat"] = static shape => Cloths.Turban(shape, Detail.Near), ["Wings"] = Weapons.Wings, ["Lantern"] = Lanterns.Lantern,
         ["Helm"] = Harness.Helm, ["MoonSabre"] = Weapons.MoonSabre, ["EmberBlade"] = Weapons.EmberBlade, ["SerpentFang"] = Weapons.SerpentFang,
         ["AmberSting"] = Weapons.AmberSting, ["LotusGuard"] = Weapons.LotusGuard, ["Rainbow"] = Weapons.Rainbow,
         ["SwiftPickaxe"] = Weapons.SwiftPickaxe, ["LuckyPickaxe"] = Weapons.LuckyPickaxe, ["Broom"] = Brooms.Broom,
@@ -27,7 +29,8 @@ public static class Gear
     static void Reset()
     {
         made.Clear();
-        Resources.AddMaker<Template>("Gear/", path => path[(path.IndexOf('/') + 1)..] is var name && smiths.ContainsKey(name) ? new(name, root => Build(root, name)) : null);
+        Resources.AddMaker<Template>("Gear/", path =>
+            path[(path.IndexOf('/') + 1)..] is var name && smiths.ContainsKey(name) ? new(name, root => Build(root, name)) : null);
     }
 
     static void Build(SceneObject root, string name)

@@ -43,16 +43,19 @@ static partial class Weapons
     {
         Leather(shape);
         // Wound with cord, which the hand feels as rings.
-        shape.Lathe(Vector3.Zero, 8, (-length, thick), (-length * 0.72f, thick * 1.14f), (-length * 0.45f, thick * 0.98f), (-length * 0.18f, thick * 1.12f), (length * 0.2f, thick * 0.96f), (length * 0.5f, thick * 1.05f));
+        shape.Lathe(Vector3.Zero, 8, (-length, thick), (-length * 0.72f, thick * 1.14f), (-length * 0.45f, thick * 0.98f),
+            (-length * 0.18f, thick * 1.12f), (length * 0.2f, thick * 0.96f), (length * 0.5f, thick * 1.05f));
         Gold(shape);
-        shape.Lathe(new(0, -length, 0), 8, (-pommel * 2, 0), (-pommel * 1.6f, pommel * 0.5f), (-pommel * 0.9f, pommel), (-pommel * 0.2f, pommel * 0.72f), (0.004f, thick * 1.1f));
+        shape.Lathe(new(0, -length, 0), 8, (-pommel * 2, 0), (-pommel * 1.6f, pommel * 0.5f), (-pommel * 0.9f, pommel),
+            (-pommel * 0.2f, pommel * 0.72f), (0.004f, thick * 1.1f));
     }
 
     public static void Sword(Shape shape)
     {
         Hilt(shape, 0.085f, 0.014f, 0.022f);
         // A guard like an open lotus.
-        shape.Tube(6, 0.8f, (new(-0.094f, 0.078f, 0), 0), (new(-0.078f, 0.066f, 0), 0.012f), (new(-0.030f, 0.048f, 0), 0.014f), (new(0, 0.046f, 0), 0.020f), (new(0.030f, 0.048f, 0), 0.014f), (new(0.078f, 0.066f, 0), 0.012f), (new(0.094f, 0.078f, 0), 0));
+        shape.Tube(6, 0.8f, (new(-0.094f, 0.078f, 0), 0), (new(-0.078f, 0.066f, 0), 0.012f), (new(-0.030f, 0.048f, 0), 0.014f),
+            (new(0, 0.046f, 0), 0.020f), (new(0.030f, 0.048f, 0), 0.014f), (new(0.078f, 0.066f, 0), 0.012f), (new(0.094f, 0.078f, 0), 0));
         Steel(shape);
         Blade(shape, 0.0065f, (0.050f, 0.024f, 0), (0.14f, 0.026f, 0), (0.50f, 0.027f, 0), (0.68f, 0.034f, 0), (0.78f, 0.027f, 0), (0.86f, 0, 0));
     }
@@ -60,15 +63,18 @@ static partial class Weapons
     public static void GreatSword(Shape shape)
     {
         Hilt(shape, 0.17f, 0.017f, 0.028f);
-        shape.Tube(6, 0.8f, (new(-0.155f, 0.135f, 0), 0), (new(-0.130f, 0.112f, 0), 0.015f), (new(-0.045f, 0.090f, 0), 0.018f), (new(0, 0.088f, 0), 0.026f), (new(0.045f, 0.090f, 0), 0.018f), (new(0.130f, 0.112f, 0), 0.015f), (new(0.155f, 0.135f, 0), 0));
+        shape.Tube(6, 0.8f, (new(-0.155f, 0.135f, 0), 0), (new(-0.130f, 0.112f, 0), 0.015f), (new(-0.045f, 0.090f, 0), 0.018f),
+            (new(0, 0.088f, 0), 0.026f), (new(0.045f, 0.090f, 0), 0.018f), (new(0.130f, 0.112f, 0), 0.015f), (new(0.155f, 0.135f, 0), 0));
         Steel(shape);
-        Blade(shape, 0.0085f, (0.095f, 0.036f, 0), (0.22f, 0.036f, 0), (0.26f, 0.050f, 0), (0.32f, 0.040f, 0), (0.90f, 0.042f, 0), (1.14f, 0.050f, 0), (1.26f, 0.036f, 0), (1.38f, 0, 0));
+        Blade(shape, 0.0085f, (0.095f, 0.036f, 0), (0.22f, 0.036f, 0), (0.26f, 0.050f, 0), (0.32f, 0.040f, 0),
+            (0.90f, 0.042f, 0), (1.14f, 0.050f, 0), (1.26f, 0.036f, 0), (1.38f, 0, 0));
     }
 
     public static void Dagger(Shape shape)
     {
         Hilt(shape, 0.060f, 0.012f, 0.016f);
-        shape.Tube(6, 0.8f, (new(-0.046f, 0.036f, 0), 0), (new(-0.030f, 0.034f, 0), 0.010f), (new(0, 0.034f, 0), 0.015f), (new(0.030f, 0.034f, 0), 0.010f), (new(0.046f, 0.036f, 0), 0));
+        shape.Tube(6, 0.8f, (new(-0.046f, 0.036f, 0), 0), (new(-0.030f, 0.034f, 0), 0.010f), (new(0, 0.034f, 0), 0.015f),
+            (new(0.030f, 0.034f, 0), 0.010f), (new(0.046f, 0.036f, 0), 0));
         Steel(shape);
         // Bent like a flame.
         Blade(shape, 0.005f, (0.038f, 0.019f, 0), (0.11f, 0.020f, 0.008f), (0.19f, 0.018f, -0.004f), (0.27f, 0.014f, 0.004f), (0.35f, 0, 0.010f));
@@ -125,7 +131,8 @@ static partial class Weapons
         for (var petal = 0; petal < 5; petal++)
         {
             var turn = Quaternion.About(Vector3.Up, petal * 72);
-            shape.Tube(4, 0.5f, (turn * new Vector3(0, 0.86f, 0.012f), 0.012f), (turn * new Vector3(0, 0.94f, 0.066f), 0.016f), (turn * new Vector3(0, 1.02f, 0.070f), 0.012f), (turn * new Vector3(0, 1.09f, 0.036f), 0));
+            shape.Tube(4, 0.5f, (turn * new Vector3(0, 0.86f, 0.012f), 0.012f), (turn * new Vector3(0, 0.94f, 0.066f), 0.016f),
+                (turn * new Vector3(0, 1.02f, 0.070f), 0.012f), (turn * new Vector3(0, 1.09f, 0.036f), 0));
         }
         shape.Lathe(new(0, 0.86f, 0), 8, (-0.05f, 0.018f), (-0.03f, 0.030f), (0, 0.026f), (0.02f, 0.034f), (0.04f, 0.018f));
         shape.Paint(new Colour(1, 0.72f, 0.36f), Matter.Glowing);
@@ -135,12 +142,14 @@ static partial class Weapons
     public static void Mace(Shape shape)
     {
         Shaft(shape, 0.26f, 0.50f, 0.015f);
-        shape.Lathe(new(0, 0.56f, 0), 10, (-0.10f, 0.016f), (-0.075f, 0.045f), (-0.03f, 0.074f), (0.02f, 0.078f), (0.065f, 0.052f), (0.085f, 0.020f), (0.135f, 0));
+        shape.Lathe(new(0, 0.56f, 0), 10, (-0.10f, 0.016f), (-0.075f, 0.045f), (-0.03f, 0.074f), (0.02f, 0.078f),
+            (0.065f, 0.052f), (0.085f, 0.020f), (0.135f, 0));
         Steel(shape);
         for (var rib = 0; rib < 6; rib++)
         {
             var turn = Quaternion.About(Vector3.Up, rib * 60);
-            shape.Tube(3, 0.5f, (turn * new Vector3(0, 0.475f, 0.050f), 0.006f), (turn * new Vector3(0, 0.555f, 0.088f), 0.014f), (turn * new Vector3(0, 0.630f, 0.052f), 0.004f));
+            shape.Tube(3, 0.5f, (turn * new Vector3(0, 0.475f, 0.050f), 0.006f), (turn * new Vector3(0, 0.555f, 0.088f), 0.014f),
+                (turn * new Vector3(0, 0.630f, 0.052f), 0.004f));
         }
     }
 
@@ -148,7 +157,8 @@ static partial class Weapons
     {
         Shaft(shape, 0.28f, 0.60f, 0.016f);
         Steel(shape);
-        shape.Tube(6, 0.8f, (new(-0.30f, 0.500f, 0), 0), (new(-0.20f, 0.565f, 0), 0.016f), (new(-0.06f, 0.600f, 0), 0.026f), (new(0.06f, 0.600f, 0), 0.026f), (new(0.20f, 0.565f, 0), 0.018f), (new(0.28f, 0.515f, 0), 0.010f));
+        shape.Tube(6, 0.8f, (new(-0.30f, 0.500f, 0), 0), (new(-0.20f, 0.565f, 0), 0.016f), (new(-0.06f, 0.600f, 0), 0.026f),
+            (new(0.06f, 0.600f, 0), 0.026f), (new(0.20f, 0.565f, 0), 0.018f), (new(0.28f, 0.515f, 0), 0.010f));
     }
 
     public static void Bow(Shape shape)
@@ -160,12 +170,14 @@ static partial class Weapons
             return new(0.09f - 0.26f * reach * reach + 0.15f * Pow(reach, 6), at * 0.66f, 0);
         }
         Wood(shape, 1.5f);
-        shape.Tube(6, 0.7f, [.. Enumerable.Range(0, 17).Select(i => (i - 8) / 8f).Select(at => (Limb(at) - new Vector3(0.09f, 0, 0), 0.006f + 0.012f * (1 - Abs(at))))]);
+        shape.Tube(6, 0.7f, [.. Enumerable.Range(0, 17)
+            .Select(i => (i - 8) / 8f).Select(at => (Limb(at) - new Vector3(0.09f, 0, 0), 0.006f + 0.012f * (1 - Abs(at))))]);
         Leather(shape);
         shape.Lathe(Vector3.Zero, 7, (-0.065f, 0.018f), (-0.05f, 0.022f), (0.05f, 0.022f), (0.065f, 0.018f));
         Gold(shape);
         foreach (var end in new[] { -1, 1 })
-            shape.Tube(5, 1, (Limb(end * 0.93f) - new Vector3(0.09f, 0, 0), 0.009f), (Limb(end) - new Vector3(0.09f, 0, 0), 0.012f), (Limb(end) + new Vector3(-0.055f, end * 0.030f, 0), 0));
+            shape.Tube(5, 1, (Limb(end * 0.93f) - new Vector3(0.09f, 0, 0), 0.009f), (Limb(end) - new Vector3(0.09f, 0, 0), 0.012f),
+                (Limb(end) + new Vector3(-0.055f, end * 0.030f, 0), 0));
         shape.Paint(new Colour(0.86f, 0.82f, 0.72f));
         shape.Tube(3, 1, (Limb(-0.97f) - new Vector3(0.09f, 0, 0), 0.0022f), (Limb(0.97f) - new Vector3(0.09f, 0, 0), 0.0022f));
     }
@@ -188,7 +200,8 @@ static partial class Weapons
         for (var petal = 0; petal < 8; petal++)
         {
             var (x, y) = SinCos(petal * Tau / 8);
-            shape.Tube(4, 0.4f, (new(x * 0.06f, y * 0.06f, -0.078f), 0.012f), (new(x * 0.13f, y * 0.13f, -0.070f), 0.020f), (new(x * 0.205f, y * 0.205f, -0.046f), 0));
+            shape.Tube(4, 0.4f, (new(x * 0.06f, y * 0.06f, -0.078f), 0.012f), (new(x * 0.13f, y * 0.13f, -0.070f), 0.020f),
+                (new(x * 0.205f, y * 0.205f, -0.046f), 0));
         }
         shape.Ball(new(0, 0, -0.076f), new(0.072f, 0.072f, 0.034f), 12, 4);
         Leather(shape, 0.8f);
@@ -215,7 +228,8 @@ static partial class Weapons
                     way = (way + new Vector3(0, 0, -0.16f)).Normalised;
                     var feather = length * (0.55f + 0.6f * Sin(at * 2.4f)) * (0.8f + 0.25f * at);
                     var from = Arm(at) + new Vector3(0, 0, off);
-                    shape.Tube(4, 0.10f, (from, 0.030f), (from + way * feather * 0.40f, 0.068f), (from + way * feather * 0.80f, 0.058f), (from + way * feather, 0));
+                    shape.Tube(4, 0.10f, (from, 0.030f), (from + way * feather * 0.40f, 0.068f), (from + way * feather * 0.80f, 0.058f),
+                        (from + way * feather, 0));
                 }
             }
         }, static bone => bone);

@@ -42,7 +42,8 @@ static class Buttons
         float start = way < 0 ? area.Right : area.Left, end = way < 0 ? area.Left : area.Right;
         sketch.Diamond(start + way * 8, area.MidY, 7, Ink.WithAlpha(0.72f));
         var from = start + way * 24;
-        sketch.Bar(MathF.Min(from, end), area.MidY - 1, MathF.Max(0, MathF.Abs(end - from)), 2, Tone.Along(new(from, 0), new(end, 0), Ink.WithAlpha(0.55f), Ink.WithAlpha(0)));
+        sketch.Bar(MathF.Min(from, end), area.MidY - 1, MathF.Max(0, MathF.Abs(end - from)),
+            2, Tone.Along(new(from, 0), new(end, 0), Ink.WithAlpha(0.55f), Ink.WithAlpha(0)));
     }
 
     public static void DrawQuiet(Sketch sketch, SKRect area) =>

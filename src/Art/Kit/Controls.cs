@@ -29,7 +29,8 @@ static class Controls
     public static void DrawKnob(Sketch sketch, SKRect area, bool bright)
     {
         var radius = MathF.Min(area.Width, area.Height) / 2;
-        sketch.Disc(area.MidX, area.MidY, radius, Tone.Around(new(area.MidX, area.MidY - radius * 0.35f), radius * 1.5f, (0, GoldHi), (1, bright ? Gold : Brass)));
+        sketch.Disc(area.MidX, area.MidY, radius,
+            Tone.Around(new(area.MidX, area.MidY - radius * 0.35f), radius * 1.5f, (0, GoldHi), (1, bright ? Gold : Brass)));
         if (bright) sketch.Ring(area.MidX, area.MidY, radius - 1, GoldHi);
     }
 }

@@ -21,7 +21,8 @@ public static class EmblemGrounds
     static readonly Livery[] lacquers =
         [new("#1E1712", "#55402A", "#B9A06B"), new("#12302A", "#27604E", "#B9A06B"), new("#2A1A3C", "#553472", "#B9A06B")];
 
-    static readonly Livery[] gods = [new("#4E3208", "#936212", "#F5CC40"), new("#480F14", "#96262A", "#F0B49C"), new("#0F2148", "#24549C", "#C4D8F0")];
+    static readonly Livery[] gods =
+        [new("#4E3208", "#936212", "#F5CC40"), new("#480F14", "#96262A", "#F0B49C"), new("#0F2148", "#24549C", "#C4D8F0")];
 
     /// <summary>Heater, disc, arch, lozenge, banner, eight corners, lotus, and a notched tablet.</summary>
     static readonly string[] outlines =

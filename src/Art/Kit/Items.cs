@@ -12,7 +12,8 @@ static class Items
         var plain = rarity <= 1;
         if (rarity >= 6) sketch.Glow(area, line.WithAlpha(0.42f), 9, 5);
         sketch.Fill(area, Tone.Down(area, Colour.Lerp(plate, dark, 0.82f), Colour.Lerp(plate, dark, 0.40f)), 5);
-        sketch.Fill(area, Tone.Around(new(area.MidX, area.Bottom), area.Height * 0.95f, (0, line.WithAlpha(plain ? 0.10f : 0.30f)), (1, line.WithAlpha(0))), 5);
+        sketch.Fill(area, Tone.Around(new(area.MidX, area.Bottom), area.Height * 0.95f, (0, line.WithAlpha(plain ? 0.10f : 0.30f)),
+            (1, line.WithAlpha(0))), 5);
         sketch.Bar(area.Left + 3, area.Top + 3, area.Width - 6, 2, Colour.White.WithAlpha(0.09f));
         sketch.Line(area, line.WithAlpha(plain ? 0.42f : 0.88f), rarity >= 5 ? 3 : 2, 5);
         if (rarity < 4) return;

@@ -16,7 +16,8 @@ static class Ornaments
         return shape.Detach();
     }
 
-    public static void DrawPetal(Sketch sketch, float x, float y, float degrees, float length, float width, Colour tip, Colour foot, float line = 0.5f) =>
+    public static void DrawPetal(Sketch sketch, float x, float y, float degrees, float length, float width,
+        Colour tip, Colour foot, float line = 0.5f) =>
         sketch.Turned(x, y, degrees, () =>
         {
             using var petal = Petal(length, width);

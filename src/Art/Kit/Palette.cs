@@ -24,8 +24,10 @@ static class Palette
     /// <summary>What items and skills are made of.</summary>
     public static readonly IReadOnlyDictionary<string, Colour> Materials = new Dictionary<string, Colour>
     {
-        ["steel"] = Colour.Parse("#C9D3DE"), ["gilt"] = Colour.Parse("#E9BE6A"), ["wood"] = Colour.Parse("#C08A58"), ["bone"] = Colour.Parse("#E6D9BE"),
-        ["herb"] = Colour.Parse("#8CCB7E"), ["paper"] = Colour.Parse("#E6CFA0"), ["fire"] = Colour.Parse("#FF8A4A"), ["water"] = Colour.Parse("#6FB4F0"),
+        ["steel"] = Colour.Parse("#C9D3DE"), ["gilt"] = Colour.Parse("#E9BE6A"), ["wood"] = Colour.Parse("#C08A58"),
+        ["bone"] = Colour.Parse("#E6D9BE"),
+        ["herb"] = Colour.Parse("#8CCB7E"), ["paper"] = Colour.Parse("#E6CFA0"), ["fire"] = Colour.Parse("#FF8A4A"),
+        ["water"] = Colour.Parse("#6FB4F0"),
         ["spirit"] = Colour.Parse("#B493EA"), ["blood"] = Colour.Parse("#E2685C"),
     };
 

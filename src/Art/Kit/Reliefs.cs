@@ -12,7 +12,8 @@ static class Reliefs
         OnGrid(sketch, area, () =>
         {
             sketch.Shadow(glyph, 1, 0.9f, Colour.Black.WithAlpha(0.75f));
-            Colour light = Colour.Lerp(material, GoldHi, 0.70f), middle = Colour.Lerp(material, Hex("#FFF6E0"), 0.12f), dark = Colour.Lerp(material, Hex("#1A0D12"), 0.58f);
+            Colour light = Colour.Lerp(material, GoldHi, 0.70f), middle = Colour.Lerp(material, Hex("#FFF6E0"), 0.12f),
+                dark = Colour.Lerp(material, Hex("#1A0D12"), 0.58f);
             sketch.Fill(glyph, Tone.Along(new(4, 1), new(17, 23), (0, light), (0.42f, middle), (1, dark)));
             sketch.Within(glyph, () =>
             {

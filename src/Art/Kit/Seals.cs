@@ -20,11 +20,13 @@ static class Seals
         }
         Colour tip = Colour.Lerp(ring, GoldHi, 0.25f), foot = Colour.Lerp(ring, Hex("#2A1408"), 0.72f);
         for (var i = 0; i < Petals; i++)
-            sketch.Turned(x, y, i * 360f / Petals, () => Ornaments.DrawPetal(sketch, 0, -radius * 0.84f, 0, radius * 0.25f, radius * 0.135f, tip, foot, 0.7f));
+            sketch.Turned(x, y, i * 360f / Petals, () =>
+                Ornaments.DrawPetal(sketch, 0, -radius * 0.84f, 0, radius * 0.25f, radius * 0.135f, tip, foot, 0.7f));
         sketch.Disc(x, y, radius * 0.885f, Tone.Along(new(x - radius, y - radius), new(x + radius, y + radius),
             (0, GoldHi), (0.30f, GoldLow), (0.55f, Hex("#5A3A18")), (0.75f, Gold), (1, Hex("#6A4420"))));
         sketch.Disc(x, y, radius * 0.815f, Hex("#120C09"));
-        sketch.Disc(x, y, radius * 0.775f, Tone.Around(new(x, y - radius * 0.25f), radius * 0.95f, (0, Hex("#43222A")), (0.6f, Hex("#201013")), (1, Hex("#0E0808"))));
+        sketch.Disc(x, y, radius * 0.775f,
+            Tone.Around(new(x, y - radius * 0.25f), radius * 0.95f, (0, Hex("#43222A")), (0.6f, Hex("#201013")), (1, Hex("#0E0808"))));
         sketch.Ring(x, y, radius * 0.70f, Hex("#2B2019"), radius * 0.06f);
     }
 
@@ -65,7 +67,8 @@ static class Seals
         {
             sketch.Fill(area, Tone.Down(area, Hex("#191A32"), Hex("#1C0F12")));
             sketch.Pool(area.MidX, area.Top + area.Height * 0.38f, area.Width * 0.55f, area.Width * 0.55f, Hex("#7E8CD8", 0.36f));
-            Ornaments.DrawMandala(sketch, area.MidX, area.Top + area.Height * 0.39f, MathF.Min(area.Width * 0.475f, area.Height * 0.34f), Hex("#B9C2F0", 0.22f));
+            Ornaments.DrawMandala(sketch, area.MidX, area.Top + area.Height * 0.39f, MathF.Min(area.Width * 0.475f, area.Height * 0.34f),
+                Hex("#B9C2F0", 0.22f));
             sketch.Pool(area.MidX, area.Bottom - area.Height * 0.13f, area.Width * 0.55f, area.Height * 0.15f, Hex("#FF9646", 0.42f));
         });
     }
@@ -75,7 +78,8 @@ static class Seals
     {
         using var arch = Arch(area, 1.5f);
         var foot = new SKRect(area.Left, area.Bottom - MathF.Min(250, area.Height * 0.4f), area.Right, area.Bottom);
-        sketch.Within(arch, () => sketch.Fill(foot, Tone.Down(foot, (0, Hex("#120B0A", 0)), (0.55f, Hex("#120B0A", 0.82f)), (1, Hex("#120B0A", 0.96f)))));
+        sketch.Within(arch, () =>
+            sketch.Fill(foot, Tone.Down(foot, (0, Hex("#120B0A", 0)), (0.55f, Hex("#120B0A", 0.82f)), (1, Hex("#120B0A", 0.96f)))));
         sketch.Line(arch, Gold.WithAlpha(0.85f), 3);
         using var inner = Arch(area, 12);
         sketch.Line(inner, Gold.WithAlpha(0.25f));

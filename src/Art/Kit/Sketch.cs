@@ -67,7 +67,8 @@ sealed class Sketch(SKCanvas canvas)
 
     /// <summary>A level line that fades out at both ends.</summary>
     public void FadingLine(float from, float to, float y, Colour colour, float width = 2) =>
-        Bar(from, y, to - from, width, Tone.Along(new(from, 0), new(to, 0), (0, colour.WithAlpha(0)), (0.18f, colour), (0.82f, colour), (1, colour.WithAlpha(0))));
+        Bar(from, y, to - from, width,
+            Tone.Along(new(from, 0), new(to, 0), (0, colour.WithAlpha(0)), (0.18f, colour), (0.82f, colour), (1, colour.WithAlpha(0))));
 
     public void Diamond(float x, float y, float radius, Colour colour)
     {
@@ -83,7 +84,8 @@ sealed class Sketch(SKCanvas canvas)
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(1, radiusY / radiusX);
-        Disc(0, 0, radiusX, Tone.Around(new(0, 0), radiusX, (0, colour), (0.35f, colour.Times(0.62f)), (0.7f, colour.Times(0.16f)), (1, colour.WithAlpha(0))));
+        Disc(0, 0, radiusX, Tone.Around(new(0, 0), radiusX, (0, colour), (0.35f, colour.Times(0.62f)),
+            (0.7f, colour.Times(0.16f)), (1, colour.WithAlpha(0))));
         canvas.Restore();
     }
 

@@ -21,7 +21,8 @@ static class Windows
     /// <summary>Each part keeps its size and is drawn once, however many windows of other widths and heights are opened.</summary>
     static readonly DrawnPicture upperLeft = CornerOf(1, 1), upperRight = CornerOf(-1, 1), lowerLeft = CornerOf(1, -1), lowerRight = CornerOf(-1, -1);
 
-    static readonly DrawnPicture crest = new(new(520, 60), static (canvas, area) => Ornaments.DrawCrest(new(canvas), area.MidX, area.Bottom - 10, area.Width));
+    static readonly DrawnPicture crest =
+        new(new(520, 60), static (canvas, area) => Ornaments.DrawCrest(new(canvas), area.MidX, area.Bottom - 10, area.Width));
 
     static DrawnPicture CornerOf(int across, int down) => new(new(Corner, Corner), (canvas, area) =>
         Ornaments.DrawCorner(new(canvas), across > 0 ? 1 : area.Right - 1, down > 0 ? 1 : area.Bottom - 1, across, down));
@@ -29,7 +30,8 @@ static class Windows
     public static ComposedPicture Frame()
     {
         // Lamplight below the crest; a window with a head covers it.
-        var light = new DrawnPicture(new(760, 200), (canvas, area) => new Sketch(canvas).Pool(area.MidX, 8, area.Width / 2, area.Height - 8, Hex("#FF9A50", 0.12f)));
+        var light = new DrawnPicture(new(760, 200), (canvas, area) =>
+            new Sketch(canvas).Pool(area.MidX, 8, area.Width / 2, area.Height - 8, Hex("#FF9A50", 0.12f)));
         return new(new(800, 600), brush =>
         {
             var area = brush.Area;
@@ -73,7 +75,8 @@ static class Windows
         {
             var sketch = new Sketch(canvas);
             sketch.Bar(area.Left, area.Top, area.Width, 2, Hex("#0A0605"));
-            sketch.Bar(area.Left, area.Top + 2, area.Width, 2, Tone.Across(area, (0, Brass.WithAlpha(0.25f)), (0.5f, Gold.WithAlpha(0.85f)), (1, Brass.WithAlpha(0.25f))));
+            sketch.Bar(area.Left, area.Top + 2, area.Width, 2,
+                Tone.Across(area, (0, Brass.WithAlpha(0.25f)), (0.5f, Gold.WithAlpha(0.85f)), (1, Brass.WithAlpha(0.25f))));
         });
         var edges = new ComposedPicture(new(800, Below), static brush =>
         {
@@ -84,7 +87,8 @@ static class Windows
         return new(new(800, 112), brush =>
         {
             var area = brush.Area;
-            brush.Draw(new BoxLook { Picture = cloth, PictureArea = new(0, 0, Bale, area.Height), PictureRepeats = (true, false), Radius = new(5, 5, 0, 0) }, area);
+            brush.Draw(new BoxLook { Picture = cloth, PictureArea = new(0, 0, Bale, area.Height), PictureRepeats = (true, false),
+                Radius = new(5, 5, 0, 0) }, area);
             brush.Draw(light, area);
             brush.Draw(hem, new(0, area.Height - 4, area.Width, 4));
             brush.Draw(new BoxLook { Picture = edges, PictureArea = new(0, 0, area.Width, area.Height + Below) }, area);

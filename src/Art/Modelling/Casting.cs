@@ -66,7 +66,8 @@ public static class Casting
         Vector3[] foot = new Vector3[Corners], top = new Vector3[Corners];
         for (var i = 0; i < Corners; i++)
         {
-            var way = Quaternion.About(normal, turn + (i + 0.5f * (float)random.NextDouble()) * 360 / Corners) * side * (size * (0.75f + 0.5f * (float)random.NextDouble()));
+            var way = Quaternion.About(normal, turn
+                + (i + 0.5f * (float)random.NextDouble()) * 360 / Corners) * side * (size * (0.75f + 0.5f * (float)random.NextDouble()));
             foot[i] = middle + way - normal * (size * 0.46f);
             top[i] = middle + way * 0.72f + normal * (high * (0.7f + 0.6f * (float)random.NextDouble()));
         }
@@ -93,12 +94,14 @@ public static class Casting
         }
         var at = Down(from);
         var normal = clay.Normal(at, 0.03f);
-        var way = Vector3.Cross(normal, new Vector3((float)random.NextDouble() - 0.5f, (float)random.NextDouble() - 0.5f, (float)random.NextDouble() - 0.5f)).Normalised;
+        var way = Vector3.Cross(normal, new Vector3((float)random.NextDouble() - 0.5f, (float)random.NextDouble() - 0.5f,
+            (float)random.NextDouble() - 0.5f)).Normalised;
         int left = -1, right = -1;
         var line = new List<Vector3>();
         for (var i = 0; i <= steps; i++)
         {
-            var side = Vector3.Cross(normal, way).Normalised * (width * MathF.Sin(MathF.PI * (0.04f + 0.92f * i / steps)) * (0.6f + 0.8f * (float)random.NextDouble()));
+            var side = Vector3.Cross(normal, way)
+                .Normalised * (width * MathF.Sin(MathF.PI * (0.04f + 0.92f * i / steps)) * (0.6f + 0.8f * (float)random.NextDouble()));
             var lift = normal * 0.007f;
             var (a, b) = (shape.Add(at - side + lift, normal), shape.Add(at + side + lift, normal));
             if (i > 0) shape.Square(left, right, b, a);

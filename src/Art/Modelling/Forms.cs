@@ -4,7 +4,8 @@ namespace Diya.Art;
 public static class Forms
 {
     /// <summary>A surface over two shares, 0 to 1 each. Normals come from the surface itself; a closed one meets its own start.</summary>
-    public static void Sheet(this Shape shape, int across, int along, Func<float, float, Vector3> surface, bool closed = false, bool inside = false, Action<float, float>? paint = null)
+    public static void Sheet(this Shape shape, int across, int along, Func<float, float, Vector3> surface,
+        bool closed = false, bool inside = false, Action<float, float>? paint = null)
     {
         (across, along) = (across * shape.Fine, along * shape.Fine);
         Vector3 Normal(float u, float v)
@@ -48,7 +49,8 @@ public static class Forms
     public static void Lathe(this Shape shape, in Matrix place, int around, params (float Height, float Width)[] profile)
     {
         around *= shape.Fine;
-        profile = [.. Finer(profile.Select(ring => new Vector3(ring.Height, ring.Width, 0)).ToArray(), shape.Fine).Select(ring => (ring.X, MathF.Max(0, ring.Y)))];
+        profile = [.. Finer(profile.Select(ring => new Vector3(ring.Height, ring.Width, 0)).ToArray(), shape.Fine)
+            .Select(ring => (ring.X, MathF.Max(0, ring.Y)))];
         var rings = new int[profile.Length, around];
         for (var ring = 0; ring < profile.Length; ring++)
         {
@@ -60,7 +62,8 @@ public static class Forms
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
                 var normal = new Vector3(cos * slope.X, slope.Y, sin * slope.X) * 1000;
                 if (profile[ring].Width < 1e-4f) normal = new(0, ring == 0 ? -1 : 1, 0);
-                rings[ring, i] = shape.Add(place.Point(new(cos * profile[ring].Width, profile[ring].Height, sin * profile[ring].Width)), place.Direction(normal).Normalised);
+                rings[ring, i] = shape.Add(place.Point(new(cos * profile[ring].Width, profile[ring].Height, sin * profile[ring].Width)),
+                    place.Direction(normal).Normalised);
             }
         }
         for (var ring = 0; ring + 1 < profile.Length; ring++)
@@ -76,7 +79,8 @@ public static class Forms
     {
         around *= shape.Fine;
         var thickness = Finer(path.Select(point => new Vector3(point.Thickness, 0, 0)).ToArray(), shape.Fine);
-        path = [.. Finer(path.Select(point => point.Place).ToArray(), shape.Fine).Zip(thickness, static (place, thick) => (place, MathF.Max(0, thick.X)))];
+        path = [.. Finer(path.Select(point => point.Place).ToArray(), shape.Fine)
+            .Zip(thickness, static (place, thick) => (place, MathF.Max(0, thick.X)))];
         var rings = new int[path.Length, around];
         var side = Vector3.Zero;
         for (var ring = 0; ring < path.Length; ring++)
@@ -113,14 +117,16 @@ public static class Forms
             var at = Math.Min(i / steps, line.Length - 2);
             float t = (float)i / steps - at, t2 = t * t, t3 = t2 * t;
             Vector3 from = line[at], to = line[at + 1], before = line[Math.Max(0, at - 1)], after = line[Math.Min(at + 2, line.Length - 1)];
-            finer[i] = from * (2 * t3 - 3 * t2 + 1) + to * (3 * t2 - 2 * t3) + (to - before) * ((t3 - 2 * t2 + t) / 2) + (after - from) * ((t3 - t2) / 2);
+            finer[i] = from * (2 * t3 - 3 * t2 + 1)
+                + to * (3 * t2 - 2 * t3) + (to - before) * ((t3 - 2 * t2 + t) / 2) + (after - from) * ((t3 - t2) / 2);
         }
         return finer;
     }
 
     /// <summary>Directions between those given, all around.</summary>
     static float[] Finer(float[] around, int steps) =>
-        [.. around.SelectMany((angle, i) => Enumerable.Range(0, steps).Select(step => angle + step * Maths.Repeat(around[(i + 1) % around.Length] - angle, 360) / steps))];
+        [.. around.SelectMany((angle, i) =>
+            Enumerable.Range(0, steps).Select(step => angle + step * Maths.Repeat(around[(i + 1) % around.Length] - angle, 360) / steps))];
 
     /// <summary>Directions all around, evenly spaced, in degrees from the front.</summary>
     public static float[] Around(int count) => [.. Enumerable.Range(0, count).Select(i => i * 360f / count)];
@@ -135,7 +141,8 @@ public static class Forms
     /// </summary>
     /// <param name="soft">Over how wide a stretch the clay's slope is taken: fine forms under few corners would glitter otherwise.</param>
     /// <param name="thick">How far it stands off the clay, as armour does.</param>
-    public static void Wrap(this Shape shape, Clay clay, float[] around, float reach, Vector3 front, Vector3[] path, float soft = 0.003f, float thick = 0)
+    public static void Wrap(this Shape shape, Clay clay, float[] around, float reach, Vector3 front, Vector3[] path,
+        float soft = 0.003f, float thick = 0)
     {
         (around, path) = (Finer(around, shape.Fine), Finer(path, shape.Fine));
         var rings = new int[path.Length, around.Length];
@@ -197,10 +204,12 @@ public static class Forms
 
     /// <summary>A boss: a round of metal that looks forwards and swells in its middle.</summary>
     public static void Disc(this Shape shape, Vector3 at, float wide, float high, int around) =>
-        shape.Lathe(Matrix.From(at, Quaternion.About(Vector3.Right, 90), Vector3.One), around, (-high * 0.6f, wide), (high * 0.35f, wide * 0.86f), (high, wide * 0.45f), (high * 1.15f, 0));
+        shape.Lathe(Matrix.From(at, Quaternion.About(Vector3.Right, 90), Vector3.One), around, (-high * 0.6f, wide),
+            (high * 0.35f, wide * 0.86f), (high, wide * 0.45f), (high * 1.15f, 0));
 
     /// <summary>Closes a skin with a cap: one corner where the clay ends in a direction, joined to a ring around it.</summary>
-    public static void Dome(this Shape shape, Clay clay, Vector3 inside, Vector3 way, Vector3 front, float[] around, float reach, float opening, int rings, float thick = 0)
+    public static void Dome(this Shape shape, Clay clay, Vector3 inside, Vector3 way, Vector3 front, float[] around,
+        float reach, float opening, int rings, float thick = 0)
     {
         (around, rings) = (Finer(around, shape.Fine), rings * shape.Fine);
         way = way.Normalised;

@@ -19,7 +19,8 @@ public enum Matter
 public enum Feature : byte { None, Lid, Iris }
 
 /// <summary>A point of a surface in the making.</summary>
-public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default, Vector2 Uv = default, Feature Feature = default);
+public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default,
+    Vector2 Uv = default, Feature Feature = default);
 
 /// <summary>
 /// Collects surfaces and makes a mesh of them. Triangles turn their faces to where their normals point, so nobody has to think of their order.
@@ -63,7 +64,8 @@ public sealed class Shape
 
     Shape Paint(byte slot, Colour shade, Matter matter)
     {
-        (Slot, Shade, Matter) = (slot, shade, Allowed.Contains(matter) ? matter : matter == Matter.Bright && Allowed.Contains(Matter.Metal) ? Matter.Metal : Matter.Dull);
+        (Slot, Shade, Matter) = (slot, shade,
+            Allowed.Contains(matter) ? matter : matter == Matter.Bright && Allowed.Contains(Matter.Metal) ? Matter.Metal : Matter.Dull);
         return this;
     }
 
@@ -120,7 +122,8 @@ public sealed class Shape
             {
                 Place = new(-corner.Place.X, corner.Place.Y, corner.Place.Z),
                 Normal = new(-corner.Normal.X, corner.Normal.Y, corner.Normal.Z),
-                Weights = new(otherBone(w.Bone0), w.Weight0, otherBone(w.Bone1), w.Weight1, otherBone(w.Bone2), w.Weight2, otherBone(w.Bone3), w.Weight3),
+                Weights = new(otherBone(w.Bone0), w.Weight0, otherBone(w.Bone1), w.Weight1, otherBone(w.Bone2),
+                    w.Weight2, otherBone(w.Bone3), w.Weight3),
             });
         }
         for (var part = 0; part < triangles.Length; part++)
@@ -166,7 +169,8 @@ public sealed class Shape
     {
         for (var i = first; i < corners.Count; i++)
             if (corners[i].Place.Y < floor)
-                corners[i] = corners[i] with { Place = new(corners[i].Place.X, floor, corners[i].Place.Z), Normal = (corners[i].Normal + Vector3.Down).Normalised };
+                corners[i] = corners[i] with { Place = new(corners[i].Place.X, floor, corners[i].Place.Z),
+                    Normal = (corners[i].Normal + Vector3.Down).Normalised };
     }
 
     /// <summary>The kinds of matter in use, in the order of the mesh's parts.</summary>

@@ -15,6 +15,7 @@ public static class Skin
             four[i] = shares[i];
             sum += shares[i].Weight;
         }
-        return new(four[0].Bone, four[0].Weight / sum, four[1].Bone, four[1].Weight / sum, four[2].Bone, four[2].Weight / sum, four[3].Bone, four[3].Weight / sum);
+        return new(four[0].Bone, four[0].Weight / sum, four[1].Bone, four[1].Weight / sum, four[2].Bone,
+            four[2].Weight / sum, four[3].Bone, four[3].Weight / sum);
     }
 }

@@ -42,7 +42,8 @@ sealed class Thinner
 
     /// <summary>The corners of the triangles that are left of a part.</summary>
     public int[] LeftOf(MeshPart part) =>
-        [.. Enumerable.Range(part.Start / 3, part.Count / 3).Where(triangle => alive[triangle]).SelectMany(triangle => corners[(triangle * 3)..(triangle * 3 + 3)])];
+        [.. Enumerable.Range(part.Start / 3, part.Count / 3)
+            .Where(triangle => alive[triangle]).SelectMany(triangle => corners[(triangle * 3)..(triangle * 3 + 3)])];
 
     /// <summary>Gives every edge, with how many triangles have it and the face of the last.</summary>
     Dictionary<(int, int), (int Count, Vector3 Face)> MeasureFaces(Func<int, float> dear)

@@ -30,6 +30,7 @@ static class Boats
         var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.PI);
         var lift = 0.75f * MathF.Pow(bow, 4);
         // Dry inside: its floor lies above the water.
-        return new(sin * half, Board + lift - cos * (inside ? Board - 0.05f : Deep + Board) * (1 - 0.45f * bow), length * HalfLength * (0.985f + 0.015f * size));
+        return new(sin * half, Board + lift - cos * (inside ? Board - 0.05f : Deep + Board) * (1 - 0.45f * bow),
+            length * HalfLength * (0.985f + 0.015f * size));
     }, inside: inside);
 }

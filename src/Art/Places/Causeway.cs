@@ -34,7 +34,8 @@ static class Causeway
             : [(from, to)];
 
     static (Vector3 Min, Vector3 Max) KerbStone(float side, float from, float to) =>
-        (new(MathF.Min(side * HalfWidth, side * (HalfWidth - Kerb)), 0, from), new(MathF.Max(side * HalfWidth, side * (HalfWidth - Kerb)), KerbHeight, to));
+        (new(MathF.Min(side * HalfWidth, side * (HalfWidth - Kerb)), 0, from),
+            new(MathF.Max(side * HalfWidth, side * (HalfWidth - Kerb)), KerbHeight, to));
 
     static void Pave(Shape floor, float start, float end)
     {
@@ -46,7 +47,8 @@ static class Causeway
                 var (min, max) = KerbStone(side, from, to);
                 floor.Block(min, max);
             }
-            floor.Face(new(side * HalfWidth, Bed, start), new(side * HalfWidth, 0, start), new(side * HalfWidth, 0, end), new(side * HalfWidth, Bed, end), new(side, 0, 0));
+            floor.Face(new(side * HalfWidth, Bed, start), new(side * HalfWidth, 0, start), new(side * HalfWidth, 0, end),
+                new(side * HalfWidth, Bed, end), new(side, 0, 0));
         }
     }
 

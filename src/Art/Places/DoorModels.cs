@@ -25,7 +25,8 @@ public static class DoorModels
         }
         var mesh = shape.ToMesh($"Door{kind}");
         mesh.Finishes = Surfaces.Finishes(shape.Matters);
-        var (frames, clips) = VertexBaker.Bake(mesh, plan, [Move("door_STD", 0.1f, loops: true, static (_, _) => Quaternion.Identity), Opening(kind)]);
+        var (frames, clips) =
+            VertexBaker.Bake(mesh, plan, [Move("door_STD", 0.1f, loops: true, static (_, _) => Quaternion.Identity), Opening(kind)]);
 
         var material = Surfaces.Coloured($"Door {kind}", kind == Kind.Leaves
             ? new Dictionary<string, string> { [Wood] = "#7A2028", [Panel] = "#2E6470", [Metal] = "#E2B866" }

@@ -16,7 +16,8 @@ sealed class Embers : Component
             (emitter.Radius, emitter.ConeAngle, emitter.Rate, emitter.MostParticles) = (Radius, 14, 16, 140);
             (emitter.Lifetime, emitter.Speed, emitter.StartSize) = (new(4, 9), new(0.25f, 0.7f), new(0.04f, 0.09f));
             emitter.StartColour = new(new Colour(1, 0.45f, 0.12f), new Colour(1, 0.72f, 0.30f));
-            emitter.ColourOverLife = new([(0, Colour.Black), (0.12f, Colour.White), (0.5f, new(0.6f, 0.5f, 0.5f)), (0.62f, Colour.White), (1, Colour.Black)]);
+            emitter.ColourOverLife =
+                new([(0, Colour.Black), (0.12f, Colour.White), (0.5f, new(0.6f, 0.5f, 0.5f)), (0.62f, Colour.White), (1, Colour.Black)]);
         });
     }
 

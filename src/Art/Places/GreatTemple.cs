@@ -22,14 +22,16 @@ static class GreatTemple
 
     /// <summary>The heights and widths of the porch's columns.</summary>
     static readonly (float, float)[] column =
-        [.. new[] { (0, 0.36f), (0.2f, 0.36f), (0.28f, 0.22f), (1.3f, 0.26f), (1.36f, 0.30f), (1.42f, 0.21f), (2.45f, 0.23f), (2.62f, 0.36f), (2.9f, 0.38f) }.Select(ring => (ring.Item1 * Size, ring.Item2 * Size))];
+        [.. new[] { (0, 0.36f), (0.2f, 0.36f), (0.28f, 0.22f), (1.3f, 0.26f), (1.36f, 0.30f), (1.42f, 0.21f),
+            (2.45f, 0.23f), (2.62f, 0.36f), (2.9f, 0.38f) }.Select(ring => (ring.Item1 * Size, ring.Item2 * Size))];
 
     static Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * Size;
 
     public static void Build(SceneObject temple)
     {
         Works.Raise(temple.Child("Terraces"), dark, (0, Terraces));
-        Works.Raise(temple.Child("Towers"), dark, (CarvedWithin, works => RaiseTowers(works, isFar: false)), (0, works => RaiseTowers(works, isFar: true)));
+        Works.Raise(temple.Child("Towers"), dark, (CarvedWithin, works => RaiseTowers(works, isFar: false)),
+            (0, works => RaiseTowers(works, isFar: true)));
         Works.Raise(temple.Child("Porch"), stone, (CarvedWithin, works => Porch(works, 12)), (0, works => Porch(works, 6)));
         Works.Raise(temple.Child("Stairs"), stone, (0, works => works.Floor.Add(Stairs())));
         temple.Child("Stairs").Add<MeshCollider>(solid => solid.Set(Stairs().ToMesh("Stairs")));
@@ -53,7 +55,8 @@ static class GreatTemple
         {
             // The lips of the front end where the stairs begin.
             void Lip(float wide, float from, float top, float front) =>
-                works.Walls.Block(new(MathF.Min(side * from, side * wide), top - 0.3f, front - 0.28f), new(MathF.Max(side * from, side * wide), top, front), bottom: true);
+                works.Walls.Block(new(MathF.Min(side * from, side * wide), top - 0.3f, front - 0.28f),
+                    new(MathF.Max(side * from, side * wide), top, front), bottom: true);
             Lip(Wide + 0.3f, 3.6f, FirstFloor, -Wide);
             Lip(Upper + 0.25f, 3.1f, SecondFloor, -Upper);
             works.Kiosk(P(side * 10.65f, 1.2f, -10.65f), 0.9f, 2.6f);
@@ -89,8 +92,10 @@ static class GreatTemple
         foreach (var x in (float[])[-3.2f, -1.45f, 1.45f, 3.2f]) works.Walls.Pillar(P(x, 2, -6.9f), around, column);
         for (var i = 0; i < 5; i++)
         {
-            works.Walls.Block(P(-3.9f + i * 0.72f, 4.86f + i * 0.62f, -7.5f + i * 0.55f), P(3.9f - i * 0.72f, 5.12f + i * 0.62f, -1.3f - i * 0.55f), bottom: true);
-            works.Carved.Block(P(-3.6f + i * 0.72f, 5.12f + i * 0.62f, -7.2f + i * 0.55f), P(3.6f - i * 0.72f, 5.48f + i * 0.62f, -1.6f - i * 0.55f), top: i == 4);
+            works.Walls.Block(P(-3.9f + i * 0.72f, 4.86f + i * 0.62f, -7.5f + i * 0.55f),
+                P(3.9f - i * 0.72f, 5.12f + i * 0.62f, -1.3f - i * 0.55f), bottom: true);
+            works.Carved.Block(P(-3.6f + i * 0.72f, 5.12f + i * 0.62f, -7.2f + i * 0.55f),
+                P(3.6f - i * 0.72f, 5.48f + i * 0.62f, -1.6f - i * 0.55f), top: i == 4);
         }
         works.Walls.Paint(new Colour(0.80f, 0.68f, 0.60f));
         Gate(works, -5.8f);
@@ -113,7 +118,8 @@ static class GreatTemple
             if (i == Arcs + 2) break;
             // The arch: its front, and the side that the light falls on.
             const float Front = 0.22f;
-            Vector3 c = Rim(i, 0.85f, wall - Front), d = Rim(i + 1, 0.85f, wall - Front), e = Rim(i, 1.12f, wall - Front), f = Rim(i + 1, 1.12f, wall - Front);
+            Vector3 c = Rim(i, 0.85f, wall - Front), d = Rim(i + 1, 0.85f, wall - Front), e = Rim(i, 1.12f, wall - Front),
+                f = Rim(i + 1, 1.12f, wall - Front);
             works.Walls.Face(c, e, f, d, Vector3.Back);
             works.Walls.Face(a, c, d, b, P(0, 3, wall) - (a + b) / 2);
             works.Walls.Face(e, Rim(i, 1.12f, wall), Rim(i + 1, 1.12f, wall), f, (a + b) / 2 - P(0, 3, wall));
@@ -129,7 +135,8 @@ static class GreatTemple
         foreach (var side in (float[])[-1, 1])
         {
             stairs.Block(new(side * 3.3f - 0.3f, 0, StairsAt - 0.1f), new(side * 3.3f + 0.3f, FirstFloor + 0.35f, -Wide + 0.3f));
-            stairs.Block(new(side * 2.8f - 0.3f, FirstFloor, -Upper - SecondSteps * StepDepth - 0.1f), new(side * 2.8f + 0.3f, SecondFloor + 0.35f, -Upper + 0.3f));
+            stairs.Block(new(side * 2.8f - 0.3f, FirstFloor, -Upper - SecondSteps * StepDepth - 0.1f),
+                new(side * 2.8f + 0.3f, SecondFloor + 0.35f, -Upper + 0.3f));
         }
         return stairs;
     }

@@ -24,7 +24,8 @@ public static class Lamps
     public static void Standing(SceneObject lamp, float light = 1)
     {
         static void Near(Shape shape) => shape.Paint("_Color_Metal_Primary", 0.8f, Matter.Bright).Lathe(Vector3.Zero, 16,
-            (0, 0.25f), (0.05f, 0.25f), (0.08f, 0.20f), (0.16f, 0.10f), (0.5f, 0.072f), (0.52f, 0.11f), (0.56f, 0.12f), (0.60f, 0.072f), (1.3f, 0.058f), (1.33f, 0.11f), (1.38f, 0.11f),
+            (0, 0.25f), (0.05f, 0.25f), (0.08f, 0.20f), (0.16f, 0.10f), (0.5f, 0.072f), (0.52f, 0.11f),
+            (0.56f, 0.12f), (0.60f, 0.072f), (1.3f, 0.058f), (1.33f, 0.11f), (1.38f, 0.11f),
             (1.42f, 0.07f), (1.48f, 0.10f), (1.55f, 0.24f), (1.61f, 0.35f), (1.66f, 0.37f), (1.65f, 0.33f), (1.60f, 0.25f), (1.58f, 0));
         static void Far(Shape shape) => shape.Paint("_Color_Metal_Primary", 0.8f, Matter.Bright).Lathe(Vector3.Zero, 6,
             (0, 0.25f), (0.16f, 0.10f), (1.42f, 0.065f), (1.52f, 0.14f), (1.66f, 0.37f), (1.58f, 0));
@@ -36,7 +37,8 @@ public static class Lamps
     /// <summary>A clay bowl with a small flame that rocks on the water.</summary>
     public static void Floating(SceneObject lamp)
     {
-        Model(lamp, "Floating lamp", (0, static shape => shape.Paint("_Color_Leather_Primary").Lathe(Vector3.Zero, 9, (-0.05f, 0.08f), (0.03f, 0.20f), (0.07f, 0.22f), (0.05f, 0.15f), (0.04f, 0))));
+        Model(lamp, "Floating lamp", (0, static shape => shape.Paint("_Color_Leather_Primary")
+            .Lathe(Vector3.Zero, 9, (-0.05f, 0.08f), (0.03f, 0.20f), (0.07f, 0.22f), (0.05f, 0.15f), (0.04f, 0))));
         var flame = lamp.Child("Flame");
         Fire(flame, new(0, 0.06f, 0), 0.30f, 0.35f);
         flame.Get<Glow>()!.Above = 0.06f;
@@ -47,7 +49,8 @@ public static class Lamps
     public static void Lantern(SceneObject lamp, Vector3 at)
     {
         lamp.LocalPosition = at;
-        Model(lamp, "Lantern", (0, static shape => shape.Paint("_Color_Metal_Primary", 0.7f, Matter.Bright).Lathe(Vector3.Zero, 8, (-0.10f, 0.02f), (-0.02f, 0.08f), (0, 0.09f), (-0.01f, 0.03f), (-0.02f, 0))));
+        Model(lamp, "Lantern", (0, static shape => shape.Paint("_Color_Metal_Primary", 0.7f, Matter.Bright)
+            .Lathe(Vector3.Zero, 8, (-0.10f, 0.02f), (-0.02f, 0.08f), (0, 0.09f), (-0.01f, 0.03f), (-0.02f, 0))));
         Fire(lamp.Child("Flame"), new(0, -0.01f, 0), 0.26f, 0.35f);
     }
 

@@ -11,7 +11,8 @@ static class Masonry
     }
 
     /// <summary>A face whose corners have their places on a texture.</summary>
-    public static void Panel(this Shape shape, (Vector3 Place, Vector2 Uv) a, (Vector3 Place, Vector2 Uv) b, (Vector3 Place, Vector2 Uv) c, (Vector3 Place, Vector2 Uv) d, Vector3 outward)
+    public static void Panel(this Shape shape, (Vector3 Place, Vector2 Uv) a, (Vector3 Place, Vector2 Uv) b,
+        (Vector3 Place, Vector2 Uv) c, (Vector3 Place, Vector2 Uv) d, Vector3 outward)
     {
         var normal = Normal(a.Place, b.Place, c.Place, d.Place, outward);
         int Corner((Vector3 Place, Vector2 Uv) at) => shape.Add(at.Place, normal, at.Uv);
@@ -66,7 +67,8 @@ static class Masonry
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
                 var normal = new Vector3(cos * (above.Height - below.Height), below.Width - above.Width, sin * (above.Height - below.Height)) * 1000;
-                rings[ring, i] = shape.Add(at + new Vector3(cos * profile[ring].Width, profile[ring].Height, sin * profile[ring].Width), normal.Normalised, new(0.4f * i / around + 0.01f, profile[ring].Height / 5));
+                rings[ring, i] = shape.Add(at + new Vector3(cos * profile[ring].Width, profile[ring].Height, sin * profile[ring].Width),
+                    normal.Normalised, new(0.4f * i / around + 0.01f, profile[ring].Height / 5));
             }
         }
         for (var ring = 0; ring + 1 < profile.Length; ring++)
@@ -80,7 +82,8 @@ static class Masonry
         {
             float low = start.Y + i * rise, front = start.Z + i * depth, left = start.X - width / 2, right = start.X + width / 2;
             shape.Face(new(left, low, front), new(left, low + rise, front), new(right, low + rise, front), new(right, low, front), Vector3.Back);
-            shape.Face(new(left, low + rise, front), new(left, low + rise, front + depth), new(right, low + rise, front + depth), new(right, low + rise, front), Vector3.Up);
+            shape.Face(new(left, low + rise, front), new(left, low + rise, front + depth), new(right, low + rise, front + depth),
+                new(right, low + rise, front), Vector3.Up);
         }
     }
 
@@ -106,7 +109,9 @@ static class Masonry
             if (i < own.Length && own[i] != default) return own[i];
             var normal = mesh.Normals[i];
             var (x, y, z) = (MathF.Abs(normal.X), MathF.Abs(normal.Y), MathF.Abs(normal.Z));
-            return y > x && y > z ? new Vector2(place.X + 0.9f, place.Z) / metres : x > z ? new Vector2(place.Z, place.Y) / metres : new Vector2(place.X, place.Y) / metres;
+            return y > x && y > z ? new Vector2(place.X + 0.9f, place.Z) / metres
+                : x > z ? new Vector2(place.Z, place.Y) / metres
+                : new Vector2(place.X, place.Y) / metres;
         })];
         return mesh;
     }

@@ -9,7 +9,8 @@ static class Nature
         float Next(float from, float to) => from + (to - from) * dice.NextSingle();
         var crown = at + new Vector3(Next(-0.3f, 0.3f), height * 0.66f, Next(-0.3f, 0.3f));
         works.Plain.Paint(new Colour(0.20f, 0.15f, 0.13f));
-        works.Plain.Tube(5, 1, (at - new Vector3(0, 0.3f, 0), height * 0.06f), (at + new Vector3(Next(-0.2f, 0.2f), height * 0.35f, 0), height * 0.04f), (crown, height * 0.02f));
+        works.Plain.Tube(5, 1, (at - new Vector3(0, 0.3f, 0), height * 0.06f),
+            (at + new Vector3(Next(-0.2f, 0.2f), height * 0.35f, 0), height * 0.04f), (crown, height * 0.02f));
         for (var i = 0; i < 16; i++)
         {
             var way = new Vector3(Next(-1, 1), Next(-0.5f, 0.9f), Next(-1, 1)).Normalised;
@@ -30,7 +31,8 @@ static class Nature
         float Next(float from, float to) => from + (to - from) * dice.NextSingle();
         var top = at + new Vector3(Next(-0.9f, 0.9f), height, Next(-0.9f, 0.9f));
         works.Plain.Paint(new Colour(0.24f, 0.19f, 0.16f));
-        works.Plain.Tube(5, 1, (at - new Vector3(0, 0.3f, 0), 0.24f), (Vector3.Lerp(at, top, 0.5f) + new Vector3(0, 0.1f, 0.2f), 0.17f), (top, 0.13f));
+        works.Plain.Tube(5, 1, (at - new Vector3(0, 0.3f, 0), 0.24f),
+            (Vector3.Lerp(at, top, 0.5f) + new Vector3(0, 0.1f, 0.2f), 0.17f), (top, 0.13f));
         works.Plain.Paint(new Colour(0.17f, 0.24f, 0.13f));
         const int Fronds = 11;
         for (var i = 0; i < Fronds; i++)

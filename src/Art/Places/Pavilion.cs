@@ -35,7 +35,8 @@ static class Pavilion
         foreach (var side in (float[])[-1, 1])
         {
             // Pillars before the wall, with rings of carving.
-            works.Walls.Pillar(new(side * 3.5f, 0, ArchAt - Thick), 10, (0, 0.5f), (0.4f, 0.5f), (0.5f, 0.34f), (2.0f, 0.32f), (2.1f, 0.40f), (2.25f, 0.32f), (4.4f, 0.32f), (4.5f, 0.42f), (4.7f, 0.32f), (6.4f, 0.34f), (6.6f, 0.5f), (7, 0.52f));
+            works.Walls.Pillar(new(side * 3.5f, 0, ArchAt - Thick), 10, (0, 0.5f), (0.4f, 0.5f), (0.5f, 0.34f), (2.0f, 0.32f),
+                (2.1f, 0.40f), (2.25f, 0.32f), (4.4f, 0.32f), (4.5f, 0.42f), (4.7f, 0.32f), (6.4f, 0.34f), (6.6f, 0.5f), (7, 0.52f));
         }
         works.Walls.Block(new(-4.6f, Top, ArchAt - 0.7f), new(4.6f, Top + 0.3f, ArchAt + 0.7f), bottom: true);
         works.Carved.Block(new(-4.2f, Top + 0.3f, ArchAt - 0.5f), new(4.2f, Top + 1.0f, ArchAt + 0.5f));

@@ -23,7 +23,8 @@ static class Shore
                 for (var x = -wide + less + 1.5f; x < wide - less - 3; x += Next(4.5f, 8.5f))
                 {
                     float width = Next(1.8f, 3.2f), z = front + Next(4, 7), tall = Next(2.8f, 5.6f);
-                    if (towers.Any(tower => MathF.Abs(tower.X - x - width) < tower.Width * 1.8f + width && MathF.Abs(tower.Z - z - 2) < tower.Width * 1.8f + 2.4f))
+                    if (towers.Any(tower => MathF.Abs(tower.X - x - width) < tower.Width * 1.8f + width
+                        && MathF.Abs(tower.Z - z - 2) < tower.Width * 1.8f + 2.4f))
                         continue;
                     if (dice.NextSingle() < 0.22f)
                     {

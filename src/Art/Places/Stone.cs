@@ -36,7 +36,8 @@ static class Stone
         public static readonly Lazy<Task<Texture[]>> Pictures = new(static () => Task.Run<Texture[]>(static () =>
         {
             (clouds, streaks, grain) = (Noise.Sheet(Pixels, 6, 5, 1), Noise.Sheet(Pixels, 12, 3, 9), Noise.Sheet(Pixels, 64, 2, 4));
-            return [Noise.Bake(Pixels, WallAt), Noise.Bake(Pixels, CarvedAt), Noise.Bake(Pixels, SlabsAt), Noise.Bake(64, LampBehind), Noise.Bake(128, Twigs())];
+            return [Noise.Bake(Pixels, WallAt), Noise.Bake(Pixels, CarvedAt), Noise.Bake(Pixels, SlabsAt),
+                Noise.Bake(64, LampBehind), Noise.Bake(128, Twigs())];
         }));
     }
 
@@ -74,7 +75,8 @@ static class Stone
     static Colour WallAt(float x, float y)
     {
         var stone = Stones(x, y, out var own);
-        var grey = (0.46f + 0.16f * own + 0.24f * clouds.At(x, y) + 0.22f * grain.At(x, y)) * Relief(Stones(x, y + Down, out _), stone) * (0.55f + 0.45f * stone);
+        var grey = (0.46f + 0.16f * own + 0.24f * clouds.At(x, y) + 0.22f * grain.At(x, y)) * Relief(Stones(x, y + Down, out _),
+            stone) * (0.55f + 0.45f * stone);
         // Black where the rain ran down.
         grey *= 1 - 0.40f * Maths.SmoothStep(0, 1, (streaks.At(x, y * 0.25f) - 0.48f) * 4);
         return new(grey, grey * (0.94f - 0.03f * own), grey * (0.90f - 0.06f * own));
@@ -133,7 +135,8 @@ static class Stone
     static Colour SlabsAt(float x, float y)
     {
         var slab = Slabs(x, y, out var own);
-        var grey = (0.38f + 0.30f * clouds.At(x, y) + 0.18f * own + 0.18f * grain.At(x, y)) * Relief(Slabs(x, y + Down, out _), slab) * (0.42f + 0.58f * slab);
+        var grey = (0.38f + 0.30f * clouds.At(x, y) + 0.18f * own + 0.18f * grain.At(x, y)) * Relief(Slabs(x, y + Down, out _),
+            slab) * (0.42f + 0.58f * slab);
         return new(grey, grey * 0.95f, grey * (0.95f - 0.03f * own));
     }
 
@@ -166,14 +169,16 @@ static class Stone
         {
             var (turn, away) = (dice.NextSingle() * MathF.Tau, 0.44f * MathF.Sqrt(dice.NextSingle()));
             var (sin, cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
-            return (Middle: new Vector2(0.5f + MathF.Cos(turn) * away, 0.5f + MathF.Sin(turn) * away), Sin: sin, Cos: cos, Light: 0.7f + 0.3f * dice.NextSingle());
+            return (Middle: new Vector2(0.5f + MathF.Cos(turn) * away, 0.5f + MathF.Sin(turn) * away),
+                Sin: sin, Cos: cos, Light: 0.7f + 0.3f * dice.NextSingle());
         }).ToArray();
         return (x, y) =>
         {
             var light = 0f;
             foreach (var leaf in leaves)
             {
-                float dx = x - leaf.Middle.X, dy = y - leaf.Middle.Y, along = (dx * leaf.Cos + dy * leaf.Sin) / 0.062f, across = (dy * leaf.Cos - dx * leaf.Sin) / 0.026f;
+                float dx = x - leaf.Middle.X, dy = y - leaf.Middle.Y, along = (dx * leaf.Cos + dy * leaf.Sin) / 0.062f,
+                    across = (dy * leaf.Cos - dx * leaf.Sin) / 0.026f;
                 if (along * along + across * across < 1) light = leaf.Light * (1 - 0.25f * MathF.Abs(across));
             }
             return light > 0 ? new(light, light, light) : new(0.7f, 0.7f, 0.7f, 0);

@@ -62,8 +62,10 @@ public static class TempleTown
     {
         for (var i = 0; i < 5; i++)
             foreach (var side in (float[])[-1, 1])
-                Put(town, $"Lamp {i} {(side < 0 ? "left" : "right")}", new(side * (Causeway.HalfWidth - 0.34f), 0.26f, Causeway.Start + 3 + i * 12.5f), 0, lamp => Lamps.Standing(lamp));
-        Vector2[] floating = [new(9, 4), new(13, 16), new(7.5f, 26), new(-9, 9), new(-12, 24), new(17, 30), new(11, 38), new(-8, 37), new(-7, -19), new(6, -22), new(-12, -26), new(11, -17)];
+                Put(town, $"Lamp {i} {(side < 0 ? "left" : "right")}",
+                    new(side * (Causeway.HalfWidth - 0.34f), 0.26f, Causeway.Start + 3 + i * 12.5f), 0, lamp => Lamps.Standing(lamp));
+        Vector2[] floating = [new(9, 4), new(13, 16), new(7.5f, 26), new(-9, 9), new(-12, 24), new(17, 30),
+            new(11, 38), new(-8, 37), new(-7, -19), new(6, -22), new(-12, -26), new(11, -17)];
         for (var i = 0; i < floating.Length; i++)
             if (IsAfloat(floating[i].Y, byTheShore))
                 Put(town, $"Floating lamp {i}", new(floating[i].X, LakeLevel + 0.02f, floating[i].Y), 0, Lamps.Floating);
@@ -71,7 +73,8 @@ public static class TempleTown
 
     static void Furnish(SceneObject town, bool byTheShore)
     {
-        (float X, float Z, float Turn, bool Lit)[] boats = [(6.2f, 17.6f, 4, true), (8.9f, 6.2f, 62, false), (-8.4f, -10.5f, 104, false), (-17, 41, 118, true), (21, 23, 74, true), (24, 62, 20, false), (-24, 64, -12, false)];
+        (float X, float Z, float Turn, bool Lit)[] boats = [(6.2f, 17.6f, 4, true), (8.9f, 6.2f, 62, false),
+            (-8.4f, -10.5f, 104, false), (-17, 41, 118, true), (21, 23, 74, true), (24, 62, 20, false), (-24, 64, -12, false)];
         for (var i = 0; i < boats.Length; i++)
             if (IsAfloat(boats[i].Z, byTheShore))
                 Put(town, $"Boat {i}", new(boats[i].X, LakeLevel, boats[i].Z), boats[i].Turn, boat => Boats.Moor(boat, boats[i].Lit));

@@ -24,7 +24,8 @@ sealed class TownRain : Component
     {
         var strength = Air.Rain;
         Rain.Strength = strength;
-        Rain.Fall = Quaternion.About(Vector3.Up, Weather.Get(WeatherValue.WindDirection)) * new Vector3(0.25f * Weather.Get(WeatherValue.WindSpeed), -9, 0);
+        Rain.Fall = Quaternion.About(Vector3.Up,
+            Weather.Get(WeatherValue.WindDirection)) * new Vector3(0.25f * Weather.Get(WeatherValue.WindSpeed), -9, 0);
         Rain.Colour = Colour.Lerp(Ambient.Sky, Colour.White, 0.35f).WithAlpha(0.4f);
         Wet(strength);
         Stone.Floor.Set(wetness, Air.Wet);

@@ -42,7 +42,8 @@ sealed class Works
     {
         foreach (var (name, shape, material, metres) in new[]
         {
-            ("Walls", Walls, Stone.Walls, 5f), ("Carved", Carved, Stone.Carved, 2.4f), ("Floor", Floor, Stone.Floor, 4f), ("Lights", Lights, Stone.Lights, 1f),
+            ("Walls", Walls, Stone.Walls, 5f), ("Carved", Carved, Stone.Carved, 2.4f), ("Floor", Floor, Stone.Floor, 4f),
+            ("Lights", Lights, Stone.Lights, 1f),
             ("Gilt", Gilt, Stone.Gold, 1f), ("Plain", Plain, Stone.Plain, 1f), ("Leaves", Leaves, Stone.Leaves, 1f),
         })
             if (shape.Triangles > 0) yield return (name, shape.ToMesh(name).Textured(metres), material);

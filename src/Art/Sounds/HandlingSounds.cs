@@ -20,7 +20,8 @@ static class HandlingSounds
 
     public static readonly Dictionary<string, Recipe> All = materials.SelectMany(static material => new (string, Recipe)[]
     {
-        (material.Name + "Lift", Lift(material.Touch)), (material.Name + "Lay", Lay(material.Touch)), (material.Name + "Break", Break(material.Touch)),
+        (material.Name + "Lift", Lift(material.Touch)), (material.Name + "Lay", Lay(material.Touch)),
+        (material.Name + "Break", Break(material.Touch)),
     }).ToDictionary();
 
     static Recipe Lift(Touch touch) => new(0.5f, 0.3f, tape => tape.Add(touch(1, 1), 0, 0.6f).Add(touch(1.25f, 2), 0.06), Stereo: false);

@@ -22,7 +22,8 @@ static class Music
         {
             var start = bar * 6 * Beat;
             var chord = chords[bar / 2 % 4];
-            tape.Add(String(Keynote / 2, 6, 0.2f), start, 0.5f).Add(String(Keynote * 0.75f, 5, 0.2f), start + 1.5, 0.3f, -0.3f).Add(String(Keynote, 5, 0.2f), start + 3, 0.3f, 0.3f);
+            tape.Add(String(Keynote / 2, 6, 0.2f), start, 0.5f)
+                .Add(String(Keynote * 0.75f, 5, 0.2f), start + 1.5, 0.3f, -0.3f).Add(String(Keynote, 5, 0.2f), start + 3, 0.3f, 0.3f);
             foreach (var step in chord) tape.Add(Pad(Evening(step), 7.5f, 2), start, 0.085f, step % 2 == 0 ? -0.5f : 0.5f);
             int[] order = bar % 2 == 0 ? [0, 1, 2, 3, 2, 1] : [0, 2, 1, 3, 1, 2];
             for (var i = 0; i < 6; i++)
@@ -48,13 +49,17 @@ static class Music
         {
             var start = bar * 4 * Beat;
             var root = roots[bar / 2];
-            tape.Add(String(Morning(root - 5), 2.5f, 0.3f), start, 0.55f).Add(String(Morning(root - 5 + (bar % 2 == 0 ? 3 : 5)), 2, 0.3f), start + 2 * Beat, 0.4f);
+            tape.Add(String(Morning(root - 5), 2.5f, 0.3f), start, 0.55f)
+                .Add(String(Morning(root - 5 + (bar % 2 == 0 ? 3 : 5)), 2, 0.3f), start + 2 * Beat, 0.4f);
             int[] round = [0, 2, 3, 5, 3, 2, 5, 3];
             for (var i = 0; i < 8; i++)
-                tape.Add(String(Morning(root + round[(i + bar % 2) % 8]), 1.6f, 0.5f, bar), start + i * Beat / 2 + i % 2 * 0.012, i % 4 == 0 ? 0.22f : 0.15f, 0.35f);
-            tape.Add(Drum(78, 0.45f), start, 0.32f).Add(Drum(172, 0.18f, 0.1f), start + 1.5 * Beat, 0.17f, -0.3f).Add(Drum(104, 0.3f), start + 2.5 * Beat, 0.3f).Add(Drum(190, 0.15f, 0.1f), start + 3 * Beat, 0.2f, -0.3f);
+                tape.Add(String(Morning(root + round[(i + bar % 2) % 8]), 1.6f, 0.5f, bar), start + i * Beat / 2 + i % 2 * 0.012,
+                    i % 4 == 0 ? 0.22f : 0.15f, 0.35f);
+            tape.Add(Drum(78, 0.45f), start, 0.32f).Add(Drum(172, 0.18f, 0.1f), start + 1.5 * Beat, 0.17f, -0.3f)
+                .Add(Drum(104, 0.3f), start + 2.5 * Beat, 0.3f).Add(Drum(190, 0.15f, 0.1f), start + 3 * Beat, 0.2f, -0.3f);
             if (bar % 2 == 1) tape.Add(Drum(205, 0.12f, 0.1f), start + 3.5 * Beat, 0.13f, -0.3f);
-            tape.Add(Pad(Morning(root), (float)(4.5 * Beat), 0.7f), start, 0.06f, -0.5f).Add(Pad(Morning(root + 2), (float)(4.5 * Beat), 0.7f), start, 0.05f, 0.5f);
+            tape.Add(Pad(Morning(root), (float)(4.5 * Beat), 0.7f), start, 0.06f, -0.5f)
+                .Add(Pad(Morning(root + 2), (float)(4.5 * Beat), 0.7f), start, 0.05f, 0.5f);
         }
         (double At, float Long, int Step)[] half =
         [

@@ -6,9 +6,12 @@ static class SoundMaker
     static readonly (string Word, string[] Sounds)[] hints =
     [
         ("step", ["step1", "step2", "step3", "step4"]), ("foot", ["step1", "step2", "step3", "step4"]),
-        ("click", ["tick"]), ("tick", ["tick"]), ("select", ["confirm"]), ("open", ["open"]), ("close", ["close"]), ("coin", ["coin"]), ("loot", ["coin"]), ("drop", ["move"]),
-        ("swing", ["swing", "swing2", "swing3"]), ("slash", ["swing", "swing2", "swing3"]), ("attack", ["swing", "swing2", "swing3"]), ("atk", ["swing", "swing2", "swing3"]),
-        ("hit", ["hit", "hit2", "hit3"]), ("impact", ["hit", "hit2", "hit3"]), ("die", ["fall"]), ("death", ["fall"]), ("heal", ["heal"]), ("level", ["levelUp"]),
+        ("click", ["tick"]), ("tick", ["tick"]), ("select", ["confirm"]), ("open", ["open"]), ("close", ["close"]),
+        ("coin", ["coin"]), ("loot", ["coin"]), ("drop", ["move"]),
+        ("swing", ["swing", "swing2", "swing3"]), ("slash", ["swing", "swing2", "swing3"]), ("attack", ["swing", "swing2", "swing3"]),
+        ("atk", ["swing", "swing2", "swing3"]),
+        ("hit", ["hit", "hit2", "hit3"]), ("impact", ["hit", "hit2", "hit3"]), ("die", ["fall"]), ("death", ["fall"]),
+        ("heal", ["heal"]), ("level", ["levelUp"]),
         ("ambien", ["lakeNight"]), ("wind", ["lakeNight"]), ("water", ["splash"]),
     ];
     static readonly string[] anything = ["magic", "magic2", "magic3"];

@@ -34,7 +34,8 @@ static class Voices
     }
 
     public static float[] Bell(float note, float seconds = 2.5f) => Struck(note, seconds,
-        (0.5f, 0.25f, seconds * 0.45f), (1, 1, seconds * 0.35f), (1.003f, 0.5f, seconds * 0.3f), (2.01f, 0.45f, seconds * 0.2f), (3.02f, 0.2f, seconds * 0.12f), (4.18f, 0.12f, seconds * 0.06f));
+        (0.5f, 0.25f, seconds * 0.45f), (1, 1, seconds * 0.35f), (1.003f, 0.5f, seconds * 0.3f), (2.01f, 0.45f, seconds * 0.2f),
+        (3.02f, 0.2f, seconds * 0.12f), (4.18f, 0.12f, seconds * 0.06f));
 
     /// <summary>A small wooden or metal tongue over a box: warm and short.</summary>
     public static float[] Tongue(float note, float seconds = 0.6f) =>

@@ -60,11 +60,14 @@ static class WorldSounds
         ["magic"] = Spell(7, 27),
         ["magic2"] = Spell(5, 28),
         ["magic3"] = Spell(9, 29),
-        ["heal"] = new(2, 0.5f, tape => tape.Add(Pad(Morning(5), 1.9f, 0.4f), 0, 0.35f).Add(Pad(Morning(7), 1.9f, 0.4f), 0, 0.3f).Add(Bell(Morning(10), 1.6f), 0.1, 0.5f).Add(Bell(Morning(12), 1.4f), 0.3, 0.4f).Echo(0.45f, 1.1f), Stereo: false),
+        ["heal"] = new(2, 0.5f, tape => tape.Add(Pad(Morning(5), 1.9f, 0.4f), 0, 0.35f).Add(Pad(Morning(7), 1.9f, 0.4f), 0, 0.3f)
+            .Add(Bell(Morning(10), 1.6f), 0.1, 0.5f).Add(Bell(Morning(12), 1.4f), 0.3, 0.4f).Echo(0.45f, 1.1f), Stereo: false),
         ["cry"] = Cry(680, 1100),
         ["cryHigh"] = Cry(860, 1420),
-        ["jump"] = new(0.3f, 0.35f, tape => tape.Add(Noise(0.25f, share => 700 + 600 * share, Swell(0.3f), 0.9f, 30)).Add(Drum(110, 0.1f), 0, 0.4f), Stereo: false),
-        ["land"] = new(0.35f, 0.5f, tape => tape.Add(Drum(68, 0.22f, 0.8f)).Add(Noise(0.15f, _ => 850, Burst(0.03f), 1.1f, 31), 0, 0.5f), Stereo: false),
+        ["jump"] = new(0.3f, 0.35f,
+            tape => tape.Add(Noise(0.25f, share => 700 + 600 * share, Swell(0.3f), 0.9f, 30)).Add(Drum(110, 0.1f), 0, 0.4f), Stereo: false),
+        ["land"] = new(0.35f, 0.5f,
+            tape => tape.Add(Drum(68, 0.22f, 0.8f)).Add(Noise(0.15f, _ => 850, Burst(0.03f), 1.1f, 31), 0, 0.5f), Stereo: false),
         ["growl"] = new(1.3f, 0.5f, tape => tape
             .Add(Noise(1.2f, share => 150 + 90 * MathF.Sin(share * MathF.PI), share => Swell(0.3f)(share) * Purr(share, 34), 0.25f, 50))
             .Add(Noise(1.1f, share => 520 - 180 * share, share => Swell(0.25f)(share) * Purr(share, 31), 0.4f, 51), 0, 0.4f), Stereo: false),
@@ -74,11 +77,17 @@ static class WorldSounds
         ["grind"] = new(1.4f, 0.5f, tape => tape
             .Add(Noise(1, share => 190 + 60 * share, share => Swell(0.5f)(share) * Purr(share, 13), 0.9f, 53))
             .Add(Drum(48, 0.4f), 0.85, 0.9f), Stereo: false),
-        ["door"] = new(1.4f, 0.5f, tape => tape.Add(Noise(1.1f, share => 260 + 90 * MathF.Sin(share * 40), Swell(0.5f), 0.08f, 32), 0, 0.3f).Add(Drum(58, 0.5f), 0.85, 0.9f).Echo(0.3f, 1.1f), Stereo: false),
-        ["chest"] = new(1, 0.5f, tape => tape.Add(Struck(900, 0.1f, (1, 1, 0.02f), (2.6f, 0.6f, 0.015f)), 0, 0.6f).Add(Noise(0.5f, share => 420 + 200 * share, Swell(0.6f), 0.12f, 33), 0.1, 0.3f).Add(Drum(90, 0.25f), 0.5, 0.6f).Echo(0.25f, 0.8f), Stereo: false),
-        ["pick"] = new(0.5f, 0.5f, tape => tape.Add(Struck(1900, 0.4f, (1, 1, 0.07f), (2.43f, 0.7f, 0.05f), (4.1f, 0.4f, 0.03f))).Add(Noise(0.12f, _ => 1700, Burst(), 1.2f, 34), 0, 0.7f), Stereo: false),
-        ["splash"] = new(0.9f, 0.5f, tape => tape.Add(Noise(0.6f, share => 1400 - 900 * share, Burst(0.06f, 4), 0.9f, 35)).Add(Glide(320, 900, 0.09f), 0.18, 0.3f).Add(Glide(420, 1150, 0.07f), 0.31, 0.25f), Stereo: false),
-        ["fall"] = new(1.1f, 0.6f, tape => tape.Add(Drum(60, 0.5f, 0.6f), 0.08).Add(Noise(0.4f, _ => 600, Burst(0.1f), 1.1f, 36), 0.08, 0.6f).Add(Drum(75, 0.3f), 0.36, 0.4f), Stereo: false),
+        ["door"] = new(1.4f, 0.5f, tape => tape.Add(Noise(1.1f, share => 260 + 90 * MathF.Sin(share * 40), Swell(0.5f), 0.08f, 32), 0, 0.3f)
+            .Add(Drum(58, 0.5f), 0.85, 0.9f).Echo(0.3f, 1.1f), Stereo: false),
+        ["chest"] = new(1, 0.5f, tape => tape.Add(Struck(900, 0.1f, (1, 1, 0.02f), (2.6f, 0.6f, 0.015f)), 0, 0.6f)
+            .Add(Noise(0.5f, share => 420 + 200 * share, Swell(0.6f), 0.12f, 33), 0.1, 0.3f)
+            .Add(Drum(90, 0.25f), 0.5, 0.6f).Echo(0.25f, 0.8f), Stereo: false),
+        ["pick"] = new(0.5f, 0.5f, tape => tape.Add(Struck(1900, 0.4f, (1, 1, 0.07f), (2.43f, 0.7f, 0.05f), (4.1f, 0.4f, 0.03f)))
+            .Add(Noise(0.12f, _ => 1700, Burst(), 1.2f, 34), 0, 0.7f), Stereo: false),
+        ["splash"] = new(0.9f, 0.5f, tape => tape.Add(Noise(0.6f, share => 1400 - 900 * share, Burst(0.06f, 4), 0.9f, 35))
+            .Add(Glide(320, 900, 0.09f), 0.18, 0.3f).Add(Glide(420, 1150, 0.07f), 0.31, 0.25f), Stereo: false),
+        ["fall"] = new(1.1f, 0.6f, tape => tape.Add(Drum(60, 0.5f, 0.6f), 0.08)
+            .Add(Noise(0.4f, _ => 600, Burst(0.1f), 1.1f, 36), 0.08, 0.6f).Add(Drum(75, 0.3f), 0.36, 0.4f), Stereo: false),
         ["levelUp"] = new(4, 0.7f, tape =>
         {
             int[] steps = [0, 2, 3, 5, 7, 8, 10];
@@ -93,7 +102,8 @@ static class WorldSounds
         ["rain"] = new(12, 0.3f, Rain, Loops: true),
         ["thunder"] = new(7, 0.7f, tape => tape
             .Add(Noise(0.5f, share => 900 - 700 * share, Burst(0.02f, 6), 1.2f, 90), 0, 0.5f)
-            .Add(Noise(6, share => 130 - 70 * share, share => Burst(0.03f, 4)(share) * (0.7f + 0.3f * MathF.Sin(share * 47) * MathF.Sin(share * 19)), 0.9f, 91), 0.1)
+            .Add(Noise(6, share => 130 - 70 * share,
+                share => Burst(0.03f, 4)(share) * (0.7f + 0.3f * MathF.Sin(share * 47) * MathF.Sin(share * 19)), 0.9f, 91), 0.1)
             .Add(Drum(38, 2.5f, 0.2f), 0.15, 0.6f).Echo(0.5f, 1.8f)),
     };
 
@@ -105,7 +115,8 @@ static class WorldSounds
             tape.Add(Noise(4, share => 4200 + 700 * MathF.Sin(share * MathF.PI), Swell(0.5f), 1.7f, 100 + i), i * 2, 0.5f, i % 2 == 0 ? -0.5f : 0.5f)
                 .Add(Noise(4, _ => 900, Swell(0.5f), 1.4f, 110 + i), i * 2 + 0.7, 0.35f, i % 2 == 0 ? 0.4f : -0.4f);
         for (var i = 0; i < 90; i++)
-            tape.Add(Glide(1400 + random.Next(1600), 2600 + random.Next(1800), 0.03f, 6), random.NextDouble() * 12, 0.05f + random.NextSingle() * 0.08f, random.NextSingle() * 1.8f - 0.9f);
+            tape.Add(Glide(1400 + random.Next(1600), 2600 + random.Next(1800), 0.03f, 6), random.NextDouble() * 12,
+                0.05f + random.NextSingle() * 0.08f, random.NextSingle() * 1.8f - 0.9f);
     }
 
     /// <summary>Small waves on the shore, crickets far off, now and then a drop.</summary>
@@ -113,7 +124,8 @@ static class WorldSounds
     {
         var random = new Random(77);
         for (var i = 0; i < 7; i++)
-            tape.Add(Noise(4.2f, share => 180 + 240 * MathF.Sin(share * MathF.PI), Swell(0.3f + random.NextSingle() * 0.15f), 0.55f, 80 + i), i * 3.43 + random.NextSingle() * 0.6, 0.3f, random.NextSingle() - 0.5f);
+            tape.Add(Noise(4.2f, share => 180 + 240 * MathF.Sin(share * MathF.PI), Swell(0.3f + random.NextSingle() * 0.15f),
+                0.55f, 80 + i), i * 3.43 + random.NextSingle() * 0.6, 0.3f, random.NextSingle() - 0.5f);
         for (var i = 0; i < 26; i++)
         {
             double at = random.NextDouble() * 24;

@@ -1,6 +1,8 @@
 namespace Diya.Art;
 
-/// <summary>What a ware stands on while it is shown: the lotus of the hall, one metre from the middle to the rim, its top at its own place.</summary>
+/// <summary>
+/// What a ware stands on while it is shown: the lotus of the hall, one metre from the middle to the rim, its top at its own place.
+/// </summary>
 static class Dais
 {
     const float Size = 0.4f;

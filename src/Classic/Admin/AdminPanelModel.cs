@@ -18,12 +18,14 @@ public sealed class AdminPanelModel
     static readonly CatalogKind weather = new(
         "Weather Profile", "/setWeatherProfile", "", "", "", "WEATHER_PROFILE_UPDATE",
         static () =>
-            SelvaneWeatherManager.Instance.Live()?.Profiles.Values.Select(static profile => new CatalogEntry(profile.id, profile.name, "")), static _ => null);
+            SelvaneWeatherManager.Instance.Live()?.Profiles.Values.Select(static profile => new CatalogEntry(profile.id, profile.name, "")),
+            static _ => null);
 
     /// <summary>In the order of <see cref="AdminChooseType"/>.</summary>
     static readonly (CatalogKind Kind, string Title)[] kinds =
     [
-        (CatalogKind.Currencies, "Choose Currency"), (CatalogKind.Items, "Choose Item"), (CatalogKind.SkillList, "Choose Skill"), (weather, "Weather Profile"),
+        (CatalogKind.Currencies, "Choose Currency"), (CatalogKind.Items, "Choose Item"), (CatalogKind.SkillList, "Choose Skill"),
+        (weather, "Weather Profile"),
     ];
 
     /// <summary>-1 until one has been chosen.</summary>

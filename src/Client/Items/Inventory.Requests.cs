@@ -48,7 +48,8 @@ public sealed partial class Inventory
     public void RetrieveItemFromBank(SelvaneInventoryItem item)
     {
         if (!FindFreeInventorySlot(out var bagNum, out var slotNum)) return;
-        Ask("sv.RETRIEVE_ITEM_FROM_BANK", new() { ["containerNum"] = bagNum, ["slotNum"] = slotNum, ["itemOid"] = item.itemId, ["count"] = item.count });
+        Ask("sv.RETRIEVE_ITEM_FROM_BANK",
+            new() { ["containerNum"] = bagNum, ["slotNum"] = slotNum, ["itemOid"] = item.itemId, ["count"] = item.count });
     }
 
     public void DropItemOnGround(SelvaneInventoryItem? item)

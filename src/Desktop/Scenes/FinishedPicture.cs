@@ -9,7 +9,8 @@ static class FinishedPicture
     static readonly (string Name, float Strength, bool Enabled)[] effects =
     [
         ("Bloom", 1, true), ("ColorGrading", 1, true), ("Vignette", 1, true), ("AmbientOcclusion", 1, true), ("AutoExposure", 1, true),
-        ("Dithering", 1, true), ("ScreenSpaceReflections", 1, true), ("DepthOfField", 1, false), ("MotionBlur", 1, false), ("ChromaticAberration", 1, false),
+        ("Dithering", 1, true), ("ScreenSpaceReflections", 1, true), ("DepthOfField", 1, false), ("MotionBlur", 1, false),
+        ("ChromaticAberration", 1, false),
     ];
 
     public static void AddTo(Scene scene) => scene.Add("Finish", finish =>

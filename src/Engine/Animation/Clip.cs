@@ -13,7 +13,9 @@ public sealed class BoneTrack(string bone, Quaternion[] turns, Vector3[]? places
     public Quaternion[] Turns { get; } = turns;
     public Vector3[]? Places { get; } = places;
 
-    /// <summary>Where the bone stands at rest on the body the clip was made for. Bodies of other sizes move by the same share of their own.</summary>
+    /// <summary>
+    /// Where the bone stands at rest on the body the clip was made for. Bodies of other sizes move by the same share of their own.
+    /// </summary>
     public Vector3 Rest { get; } = rest;
 
     /// <summary>Neighbouring frames lie so close together that a straight line does for the arc.</summary>

@@ -89,7 +89,8 @@ public sealed class ClipPlayer : SkeletonPlayer
     internal override Vector3 Advance(float seconds, List<ClipEvent> passed)
     {
         var way = mix.Advance(seconds, passed);
-        if (last is { End: ClipEnd.Once } && mix.Current is { Loops: false } state && (state.Speed >= 0 ? state.Time >= state.Length : state.Time <= 0))
+        if (last is { End: ClipEnd.Once } && mix.Current is { Loops: false } state
+            && (state.Speed >= 0 ? state.Time >= state.Length : state.Time <= 0))
             mix.Stop();
         return way;
     }

@@ -63,7 +63,8 @@ public sealed class Skeleton : Component
 
     /// <summary>Whether this is the body of a person, with the bones that all of them share.</summary>
     public bool IsPerson =>
-        this[BodyBone.Hips] is not null && this[BodyBone.Head] is not null && this[BodyBone.LeftFoot] is not null && this[BodyBone.RightHand] is not null;
+        this[BodyBone.Hips] is not null && this[BodyBone.Head] is not null
+        && this[BodyBone.LeftFoot] is not null && this[BodyBone.RightHand] is not null;
 
     SceneObject? Find(string name) => Object.Tree().FirstOrDefault(place =>
         place.Name == name || place.Name.EndsWith(name, StringComparison.Ordinal) && place.Name[..^name.Length] is [.., '_'] and { Length: <= 4 });
@@ -76,7 +77,8 @@ public sealed class Skeleton : Component
     void Settle()
     {
         if (Rest.Length != Bones.Length)
-            Rest = [.. Bones.Select(bone => bone is null ? new(Vector3.Zero, Quaternion.Identity) : new BonePlace(bone.LocalPosition, bone.LocalRotation))];
+            Rest = [.. Bones.Select(bone =>
+                bone is null ? new(Vector3.Zero, Quaternion.Identity) : new BonePlace(bone.LocalPosition, bone.LocalRotation))];
         if (pose.Places.Length != Bones.Length) pose = new(Bones.Length);
     }
 
@@ -192,7 +194,8 @@ public abstract class SkeletonPlayer : Component
     /// <summary>Whom this one moves; looked for when not set.</summary>
     public Skeleton? Skeleton
     {
-        get => skeleton.Live() ?? (Object is null ? null : skeleton = Get<Skeleton>() ?? GetInParents<Skeleton>() ?? GetInChildren<Skeleton>(inactive: true));
+        get => skeleton.Live()
+            ?? (Object is null ? null : skeleton = Get<Skeleton>() ?? GetInParents<Skeleton>() ?? GetInChildren<Skeleton>(inactive: true));
         set
         {
             if (Running) skeleton.Live()?.Leave(this);

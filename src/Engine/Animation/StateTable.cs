@@ -99,7 +99,10 @@ public sealed class StateTable : EngineObject
                 throw new FormatException($"{name}: there are no parameters of the kind \"{group.Name}\".");
             if (group.Value.ValueKind == JsonValueKind.Array)
                 parameters.AddRange(group.Value.EnumerateArray().Select(item => new StateParameter(item.GetString()!, kind, 0)));
-            else parameters.AddRange(group.Value.EnumerateObject().Select(item => new StateParameter(item.Name, kind, item.Value.ValueKind == JsonValueKind.True ? 1 : item.Value.ValueKind == JsonValueKind.Number ? item.Value.GetSingle() : 0)));
+            else parameters.AddRange(group.Value.EnumerateObject().Select(item => new StateParameter(item.Name, kind,
+                item.Value.ValueKind == JsonValueKind.True ? 1
+                    : item.Value.ValueKind == JsonValueKind.Number ? item.Value.GetSingle()
+                    : 0)));
         }
         var states = root.GetProperty("states").EnumerateObject().Select(entry =>
         {
@@ -112,17 +115,23 @@ public sealed class StateTable : EngineObject
         }).ToArray();
         if (states.Length == 0) throw new FormatException($"{name}: a table needs a state.");
         int StateOf(string text) =>
-            Array.FindIndex(states, state => state.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: a transition names the state \"{text}\", which is not there.");
+            Array.FindIndex(states, state => state.Name == text) is >= 0 and var at
+                ? at
+                : throw new FormatException($"{name}: a transition names the state \"{text}\", which is not there.");
         int ParameterOf(string text) =>
-            parameters.FindIndex(parameter => parameter.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: \"{text}\" is no parameter.");
+            parameters.FindIndex(parameter => parameter.Name == text) is >= 0 and var at
+                ? at
+                : throw new FormatException($"{name}: \"{text}\" is no parameter.");
         foreach (var state in states)
             foreach (var used in new[] { state.Blend, state.SpeedFrom })
                 if (used is not null) ParameterOf(used);
         var transitions = root.GetProperty("transitions").EnumerateArray().Select(entry => new Transition(
-            entry.GetProperty("from") is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => StateOf(item.GetString()!))]
+            entry.GetProperty("from") is { ValueKind: JsonValueKind.Array } list
+                ? [.. list.EnumerateArray().Select(item => StateOf(item.GetString()!))]
                 : Text(entry, "from") is { } from and not "*" ? [StateOf(from)] : null,
             StateOf(Text(entry, "to") ?? ""),
-            [.. (Text(entry, "when") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(text => Read(text, ParameterOf, name))],
+            [.. (Text(entry, "when") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Select(text => Read(text, ParameterOf, name))],
             entry.TryGetProperty("at", out var at) ? at.GetSingle() : 0,
             entry.TryGetProperty("fade", out var fade) ? fade.GetSingle() : 0.2f)).ToArray();
         return new(name, [.. parameters], states, transitions);
@@ -144,7 +153,8 @@ public sealed class StateTable : EngineObject
             {
                 return Parse(name, File.ReadAllText(file));
             }
-            catch (Exception exception) when (exception is JsonException or FormatException or InvalidOperationException or KeyNotFoundException or IOException)
+            catch (Exception exception)
+                when (exception is JsonException or FormatException or InvalidOperationException or KeyNotFoundException or IOException)
             {
                 Log.Error($"The state table content/animation/{name}.json cannot be read: {exception.Message}");
             }

@@ -88,7 +88,10 @@ public sealed class VATPlayer : Component
         var found = Find(clipName);
         if (found < 0 || clips[found].frames < 1) return;
         var clip = clips[found];
-        PushFrame(clip, loopClip ? Maths.Clamp01(normalizedTime - MathF.Floor(normalizedTime)) * clip.frames : Maths.Clamp01(normalizedTime) * (clip.frames - 1), loopClip);
+        var frame = loopClip
+            ? Maths.Clamp01(normalizedTime - MathF.Floor(normalizedTime)) * clip.frames
+            : Maths.Clamp01(normalizedTime) * (clip.frames - 1);
+        PushFrame(clip, frame, loopClip);
     }
 
     protected internal override void OnFrame()
@@ -119,7 +122,8 @@ public sealed class VATPlayer : Component
             {
                 fromTime += step * speed;
                 var old = fromLoop ? Wrap(fromTime * fps, from.frames) : MathF.Min(fromTime * fps, from.frames - 1);
-                PushRows(from.start + Math.Clamp((int)MathF.Floor(old), 0, from.frames - 1), clip.start + Math.Clamp((int)MathF.Floor(frame), 0, clip.frames - 1),
+                PushRows(from.start + Math.Clamp((int)MathF.Floor(old), 0, from.frames - 1),
+                    clip.start + Math.Clamp((int)MathF.Floor(frame), 0, clip.frames - 1),
                     Maths.SmoothStep(0, 1, fadeElapsed / Crossfade));
                 return;
             }
@@ -156,7 +160,8 @@ public sealed class VATPlayer : Component
     /// <summary>The box around the vertices of one frame, in the model's space; null when that row of its table cannot be read.</summary>
     public Bounds? BoundsAt(int row)
     {
-        if (Get<MeshRenderer>()?.Material is not { } material || material.Texture("_VAT") is not { IsHalfFloat: true } table || row < 0 || row >= table.Height) return null;
+        if (Get<MeshRenderer>()?.Material is not { } material
+            || material.Texture("_VAT") is not { IsHalfFloat: true } table || row < 0 || row >= table.Height) return null;
         var grown = GrowthOf(material);
         Bounds? box = null;
         for (var vertex = 0; vertex < table.Width; vertex++)

@@ -26,7 +26,8 @@ public static class VertexBaker
 {
     /// <summary>Bakes clips one below the other. The mesh's bounds are set to hold every frame.</summary>
     /// <param name="size">How much larger than mesh and skeleton the body shall be.</param>
-    public static (Texture Frames, List<VATPlayer.Clip> Clips) Bake(Mesh mesh, BonePlan plan, IReadOnlyList<Clip> clips, float fps = 30, float size = 1)
+    public static (Texture Frames, List<VATPlayer.Clip> Clips) Bake(Mesh mesh, BonePlan plan, IReadOnlyList<Clip> clips,
+        float fps = 30, float size = 1)
     {
         var table = new List<VATPlayer.Clip>();
         var rows = 0;

@@ -20,7 +20,9 @@ public static class ContentReaders
     /// <summary>Whether a file of this name can become a thing of this kind. Plain records are read from JSON.</summary>
     public static bool CanRead(Type type, string name)
     {
-        var endings = readers.TryGetValue(type, out var reader) ? reader.Endings : type.IsAbstract || type.GetConstructor([]) is null ? null : records;
+        var endings = readers.TryGetValue(type, out var reader) ? reader.Endings
+            : type.IsAbstract || type.GetConstructor([]) is null ? null
+            : records;
         return endings is not null && (endings.Length == 0 || endings.Contains(Path.GetExtension(name), StringComparer.OrdinalIgnoreCase));
     }
 
@@ -47,7 +49,8 @@ public static class ContentReaders
         Add(pictures, (_, file) => Texture.Decode(file));
         Add<Picture>(pictures, (_, file) => Texture.Decode(file));
         Add(pictures, (_, file) => Texture.Decode(file) is { } texture ? new Sprite(texture) : null);
-        Add([".template"], (name, file) => new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).BuildAsRoot));
+        Add([".template"], (name, file) =>
+            new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).BuildAsRoot));
         Add([".wav", NamedSound.Ending], (name, file) => NamedSound.IsOne(name) ? NamedSound.Read(file) : SoundClip.Decode(name, file));
     }
 }

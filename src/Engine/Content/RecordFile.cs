@@ -34,7 +34,8 @@ public static class RecordFile
     public static T Load<T>(string path)
     {
         var file = File.ReadAllBytes(path);
-        if (file.Length < HeadLength || BitConverter.ToInt32(file) != Magic || !Seal<T>(file.AsSpan(HeadLength)).AsSpan().SequenceEqual(file.AsSpan(4, SHA256.HashSizeInBytes)))
+        if (file.Length < HeadLength || BitConverter.ToInt32(file) != Magic
+            || !Seal<T>(file.AsSpan(HeadLength)).AsSpan().SequenceEqual(file.AsSpan(4, SHA256.HashSizeInBytes)))
             throw new InvalidDataException($"\"{Path.GetFileName(path)}\" is damaged, or holds no {typeof(T).Name} of this version.");
         return RecordForm<T>.Own.Read(new(file, HeadLength), default!);
     }
@@ -56,5 +57,6 @@ public static class RecordFile
     }
 
     internal static IEnumerable<PropertyInfo> PropertiesOf(Type type) =>
-        type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(static property => property.CanWrite && !property.IsDefined(typeof(MemoryOnlyAttribute))).OrderBy(static property => property.MetadataToken);
+        type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(static property =>
+            property.CanWrite && !property.IsDefined(typeof(MemoryOnlyAttribute))).OrderBy(static property => property.MetadataToken);
 }

@@ -3,7 +3,9 @@ using System.Runtime.CompilerServices;
 
 namespace Diya;
 
-/// <summary>How values of one type stand in a <see cref="RecordFile"/>. Lists and tables are read into those that a new record has already.</summary>
+/// <summary>
+/// How values of one type stand in a <see cref="RecordFile"/>. Lists and tables are read into those that a new record has already.
+/// </summary>
 sealed record RecordForm<T>(Action<BinaryWriter, T> Write, Func<RecordReader, T, T> Read)
 {
     public static RecordForm<T> Own { get; } = (RecordForm<T>)RecordForms.Make(typeof(T));
@@ -74,7 +76,8 @@ static class RecordForms
 
     static RecordForm<T> Record<T>() where T : new()
     {
-        Member<T>[] members = [.. RecordFile.PropertiesOf(typeof(T)).Select(static property => (Member<T>)Call(nameof(Property), [property], typeof(T), property.PropertyType))];
+        Member<T>[] members = [.. RecordFile.PropertiesOf(typeof(T))
+            .Select(static property => (Member<T>)Call(nameof(Property), [property], typeof(T), property.PropertyType))];
         return new((writer, record) =>
         {
             foreach (var member in members) member.Write(writer, record);

@@ -41,7 +41,8 @@ public static class Resources
     {
         if (path is null) return null;
         path = Clean(path);
-        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready)
+        if (made.TryGetValue(path, out var all)
+            && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready)
             return ready;
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
         if (ContentFiles.Read<T>(path) is { } file)
@@ -122,7 +123,8 @@ public static class Resources
         var folder = path.IndexOf("Resources/", StringComparison.OrdinalIgnoreCase);
         if (folder >= 0) path = path[(folder + 10)..];
         var dot = path.LastIndexOf('.');
-        if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3")
+        if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab"
+            or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3")
             path = path[..dot];
         return path.Replace('\\', '/').Trim('/');
     }

@@ -17,8 +17,8 @@ public sealed class Template(string name, Action<SceneObject> build) : EngineObj
     public override string Name { get; set; } = name;
 
     /// <summary>
-    /// Whether the first tree can be made without a long wait. To ask begins, beside the frame, whatever takes long about it. Who cannot come back later
-    /// makes it all the same.
+    /// Whether the first tree can be made without a long wait. To ask begins, beside the frame, whatever takes long about it. Who cannot
+    /// come back later makes it all the same.
     /// </summary>
     public Func<bool> IsReady { get; init; } = static () => true;
 

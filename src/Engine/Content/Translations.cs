@@ -61,7 +61,8 @@ public static class Translations
     static void Reset()
     {
         Changed = null;
-        Languages = [English, .. ContentFiles.Below(Folder).Select(path => path[Folder.Length..].Split('/')[1]).Where(name => name != English).Distinct()];
+        Languages = [English,
+            .. ContentFiles.Below(Folder).Select(path => path[Folder.Length..].Split('/')[1]).Where(name => name != English).Distinct()];
         own = home = Read(English);
         Current = English;
     }

@@ -102,7 +102,9 @@ public static class Clock
         while (UnscaledTime < end) await Task.Yield();
     }
 
-    /// <summary>Calls an action after so many such seconds, for whoever has neither a component nor an element to wait with. A failure is logged.</summary>
+    /// <summary>
+    /// Calls an action after so many such seconds, for whoever has neither a component nor an element to wait with. A failure is logged.
+    /// </summary>
     public static async void Later(double seconds, Action action)
     {
         await After(seconds);

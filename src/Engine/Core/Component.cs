@@ -81,7 +81,8 @@ public abstract class Component : EngineObject
     public T? GetInParents<T>() where T : class => Object.GetInParents<T>();
 
     /// <summary>
-    /// Runs a routine over several frames; its first part runs now. It ends with its object, and when the object becomes inactive, but not when only this component is disabled.
+    /// Runs a routine over several frames; its first part runs now. It ends with its object, and when the object becomes inactive, but not
+    /// when only this component is disabled.
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait?> steps)
     {
@@ -206,5 +207,6 @@ public abstract class Component : EngineObject
         }
     }
 
-    public override string ToString() => $"{GetType().Name} on {(Object is null ? "nothing" : $"\"{Object.Path}\"")}{(Destroyed ? " (destroyed)" : "")}";
+    public override string ToString() =>
+        $"{GetType().Name} on {(Object is null ? "nothing" : $"\"{Object.Path}\"")}{(Destroyed ? " (destroyed)" : "")}";
 }

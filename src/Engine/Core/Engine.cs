@@ -31,15 +31,22 @@ public sealed record EngineOptions
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
-    /// <summary>Opens the window as large as the player left it, the first time in keeping with the display; then the size above is the least.</summary>
+    /// <summary>
+    /// Opens the window as large as the player left it, the first time in keeping with the display; then the size above is the least.
+    /// </summary>
     public bool FitsDisplay { get; init; }
     /// <summary>Where layouts, styles, settings and texts lie; "content" beside the program when not given.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
     /// <summary>Where preferences, caches and downloads of this player are kept; the system's own place when not given.</summary>
     public string? DataFolder { get; init; }
-    /// <summary>Says that the data folder will not outlive the run, so that nothing is waited for or made costly to protect it: for tests and the tour.</summary>
+    /// <summary>
+    /// Says that the data folder will not outlive the run, so that nothing is waited for or made costly to protect it: for tests and the
+    /// tour.
+    /// </summary>
     public bool DataIsThrownAway { get; init; }
-    /// <summary>Draws as with a graphics processor even where there is none, however long that takes: for pictures of what most players see.</summary>
+    /// <summary>
+    /// Draws as with a graphics processor even where there is none, however long that takes: for pictures of what most players see.
+    /// </summary>
     public bool DrawsInFull { get; init; }
     /// <summary>When set, every frame lasts exactly this long: for tests and the tour.</summary>
     public float? SteppedBy { get; init; }
@@ -180,7 +187,8 @@ public static class Engine
     }
 
     /// <summary>Calls an action in the next frame; for any thread.</summary>
-    public static void Later(Action action) => (thread ?? throw new InvalidOperationException("The engine is not running.")).Post(_ => action(), null);
+    public static void Later(Action action) =>
+        (thread ?? throw new InvalidOperationException("The engine is not running.")).Post(_ => action(), null);
 
     /// <summary>
     /// Lets the next frame begin at once instead of at its time: for what a player waits for, such as a server's answer. For any thread.
@@ -200,7 +208,8 @@ public static class Engine
     }
 
     /// <summary>What fails in a task that nobody awaits would otherwise never be heard of.</summary>
-    static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) => Log.Warning("A task that nobody awaited failed", lost.Exception.GetBaseException());
+    static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) =>
+        Log.Warning("A task that nobody awaited failed", lost.Exception.GetBaseException());
 
     static void Do(FrameMoment moment)
     {

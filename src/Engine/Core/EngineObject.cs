@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>What the engine makes and destroys: scene objects, components, pictures, meshes. A destroyed one counts as missing; ask with <see cref="Existence.Live"/>.</summary>
+/// <summary>
+/// What the engine makes and destroys: scene objects, components, pictures, meshes. A destroyed one counts as missing; ask with
+/// <see cref="Existence.Live"/>.
+/// </summary>
 public abstract class EngineObject
 {
     static int lastId;

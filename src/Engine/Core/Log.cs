@@ -13,7 +13,8 @@ public sealed record LogLine(LogLevel Level, string Text, Exception? Exception, 
 
 /// <summary>
 /// The engine's log, for any thread. A line at error level means that something is broken: it fails a test and the tour.
-/// Lines go to the console and to whoever listens; the last thousand are kept. What fails in the same way in every frame is written ever more rarely, with its count.
+/// Lines go to the console and to whoever listens; the last thousand are kept. What fails in the same way in every frame is written ever
+/// more rarely, with its count.
 /// </summary>
 public static class Log
 {
@@ -46,7 +47,8 @@ public static class Log
     /// <summary>Who called, and who called that, for a log line that must say who asked.</summary>
     public static string CallStack()
     {
-        var calls = new StackTrace(1).GetFrames().Select(frame => frame.GetMethod()).Where(method => method?.DeclaringType?.Namespace?.StartsWith("System", StringComparison.Ordinal) is false);
+        var calls = new StackTrace(1).GetFrames().Select(frame => frame.GetMethod())
+            .Where(method => method?.DeclaringType?.Namespace?.StartsWith("System", StringComparison.Ordinal) is false);
         return string.Join(" < ", calls.Take(8).Select(method => $"{method!.DeclaringType!.Name}.{method.Name}"));
     }
 

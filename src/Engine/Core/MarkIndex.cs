@@ -38,7 +38,8 @@ sealed class MarkIndex
 
     /// <summary>The types and methods that carry an attribute of exactly this type, in the order of their declaration.</summary>
     public IEnumerable<MemberInfo> MarkedWith(Type attribute) => made is not null
-        ? made.SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        ? made.SelectMany(static type =>
+            type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Concat<MemberInfo>(made)
         : from owner in marked.Where(mark => IsNamed(TypeOf(mark.Key), attribute)).SelectMany(static mark => mark.Value).Distinct()
         orderby MetadataTokens.GetRowNumber(owner)
@@ -61,7 +62,8 @@ sealed class MarkIndex
             if (type.IsNil) return false;
             if (known.TryGetValue(type, out var answer)) return answer;
             return known[type] = type.Kind == HandleKind.TypeDefinition
-                ? IsNamed(type, ancestor) && module.Assembly == ancestor.Assembly || Descends(tables.GetTypeDefinition((TypeDefinitionHandle)type).BaseType)
+                ? IsNamed(type, ancestor) && module.Assembly == ancestor.Assembly
+                || Descends(tables.GetTypeDefinition((TypeDefinitionHandle)type).BaseType)
                 : Load(type).IsAssignableTo(ancestor);
         }
     }

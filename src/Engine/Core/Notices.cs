@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Diya;
 
-/// <summary>Marks a method that <see cref="SceneObject.Send"/> and <see cref="SceneObject.Broadcast"/> reach by its name. It takes no argument or one, whose type picks among methods of one name.</summary>
+/// <summary>
+/// Marks a method that <see cref="SceneObject.Send"/> and <see cref="SceneObject.Broadcast"/> reach by its name. It takes no argument or
+/// one, whose type picks among methods of one name.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class NoticeAttribute : Attribute;
 
@@ -45,7 +48,8 @@ static class Notices
             foreach (var method in level.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (method.GetCustomAttribute<NoticeAttribute>(true) is null) continue;
-                if (method.GetParameters().Length > 1) throw new InvalidOperationException($"The notice {type.Name}.{method.Name} takes more than one argument.");
+                if (method.GetParameters().Length > 1)
+                    throw new InvalidOperationException($"The notice {type.Name}.{method.Name} takes more than one argument.");
                 // An override stands for the method it overrides.
                 if (!methods.Exists(known => known.GetBaseDefinition() == method.GetBaseDefinition())) methods.Add(method);
             }

@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>What a routine waits for before it goes on. Yielding null waits for the next frame. One may be kept and waited for again, by several routines at once.</summary>
+/// <summary>
+/// What a routine waits for before it goes on. Yielding null waits for the next frame. One may be kept and waited for again, by several
+/// routines at once.
+/// </summary>
 public abstract class Wait
 {
     internal enum Moment { Frame, FixedStep, EndOfFrame }

@@ -9,8 +9,9 @@ public sealed partial class SceneObject
     static readonly Dictionary<Type, FieldInfo[]> copiedFields = [];
 
     /// <summary>
-    /// Copies this object with all below it. Public fields and settable properties of components go along; what refers to something inside the tree refers to its copy.
-    /// An inactive copy sleeps on: none of its callbacks runs until it is made active, so it can be taken apart first.
+    /// Copies this object with all below it. Public fields and settable properties of components go along; what refers to something inside
+    /// the tree refers to its copy. An inactive copy sleeps on: none of its callbacks runs until it is made active, so it can be taken
+    /// apart first.
     /// </summary>
     public SceneObject Copy(SceneObject? parent = null, bool inactive = false)
     {

@@ -51,7 +51,10 @@ public sealed partial class SceneObject
 
     List<SceneObject> Siblings => parent?.children ?? Scene.Roots;
 
-    /// <summary>Hangs the object below another, or at the top of its scene. It keeps its place in the world unless told to keep its place below the parent.</summary>
+    /// <summary>
+    /// Hangs the object below another, or at the top of its scene. It keeps its place in the world unless told to keep its place below the
+    /// parent.
+    /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = true)
     {
         if (to == parent) return;

@@ -51,7 +51,9 @@ public sealed partial class SceneObject : EngineObject
         return root;
     }
 
-    /// <summary>Begins a tree that is in no scene and sleeps until it joins one: for whatever is built piece by piece before anybody comes.</summary>
+    /// <summary>
+    /// Begins a tree that is in no scene and sleeps until it joins one: for whatever is built piece by piece before anybody comes.
+    /// </summary>
     public static SceneObject Begin(string name) => BuildApart(name, static _ => { });
 
     /// <summary>Hangs such a tree below an object, where it wakes with it.</summary>
@@ -109,7 +111,9 @@ public sealed partial class SceneObject : EngineObject
 
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>Cameras leave out the object and all below it, also what comes later. It goes on living, and no renderer's own switches are touched.</summary>
+    /// <summary>
+    /// Cameras leave out the object and all below it, also what comes later. It goes on living, and no renderer's own switches are touched.
+    /// </summary>
     public bool Hidden
     {
         get;

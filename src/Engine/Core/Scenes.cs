@@ -99,7 +99,7 @@ public static class Scenes
         foreach (var (method, mark) in marked) Register(mark.Name, method.CreateDelegate<Action<Scene>>());
     }
 
-    /// <summary>Loads a scene at the start of the next frame, or when it has been fetched. Both names of letters' case are one.</summary>
+    /// <summary>Loads a scene at the start of the next frame, or when it has been fetched. The case of its name does not matter.</summary>
     public static SceneLoad Load(string name, SceneMode mode = SceneMode.Single)
     {
         var load = new SceneLoad(name, mode);
@@ -173,7 +173,9 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>Every component of a kind, in tree order. The list is the caller's own, so that components may come and go while it is read.</summary>
+    /// <summary>
+    /// Every component of a kind, in tree order. The list is the caller's own, so that components may come and go while it is read.
+    /// </summary>
     public static List<T> FindComponents<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();

@@ -18,7 +18,8 @@ sealed class SharedWork(Action<int> part) : IThreadPoolWorkItem
     {
         lock (turn) (next, count, left, failure) = (0, parts, parts, null);
         // Who comes too late finds nothing to do, or helps with the next work.
-        for (var helpers = Math.Min(parts, Environment.ProcessorCount) - 1; helpers > 0; helpers--) ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        for (var helpers = Math.Min(parts, Environment.ProcessorCount) - 1; helpers > 0; helpers--)
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
         Help();
         lock (turn)
             while (left > 0) Monitor.Wait(turn);

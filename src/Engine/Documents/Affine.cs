@@ -26,7 +26,8 @@ readonly record struct Affine(float XX, float XY, float YX, float YY, float X, f
             float left = XX * area.X + X, right = XX * area.Right + X, top = YY * area.Y + Y, bottom = YY * area.Bottom + Y;
             return Rect.FromEdges(MathF.Min(left, right), MathF.Min(top, bottom), MathF.Max(left, right), MathF.Max(top, bottom));
         }
-        Vector2 a = Apply(area.Position), b = Apply(new(area.Right, area.Y)), c = Apply(new(area.X, area.Bottom)), d = Apply(new(area.Right, area.Bottom));
+        Vector2 a = Apply(area.Position), b = Apply(new(area.Right, area.Y)), c = Apply(new(area.X, area.Bottom)),
+            d = Apply(new(area.Right, area.Bottom));
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         return Rect.FromEdges(min.X, min.Y, max.X, max.Y);
     }

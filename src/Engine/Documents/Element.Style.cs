@@ -1,6 +1,7 @@
 namespace Diya;
 
-// How an element comes to its style. What changed is only marked; once a frame the panel walks down to the marks and works out those properties anew.
+// How an element comes to its style. What changed is only marked; once a frame the panel walks down to the marks and works out those
+// properties anew.
 public partial class Element
 {
     [Flags]

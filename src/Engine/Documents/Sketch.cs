@@ -85,7 +85,8 @@ public static class Sketch
     {
         // A place on the screen counts from the screen, wherever the call stands.
         var element = Next<T>(look, atRoot: true);
-        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) = (Placement.Absolute, area.X, area.Y, area.Width, area.Height);
+        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
+            (Placement.Absolute, area.X, area.Y, area.Width, area.Height);
         return element;
     }
 

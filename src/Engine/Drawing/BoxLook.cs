@@ -5,7 +5,8 @@ public record struct Sides<T>(T Left, T Top, T Right, T Bottom)
 {
     public Sides(T all) : this(all, all, all, all) { }
 
-    public readonly bool AreEqual => EqualityComparer<T>.Default.Equals(Left, Top) && EqualityComparer<T>.Default.Equals(Left, Right) && EqualityComparer<T>.Default.Equals(Left, Bottom);
+    public readonly bool AreEqual => EqualityComparer<T>.Default.Equals(Left, Top)
+        && EqualityComparer<T>.Default.Equals(Left, Right) && EqualityComparer<T>.Default.Equals(Left, Bottom);
 }
 
 /// <summary>How round each corner of a box is, in layout units.</summary>
@@ -17,7 +18,10 @@ public record struct Corners(float TopLeft, float TopRight, float BottomRight, f
     public readonly bool AreSharp => TopLeft <= 0 && TopRight <= 0 && BottomRight <= 0 && BottomLeft <= 0;
 }
 
-/// <summary>A soft copy of a box behind it: a shadow when dark and moved, a glow when bright and in place. <c>Blur</c> is the distance over which it fades, <c>Spread</c> how much larger than the box it is.</summary>
+/// <summary>
+/// A soft copy of a box behind it: a shadow when dark and moved, a glow when bright and in place. <c>Blur</c> is the distance over which it
+/// fades, <c>Spread</c> how much larger than the box it is.
+/// </summary>
 public readonly record struct BoxShadow(float X, float Y, float Blur, float Spread, Colour Colour);
 
 /// <summary>A line around a box at some distance, as around what the keyboard is on.</summary>

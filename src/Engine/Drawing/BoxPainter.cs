@@ -19,21 +19,25 @@ static class BoxPainter
             return;
         }
         if (look.Shadows is { } shadows)
-            for (var i = shadows.Length - 1; i >= 0; i--) ShadowPainter.Paint(canvas, area, radius, shadows[i], CoversItself(look, radius, opacity), opacity);
+            for (var i = shadows.Length - 1; i >= 0; i--)
+                ShadowPainter.Paint(canvas, area, radius, shadows[i], CoversItself(look, radius, opacity), opacity);
         if (look.Ground.A > 0) Paints.RoundRect(canvas, area, radius, Paints.FillWith(look.Ground, opacity));
         if (look.Picture is { } picture) PaintPicture(canvas, area, radius, picture, look, opacity);
         PaintBorder(canvas, area, radius, look, grid, opacity);
         if (look.Outline is { Width: > 0, Colour.A: > 0 } outline)
         {
             var away = outline.Distance + outline.Width / 2;
-            var round = radius.AreSharp ? default : new Corners(radius.TopLeft + away, radius.TopRight + away, radius.BottomRight + away, radius.BottomLeft + away);
+            var round = radius.AreSharp
+                ? default
+                : new Corners(radius.TopLeft + away, radius.TopRight + away, radius.BottomRight + away, radius.BottomLeft + away);
             Paints.RoundRect(canvas, area.Grown(away), round, Paints.StrokeWith(outline.Colour, grid.Line(outline.Width), opacity));
         }
     }
 
     /// <summary>Whether nothing behind the box can be seen through it.</summary>
     static bool CoversItself(in BoxLook look, Corners radius, float opacity) =>
-        look.Ground.A * opacity >= 1 || look is { PictureArea: null, Picture: { } picture } && look.Tint.A * opacity >= 1 && picture.OpaqueFrom <= radius.TopLeft;
+        look.Ground.A * opacity >= 1
+        || look is { PictureArea: null, Picture: { } picture } && look.Tint.A * opacity >= 1 && picture.OpaqueFrom <= radius.TopLeft;
 
     /// <summary>Cuts off what is painted next outside the inner edge of a box's border.</summary>
     public static void Clip(SKCanvas canvas, Rect area, in BoxLook look)
@@ -63,7 +67,8 @@ static class BoxPainter
     {
         var reach = MathF.Max(look.Picture?.Overhang ?? 0, look.Outline.Width > 0 ? look.Outline.Distance + look.Outline.Width : 0);
         if (look.Shadows is { } shadows)
-            foreach (var shadow in shadows) reach = MathF.Max(reach, MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + shadow.Spread + shadow.Blur * 1.5f);
+            foreach (var shadow in shadows)
+                reach = MathF.Max(reach, MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + shadow.Spread + shadow.Blur * 1.5f);
         return reach;
     }
 

@@ -6,7 +6,8 @@ public enum LineCap { Butt, Round, Square }
 public enum LineJoin { Miter, Round, Bevel }
 
 /// <summary>
-/// Draws lines, shapes and triangles onto an element. The origin is the element's upper left corner, Y grows downwards, angles grow clockwise from the right.
+/// Draws lines, shapes and triangles onto an element. The origin is the element's upper left corner, Y grows downwards, angles grow
+/// clockwise from the right.
 /// </summary>
 public sealed class Brush
 {
@@ -131,7 +132,8 @@ public sealed class Brush
     }
 
     /// <summary>
-    /// Triangles whose colours run from corner to corner, multiplied by a texture when there is one. Fill it in at once: it is drawn as soon as the brush goes on to something else.
+    /// Triangles whose colours run from corner to corner, multiplied by a texture when there is one. Fill it in at once: it is drawn as
+    /// soon as the brush goes on to something else.
     /// </summary>
     public BrushMesh Mesh(Texture? texture = null)
     {

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>Triangles that a <see cref="Brush"/> draws, built corner by corner. Places are in the element's units; a texture's V counts from its bottom.</summary>
+/// <summary>
+/// Triangles that a <see cref="Brush"/> draws, built corner by corner. Places are in the element's units; a texture's V counts from its
+/// bottom.
+/// </summary>
 public sealed class BrushMesh : TriangleWriter
 {
     SKPoint[] places = new SKPoint[64], inTexture = new SKPoint[64];

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// A picture that code draws for the very size and scale it is shown at, so it is sharp everywhere and knows its own edges. What keeps its size is drawn once and then only copied.
+/// A picture that code draws for the very size and scale it is shown at, so it is sharp everywhere and knows its own edges. What keeps its
+/// size is drawn once and then only copied.
 /// </summary>
 public sealed class DrawnPicture(Vector2 size, Action<SKCanvas, SKRect> draw) : Picture
 {

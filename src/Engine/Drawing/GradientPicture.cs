@@ -114,7 +114,8 @@ public sealed class GradientPicture : Picture
         if (pictures.Count >= KeptShaders) Forget();
         var isCoarse = centre is null && !IsUpright && !IsLevel && Math.Min(width, height) > Fine;
         var size = isCoarse ? new SKSizeI(width / Coarseness, height / Coarseness) : new SKSizeI(width, height);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, PaintSurface.Colours, OpaqueFrom == 0 ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(size.Width, size.Height, PaintSurface.Colours, OpaqueFrom == 0 ? SKAlphaType.Opaque : SKAlphaType.Premul));
         surface.Canvas.Scale(size.Width / (float)width, size.Height / (float)height);
         using var gradient = centre is { } from ? RadialShader(from, width, height) : LinearShader(width, height);
         using var paint = new SKPaint { Shader = gradient, IsDither = true, BlendMode = SKBlendMode.Src };

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>Paints that are used again and again, so that drawing a frame allocates none. Whoever sets a shader or filter takes it out again.</summary>
+/// <summary>
+/// Paints that are used again and again, so that drawing a frame allocates none. Whoever sets a shader or filter takes it out again.
+/// </summary>
 static class Paints
 {
     public static readonly SKPaint Fill = new() { IsAntialias = true };
@@ -83,12 +85,14 @@ static class Paints
 
     /// <summary>
     /// Cuts off what lies outside of a box with round corners, or inside of it. Scaled by Skia, equal corners come to differ by a rounding error,
-    /// and for corners that differ it has shaders of their own, each of which takes the driver long at its first use. So equal ones are given in pixels.
+    /// and for corners that differ it has shaders of their own, each of which takes the driver long at its first use. So equal ones are
+    /// given in pixels.
     /// </summary>
     public static void Clip(SKCanvas canvas, Rect area, Corners radius, SKClipOperation how = SKClipOperation.Intersect)
     {
         var matrix = canvas.TotalMatrix;
-        var isEven = matrix is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0, ScaleX: > 0 } && MathF.Abs(matrix.ScaleX - matrix.ScaleY) < 1e-3f * matrix.ScaleX;
+        var isEven = matrix is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0, ScaleX: > 0 }
+            && MathF.Abs(matrix.ScaleX - matrix.ScaleY) < 1e-3f * matrix.ScaleX;
         if (!isEven || !radius.AreEqual)
         {
             canvas.ClipRoundRect(Shape(area, radius), how, true);

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// Whatever an element or a canvas box can show as its picture: a texture, a part of one, a live view of a camera, or a drawing that is sharp at every size.
+/// Whatever an element or a canvas box can show as its picture: a texture, a part of one, a live view of a camera, or a drawing that is
+/// sharp at every size.
 /// </summary>
 public abstract class Picture : EngineObject
 {

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>Finished copies of drawn pictures, one for each size in pixels. The processor draws them: the first shape of a kind takes a graphics driver a hundred times as long.</summary>
+/// <summary>
+/// Finished copies of drawn pictures, one for each size in pixels. The processor draws them: the first shape of a kind takes a graphics
+/// driver a hundred times as long.
+/// </summary>
 static class PictureCache
 {
     /// <summary>In pixels: 32 megabytes.</summary>

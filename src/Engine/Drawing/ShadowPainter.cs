@@ -26,7 +26,8 @@ static class ShadowPainter
         var round = radius.TopLeft <= 0 ? 0 : MathF.Max(0, radius.TopLeft + shadow.Spread);
         var fade = shadow.Blur * 1.5f;
         var paint = Paints.FillWith(shadow.Colour, opacity);
-        var canStretch = shadow.Blur > 0 && radius.AreEqual && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade;
+        var canStretch = shadow.Blur > 0 && radius.AreEqual
+            && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade;
         var middle = box.Grown(-radius.TopLeft);
         var leavesMiddle = canStretch && middle.Width * middle.Height > LargeBox;
         canvas.Save();
@@ -63,7 +64,8 @@ static class ShadowPainter
         canvas.ClipRect(part.ToSkia());
         canvas.Translate(area.X, area.Y);
         canvas.Scale(1 / mask.PixelsPerUnit);
-        canvas.DrawImageLattice(mask.Image, mask.Slices, new(0, 0, area.Width * mask.PixelsPerUnit, area.Height * mask.PixelsPerUnit), SKFilterMode.Linear, paint);
+        canvas.DrawImageLattice(mask.Image, mask.Slices, new(0, 0, area.Width * mask.PixelsPerUnit, area.Height * mask.PixelsPerUnit),
+            SKFilterMode.Linear, paint);
         canvas.Restore();
     }
 
@@ -79,7 +81,8 @@ static class ShadowPainter
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Alpha8, SKAlphaType.Premul));
         surface.Canvas.Clear();
         surface.Canvas.Scale(perUnit);
-        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(blur)) };
+        using var paint =
+            new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(blur)) };
         surface.Canvas.DrawRoundRect(new(fade, fade, size / perUnit - fade, size / perUnit - fade), radius, radius, paint);
         var slices = new SKLattice
         {

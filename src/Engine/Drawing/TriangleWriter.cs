@@ -15,7 +15,9 @@ public abstract class TriangleWriter
         triangles[indices++] = c;
     }
 
-    /// <summary>Fills the space between rows of corners that follow one another: a ribbon has two in each row, a ring with soft edges four.</summary>
+    /// <summary>
+    /// Fills the space between rows of corners that follow one another: a ribbon has two in each row, a ring with soft edges four.
+    /// </summary>
     public void Grid(int first, int rows, int columns)
     {
         for (var row = 0; row + 1 < rows; row++)

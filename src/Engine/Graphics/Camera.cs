@@ -14,7 +14,8 @@ public enum CameraClear
 }
 
 /// <summary>
-/// Draws what it sees on the screen or into a <see cref="RenderTarget"/>: in every frame while enabled, and whenever <see cref="DrawNow"/> is called.
+/// Draws what it sees on the screen or into a <see cref="RenderTarget"/>: in every frame while enabled, and whenever <see cref="DrawNow"/>
+/// is called.
 /// </summary>
 public sealed partial class Camera : Component
 {
@@ -23,7 +24,9 @@ public sealed partial class Camera : Component
     /// <summary>All active cameras in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => all;
 
-    /// <summary>The player's view: the first camera tagged "MainCamera", else the first that draws on the screen; null when there is none yet.</summary>
+    /// <summary>
+    /// The player's view: the first camera tagged "MainCamera", else the first that draws on the screen; null when there is none yet.
+    /// </summary>
     public static Camera? Main
     {
         get
@@ -92,7 +95,8 @@ public sealed partial class Camera : Component
     /// <summary>Takes over everything another camera is set to, except its place and its target.</summary>
     public void CopyFrom(Camera other)
     {
-        (Clear, Background, FieldOfView, IsOrthographic, OrthographicSize) = (other.Clear, other.Background, other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
+        (Clear, Background, FieldOfView, IsOrthographic, OrthographicSize) =
+            (other.Clear, other.Background, other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
         (Near, Far, Viewport, Order, Mask, Air) = (other.Near, other.Far, other.Viewport, other.Order, other.Mask, other.Air);
     }
 
@@ -121,14 +125,17 @@ public sealed partial class Camera : Component
             var depth = Far - Near;
             if (IsOrthographic)
             {
-                return new(new(1 / (OrthographicSize * Aspect), 0, 0, 0), new(0, 1 / OrthographicSize, 0, 0), new(0, 0, 2 / depth, 0), new(0, 0, -(Far + Near) / depth, 1));
+                return new(new(1 / (OrthographicSize * Aspect), 0, 0, 0), new(0, 1 / OrthographicSize, 0, 0),
+                    new(0, 0, 2 / depth, 0), new(0, 0, -(Far + Near) / depth, 1));
             }
             var zoom = 1 / MathF.Tan(FieldOfView * Maths.Radians / 2);
             return new(new(zoom / Aspect, 0, 0, 0), new(0, zoom, 0, 0), new(0, 0, (Far + Near) / depth, 1), new(0, 0, -2 * Far * Near / depth, 0));
         }
     }
 
-    /// <summary>The place of a point in the picture, 0 to 1 from the bottom left, and in Z its distance along the view, negative behind the camera.</summary>
+    /// <summary>
+    /// The place of a point in the picture, 0 to 1 from the bottom left, and in Z its distance along the view, negative behind the camera.
+    /// </summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var near = View.Point(point);

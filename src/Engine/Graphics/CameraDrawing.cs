@@ -95,7 +95,8 @@ public sealed partial class Camera
     }
 
     /// <summary>Whether the effects of the scene's volumes are laid over its picture: over one alone, the player's view.</summary>
-    internal bool IsFinished => Target is null && TakesVolumes && Quality.ImagePasses && Viewport == new Rect(0, 0, 1, 1) && PostVolume.AnyInEffect && Main == this;
+    internal bool IsFinished => Target is null
+        && TakesVolumes && Quality.ImagePasses && Viewport == new Rect(0, 0, 1, 1) && PostVolume.AnyInEffect && Main == this;
 
     void Draw(FrameBuffer into)
     {
@@ -168,7 +169,8 @@ public sealed partial class Camera
     void Draw(FrameBuffer into, in Viewpoint from, int mask)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
-        var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height), (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
+        var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height),
+            (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
         Gl.Viewport(x, y, width, height);
         ClearPicture(x, y, width, height, whole: width == into.Width && height == into.Height);
         if (Target is null && !from.IsMirrored && !HasImagePass && !IsFinished) LeaveOutHidden(into);
@@ -335,7 +337,8 @@ public sealed partial class Camera
     {
         var scale = Math.Clamp(Quality.RenderScale, 0.25f, 2);
         // In a large window it would show a few sharp pictures a second. Stepped frames have all the time there is.
-        if (Quality.IsSoftware && Clock.SteppedBy is null) scale = MathF.Min(scale, MathF.Sqrt(MostPixelsInSoftware / ((float)picture.Width * picture.Height)));
+        if (Quality.IsSoftware && Clock.SteppedBy is null)
+            scale = MathF.Min(scale, MathF.Sqrt(MostPixelsInSoftware / ((float)picture.Width * picture.Height)));
         // A picture that goes through passes gets its samples before them.
         var samples = all.Exists(static camera => camera.Target is null && (camera.HasImagePass || camera.IsFinished)) ? 1 : Quality.Samples;
         var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));

@@ -1,7 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// The colours that a wearer chooses. Every vertex of a body or a garment may name one slot in <see cref="Mesh.Slots"/>, and the material gives the slot its colour.
+/// The colours that a wearer chooses. Every vertex of a body or a garment may name one slot in <see cref="Mesh.Slots"/>, and the material
+/// gives the slot its colour.
 /// </summary>
 public static class ColourSlots
 {

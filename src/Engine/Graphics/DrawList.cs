@@ -9,8 +9,8 @@ sealed class DrawList
 {
     const int FirstSeeThrough = 2500;
     /// <summary>
-    /// After so many draws a software renderer begins to colour what it has been given, while it is still being given the rest. Otherwise it would only begin with
-    /// the whole picture. Every such beginning has its price, so there are few.
+    /// After so many draws a software renderer begins to colour what it has been given, while it is still being given the rest. Otherwise
+    /// it would only begin with the whole picture. Every such beginning has its price, so there are few.
     /// </summary>
     const int DrawsAtOnce = 120;
     const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
@@ -23,8 +23,8 @@ sealed class DrawList
     enum Pass { AsItIs, FadedDepth, FadedColour }
 
     /// <summary>
-    /// What fades is drawn among the things that one can see through, from far to near. That is too early for somebody who is hardly there: whatever shines
-    /// behind would be cut out along the body. So the faintest come last of all.
+    /// What fades is drawn among the things that one can see through, from far to near. That is too early for somebody who is hardly there:
+    /// whatever shines behind would be cut out along the body. So the faintest come last of all.
     /// </summary>
     const float Faint = 0.5f;
     const int SeeThrough = 3000, LastOfAll = 4095;
@@ -50,7 +50,8 @@ sealed class DrawList
             && Layer == other.Layer && Renderer!.TakesShadow == other.Renderer!.TakesShadow;
     }
 
-    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", depthTest = "_ZTest", cull = "_Cull";
+    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite",
+        depthTest = "_ZTest", cull = "_Cull";
 
     readonly DrawState state = new();
     SkyPainter? skyPainter;
@@ -133,7 +134,8 @@ sealed class DrawList
     }
 
     /// <summary>Draws a mesh many times at once. Each instance may bring a colour, or one colour serves all.</summary>
-    public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints, PropertyBlock? overrides, int layer)
+    public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints,
+        PropertyBlock? overrides, int layer)
     {
         if (places.Length == 0 || material.Shader is null || throwsShadows && !ThrowsShadow(material)) return;
         ref var item = ref Next(mesh, material, material.Queue, places[0].Position, 0);
@@ -168,7 +170,9 @@ sealed class DrawList
         }
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
         var queue = (ulong)Math.Clamp(turn, 0, 4095) << 52;
-        keys[count] = queue | (turn < FirstSeeThrough ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8 | (uint)pass);
+        keys[count] = queue | (turn < FirstSeeThrough
+            ? SolidKey(mesh, material, distance)
+            : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8 | (uint)pass);
         order[count] = count;
         items[count] = default;
         return ref items[count++];
@@ -177,7 +181,8 @@ sealed class DrawList
     /// <summary>
     /// Solid things by material, then from near to far, which hides much of what lies behind; see-through ones from far to near.
     /// Without a graphics processor a hidden pixel saves more than a change of material costs, so nearness comes first there, in steps
-    /// of a fifth. Within a step, things of one kind come together, to be drawn at once. Small things hide little: they come last, all of a kind together.
+    /// of a fifth. Within a step, things of one kind come together, to be drawn at once. Small things hide little: they come last, all of a
+    /// kind together.
     /// </summary>
     ulong SolidKey(Mesh mesh, Material material, uint distance)
     {
@@ -188,7 +193,8 @@ sealed class DrawList
         var kinds = (ulong)((uint)(material.Id & Kind) << Bits | (uint)(mesh.Id & Kind));
         if (!Quality.IsSoftware) return kinds << 24 | distance >> 8;
         // Only things that are lit alike can be drawn at once.
-        if (mesh.Bounds.Extents.SquaredLength < Small * Small) return Last >> Step << 42 | kinds << Bits | (touching.Numbers * Scatter) >> (32 - Bits);
+        if (mesh.Bounds.Extents.SquaredLength < Small * Small)
+            return Last >> Step << 42 | kinds << Bits | (touching.Numbers * Scatter) >> (32 - Bits);
         return (ulong)(distance >> Step) << 42 | kinds << Bits | distance >> 7 & Kind;
     }
 
@@ -254,7 +260,9 @@ sealed class DrawList
     }
 
     ShaderFeature ShadowsOn(in Item item) =>
-        shadowLight is { } light && item.Renderer is null or { TakesShadow: true } && Layers.Contains(light.Mask, item.Layer) ? ShaderFeature.Shadows : ShaderFeature.None;
+        shadowLight is { } light && item.Renderer is null or { TakesShadow: true } && Layers.Contains(light.Mask, item.Layer)
+            ? ShaderFeature.Shadows
+            : ShaderFeature.None;
 
     void PaintSky(Material sky)
     {
@@ -276,7 +284,8 @@ sealed class DrawList
         if (!isSoft) features &= ~ShaderFeature.Soft;
         var isDepthAlone = item.Pass == Pass.FadedDepth && shader.IsLit;
         if (throwsShadows || isDepthAlone) features = features & Outline | ShaderFeature.Caster;
-        else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item) | (Quality.IsSoftware ? ShaderFeature.Thrifty : ShaderFeature.None);
+        else if (shader.IsLit)
+            features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item) | (Quality.IsSoftware ? ShaderFeature.Thrifty : ShaderFeature.None);
         var (source, target) = item.Pass switch
         {
             Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),

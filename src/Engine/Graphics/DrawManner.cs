@@ -1,8 +1,9 @@
 namespace Diya;
 
 /// <summary>
-/// All that lets a software renderer translate a program anew, as one number. It keeps translated shaders from one run to the next, but of each program
-/// finds only what that was first drawn with. So there each manner of drawing has a program of its own. With a graphics processor there is but one.
+/// All that lets a software renderer translate a program anew, as one number. It keeps translated shaders from one run to the next, but of
+/// each program finds only what that was first drawn with. So there each manner of drawing has a program of its own. With a graphics
+/// processor there is but one.
 /// </summary>
 readonly record struct DrawManner(int Number)
 {

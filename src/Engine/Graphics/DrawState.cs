@@ -54,7 +54,8 @@ sealed class DrawState
         Gl.Enable(EnableCap.Blend);
         // Alpha always counts what is covered: added light covers nothing, everything else covers by its own alpha.
         var adds = target == 1;
-        Gl.BlendFuncSeparate(Factor(source), Factor(target), adds ? BlendingFactor.Zero : BlendingFactor.One, adds ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        Gl.BlendFuncSeparate(Factor(source), Factor(target), adds ? BlendingFactor.Zero : BlendingFactor.One,
+            adds ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
     }
 
     /// <summary>The factors by the numbers under which materials store them.</summary>
@@ -123,7 +124,8 @@ sealed class DrawState
     {
         if (places is null || places.Generation != Generation) places = new(Gl.GenBuffer(), GpuName.Buffer);
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, places.Id);
-        fixed (Vector4* first = rows) Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(rows.Length * sizeof(Vector4)), first, BufferUsageARB.StreamDraw);
+        fixed (Vector4* first = rows)
+            Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(rows.Length * sizeof(Vector4)), first, BufferUsageARB.StreamDraw);
     }
 
     /// <summary>

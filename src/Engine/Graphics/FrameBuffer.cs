@@ -37,12 +37,14 @@ sealed class FrameBuffer
         else
         {
             colours = MakeStore(InternalFormat.Rgba8);
-            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, colours);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                RenderbufferTarget.Renderbuffer, colours);
         }
         if (!isFlat)
         {
             depth = MakeStore(InternalFormat.Depth24Stencil8);
-            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
+                RenderbufferTarget.Renderbuffer, depth);
         }
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
@@ -121,7 +123,8 @@ sealed class FrameBuffer
         using var turn = Draw();
         Gl.BindTexture(TextureTarget.Texture2D, Colour);
         fixed (byte* first = rows)
-            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, left, Height - top - height, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, left, Height - top - height, (uint)width, (uint)height,
+                PixelFormat.Rgba, PixelType.UnsignedByte, first);
     }
 
     /// <summary>Copies the picture into another one, stretched to its size.</summary>
@@ -137,7 +140,8 @@ sealed class FrameBuffer
         }
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Id);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.Id);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, resized ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit,
+            resized ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Between the order of colours that Skia paints fastest in and that of OpenGL, whichever way.</summary>

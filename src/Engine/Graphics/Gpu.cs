@@ -56,7 +56,10 @@ static class Gpu
 
     public static void Stop() => IsReady = false;
 
-    /// <summary>Called while the context is still there but about to go. Skia gives back what it holds in it, and whatever was drawn with it is dead.</summary>
+    /// <summary>
+    /// Called while the context is still there but about to go. Skia gives back what it holds in it, and whatever was drawn with it is
+    /// dead.
+    /// </summary>
     public static void Leave()
     {
         IsReady = false;
@@ -68,8 +71,8 @@ static class Gpu
     }
 
     /// <summary>
-    /// Skia's things in the context may only go on the thread that draws, while the garbage collector has a thread of its own, on which they would end the process.
-    /// What nobody holds any more and nobody disposed of waits here for the next frame.
+    /// Skia's things in the context may only go on the thread that draws, while the garbage collector has a thread of its own, on which
+    /// they would end the process. What nobody holds any more and nobody disposed of waits here for the next frame.
     /// </summary>
     public static T Hold<T>(T thing) where T : SKObject
     {

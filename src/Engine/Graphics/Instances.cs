@@ -12,9 +12,11 @@ public static class Instances
     static int placed;
 
     /// <summary>
-    /// Draws the mesh in this frame for every camera that sees the layer, or for one alone. Each instance takes its colour from the overrides' "_InstColor", when there is one.
+    /// Draws the mesh in this frame for every camera that sees the layer, or for one alone. Each instance takes its colour from the
+    /// overrides' "_InstColor", when there is one.
     /// </summary>
-    public static void Draw(Mesh mesh, Material material, ReadOnlySpan<Matrix> at, int part = 0, PropertyBlock? overrides = null, int layer = 0, Camera? only = null)
+    public static void Draw(Mesh mesh, Material material, ReadOnlySpan<Matrix> at, int part = 0, PropertyBlock? overrides = null,
+        int layer = 0, Camera? only = null)
     {
         if (at.Length == 0 || !Gpu.IsReady) return;
         if (placed + at.Length > places.Length) Array.Resize(ref places, Math.Max(places.Length * 2, placed + at.Length));
@@ -47,7 +49,8 @@ public static class Instances
         if (chosen.Length < at.Length) chosen = new Matrix[at.Length * 2];
         var count = 0;
         foreach (ref readonly var place in at)
-            if (mesh.Transformed(place) is var box && box.Extents.SquaredLength >= leastSize * leastSize && frustum.Meets(box)) chosen[count++] = place;
+            if (mesh.Transformed(place) is var box && box.Extents.SquaredLength >= leastSize * leastSize && frustum.Meets(box))
+                chosen[count++] = place;
         return count;
     }
 

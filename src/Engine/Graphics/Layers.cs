@@ -3,7 +3,8 @@ namespace Diya;
 /// <summary>The 32 layers of scene objects by name, and masks made of them.</summary>
 public static class Layers
 {
-    public const int Default = 0, IgnoreRays = 2, Ui = 5, Targetable = 8, CameraObstacles = 9, Loot = 10, Alignment = 11, Markers = 16, Ground = 30, Stage = 31;
+    public const int Default = 0, IgnoreRays = 2, Ui = 5, Targetable = 8, CameraObstacles = 9, Loot = 10,
+        Alignment = 11, Markers = 16, Ground = 30, Stage = 31;
     public const int All = -1;
     /// <summary>All but the stages: what cameras see and lamps shine on unless they are told otherwise.</summary>
     public const int World = ~(1 << Stage);

@@ -3,7 +3,8 @@ namespace Diya;
 public enum LightShape { Sun, Point, Spot }
 
 /// <summary>
-/// A source of light. The strongest sun lights everything along its forward direction; of points and spots, the four that matter most touch an object.
+/// A source of light. The strongest sun lights everything along its forward direction; of points and spots, the four that matter most touch
+/// an object.
 /// </summary>
 public sealed class Light : Component
 {
@@ -33,7 +34,8 @@ public sealed class Light : Component
     {
         Light? best = null;
         foreach (var light in lights)
-            if (light is { Shape: LightShape.Sun, Intensity: > 0 } && Layers.Contains(light.Mask, layer) && !(best?.Intensity >= light.Intensity)) best = light;
+            if (light is { Shape: LightShape.Sun, Intensity: > 0 }
+                && Layers.Contains(light.Mask, layer) && !(best?.Intensity >= light.Intensity)) best = light;
         return best;
     }
 

@@ -79,8 +79,9 @@ public sealed partial class Mesh
     }
 
     /// <summary>
-    /// Whether the driver has to be told where in the buffer each kind of data lies. It takes an arrangement that is told more than a few times for one
-    /// that never settles, and translates every shader anew for the mesh: so it is told once, and each gets a name of its own.
+    /// Whether the driver has to be told where in the buffer each kind of data lies. It takes an arrangement that is told more than a few
+    /// times for one that never settles, and translates every shader anew for the mesh: so it is told once, and each gets a name of its
+    /// own.
     /// </summary>
     bool Arrange((int, int) next)
     {

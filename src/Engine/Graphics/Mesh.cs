@@ -4,7 +4,8 @@ namespace Diya;
 
 /// <summary>Up to four bones that a vertex follows, with shares that add up to 1.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public record struct BoneWeights(int Bone0, float Weight0, int Bone1 = 0, float Weight1 = 0, int Bone2 = 0, float Weight2 = 0, int Bone3 = 0, float Weight3 = 0);
+public record struct BoneWeights(int Bone0, float Weight0, int Bone1 = 0, float Weight1 = 0, int Bone2 = 0,
+    float Weight2 = 0, int Bone3 = 0, float Weight3 = 0);
 
 /// <summary>Triangles of a mesh that one material draws: a range of <see cref="Mesh.Triangles"/>.</summary>
 public readonly record struct MeshPart(int Start, int Count);
@@ -128,7 +129,8 @@ public sealed partial class Mesh : EngineObject
             Follow(weights.Bone2, weights.Weight2, place);
             Follow(weights.Bone3, weights.Weight3, place);
         }
-        return [.. corners.Index().Where(entry => entry.Item is not null).Select(entry => (entry.Index, Bounds.FromCorners(entry.Item!.Value.Min, entry.Item.Value.Max)))];
+        return [.. corners.Index().Where(entry => entry.Item is not null)
+            .Select(entry => (entry.Index, Bounds.FromCorners(entry.Item!.Value.Min, entry.Item.Value.Max)))];
     }
 
     /// <summary>Says that an array's contents are not what they were.</summary>
@@ -156,7 +158,8 @@ public sealed partial class Mesh : EngineObject
             min = Vector3.Min(min, position);
             max = Vector3.Max(max, position);
         }
-        if (lost > 0) Log.Warning($"{lost} of {VertexCount} vertices of the mesh \"{Name}\" are nowhere: a number in them is infinite or none.", this);
+        if (lost > 0) Log.Warning(
+            $"{lost} of {VertexCount} vertices of the mesh \"{Name}\" are nowhere: a number in them is infinite or none.", this);
         return lost == VertexCount ? default : Bounds.FromCorners(min, max);
     }
 
@@ -180,8 +183,10 @@ public sealed partial class Mesh : EngineObject
     /// <summary>A copy that can be changed by itself.</summary>
     public Mesh Copy() => new(Name)
     {
-        Positions = [.. Positions], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2], Colours = [.. Colours], Slots = [.. Slots],
-        Weights = [.. Weights], BindPoses = [.. BindPoses], BoneNames = [.. BoneNames], Morphs = [.. Morphs], Triangles = [.. Triangles], Parts = [.. Parts],
+        Positions = [.. Positions], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2],
+        Colours = [.. Colours], Slots = [.. Slots],
+        Weights = [.. Weights], BindPoses = [.. BindPoses], BoneNames = [.. BoneNames], Morphs = [.. Morphs],
+        Triangles = [.. Triangles], Parts = [.. Parts],
         Finishes = Finishes, IsReadable = IsReadable, IsDynamic = IsDynamic,
     };
 }

@@ -1,7 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// Writes a mesh anew, as often as every frame: <see cref="Begin"/>, corners and triangles, <see cref="End"/>. Once the mesh is large enough, that allocates nothing.
+/// Writes a mesh anew, as often as every frame: <see cref="Begin"/>, corners and triangles, <see cref="End"/>. Once the mesh is large
+/// enough, that allocates nothing.
 /// </summary>
 public sealed class MeshWriter(string name = "") : TriangleWriter
 {

@@ -34,7 +34,8 @@ public static class Quality
     public static float RenderScale { get; set; }
     /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
     public static int Samples { get; set; }
-    public static bool VerticalSync { get; set { field = value; if (Window.IsOpen) Window.SetVerticalSync(value && Engine.Options.SteppedBy is null); } }
+    public static bool VerticalSync { get;
+        set { field = value; if (Window.IsOpen) Window.SetVerticalSync(value && Engine.Options.SteppedBy is null); } }
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>
     public static int FrameCap { get; set; }
 

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>A picture that cameras draw into, with alpha where they drew nothing. Shown in the UI it is live: what the camera draws next appears by itself.</summary>
+/// <summary>
+/// A picture that cameras draw into, with alpha where they drew nothing. Shown in the UI it is live: what the camera draws next appears by
+/// itself.
+/// </summary>
 public sealed class RenderTarget : Texture
 {
     /// <summary>As many as the finish of a picture takes in turn.</summary>

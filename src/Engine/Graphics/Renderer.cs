@@ -26,7 +26,8 @@ public abstract class Renderer : Component
     /// <summary>Turns a shared material into this renderer's own copy, which goes with it.</summary>
     public Material? OwnMaterial(int part = 0)
     {
-        if (part >= Materials.Length || Materials[part].Live() is not { } material || owned.Contains(material)) return Materials.ElementAtOrDefault(part);
+        if (part >= Materials.Length || Materials[part].Live() is not { } material || owned.Contains(material))
+            return Materials.ElementAtOrDefault(part);
         var copy = new Material(material);
         owned.Add(copy);
         // The list itself may be shared too.

@@ -39,7 +39,8 @@ static class ShaderFeatures
 {
     static readonly (ShaderProperty Property, ShaderFeature Feature)[] byValue =
         [
-            ("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort),
+            ("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve),
+            ("_Distort", ShaderFeature.Distort),
             ("_Mirror", ShaderFeature.Mirror), ("_Metal", ShaderFeature.Metal), ("_Flesh", ShaderFeature.Flesh),
         ("_OndaraSlice", ShaderFeature.Lantern),
         ];

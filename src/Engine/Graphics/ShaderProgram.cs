@@ -44,7 +44,11 @@ sealed class ShaderProgram
             var isTexture = type == UniformType.Sampler2D;
             if (isTexture) Gl.Uniform1(location, textures++);
             ShaderProperty property = text.Split('[')[0];
-            found.Add(new() { Location = location, Property = property.Id, Size = size, IsTexture = isTexture, IsNumber = type == UniformType.Float, Last = new(float.NaN, 0, 0, 0) });
+            found.Add(new()
+            {
+                Location = location, Property = property.Id, Size = size, IsTexture = isTexture, IsNumber = type == UniformType.Float,
+                Last = new(float.NaN, 0, 0, 0),
+            });
         }
         values = [.. found];
         int Find(string text) => Gl.GetUniformLocation(id, text);
@@ -61,7 +65,8 @@ sealed class ShaderProgram
         var program = Gl.CreateProgram();
         var fine = true;
         List<uint> parts = [];
-        foreach (var (type, stage) in ((ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")]))
+        (ShaderType, string)[] stages = [(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")];
+        foreach (var (type, stage) in stages)
         {
             var part = Gl.CreateShader(type);
             Gl.ShaderSource(part, $"{head}#define {stage}\n{Text("Common")}\n#line 1\n{Text(source)}");

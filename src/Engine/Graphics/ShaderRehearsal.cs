@@ -6,8 +6,9 @@ using static Diya.Gpu;
 namespace Diya;
 
 /// <summary>
-/// Drivers translate a shader when something is first drawn with it, and without a graphics processor that takes a tenth of a second for each kind of thing.
-/// Told what a game is going to draw, this does it beforehand, where nobody waits. The driver keeps what it has translated, so later starts are done at once.
+/// Drivers translate a shader when something is first drawn with it, and without a graphics processor that takes a tenth of a second for
+/// each kind of thing. Told what a game is going to draw, this does it beforehand, where nobody waits. The driver keeps what it has
+/// translated, so later starts are done at once.
 /// </summary>
 public static class ShaderRehearsal
 {
@@ -48,7 +49,8 @@ public static class ShaderRehearsal
     {
         // The list may be older than the shaders.
         if (line is not [var name, var words, var number, var samplers] || !Enum.TryParse(words, out ShaderFeature features)
-            || !int.TryParse(number, NumberStyles.HexNumber, null, out var manner) || Shader.Find(name)?.Program(features, new(manner)) is not { } program) return;
+            || !int.TryParse(number, NumberStyles.HexNumber, null, out var manner)
+            || Shader.Find(name)?.Program(features, new(manner)) is not { } program) return;
         var look = new DrawManner(manner);
         var mesh = MeshOf(look.Layout);
         using var turn = Gpu.Draw();
@@ -76,12 +78,14 @@ public static class ShaderRehearsal
         T[] Data<T>(int bit) => (layout & bit) != 0 ? new T[3] : [];
         return meshes[layout] = new("Rehearsal")
         {
-            Positions = new Vector3[3], Normals = Data<Vector3>(1), Uv = Data<Vector2>(2), Uv2 = Data<Vector2>(4), Colours = Data<Colour>(8), Slots = Data<byte>(16),
+            Positions = new Vector3[3], Normals = Data<Vector3>(1), Uv = Data<Vector2>(2), Uv2 = Data<Vector2>(4),
+            Colours = Data<Colour>(8), Slots = Data<byte>(16),
             Weights = (layout & 32) != 0 ? [new(0, 1), new(0, 1), new(0, 1)] : [], Triangles = [0, 1, 2],
         };
     }
 
-    static Texture TextureOf(int kind) => textures.TryGetValue(kind, out var known) && known.Exists() ? known : textures[kind] = Texture.WithSamplerKind(kind);
+    static Texture TextureOf(int kind) =>
+        textures.TryGetValue(kind, out var known) && known.Exists() ? known : textures[kind] = Texture.WithSamplerKind(kind);
 
     [OnLoad(LoadPhase.Reset, -930)]
     static void Reset()

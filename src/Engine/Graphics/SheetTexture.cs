@@ -5,8 +5,8 @@ using static Diya.Gpu;
 namespace Diya;
 
 /// <summary>
-/// A picture on the graphics processor that is filled piece by piece and never drawn into. Before a software renderer reads a picture that it has drawn into,
-/// it finishes all that was begun, the world included; this one it reads at once.
+/// A picture on the graphics processor that is filled piece by piece and never drawn into. Before a software renderer reads a picture that
+/// it has drawn into, it finishes all that was begun, the world included; this one it reads at once.
 /// </summary>
 sealed class SheetTexture : Texture
 {
@@ -46,7 +46,8 @@ sealed class SheetTexture : Texture
     {
         Bind(0);
         Gl.PixelStore(PixelStoreParameter.UnpackRowLength, pixels.Width);
-        Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
+        Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba,
+            PixelType.UnsignedByte, pixels.GetPixelSpan());
         Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 

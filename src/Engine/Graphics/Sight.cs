@@ -21,7 +21,10 @@ sealed class Sight
     /// <summary>How many pixels of the thing showed when that was last heard; all of them while nothing is known.</summary>
     public int Pixels { get; private set; } = int.MaxValue;
 
-    /// <summary>False when the last pictures had nothing of it, though it lies in the camera's direction. Stepped frames do not depend on how fast the driver answers.</summary>
+    /// <summary>
+    /// False when the last pictures had nothing of it, though it lies in the camera's direction. Stepped frames do not depend on how fast
+    /// the driver answers.
+    /// </summary>
     public bool MayShow(Renderer of)
     {
         if (Clock.SteppedBy is not null) return true;

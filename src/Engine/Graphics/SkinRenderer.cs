@@ -29,7 +29,10 @@ public sealed class SkinRenderer : Renderer
     public SceneObject?[] Bones { get; set; } = [];
     public SceneObject? RootBone { get; set; }
 
-    /// <summary>The box around every pose, in the space of the root bone, or of the object without one. When not set, the box is measured as the bones stand.</summary>
+    /// <summary>
+    /// The box around every pose, in the space of the root bone, or of the object without one. When not set, the box is measured as the
+    /// bones stand.
+    /// </summary>
     public Bounds? LocalBounds { get; set; }
 
     /// <summary>Keeps following the bones while no camera sees it.</summary>
@@ -132,7 +135,10 @@ public sealed class SkinRenderer : Renderer
 
     // Skeleton
 
-    /// <summary>Hangs the mesh onto another skeleton: each bone is the object of the same name at or below a root. Names that are not there are returned.</summary>
+    /// <summary>
+    /// Hangs the mesh onto another skeleton: each bone is the object of the same name at or below a root. Names that are not there are
+    /// returned.
+    /// </summary>
     public IReadOnlyList<string> FollowBonesOf(SceneObject skeleton)
     {
         var names = mesh is { BoneNames.Length: > 0 } ? mesh.BoneNames : [.. Bones.Select(bone => bone?.Name ?? "")];

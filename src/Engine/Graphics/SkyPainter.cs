@@ -8,7 +8,9 @@ sealed class SkyPainter
 {
     const int Ranges = 3, Headings = 240;
 
-    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", cloudColour = "_CloudColor", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir", sunsetTint = "_SunsetTint", moonPhase = "_MoonPhase", overcast = "_Overcast";
+    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", cloudColour = "_CloudColor",
+        moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist",
+        toSun = "_OndaraSunDir", sunsetTint = "_SunsetTint", moonPhase = "_MoonPhase", overcast = "_Overcast";
 
     readonly Mesh dome = Dome(), stars = Stars(), quad = Glow.Quad, ridges = Ridges(), mists = Mists();
     readonly PropertyBlock pictures = new();
@@ -32,7 +34,8 @@ sealed class SkyPainter
     {
         if (Sky.Material.Live() is not { } material) return (Vector3.Up, default);
         var height = SunHeight(material);
-        if (height > -0.14f) return (SunWay(material), material.Colour(sunsetTint) * (0.4f * material.Colour(sunsetTint).A * Maths.SmoothStep(0, 1, (height + 0.14f) / 0.14f)));
+        if (height > -0.14f) return (SunWay(material),
+            material.Colour(sunsetTint) * (0.4f * material.Colour(sunsetTint).A * Maths.SmoothStep(0, 1, (height + 0.14f) / 0.14f)));
         Vector3 way = material.Vector(moonWay);
         var night = Maths.SmoothStep(0, 1, (-0.14f - height) / 0.3f);
         var lit = (0.5f - 0.5f * MathF.Cos(material.Float(moonPhase) * MathF.Tau)) * (1 - 0.8f * material.Float(overcast));
@@ -80,7 +83,8 @@ sealed class SkyPainter
         {
             // Most rings lie near the horizon, where the colours change fastest; one lies below it.
             var height = ring == 0 ? -30 : 90 * MathF.Pow((ring - 1f) / (Rings - 1), 1.7f);
-            for (var i = 0; i <= Around; i++) positions[ring * (Around + 1) + i] = Quaternion.FromAngles(-height, i * 360f / Around, 0) * Vector3.Forward;
+            for (var i = 0; i <= Around; i++)
+                positions[ring * (Around + 1) + i] = Quaternion.FromAngles(-height, i * 360f / Around, 0) * Vector3.Forward;
         }
         return new() { Positions = positions, Triangles = Grid(Around, Rings) };
     }
@@ -102,7 +106,8 @@ sealed class SkyPainter
         const int Count = 1600;
         var dice = new Random(5);
         float Next(float from, float to) => from + (to - from) * dice.NextSingle();
-        var (positions, corners, kinds, colours, triangles) = (new Vector3[Count * 4], new Vector2[Count * 4], new Vector2[Count * 4], new Colour[Count * 4], new int[Count * 6]);
+        var (positions, corners, kinds, colours, triangles) =
+            (new Vector3[Count * 4], new Vector2[Count * 4], new Vector2[Count * 4], new Colour[Count * 4], new int[Count * 6]);
         for (var i = 0; i < Count; i++)
         {
             var heading = Next(0, 2 * MathF.PI);
@@ -137,7 +142,8 @@ sealed class SkyPainter
                 var at = (float)i / Headings;
                 var (sin, cos) = MathF.SinCos(at * 2 * MathF.PI);
                 // Broad mountains with crests on them; the nearer ones are lower and rounder.
-                var hills = 0.72f * Noise.At(at, range * 0.31f, 4 + range * 3, 2, range * 17) + 0.28f * Noise.At(at, range * 0.31f, 24, 4, range * 17 + 5);
+                var hills = 0.72f * Noise.At(at, range * 0.31f, 4 + range * 3, 2, range * 17)
+                    + 0.28f * Noise.At(at, range * 0.31f, 24, 4, range * 17 + 5);
                 var height = (0.42f + 0.58f * far) * Maths.Clamp01((hills - 0.26f) * 2.1f);
                 // A crest that fades out within a pixel or two has no jagged edge.
                 for (var row = 0; row < 3; row++) positions.Add(new(sin, 0, cos));

@@ -1,8 +1,9 @@
 namespace Diya;
 
 /// <summary>
-/// A place of its own far below the world, for what windows show in 3D: the player's body, a face, an item. What stands there is a child of its object.
-/// Only its own camera sees it, and only its own lamps shine on it. In documents a <see cref="StageView"/> shows it; elsewhere call <see cref="Draw"/> and show the <see cref="Picture"/>.
+/// A place of its own far below the world, for what windows show in 3D: the player's body, a face, an item. What stands there is a child of
+/// its object. Only its own camera sees it, and only its own lamps shine on it. In documents a <see cref="StageView"/> shows it; elsewhere
+/// call <see cref="Draw"/> and show the <see cref="Picture"/>.
 /// </summary>
 public sealed class Stage : Component
 {
@@ -23,7 +24,8 @@ public sealed class Stage : Component
     public RenderTarget? Picture => Camera.Target;
 
     /// <summary>
-    /// Whether something stands where the player's eye never comes. Such a thing is there to be looked at closely, however far away it is from the player.
+    /// Whether something stands where the player's eye never comes. Such a thing is there to be looked at closely, however far away it is
+    /// from the player.
     /// </summary>
     public static bool IsOn(SceneObject thing, Camera player)
     {
@@ -43,13 +45,15 @@ public sealed class Stage : Component
     }
 
     /// <summary>A lamp that shines on this stage alone; its place is counted from the middle of the floor.</summary>
-    public Light Shine(string name, Vector3 from, Colour colour, float intensity, float range = 12) => Shine(Object, name, from, colour, intensity, range);
+    public Light Shine(string name, Vector3 from, Colour colour, float intensity, float range = 12) =>
+        Shine(Object, name, from, colour, intensity, range);
 
     /// <summary>A lamp below any object that shines on its layer alone.</summary>
     public static Light Shine(SceneObject place, string name, Vector3 from, Colour colour, float intensity, float range = 12)
     {
         var lamp = new SceneObject(name, place) { LocalPosition = from, Layer = place.Layer };
-        return lamp.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Mask) = (colour, intensity, range, Layers.Mask(place.Layer)));
+        return lamp.Add<Light>(light =>
+            (light.Colour, light.Intensity, light.Range, light.Mask) = (colour, intensity, range, Layers.Mask(place.Layer)));
     }
 
     /// <summary>Puts the camera somewhere and lets it look at something, both counted from the middle of the floor.</summary>

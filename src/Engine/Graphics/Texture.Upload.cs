@@ -25,13 +25,16 @@ public partial class Texture
     }
 
     /// <summary>What a shader's code for reading it depends on, as one number.</summary>
-    internal int SamplerKind => 1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0) | (IsHalfFloat ? 128 : 0);
+    internal int SamplerKind =>
+        1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0) | (IsHalfFloat ? 128 : 0);
 
     /// <summary>A small one that is read in the same way.</summary>
     internal static Texture WithSamplerKind(int kind)
     {
         var (width, height) = ((kind & 32) != 0 ? 4 : 3, (kind & 64) != 0 ? 4 : 3);
-        var made = (kind & 128) != 0 ? FromHalves(width, height, new Half[width * height * 4]) : FromPixels(width, height, new byte[width * height * 4]);
+        var made = (kind & 128) != 0
+            ? FromHalves(width, height, new Half[width * height * 4])
+            : FromPixels(width, height, new byte[width * height * 4]);
         (made.Wrap, made.Filter) = ((TextureWrap)(kind >> 1 & 3), (TextureFilter)(kind >> 3 & 3));
         return made;
     }
@@ -51,18 +54,21 @@ public partial class Texture
         uploaded = new(Gl.GenTexture(), GpuName.Texture);
         Gl.BindTexture(TextureTarget.Texture2D, uploaded.Id);
         // Said first: a driver makes room for smaller copies where it expects any.
-        if (IsHalfFloat || Filter != TextureFilter.Smooth) Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        if (IsHalfFloat || Filter != TextureFilter.Smooth)
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
         if (halves is not null)
         {
             fixed (Half* first = halves)
-                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.HalfFloat, first);
+                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, (uint)Width, (uint)Height,
+                    0, PixelFormat.Rgba, PixelType.HalfFloat, first);
         }
         else
         {
             // Not kept when they can be had from the picture again.
             var pixels = bytes ?? ReadBytes();
             fixed (byte* first = pixels)
-                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height,
+                    0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
             hasSmaller = Filter == TextureFilter.Smooth && IsSoftware && int.IsPow2(Width) && int.IsPow2(Height);
             if (hasSmaller) UploadSmaller(pixels);
         }
@@ -70,8 +76,8 @@ public partial class Texture
     }
 
     /// <summary>
-    /// The copies for what is far away, each half as wide and high as the last. A software renderer could make them by itself, but before each one it finishes
-    /// all that it has begun: a new picture in a fight would hold up the whole frame.
+    /// The copies for what is far away, each half as wide and high as the last. A software renderer could make them by itself, but before
+    /// each one it finishes all that it has begun: a new picture in a fight would hold up the whole frame.
     /// </summary>
     unsafe void UploadSmaller(ReadOnlySpan<byte> full)
     {
@@ -81,7 +87,8 @@ public partial class Texture
             for (int level = 1, width = Width, height = Height; width > 1 || height > 1; level++)
             {
                 Halve(pixels, ref width, ref height);
-                Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+                Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height,
+                    0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
             }
         ArrayPool<uint>.Shared.Return(pixels);
     }
@@ -113,11 +120,15 @@ public partial class Texture
         if (smooth && !hasSmaller) Gl.GenerateMipmap(TextureTarget.Texture2D);
         hasSmaller |= smooth;
         // Without a graphics processor every texel read counts.
-        Set(TextureParameterName.TextureMinFilter, smooth ? IsSoftware ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear : settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
+        Set(TextureParameterName.TextureMinFilter, smooth ? IsSoftware ? GLEnum.LinearMipmapNearest
+            : GLEnum.LinearMipmapLinear
+            : settings.Filter == TextureFilter.Point ? GLEnum.Nearest
+            : GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
         // A lower quality level leaves the largest copies out.
         var levels = (int)MathF.Log2(MathF.Max(Width, Height));
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, smooth ? Math.Min(settings.Limit, Math.Max(0, levels - 5)) : 0);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel,
+            smooth ? Math.Min(settings.Limit, Math.Max(0, levels - 5)) : 0);
         if (smooth && !IsSoftware)
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, MathF.Max(1, settings.Anisotropy));
     }

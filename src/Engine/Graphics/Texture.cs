@@ -57,7 +57,10 @@ public partial class Texture : Picture
     /// <summary>Values beyond 0 to 1, at half precision: vertex positions, for instance.</summary>
     public bool IsHalfFloat => halves is not null;
 
-    /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are no picture, or one that is longer or wider than the limit. For any thread.</summary>
+    /// <summary>
+    /// Reads a PNG, JPEG or WebP file's bytes; null when they are no picture, or one that is longer or wider than the limit. For any
+    /// thread.
+    /// </summary>
     public static Texture? Decode(ReadOnlySpan<byte> file, int limit = LongestSide)
     {
         using var data = SKData.CreateCopy(file);
@@ -78,7 +81,8 @@ public partial class Texture : Picture
     /// <summary>A picture from four bytes a pixel, the bottom row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<byte> pixels, bool premultiplied = false)
     {
-        if (pixels.Length != width * height * 4) throw new ArgumentException($"A picture of {width} × {height} needs {width * height * 4} bytes, not {pixels.Length}.");
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"A picture of {width} × {height} needs {width * height * 4} bytes, not {pixels.Length}.");
         if (!premultiplied) return new(width, height) { bytes = pixels.ToArray() };
         using var data = SKData.CreateCopy(Flip(pixels, width * 4));
         return new(Reordered(SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), data, width * 4)));
@@ -134,7 +138,10 @@ public partial class Texture : Picture
         }
     }
 
-    /// <summary>The image as it is painted fastest. In memory, each pixel would otherwise be put in order whenever it is painted, at five times the cost.</summary>
+    /// <summary>
+    /// The image as it is painted fastest. In memory, each pixel would otherwise be put in order whenever it is painted, at five times the
+    /// cost.
+    /// </summary>
     static SKImage Reordered(SKImage plain)
     {
         if (!Gpu.IsSoftware) return plain;
@@ -150,12 +157,14 @@ public partial class Texture : Picture
     public byte[] ToPng(bool quickly = false)
     {
         using var pixels = quickly ? Image.PeekPixels() : null;
-        using var data = pixels?.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1)) ?? Image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = pixels?.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))
+            ?? Image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 
     /// <summary>Fills shapes with the texture, one pixel to a unit, the top row at 0.</summary>
-    internal SKShader Shader => shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Gpu.IsSoftware ? Paints.Direct : Sampling));
+    internal SKShader Shader =>
+        shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Gpu.IsSoftware ? Paints.Direct : Sampling));
 
     internal SKSamplingOptions Sampling => IsLive ? Paints.Direct : Paints.Smooth;
 

@@ -22,7 +22,9 @@ public static class VertexFrames
         return Texture.FromHalves(vertices, frames.Count, table);
     }
 
-    /// <summary>A direction as a whole number from -2047 to 2048, which half precision keeps: an octahedron folded flat, 64 steps each way.</summary>
+    /// <summary>
+    /// A direction as a whole number from -2047 to 2048, which half precision keeps: an octahedron folded flat, 64 steps each way.
+    /// </summary>
     internal static float Pack(Vector3 normal)
     {
         var reach = MathF.Abs(normal.X) + MathF.Abs(normal.Y) + MathF.Abs(normal.Z);

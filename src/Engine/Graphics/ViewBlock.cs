@@ -22,7 +22,8 @@ sealed class ViewBlock
         values[6] = With(from.Up, height);
         values[7] = With(from.Forward, from.Near);
         if (from.Air is { } own) (values[8], values[9], values[10]) = (own.Sky, own.Equator, own.Ground);
-        else (values[8], values[9], values[10]) = ((Vector4)Ambient.Sky * Ambient.Intensity, (Vector4)Ambient.Equator * Ambient.Intensity, (Vector4)Ambient.Ground * Ambient.Intensity);
+        else (values[8], values[9], values[10]) = ((Vector4)Ambient.Sky * Ambient.Intensity, (Vector4)Ambient.Equator * Ambient.Intensity,
+            (Vector4)Ambient.Ground * Ambient.Intensity);
         var fog = Fog.On && from.Air is null;
         values[11] = With(Fog.Colour, fog ? 1 : 0);
         values[12] = new(Fog.Start, 1 / MathF.Max(0.01f, Fog.End - Fog.Start), 0, 0);

@@ -23,7 +23,8 @@ public sealed class Water : Renderer
         {
             if (renderer is not Water { Object: var sheet } water) continue;
             var off = sheet.Position - point;
-            if (MathF.Abs(off.X) * 2 <= water.Size.X && MathF.Abs(off.Z) * 2 <= water.Size.Y && !(sheet.Position.Y <= highest)) highest = sheet.Position.Y;
+            if (MathF.Abs(off.X) * 2 <= water.Size.X && MathF.Abs(off.Z) * 2 <= water.Size.Y && !(sheet.Position.Y <= highest))
+                highest = sheet.Position.Y;
         }
         return highest;
     }

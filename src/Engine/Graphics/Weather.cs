@@ -1,6 +1,8 @@
 namespace Diya;
 
-/// <summary>What the weather is made of. Powers go from 0 to 1; heights and distances are metres, directions degrees, temperatures degrees Celsius.</summary>
+/// <summary>
+/// What the weather is made of. Powers go from 0 to 1; heights and distances are metres, directions degrees, temperatures degrees Celsius.
+/// </summary>
 public enum WeatherValue
 {
     Temperature, Humidity, WindDirection, WindSpeed, WindTurbulence,

@@ -1,7 +1,10 @@
 namespace Diya;
 
 /// <summary>PointerGone: the mouse left the window.</summary>
-public enum InputKind { PointerDown, PointerMove, PointerUp, PointerCancel, PointerGone, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost, FocusGained }
+public enum InputKind
+{
+    PointerDown, PointerMove, PointerUp, PointerCancel, PointerGone, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost, FocusGained,
+}
 
 public enum PointerDevice { Mouse, Touch, Pen }
 

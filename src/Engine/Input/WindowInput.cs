@@ -46,14 +46,23 @@ static unsafe class WindowInput
             // The system repeats the first finger as a mouse; we have our own way for that.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when raw.motion.which != SDL_TOUCH_MOUSEID:
                 Input.Feed(Cursor.IsStill
-                    ? new(InputKind.PointerMove) { Position = Input.Pointer, Push = new Vector2(raw.motion.xrel, -raw.motion.yrel) * Density, Modifiers = Held }
+                    ? new(InputKind.PointerMove)
+                    {
+                        Position = Input.Pointer, Push = new Vector2(raw.motion.xrel, -raw.motion.yrel) * Density, Modifiers = Held,
+                    }
                     : new(InputKind.PointerMove) { Position = Place(raw.motion.x, raw.motion.y), Modifiers = Held });
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when raw.button.which != SDL_TOUCH_MOUSEID:
                 Input.Feed(new(raw.button.down ? InputKind.PointerDown : InputKind.PointerUp)
                 {
-                    Button = raw.button.Button switch { SDLButton.SDL_BUTTON_LEFT => 0, SDLButton.SDL_BUTTON_RIGHT => 1, SDLButton.SDL_BUTTON_MIDDLE => 2, var other => (int)other - 1 },
+                    Button = raw.button.Button switch
+                    {
+                        SDLButton.SDL_BUTTON_LEFT => 0,
+                        SDLButton.SDL_BUTTON_RIGHT => 1,
+                        SDLButton.SDL_BUTTON_MIDDLE => 2,
+                        var other => (int)other - 1,
+                    },
                     Clicks = raw.button.clicks,
                     Position = Cursor.IsStill ? Input.Pointer : Place(raw.button.x, raw.button.y),
                     Modifiers = Held,

@@ -110,7 +110,8 @@ public sealed class Body : Component, IFollower
             middle = ((box.Min + box.Max) * 0.5f).ToEngine();
             Place();
         }
-        var placed = Array.ConvertAll(shapes, shape => (RigidBodyShape)new TransformedShape(shape, (offset - middle).ToPhysics(), JMatrix.CreateFromQuaternion(turn.ToPhysics())));
+        var placed = Array.ConvertAll(shapes, shape =>
+            (RigidBodyShape)new TransformedShape(shape, (offset - middle).ToPhysics(), JMatrix.CreateFromQuaternion(turn.ToPhysics())));
         colliders.Add(collider);
         foreach (var shape in placed) owners[shape] = collider;
         carrier!.AddShapes(placed, MassInertiaUpdateMode.Preserve);

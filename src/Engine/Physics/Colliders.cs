@@ -73,7 +73,9 @@ public sealed class MeshCollider : Collider
         var scaled = points.Select(point => Vector3.Scale(point, scale).ToPhysics()).ToArray();
         if (IsConvex) return [new PointCloudShape(scaled.AsSpan())];
         // A mirrored mesh shows its back; turn the triangles round.
-        var mesh = new TriangleMesh(scaled.AsSpan(), scale.X * scale.Y * scale.Z < 0 ? [.. triangles.Chunk(3).SelectMany(t => new[] { t[0], t[2], t[1] })] : triangles.AsSpan(), true);
+        // Mirrored, its triangles would turn their backs to the outside.
+        var corners = scale.X * scale.Y * scale.Z < 0 ? [.. triangles.Chunk(3).SelectMany(t => new[] { t[0], t[2], t[1] })] : triangles;
+        var mesh = new TriangleMesh(scaled.AsSpan(), corners.AsSpan(), true);
         var shapes = new RigidBodyShape[mesh.Indices.Length];
         for (var i = 0; i < shapes.Length; i++) shapes[i] = new SolidTriangle(mesh, i);
         return shapes;

@@ -80,7 +80,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                 for (var number = 0; number < 2; number++)
                 {
                     var triangle = TriangleOf(x, z, number);
-                    if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A, out var facing, out var at) || at >= nearest)
+                    if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A,
+                        out var facing, out var at) || at >= nearest)
                         continue;
                     (nearest, normal, distance) = (at, facing, at);
                 }
@@ -89,7 +90,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         return nearest < float.PositiveInfinity;
     }
 
-    public bool Sweep<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
+    public bool Sweep<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, out JVector pointA,
+        out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
     {
         pointA = pointB = normal = default;
         distance = 0;
@@ -105,7 +107,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                 {
                     var triangle = TriangleOf(x, z, number);
                     if (IsOutOfReach(support, turn, position, sweep, triangle, MathF.Min(nearest, Physics.Reach))) continue;
-                    if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at))
+                    if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero,
+                        sweep, JVector.Zero, out var a, out var b, out var into, out var at))
                         continue;
                     // A triangle that is touched from the start stops nothing, so a mover has to be lifted out of it.
                     if (into == JVector.Zero) Physics.StartedInTouch = true;
@@ -120,7 +123,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
     /// <summary>
     /// Whether a moving shape does not even come to the triangle's plane, from the front, within a distance. Far cheaper than to sweep it.
     /// </summary>
-    static bool IsOutOfReach<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, in Triangle triangle, float reach) where T : ISupportMappable
+    static bool IsOutOfReach<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep,
+        in Triangle triangle, float reach) where T : ISupportMappable
     {
         var front = JVector.Cross(triangle.B - triangle.A, triangle.C - triangle.A);
         var closing = -JVector.Dot(sweep, front);
@@ -129,7 +133,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         return JVector.Dot(position + JVector.Transform(lowest, turn) - triangle.A, front) > closing * reach;
     }
 
-    public bool Distance<T>(in T support, in JQuaternion turn, in JVector position, out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
+    public bool Distance<T>(in T support, in JQuaternion turn, in JVector position, out JVector pointA,
+        out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
     {
         pointA = pointB = normal = default;
         distance = float.PositiveInfinity;
@@ -138,7 +143,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         {
             for (var number = 0; number < 2; number++)
             {
-                if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity, position, JVector.Zero, out var a, out var b, out var away, out var gap))
+                if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity,
+                    position, JVector.Zero, out var a, out var b, out var away, out var gap))
                     return false;
                 if (gap < distance) (pointA, pointB, normal, distance) = (a, b, away, gap);
             }
@@ -147,8 +153,10 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
     }
 
     CellRange CellsIn(JVector min, JVector max) => new(
-        Math.Clamp((int)MathF.Floor((min.X - corner.X) / stepX), 0, countX - 1), Math.Clamp((int)MathF.Floor((min.Z - corner.Z) / stepZ), 0, countZ - 1),
-        Math.Clamp((int)MathF.Floor((max.X - corner.X) / stepX), 0, countX - 1), Math.Clamp((int)MathF.Floor((max.Z - corner.Z) / stepZ), 0, countZ - 1));
+        Math.Clamp((int)MathF.Floor((min.X - corner.X) / stepX), 0, countX - 1),
+        Math.Clamp((int)MathF.Floor((min.Z - corner.Z) / stepZ), 0, countZ - 1),
+        Math.Clamp((int)MathF.Floor((max.X - corner.X) / stepX), 0, countX - 1),
+        Math.Clamp((int)MathF.Floor((max.Z - corner.Z) / stepZ), 0, countZ - 1));
 
     /// <summary>Holds up a thrown thing: the ground below it counts as a plane, so that nothing falls through however fast it is.</summary>
     public void Carry(RigidBodyShape thing)
@@ -162,7 +170,13 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         // The lowest points towards four sides make it lie still.
         for (var side = 0; side < 4; side++)
         {
-            var tilt = side switch { 0 => new JVector(0.2f, 0, 0), 1 => new JVector(-0.2f, 0, 0), 2 => new JVector(0, 0, 0.2f), _ => new JVector(0, 0, -0.2f) };
+            var tilt = side switch
+            {
+                0 => new JVector(0.2f, 0, 0),
+                1 => new JVector(-0.2f, 0, 0),
+                2 => new JVector(0, 0, 0.2f),
+                _ => new JVector(0, 0, -0.2f),
+            };
             thing.SupportMap(JVector.ConjugatedTransform(tilt - up, body.Orientation), out var deepest);
             var point = body.Position + JVector.Transform(deepest, body.Orientation);
             var depth = JVector.Dot(ground - point, up);

@@ -246,7 +246,9 @@ public sealed class Mover : Collider
         }
     }
 
-    /// <summary>Whether one can stand where the capsule's round end touches: on gentle ground, or on an edge with something flat behind it.</summary>
+    /// <summary>
+    /// Whether one can stand where the capsule's round end touches: on gentle ground, or on an edge with something flat behind it.
+    /// </summary>
     bool IsFoothold(in Hit ground, Vector3 from)
     {
         if (IsGentle(ground.Normal)) return true;

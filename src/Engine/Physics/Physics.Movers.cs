@@ -13,7 +13,8 @@ public static partial class Physics
 
     /// <summary>A mover's own sweep: it meets what its layer meets, and no regions.</summary>
     internal static bool SweepMover(Mover mover, Vector3 centre, float radius, float height, Vector3 way, float length, out Hit hit) =>
-        Sweep(SupportPrimitives.CreateCapsule(radius, MathF.Max(0, height / 2 - radius)), centre, JQuaternion.Identity, way, out hit, length, All, false, mover);
+        Sweep(SupportPrimitives.CreateCapsule(radius, MathF.Max(0, height / 2 - radius)), centre, JQuaternion.Identity,
+            way, out hit, length, All, false, mover);
 
     internal static bool RayDown(Mover mover, Vector3 from, float length, out Hit hit)
     {
@@ -53,7 +54,8 @@ public static partial class Physics
 
                 case RigidBodyShape shape:
                     var body = shape.RigidBody!;
-                    if (NarrowPhase.MprEpa(capsule, shape, upright, body.Orientation, place, body.Position, out _, out _, out var into, out var depth) && depth > 0)
+                    if (NarrowPhase.MprEpa(capsule, shape, upright, body.Orientation, place, body.Position,
+                        out _, out _, out var into, out var depth) && depth > 0)
                         out_ -= into.ToEngine() * depth;
                     break;
             }

@@ -74,20 +74,24 @@ public static partial class Physics
     }
 
     /// <summary>The first collider that a moving ball meets. The hit's distance is how far the ball gets.</summary>
-    public static bool Sphere(Vector3 from, float radius, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
+    public static bool Sphere(Vector3 from, float radius, Vector3 way, out Hit hit, float length = float.PositiveInfinity,
+        int layers = All, bool triggers = true) =>
         Sweep(Ball(radius), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
 
-    public static int SphereAll(Vector3 from, float radius, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
+    public static int SphereAll(Vector3 from, float radius, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity,
+        int layers = All, bool triggers = true)
     {
         Sweep(Ball(radius), from, JQuaternion.Identity, way, out _, length, layers, triggers, all: many);
         return Hand(into);
     }
 
     /// <summary>The first collider that a moving upright capsule meets; its height counts both ends.</summary>
-    public static bool Capsule(Vector3 from, float radius, float height, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
+    public static bool Capsule(Vector3 from, float radius, float height, Vector3 way, out Hit hit, float length = float.PositiveInfinity,
+        int layers = All, bool triggers = true) =>
         Sweep(Pill(radius, height), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
 
-    public static bool Box(Vector3 from, Vector3 size, Quaternion turn, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
+    public static bool Box(Vector3 from, Vector3 size, Quaternion turn, Vector3 way, out Hit hit, float length = float.PositiveInfinity,
+        int layers = All, bool triggers = true) =>
         Sweep(Block(size), from, turn.ToPhysics(), way, out hit, length, layers, triggers);
 
     // What is touched comes in the order of how near its middle is, so that the first one is most likely meant and a full list lacks the farthest.
@@ -168,7 +172,8 @@ public static partial class Physics
         return count;
     }
 
-    static bool Sweep<T>(in T support, Vector3 from, in JQuaternion turn, Vector3 way, out Hit hit, float length, int layers, bool triggers, Collider? who = null, List<Hit>? all = null) where T : ISupportMappable
+    static bool Sweep<T>(in T support, Vector3 from, in JQuaternion turn, Vector3 way, out Hit hit, float length,
+        int layers, bool triggers, Collider? who = null, List<Hit>? all = null) where T : ISupportMappable
     {
         hit = default;
         way = way.Normalised;
@@ -180,7 +185,8 @@ public static partial class Physics
         return true;
     }
 
-    static void Overlap<T>(in T support, Vector3 centre, in JQuaternion turn, List<Collider> into, int layers, bool triggers) where T : ISupportMappable
+    static void Overlap<T>(in T support, Vector3 centre, in JQuaternion turn, List<Collider> into, int layers, bool triggers) where T
+        : ISupportMappable
     {
         if (!Ask(centre, default, 0, layers, triggers, null)) return;
         var place = centre.ToPhysics();
@@ -198,5 +204,6 @@ public static partial class Physics
     }
 
     static readonly Comparison<Collider> byDistance = static (a, b) =>
-        Vector3.SquaredDistance(a.WorldCentre, askedFrom).CompareTo(Vector3.SquaredDistance(b.WorldCentre, askedFrom)) is not 0 and var order ? order : a.Id.CompareTo(b.Id);
+        Vector3.SquaredDistance(a.WorldCentre,
+            askedFrom).CompareTo(Vector3.SquaredDistance(b.WorldCentre, askedFrom)) is not 0 and var order ? order : a.Id.CompareTo(b.Id);
 }

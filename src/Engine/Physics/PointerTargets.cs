@@ -17,8 +17,10 @@ public interface IPointerTarget
 /// <summary>Finds the collider under the pointer through the player's camera, once a frame.</summary>
 static class PointerTargets
 {
-    static readonly Action<Component> over = static target => ((IPointerTarget)target).OnPointerOver(), left = static target => ((IPointerTarget)target).OnPointerLeft(),
-        pressed = static target => ((IPointerTarget)target).OnPointerPressed(), released = static target => ((IPointerTarget)target).OnPointerReleased();
+    static readonly Action<Component> over = static target => ((IPointerTarget)target).OnPointerOver(), left = static target =>
+        ((IPointerTarget)target).OnPointerLeft(),
+        pressed = static target => ((IPointerTarget)target).OnPointerPressed(), released = static target =>
+            ((IPointerTarget)target).OnPointerReleased();
     static Collider? under;
     static Component[] targets = [], held = [];
 

@@ -21,7 +21,8 @@ sealed class SolidTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, i
     }
 
     /// <summary>Whether a ray meets the front of the triangle at a corner with these two sides.</summary>
-    public static bool Meets(in JVector origin, in JVector direction, in JVector corner, in JVector u, in JVector v, out JVector normal, out float distance)
+    public static bool Meets(in JVector origin, in JVector direction, in JVector corner, in JVector u,
+        in JVector v, out JVector normal, out float distance)
     {
         normal = JVector.Cross(u, v);
         distance = 0;

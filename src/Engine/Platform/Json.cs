@@ -29,8 +29,13 @@ public static class Json
         // Web servers put numbers into quotes now and then.
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals | JsonNumberHandling.AllowReadingFromString,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new JsonStringEnumConverter(), new ResourceNames(), new ColourText(), new CurvePoints(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
-            new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])), new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])) },
+        Converters =
+        {
+            new JsonStringEnumConverter(), new ResourceNames(), new ColourText(), new CurvePoints(),
+            new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
+            new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])),
+            new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])),
+        },
     };
 
     /// <summary>Properties that only compute something from the others are not written; those of an anonymous type are all it has.</summary>
@@ -104,7 +109,9 @@ public static class Json
     sealed class ColourText : JsonConverter<Colour>
     {
         public override Colour Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String && Colour.TryParse(reader.GetString(), out var colour) ? colour : throw new JsonException("A colour is written as \"#RRGGBB\" or \"#RRGGBBAA\".");
+            reader.TokenType == JsonTokenType.String && Colour.TryParse(reader.GetString(), out var colour)
+                ? colour
+                : throw new JsonException("A colour is written as \"#RRGGBB\" or \"#RRGGBBAA\".");
 
         public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
     }

@@ -33,7 +33,8 @@ static unsafe class KeyStore
 
     static byte[]? FromKeyring(int size)
     {
-        var (schemaName, attributeName, attributeValue) = (Marshal.StringToCoTaskMemUTF8("game.vault"), Marshal.StringToCoTaskMemUTF8("game"), Marshal.StringToCoTaskMemUTF8(Engine.Options.Title));
+        var (schemaName, attributeName, attributeValue) = (Marshal.StringToCoTaskMemUTF8("game.vault"),
+            Marshal.StringToCoTaskMemUTF8("game"), Marshal.StringToCoTaskMemUTF8(Engine.Options.Title));
         // A schema is its name, flags, 32 pairs of attribute name and kind (0 is text), and 64 reserved bytes.
         var schema = stackalloc nint[2 + 2 * 32 + 8];
         new Span<nint>(schema, 2 + 2 * 32 + 8).Clear();
@@ -70,7 +71,8 @@ static unsafe class KeyStore
     [DllImport("libglib-2.0.so.0")] static extern void g_hash_table_unref(nint table);
     [DllImport("libsecret-1.so.0")] static extern nint secret_password_lookupv_sync(nint* schema, nint attributes, nint cancel, nint* error);
     [DllImport("libsecret-1.so.0")] static extern void secret_password_free(nint password);
-    [DllImport("libsecret-1.so.0")] static extern int secret_password_storev_sync(nint* schema, nint attributes, [MarshalAs(UnmanagedType.LPUTF8Str)] string? collection,
+    [DllImport("libsecret-1.so.0")] static extern int secret_password_storev_sync(nint* schema, nint attributes,
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string? collection,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string label, [MarshalAs(UnmanagedType.LPUTF8Str)] string password, nint cancel, nint* error);
 
     // Windows seals the key for this user; the sealed key lies in the data folder.
@@ -106,7 +108,9 @@ static unsafe class KeyStore
         }
     }
 
-    [DllImport("crypt32")] static extern int CryptProtectData(Blob* from, nint description, nint entropy, nint reserved, nint prompt, int flags, Blob* to);
-    [DllImport("crypt32")] static extern int CryptUnprotectData(Blob* from, nint description, nint entropy, nint reserved, nint prompt, int flags, Blob* to);
+    [DllImport("crypt32")] static extern int CryptProtectData(Blob* from, nint description, nint entropy,
+        nint reserved, nint prompt, int flags, Blob* to);
+    [DllImport("crypt32")] static extern int CryptUnprotectData(Blob* from, nint description, nint entropy,
+        nint reserved, nint prompt, int flags, Blob* to);
     [DllImport("kernel32")] static extern nint LocalFree(nint memory);
 }

@@ -52,8 +52,9 @@ static class NativeHeap
     }
 
     /// <summary>
-    /// For each program the software renderer takes some forty pieces of 32 KB, and writes only into the beginnings of most. Where something else has lain
-    /// before, the rest takes memory all the same: half a megabyte for each program. So the places that it is about to get are emptied first.
+    /// For each program the software renderer takes some forty pieces of 32 KB, and writes only into the beginnings of most. Where
+    /// something else has lain before, the rest takes memory all the same: half a megabyte for each program. So the places that it is about
+    /// to get are emptied first.
     /// </summary>
     public static unsafe void EmptyForProgram()
     {

@@ -108,7 +108,9 @@ public static class Preferences
             if (value is int whole) json.WriteNumberValue(whole);
             // The point tells a float that is whole from an int.
             else if (value is float number)
-                json.WriteRawValue(number.ToString("R", CultureInfo.InvariantCulture) is var text && text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text);
+                json.WriteRawValue(number.ToString("R", CultureInfo.InvariantCulture) is var text && text.AsSpan().IndexOfAny('.', 'E') < 0
+                    ? text + ".0"
+                    : text);
             else json.WriteStringValue((string)value);
         }
         json.WriteEndObject();

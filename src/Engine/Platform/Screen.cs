@@ -25,7 +25,9 @@ public static class Screen
 
     /// <summary>The part that no notch or bar covers, in pixels from the bottom left.</summary>
     public static Rect SafeArea =>
-        Window.IsOpen && Window.SafeArea is { IsEmpty: false } area ? new(area.X, Height - area.Bottom, area.Width, area.Height) : new(0, 0, Width, Height);
+        Window.IsOpen && Window.SafeArea is { IsEmpty: false } area
+            ? new(area.X, Height - area.Bottom, area.Width, area.Height)
+            : new(0, 0, Width, Height);
 
     /// <summary>The part that an on-screen keyboard covers, in pixels from the bottom left; a desktop has none.</summary>
     public static Rect KeyboardArea => default;
@@ -81,7 +83,8 @@ public static class Screen
     internal static FrameBuffer? Picture => picture;
 
     /// <summary>
-    /// Whether the world is all there. Right after a scene was loaded, things of a new kind come into view one after another: a loading veil waits for this.
+    /// Whether the world is all there. Right after a scene was loaded, things of a new kind come into view one after another: a loading
+    /// veil waits for this.
     /// </summary>
     public static bool IsComplete => FirstUse.Waiting == 0;
 
@@ -133,7 +136,8 @@ public static class Screen
         RenderTarget.CopyWanted();
         // Also once after the last camera has gone, whose picture must not stay behind the UI.
         // Never twice in a row, and stepped frames have all the time there is.
-        KeepsWorld = isHasty && !KeepsWorld && shown && !followsSkipped && hadCamera && Camera.AnyOnScreen && Gpu.IsSoftware && Clock.SteppedBy is null;
+        KeepsWorld = isHasty && !KeepsWorld && shown
+            && !followsSkipped && hadCamera && Camera.AnyOnScreen && Gpu.IsSoftware && Clock.SteppedBy is null;
         isHasty = false;
         if (KeepsWorld) return;
         StartsAnew = !shown || followsSkipped || Camera.AnyOnScreen || hadCamera;

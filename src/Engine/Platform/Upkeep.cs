@@ -4,14 +4,14 @@ namespace Diya;
 static class Upkeep
 {
     /// <summary>
-    /// How long the painter keeps on the graphics processor what nothing was painted with, in milliseconds. By itself it keeps all of it, up to 256 megabytes.
-    /// With little room instead of little time, a loading screen would upload the same pictures in every frame.
+    /// How long the painter keeps on the graphics processor what nothing was painted with, in milliseconds. By itself it keeps all of it,
+    /// up to 256 megabytes. With little room instead of little time, a loading screen would upload the same pictures in every frame.
     /// </summary>
     const int KeepsUnused = 4_000;
 
     /// <summary>
-    /// Dead objects are cleared away beside the game once they take so much, and at a moment when it makes few new ones. By itself the runtime waits until
-    /// they take nearly as much as the living.
+    /// Dead objects are cleared away beside the game once they take so much, and at a moment when it makes few new ones. By itself the
+    /// runtime waits until they take nearly as much as the living.
     /// </summary>
     const long MostDead = 24 << 20, Quiet = 6 << 20;
 

@@ -35,7 +35,8 @@ public static class Vault
         try
         {
             using var cipher = new AesGcm(Key, TagSize);
-            cipher.Decrypt(whole.AsSpan(1, NonceSize), whole.AsSpan(1 + NonceSize + TagSize, clear.Length), whole.AsSpan(1 + NonceSize, TagSize), clear);
+            cipher.Decrypt(whole.AsSpan(1, NonceSize), whole.AsSpan(1 + NonceSize + TagSize, clear.Length),
+                whole.AsSpan(1 + NonceSize, TagSize), clear);
             return Encoding.UTF8.GetString(clear);
         }
         catch (CryptographicException)

@@ -24,7 +24,8 @@ readonly unsafe record struct WindowPlace(int Width, int Height, bool IsMaximise
             width = height * 16 / 9;
         }
         // The display may be another one than last time.
-        return new(Math.Clamp(width, options.Width, Math.Max(options.Width, room.w)), Math.Clamp(height, options.Height, Math.Max(options.Height, room.h)), kept is [_, _, "maximised"]);
+        return new(Math.Clamp(width, options.Width, Math.Max(options.Width, room.w)),
+            Math.Clamp(height, options.Height, Math.Max(options.Height, room.h)), kept is [_, _, "maximised"]);
     }
 
     public static void Keep(SDL_Window* window)
@@ -35,7 +36,8 @@ readonly unsafe record struct WindowPlace(int Width, int Height, bool IsMaximise
         SDL_GetWindowSize(window, &width, &height);
         // Whoever makes a maximised window smaller wants it as it was before.
         if ((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
-            Preferences.Set(Key, string.Join(' ', [.. Preferences.GetText(Key, $"{width * 2 / 3} {height * 2 / 3}").Split(' ').Take(2), "maximised"]));
+            Preferences.Set(Key,
+                string.Join(' ', [.. Preferences.GetText(Key, $"{width * 2 / 3} {height * 2 / 3}").Split(' ').Take(2), "maximised"]));
         else Preferences.Set(Key, $"{width} {height}");
     }
 }

@@ -10,7 +10,8 @@ public sealed class SoundClip : EngineObject
     volatile short[]? samples;
 
     /// <summary>A finished sound: samples of all channels in turn.</summary>
-    public SoundClip(string name, short[] samples, int channels = 1, int rate = 48000) : this(name, channels, rate, samples.Length / channels / (float)rate) =>
+    public SoundClip(string name, short[] samples, int channels = 1, int rate = 48000)
+        : this(name, channels, rate, samples.Length / channels / (float)rate) =>
         this.samples = samples;
 
     /// <summary>A sound that is computed on another thread when it is first needed; its length is known before.</summary>

@@ -55,7 +55,8 @@ public sealed class ContentServer(RealmServices services) : TcpServer(services)
         using var file = File.OpenRead(path);
         if (from >= file.Length) from = 0;
         file.Position = from;
-        connection.Send(Head(from > 0 ? "206 Partial Content" : "200 OK", file.Length - from, from > 0 ? $"Content-Range: bytes {from}-{file.Length - 1}/{file.Length}\r\n" : ""));
+        connection.Send(Head(from > 0 ? "206 Partial Content" : "200 OK", file.Length - from,
+            from > 0 ? $"Content-Range: bytes {from}-{file.Length - 1}/{file.Length}\r\n" : ""));
         var piece = new byte[Piece];
         for (int count; (count = file.Read(piece)) > 0;)
         {

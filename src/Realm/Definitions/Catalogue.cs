@@ -17,7 +17,8 @@ sealed class Catalogue
         this.options = options;
         settings = book.Sheet("settings");
         icons = new(book.Sheet("icons"));
-        kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
+        kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File]
+            .Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
         races = Races(Lineage.AllIn(book));
         nodes = [.. book["resource-nodes"].SelectMany(Node)];
     }
@@ -115,7 +116,8 @@ sealed class Catalogue
 
     Properties GameSettings(Switches switches)
     {
-        var answer = Numbered("num", settings.Texts("qualities"), static (answer, n, quality) => (answer[$"i{n}"], answer[$"c{n}"]) = (n + 1, quality));
+        var answer = Numbered("num", settings.Texts("qualities"), static (answer, n, quality) =>
+            (answer[$"i{n}"], answer[$"c{n}"]) = (n + 1, quality));
         foreach (var (name, value) in settings.Entries("values").Concat(switches.GameSettings)) answer[name] = value;
         return answer;
     }
@@ -145,10 +147,12 @@ sealed class Catalogue
         });
     }
 
-    IEnumerable<(string, Definition, Properties)> Node(Definition profile) => profile.Parts("varieties").Select(variety => ($"{profile.Id}|{variety.Id}", profile, new Properties
+    IEnumerable<(string, Definition, Properties)> Node(Definition profile) =>
+        profile.Parts("varieties").Select(variety => ($"{profile.Id}|{variety.Id}", profile, new Properties
     {
         ["pid"] = profile.Id, ["set"] = variety.Id, ["date"] = profile.Date,
-        ["iconc"] = variety.Text("pointer"), ["iconc2"] = Picture(variety, "pointer"), ["icons"] = variety.Text("icon"), ["icons2"] = Picture(variety),
+        ["iconc"] = variety.Text("pointer"), ["iconc2"] = Picture(variety, "pointer"), ["icons"] = variety.Text("icon"),
+        ["icons2"] = Picture(variety),
     }));
 
     /// <summary>For resource nodes the client asks only once, so they all come together.</summary>

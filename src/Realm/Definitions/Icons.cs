@@ -78,12 +78,14 @@ sealed class Icons(Definition sheet)
         }
         paint.MaskFilter = null;
         paint.Color = SKColors.Black;
-        Fill(canvas, glyph, paint, new(4, 1), new(17, 23), [Mix(material, 0xFFFFEBB8, 0.7f), Mix(material, 0xFFFFF6E0, 0.12f), Mix(material, 0xFF1A0D12, 0.58f)], [0, 0.42f, 1]);
+        Fill(canvas, glyph, paint, new(4, 1), new(17, 23),
+            [Mix(material, 0xFFFFEBB8, 0.7f), Mix(material, 0xFFFFF6E0, 0.12f), Mix(material, 0xFF1A0D12, 0.58f)], [0, 0.42f, 1]);
         canvas.ClipPath(glyph, antialias: true);
         // Lit from the upper left: a light inner edge there, a dark one opposite, and a gleam across.
         Edge(canvas, glyph, paint, 0.42f, SKColors.White.WithAlpha(158));
         Edge(canvas, glyph, paint, -0.42f, new SKColor(0x12, 0x07, 0x0A, 140));
-        Fill(canvas, glyph, paint, new(0, 0), new(24, 24), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(76), SKColors.White.WithAlpha(0)], [0.3f, 0.4f, 0.47f]);
+        Fill(canvas, glyph, paint, new(0, 0), new(24, 24),
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(76), SKColors.White.WithAlpha(0)], [0.3f, 0.4f, 0.47f]);
     }
 
     static void Fill(SKCanvas canvas, SKPath glyph, SKPaint paint, SKPoint from, SKPoint to, SKColor[] colours, float[] places)

@@ -20,7 +20,8 @@ static class Kinds
         new("GlobalEvents", "global-events", static _ => []) { ComesWithIcon = true },
         new("InteractiveObjects", "interactive-objects", InteractiveObject) { ComesWithIcon = true },
         new("SlotsProfile", "slots", Slots),
-        new("Faction", "factions", static faction => new() { ["name"] = faction.Name, ["color"] = faction.Text("colour", "#FFFFFF") }) { ComesWithIcon = true },
+        new("Faction", "factions", static faction =>
+            new() { ["name"] = faction.Name, ["color"] = faction.Text("colour", "#FFFFFF") }) { ComesWithIcon = true },
     ];
 
     static Properties Stat(Definition stat) => new() { ["name"] = stat.Name, ["prec"] = stat.Int("decimals") };
@@ -35,15 +36,18 @@ static class Kinds
             ["currType"] = item.Has("currency") ? item.Link("currency", "currencies") : 1, ["cost"] = item.Long("price"),
             ["sellable"] = item.Flag("sellable", true), ["aH"] = item.Flag("sellable", true),
             ["binding"] = item.Text("binds") switch { "when worn" => 1, "when found" => 2, _ => 0 }, ["unique"] = item.Flag("unique"),
-            ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")), ["wSpeed"] = item.Thousandths("seconds a strike", 2),
-            ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = Altar.LadderOf(item), ["sockettype"] = item.Text("fits socket"),
+            ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")),
+            ["wSpeed"] = item.Thousandths("seconds a strike", 2),
+            ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = Altar.LadderOf(item),
+            ["sockettype"] = item.Text("fits socket"),
             ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"),
             ["repairable"] = item.Flag("repairable", item.Has("durability")), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
             ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = item.Int("ammunition", -1), ["parry"] = item.Flag("parries"),
             ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = Items.DropPath(item),
             ["reqType"] = "", ["reqNames"] = "", ["reqValues"] = "",
         };
-        List<(string Type, string Name, string Value)> effects = [.. item.Numbers("stats").Select(static stat => ("Stat", stat.Name, Number(stat.Number)))];
+        List<(string Type, string Name, string Value)> effects =
+            [.. item.Numbers("stats").Select(static stat => ("Stat", stat.Name, Number(stat.Number)))];
         if (item.Has("use")) effects.Add(("UseAbility", item.Text("use"), Number(item.Link("use", "abilities"))));
         if (item.Has("instils")) effects.Add(("UseAbility", Number(item.Link("instils", "abilities")), Number(item.Link("instils", "abilities"))));
         if (item.Has("builds")) effects.Add(("ClaimObject", item.Text("builds"), Number(item.Link("builds", "buildings"))));
@@ -97,7 +101,8 @@ static class Kinds
 
     static Properties ItemSounds(Definition sounds) => new()
     {
-        ["name"] = sounds.Name, ["u"] = sounds.Text("use"), ["db"] = sounds.Text("lift"), ["de"] = sounds.Text("lay"), ["d"] = sounds.Text("throw away"),
+        ["name"] = sounds.Name, ["u"] = sounds.Text("use"), ["db"] = sounds.Text("lift"), ["de"] = sounds.Text("lay"),
+        ["d"] = sounds.Text("throw away"),
         ["b"] = sounds.Text("break"), ["pu"] = sounds.Text("pick up"), ["f"] = sounds.Text("fall"), ["dr"] = sounds.Text("drop"),
     };
 
@@ -106,7 +111,8 @@ static class Kinds
         var (objectives, grades) = (quest.Parts("objectives"), quest.Parts("rewards"));
         var row = new Properties
         {
-            ["name"] = quest.Name, ["description"] = quest.Text("text"), ["objectiveText"] = quest.Text("task"), ["progressText"] = quest.Text("under way"),
+            ["name"] = quest.Name, ["description"] = quest.Text("text"), ["objectiveText"] = quest.Text("task"),
+            ["progressText"] = quest.Text("under way"),
             ["objectives"] = objectives.Length, ["numGrades"] = grades.Length,
         };
         for (var m = 0; m < objectives.Length; m++)
@@ -144,7 +150,8 @@ static class Kinds
             ["name"] = skill.Name, ["mAsp"] = -1, ["opose"] = -1, ["mAspO"] = false,
             ["type"] = skill.Text("type") switch { "craft" => 0, "gathering" => 2, _ => 1 }, ["talent"] = skill.Text("type") == "talent",
             ["pskill"] = -1, ["pskilllevreq"] = -1, ["plylevreq"] = skill.Int("level", 1), ["pcost"] = skill.Int("points", 1),
-            ["abilites"] = Ids(abilities.Select(static ability => ability.Id)), ["abilitesLev"] = Ids(abilities.Select(static ability => ability.Count)),
+            ["abilites"] = Ids(abilities.Select(static ability => ability.Id)),
+            ["abilitesLev"] = Ids(abilities.Select(static ability => ability.Count)),
         };
     }
 
@@ -157,7 +164,8 @@ static class Kinds
         var levelMark = ability.Has("level") ? $"(Level {ability.Int("level")}) " : "";
         var row = new Properties
         {
-            ["name"] = ability.Name, ["tooltip"] = levelMark + ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana",
+            ["name"] = ability.Name, ["tooltip"] = levelMark + ability.Text("text"), ["cost"] = ability.Int("cost"),
+            ["costP"] = 0, ["costProp"] = "mana",
             ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
             ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false,
             ["cooldT"] = ability.Has("like") ? Abilities.CooldownOf(ability) : ability.Text("cools with"),

@@ -85,7 +85,11 @@ sealed class DatagramLink : Link
             if (segment.IsReset) closed = true;
             else if (segment.IsSyn)
             {
-                server.Send(new() { IsSyn = true, IsAck = true, Acknowledged = lastTaken, MaxSegments = Window, MaxSize = LargestSegment, Sequenced = segment.Sequenced }, client);
+                server.Send(new()
+                {
+                    IsSyn = true, IsAck = true, Acknowledged = lastTaken, MaxSegments = Window, MaxSize = LargestSegment,
+                    Sequenced = segment.Sequenced,
+                }, client);
                 return;
             }
             else

@@ -37,7 +37,8 @@ public sealed class ResolveServer : IDisposable
             // A player who names no world gets the first.
             var world = wanted.Length == 0 && worlds.Length == 1 ? names[0] : wanted;
             var found = !ShowList && names.Contains(world);
-            var answer = new Writer().Int(2).Text(world).Flag(found).Text("127.0.0.1").Int(loginPort()).Text("").Text("").Short(2).Short((short)worlds.Length);
+            var answer = new Writer().Int(2).Text(world)
+                .Flag(found).Text("127.0.0.1").Int(loginPort()).Text("").Text("").Short(2).Short((short)worlds.Length);
             foreach (var listed in worlds) answer.Values(listed);
             link.Send(answer.ToArray());
         }

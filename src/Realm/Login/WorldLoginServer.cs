@@ -61,7 +61,10 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
         if (Services.Switches.TakeQueuePlace() is > 0 and var place) return Answer(9).Values(new Properties { ["positionInQueue"] = place });
         if (account.Characters.Find(character => character.Id == id.Value) is not { } character)
             return Answer(9).Values(new Properties { ["errorMessage"] = "This character does not exist." });
-        return Answer(9).Values(new Properties { ["token"] = Services.Tokens.Give(new Entry(account, character)), ["proxyHostname"] = ":same", ["proxyPort"] = proxy.Port });
+        return Answer(9).Values(new Properties
+        {
+            ["token"] = Services.Tokens.Give(new Entry(account, character)), ["proxyHostname"] = ":same", ["proxyPort"] = proxy.Port,
+        });
     }
 
     Writer Worlds(Reader request, Account? account)

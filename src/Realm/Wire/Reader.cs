@@ -16,7 +16,9 @@ public sealed class Reader(byte[] bytes)
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
     public long Long() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
     public float Float() =>
-        BinaryPrimitives.ReadSingleBigEndian(Take(4)) is var number && float.IsFinite(number) ? number : throw new ProtocolFault("A number is not finite.");
+        BinaryPrimitives.ReadSingleBigEndian(Take(4)) is var number && float.IsFinite(number)
+            ? number
+            : throw new ProtocolFault("A number is not finite.");
     public double Double() => BinaryPrimitives.ReadDoubleBigEndian(Take(8));
     public byte[] Bytes() => Take(Int()).ToArray();
     public string Text() => Encoding.UTF8.GetString(Take(Int()));

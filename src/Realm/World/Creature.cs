@@ -1,6 +1,8 @@
 namespace Realm;
 
-/// <summary>Lives in the world by itself: it stands, or walks from mark to mark and rests at each, until a feature takes it off that round.</summary>
+/// <summary>
+/// Lives in the world by itself: it stands, or walks from mark to mark and rests at each, until a feature takes it off that round.
+/// </summary>
 public sealed class Creature(long id, string name, string model) : Thing(id, name, ThingKind.Npc, model)
 {
     const long Rest = 3000;

@@ -33,7 +33,9 @@ public sealed partial class World
     /// <summary>Brings in the people, gifts or events of one feature.</summary>
     public void Inhabit<T>() where T : Feature => Do(_ => Get<T>().InhabitOnce());
 
-    /// <summary>What "/try" does, without asking for the right: <c>Try(player, "level 45")</c>. A bad line ends in a <see cref="Refusal"/>.</summary>
+    /// <summary>
+    /// What "/try" does, without asking for the right: <c>Try(player, "level 45")</c>. A bad line ends in a <see cref="Refusal"/>.
+    /// </summary>
     public void Try(Player player, string line) => Do(_ => Ways.Practise(player, line));
 
     void AddFeatures()

@@ -86,7 +86,8 @@ public class ActionBarTests
 
         await visit.Game.Drag(rows[0].abilitySlot, Bar.slots[9]);
         await visit.Painted();
-        Assert.Equal((known.name, rows[0].abilitySlot.Object), (visit.Bar[9].actionObject?.name, rows[0].abilitySlot.CanvasActivatable!.Object.Parent));
+        Assert.Equal((known.name, rows[0].abilitySlot.Object),
+            (visit.Bar[9].actionObject?.name, rows[0].abilitySlot.CanvasActivatable!.Object.Parent));
         await visit.Game.Click(rows[1]);
         Assert.True(CanvasTooltip.Instance!.IsVisible);
         await visit.Game.Click(rows[1]);

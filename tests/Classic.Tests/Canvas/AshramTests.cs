@@ -165,7 +165,8 @@ public class AshramTests
         var held = visit.CountOf("Moon Iron Ore");
         exams.OpenQtyPopup(ore);
         await visit.Game.Frames(2);
-        await visit.Game.Click(Prompt.Object.GetAllInChildren<CanvasButton>().Single(static button => button.GetInChildren<CanvasLabel>()?.Text == "Cancel"));
+        await visit.Game.Click(Prompt.Object.GetAllInChildren<CanvasButton>()
+            .Single(static button => button.GetInChildren<CanvasLabel>()?.Text == "Cancel"));
         Assert.False(Prompt.Get<CanvasPopup>()!.IsOpen);
         exams.OpenQtyPopup(ore);
         Prompt.written.Text = "-5";

@@ -89,7 +89,8 @@ public class CharacterRoadTests
         await login.Click("Connect");
         await login.Game.Until(() => Manager.CharacterEntries!.Count == 1);
         await login.Game.Frames(2);
-        Assert.Equal(("Naga", "Kesh"), (Scenes.FindComponent<CanvasCharacterSelection>()!.RichServerNameText!.Text, Manager.SelectedEntry!.Text("characterName")));
+        Assert.Equal(("Naga", "Kesh"),
+            (Scenes.FindComponent<CanvasCharacterSelection>()!.RichServerNameText!.Text, Manager.SelectedEntry!.Text("characterName")));
     });
 
     [Fact]

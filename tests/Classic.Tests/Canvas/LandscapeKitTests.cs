@@ -10,7 +10,8 @@ public class LandscapeKitTests
     [Fact]
     public void An_answer_is_shown_after_the_charge_and_at_once_when_nothing_runs() => OnABareCanvas(async game =>
     {
-        var show = Put("""<Box name="show"><VelmoorUpgradeSequence resultTitle="verdict"/><Label name="verdict"/></Box>""").Get<VelmoorUpgradeSequence>()!;
+        var show = Put("""<Box name="show"><VelmoorUpgradeSequence resultTitle="verdict"/><Label name="verdict"/></Box>""")
+            .Get<VelmoorUpgradeSequence>()!;
         var told = new List<string>();
         show.onSuccessShown += () => told.Add("success");
         show.onFailureShown += () => told.Add("failure");

@@ -80,7 +80,8 @@ public class LoginTests
         string world, int load, string status, string caption, string word, int lamp, bool canBeChosen) => CanvasLogin.ToTheForm(async login =>
     {
         SelvaneClient.Instance!.WorldId = "Vellumar";
-        SelvaneClient.Instance.WorldServerMap[world] = new(new Dictionary<string, EncodedValue> { ["name"] = world, ["load"] = load, ["status"] = status });
+        SelvaneClient.Instance.WorldServerMap[world] =
+            new(new Dictionary<string, EncodedValue> { ["name"] = world, ["load"] = load, ["status"] = status });
         SelvaneEventSystem.DispatchEvent(EVENTS.SHOW_SERVER_LIST);
         await login.Game.Frames(2);
         var row = Scenes.FindComponents<CanvasServerListEntry>().Single(row => row.RichServerName!.Text.StartsWith(world, StringComparison.Ordinal));

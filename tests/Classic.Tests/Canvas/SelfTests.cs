@@ -28,7 +28,8 @@ public class SelfTests
         await visit.Game.Until(() => mail.MailList.Count > 1);
         foreach (var letter in mail.MailList.ToArray()) mail.SetMailRead(letter);
         await visit.Game.Until(() => mail.MailList.All(static letter => letter.read));
-        var full = mail.MailList.Where(static letter => letter.items.Exists(static item => item.templateId > 0) || letter.currencies.Values.Any(static amount => amount > 0)).ToArray();
+        var full = mail.MailList.Where(static letter => letter.items.Exists(static item => item.templateId > 0)
+            || letter.currencies.Values.Any(static amount => amount > 0)).ToArray();
         Assert.InRange(full.Length, 1, mail.MailList.Count - 1);
         await visit.Game.Click(Named("Delete read"));
         await visit.Game.Until(() => mail.MailList.Count == full.Length);

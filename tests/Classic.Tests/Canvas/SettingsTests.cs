@@ -86,7 +86,9 @@ public class SettingsTests
     [Fact]
     public void What_gets_narrower_on_a_small_screen_has_its_width_back_on_a_large_one() => OnABareCanvas(async game =>
     {
-        var panel = Put("""<Box name="Panel" size="400 100"><CanvasUiPresets UIObjectsWidthResize="." UIObjects="." UiWidthDeltaSize="50"/></Box>""").Box!;
+        var panel = Put(
+            """<Box name="Panel" size="400 100"><CanvasUiPresets UIObjectsWidthResize="." UIObjects="." UiWidthDeltaSize="50"/></Box>""")
+                .Box!;
         foreach (var (width, expected, scale) in new[] { (1920, 450, 1f), (1359, 350, 0.6f), (1280, 350, 0.6f), (1360, 450, 1f) })
         {
             Screen.Resize(width, 800);

@@ -9,7 +9,8 @@ public class MoneyTests
 
     static void WithCoins(Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
     {
-        Currency[] coins = [.. Enumerable.Range(Copper, 4).Select(static id => new Currency { id = id, group = 9, position = id - Copper + 1, conversionAmountReq = 100 })];
+        Currency[] coins = [.. Enumerable.Range(Copper, 4)
+            .Select(static id => new Currency { id = id, group = 9, position = id - Copper + 1, conversionAmountReq = 100 })];
         (coins[0].convertsTo, coins[1].convertsTo) = (Copper + 1, Gold);
         foreach (var coin in coins) visit.Inventory.currencies[coin.id] = coin;
         await body(visit);

@@ -6,7 +6,8 @@ namespace Tests;
 public class AuctionQuoteTests
 {
     static PriceStep[] Book(string steps) =>
-        [.. steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(step => step.Split('x')).Select(step => new PriceStep(long.Parse(step[0]), int.Parse(step[1])))];
+        [.. steps.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(step => step.Split('x')).Select(step => new PriceStep(long.Parse(step[0]), int.Parse(step[1])))];
 
     /// <summary>
     /// "price quantity/most total verb offers orders", with "." for a step that is left alone, "-" for a part and "+" for all of it.

@@ -18,7 +18,8 @@ sealed class Dressed(Visit visit, SelvaneObjectNode node)
 
     /// <summary>The armour, costume pieces and wigs that are seen.</summary>
     public string[] Apparel =>
-        [.. from child in Model.Tree() where child.Active && child.Name.Split('_') is ["Apparel", _] orderby child.Name select child.Name.Split('_')[1]];
+        [.. from child in Model.Tree() where child.Active && child.Name.Split('_') is ["Apparel", _]
+            orderby child.Name select child.Name.Split('_')[1]];
 
     public static string[] GearOf(SelvaneMobAppearance look) =>
     [

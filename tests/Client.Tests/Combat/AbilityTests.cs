@@ -176,7 +176,8 @@ public class AbilityTests
     public void Follow_ups_in_a_ring_end() => InTheYard(async visit =>
     {
         foreach (var (combo, parent) in ((int, int)[])[(8003, 8004), (8004, 8003)])
-            await visit.Hear("comboAction", new() { ["cId"] = combo, ["aId"] = parent, ["time"] = 5000, ["r"] = false, ["scu"] = true, ["rs"] = true });
+            await visit.Hear("comboAction",
+                new() { ["cId"] = combo, ["aId"] = parent, ["time"] = 5000, ["r"] = false, ["scu"] = true, ["rs"] = true });
         Assert.False(Actions.Instance!.CheckParentCombo(8001, 8004));
         Assert.Equal(["Strike", "Slash", "Side Step"], visit.NamesOnTheBar);
     });

@@ -51,7 +51,8 @@ public sealed class DeathVeilTests
         var (free, bound) = (await visit.Receive("Silfrijan", 3), await visit.Receive("Silfrijan (soulbound)", 2));
         await visit.Die();
         var tier = visit.Veil.Need("ov_tier_502610");
-        Assert.Equal(["SILFRIJAN  x5", "refunds 50 %  ·  2 soulbound first"], tier.FindAll<Label>().Where(label => label != tier).Select(label => label.Text));
+        Assert.Equal(["SILFRIJAN  x5", "refunds 50 %  ·  2 soulbound first"],
+            tier.FindAll<Label>().Where(label => label != tier).Select(label => label.Text));
         await visit.Game.Click(tier);
         await visit.Game.Until(() => !QelDeathVeil.IsUp, seconds: 2);
         Assert.Equal((3, 1), (visit.Inventory.GetCountOfItem(free.templateId), visit.Inventory.GetCountOfItem(bound.templateId)));

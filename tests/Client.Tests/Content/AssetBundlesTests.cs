@@ -40,7 +40,8 @@ public class AssetBundlesTests
         BundleMaker.Make(source, Path.Combine(content, "bundles"));
         var files = Directory.GetFiles(Path.Combine(content, "bundles"), "*.zip").Select(Path.GetFileName).Order().ToArray();
         Directory.CreateDirectory(Path.Combine(content, "Settings"));
-        File.WriteAllText(Path.Combine(content, "Settings", "AssetBundlesSettings.json"), $$"""{ "listBundlesNames": ["{{files[0]}}", "", "lost.zip", "{{files[1]}}"] }""");
+        File.WriteAllText(Path.Combine(content, "Settings", "AssetBundlesSettings.json"),
+            $$"""{ "listBundlesNames": ["{{files[0]}}", "", "lost.zip", "{{files[1]}}"] }""");
         Play(async game =>
         {
             game.Expect("Asset Bundle File lost.zip not exist");

@@ -8,7 +8,8 @@ public class ContentPreloadTests
     /// <summary>Each bundle's only file is its name's noise.</summary>
     static readonly (string Name, int Size)[] world =
     [
-        ("mobs_shared_bodies", 60_000), ("4p0_00_music", 90_000), ("4p0_08_causeway", 150_000), ("99_items_weapons_a", 10_000), ("temple_halls", 50_000), ("arena_sand", 70_000),
+        ("mobs_shared_bodies", 60_000), ("4p0_00_music", 90_000), ("4p0_08_causeway", 150_000), ("99_items_weapons_a", 10_000),
+        ("temple_halls", 50_000), ("arena_sand", 70_000),
     ];
 
     static Depot World() => new([.. world.Select(bundle => ($"{bundle.Name}/{bundle.Name}.txt", Depot.Noise(bundle.Size)))]);
@@ -40,7 +41,8 @@ public class ContentPreloadTests
             await download;
             Assert.Equal((Phase.Stopped, "", "", 0f, 6), (State, WaveName, Note, BytesPerSecond, Bundles.MostRequests));
             // The causeway, the largest, was cut off.
-            Assert.Equal([0, 0, 0], new[] { "mobs_shared_bodies", "4p0_00_music", "99_items_weapons_a" }.Select(name => Bundles.MissingNow(name)!.Value));
+            Assert.Equal([0, 0, 0],
+                new[] { "mobs_shared_bodies", "4p0_00_music", "99_items_weapons_a" }.Select(name => Bundles.MissingNow(name)!.Value));
             Assert.True(Bundles.MissingNow("4p0_08_causeway") > 0);
             CheckWhatIsHere();
             var asked = depot.Asked.Length;
@@ -61,7 +63,8 @@ public class ContentPreloadTests
                 await game.Frames();
             }
             Assert.Equal(["THE OPEN WORLD", "DUNGEONS AND ARENAS"], waves);
-            Assert.Equal((Phase.Stopped, true, "Some files could not be downloaded — the world will load them as you play"), (State, DownloadExhausted, Note));
+            Assert.Equal((Phase.Stopped, true, "Some files could not be downloaded — the world will load them as you play"),
+                (State, DownloadExhausted, Note));
             Assert.Equal(Remaining, Bundles.MissingNow("temple_halls"));
             Assert.True(Satisfied);
             CheckWhatIsHere();
@@ -96,7 +99,8 @@ public class ContentPreloadTests
             await ScanAsync();
             depot.Troubles.Refused.Add("b");
             await Begin();
-            Assert.Equal((Phase.Stopped, true, 0, "Could not finish the download — the world will load as you play"), (State, DownloadExhausted, Held, Note));
+            Assert.Equal((Phase.Stopped, true, 0, "Could not finish the download — the world will load as you play"),
+                (State, DownloadExhausted, Held, Note));
         }, steppedBy: 1 / 200f);
         Assert.Equal(12 * 24, depot.Asked.Distinct().Count());
     }

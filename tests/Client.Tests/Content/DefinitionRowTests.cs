@@ -7,10 +7,13 @@ public class DefinitionRowTests
 {
     static readonly Dictionary<string, EncodedValue> ability = new()
     {
-        ["i0id"] = 5, ["i0name"] = "Strike", ["i0tooltip"] = "", ["i0icon"] = default, ["i0cost"] = 3, ["i0costP"] = 250, ["i0costProp"] = "mana", ["i0pcost"] = 0, ["i0pcostP"] = 0, ["i0pcostProp"] = "mana",
-        ["i0globancd"] = true, ["i0weaponcd"] = false, ["i0cooldT"] = "", ["i0cooldL"] = 2500, ["i0reqWeap"] = "", ["i0reqReag"] = -1, ["i0dist"] = 4, ["i0castInRun"] = false,
+        ["i0id"] = 5, ["i0name"] = "Strike", ["i0tooltip"] = "", ["i0icon"] = default, ["i0cost"] = 3,
+        ["i0costP"] = 250, ["i0costProp"] = "mana", ["i0pcost"] = 0, ["i0pcostP"] = 0, ["i0pcostProp"] = "mana",
+        ["i0globancd"] = true, ["i0weaponcd"] = false, ["i0cooldT"] = "", ["i0cooldL"] = 2500, ["i0reqWeap"] = "",
+        ["i0reqReag"] = -1, ["i0dist"] = 4, ["i0castInRun"] = false,
         ["i0targetType"] = "Single Target of your choice", ["i0targetSubType"] = "~ none ~", ["i0speed"] = 0, ["i0castTime"] = 500, ["i0passive"] = false, ["i0toggle"] = false,
-        ["i0aoeType"] = "", ["i0aoePrefab"] = "", ["i0aoeRadius"] = 1, ["i0minRange"] = 0, ["i0maxRange"] = 4, ["i0date"] = 7L, ["i0punum"] = 2, ["i0pu0t"] = 0L, ["i0pu1t"] = 800L,
+        ["i0aoeType"] = "", ["i0aoePrefab"] = "", ["i0aoeRadius"] = 1, ["i0minRange"] = 0, ["i0maxRange"] = 4,
+        ["i0date"] = 7L, ["i0punum"] = 2, ["i0pu0t"] = 0L, ["i0pu1t"] = 800L,
     };
 
     static DefinitionRow Row(Dictionary<string, EncodedValue> reply, string row = "i0") => new(reply, row);
@@ -40,7 +43,8 @@ public class DefinitionRowTests
         var level = SelvaneInventoryItemSetLevel.Read(Row(new()
         {
             ["i0l0numParts"] = 2, ["i0l0efnum"] = 1, ["i0l0ef0v"] = 9, ["i0l0abnum"] = 0, ["i0l0snum"] = 3,
-            ["i0l0s0n"] = "dmg-base", ["i0l0s0v"] = 10, ["i0l0s0p"] = 2500, ["i0l0s1n"] = "dmg-max", ["i0l0s2n"] = "heart", ["i0l0s2v"] = 5, ["i0l0s2p"] = 999,
+            ["i0l0s0n"] = "dmg-base", ["i0l0s0v"] = 10, ["i0l0s0p"] = 2500, ["i0l0s1n"] = "dmg-max", ["i0l0s2n"] = "heart",
+            ["i0l0s2v"] = 5, ["i0l0s2p"] = 999,
         }, "i0l0"));
         Assert.Equal((10, 2), (level.DamageValue, level.DamageValuePercentage));
         Assert.Equal(["heart"], level.itemStatName);
@@ -63,9 +67,11 @@ public class DefinitionRowTests
         foreach (var (row, offered) in new[] { (0, 10), (1, 11), (2, 10) })
         {
             foreach (var (what, id) in new[] { ("race", 1), ("class", offered) })
-                (reply[$"{what}Id{row}"], reply[$"{what}Name{row}"], reply[$"{what}Desc{row}"], reply[$"{what}IconP{row}"], reply[$"{what}Icon{row}"]) = (id, what, "", what, "AAAA");
+                (reply[$"{what}Id{row}"], reply[$"{what}Name{row}"], reply[$"{what}Desc{row}"], reply[$"{what}IconP{row}"],
+                    reply[$"{what}Icon{row}"]) = (id, what, "", what, "AAAA");
             reply[$"gennum{row}"] = 1;
-            (reply[$"genId{row}_0"], reply[$"genName{row}_0"], reply[$"genPrefab{row}_0"], reply[$"genIconP{row}_0"], reply[$"genIcon{row}_0"]) = (row, "", "", "", "");
+            (reply[$"genId{row}_0"], reply[$"genName{row}_0"], reply[$"genPrefab{row}_0"], reply[$"genIconP{row}_0"],
+                reply[$"genIcon{row}_0"]) = (row, "", "", "", "");
         }
         var cache = new SceneObject("Definitions").Add<SelvanePrefabManager>();
         cache.ReceiveRaces(reply);

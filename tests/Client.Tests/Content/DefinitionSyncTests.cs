@@ -52,7 +52,8 @@ public class DefinitionSyncTests
             written = File.GetLastWriteTimeUtc(store);
             // From the files of the first run, before the server has said a word.
             var cache = SelvanePrefabManager.Instance!;
-            Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60), cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
+            Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60),
+                cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
             Assert.Equal(new(128, 128), cache.GetItemIconByID(1001)!.Size);
             Assert.Equal("Characters/Gandharva/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[458].prefab);
             Assert.NotNull(cache.GetGenderIconByID(2, 3, 458));

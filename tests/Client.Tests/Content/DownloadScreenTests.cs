@@ -5,13 +5,15 @@ namespace Tests.Contents;
 public class DownloadScreenTests
 {
     static Depot Groups(int size = 1000) => new([
-        .. new[] { "SceneObjects", "Scenes", "Weapons", "VFX", "Textures", "Materials" }.Select(group => ($"{group}_pack/{group}Noise.txt", Depot.Noise(size))),
+        .. new[] { "SceneObjects", "Scenes", "Weapons", "VFX", "Textures", "Materials" }.Select(group =>
+            ($"{group}_pack/{group}Noise.txt", Depot.Noise(size))),
         ("labels.json", """{ "labels": { "SceneObjectsNoise": ["SceneObjects"], "ScenesNoise": ["Scenes"], "WeaponsNoise": ["Weapons"], "VFXNoise": ["VFX"], "TexturesNoise": ["Textures"], "MaterialsNoise": ["Materials"] } }"""),
     ]);
 
     static Element Open<T>(string layout, Action<T, Document> set) where T : Component, new()
     {
-        var document = new SceneObject("Screen").Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>(layout), new("Screen")));
+        var document = new SceneObject("Screen")
+            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>(layout), new("Screen")));
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }
@@ -81,7 +83,8 @@ public class DownloadScreenTests
                 return texts.Count == 4 || Scenes.Active.Name == "Login";
             }, seconds: 60);
             await game.Seconds(3);
-            Assert.Equal(refused == "" ? [] : ["Download failed (Retry 1/3)", "Download failed (Retry 2/3)", "Download failed (Retry 3/3)", "Download failed after multiple retries."], texts);
+            Assert.Equal(refused == "" ? [] : ["Download failed (Retry 1/3)", "Download failed (Retry 2/3)",
+                "Download failed (Retry 3/3)", "Download failed after multiple retries."], texts);
             Assert.Equal(scene, Scenes.Active.Name);
         }, withArt: true);
     }

@@ -5,7 +5,8 @@ namespace Tests.Contents;
 public class DownloadablesManagerTests
 {
     static Depot Map() => new(
-        ("ground/Maps/Ground.template", """{ "children": [{ "name": "Rock" }] }"""), ("houses/Maps/Mill.template", "{}"), ("houses/Maps/Inn.template", "{}"), ("houses/Noise.txt", Depot.Noise(200_000)),
+        ("ground/Maps/Ground.template", """{ "children": [{ "name": "Rock" }] }"""), ("houses/Maps/Mill.template", "{}"),
+        ("houses/Maps/Inn.template", "{}"), ("houses/Noise.txt", Depot.Noise(200_000)),
         ("labels.json", """{ "labels": { "Maps/Mill": ["houses"], "Maps/Inn": ["houses"] } }"""));
 
     [Fact]
@@ -49,7 +50,8 @@ public class DownloadablesManagerTests
         {
             var told = 0;
             DownloadablesManager.OnAllPrefabsLoaded += () => told++;
-            Scenes.Register("Old", scene => scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.labelsToLoad = ["houses"])));
+            Scenes.Register("Old", scene =>
+                scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.labelsToLoad = ["houses"])));
             Scenes.Register("New", _ => { });
             Scenes.LoadNow("Old");
             await game.Until(() => DownloadablesManager.TryGetDownload(out var downloaded, out var total) && downloaded > 0 && downloaded < total);
@@ -74,7 +76,8 @@ public class DownloadablesManagerTests
         using var depot = Map();
         depot.Play(async game =>
         {
-            Scenes.Register("Old", scene => scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.prefabRefs = [new("Maps/Bridge")])));
+            Scenes.Register("Old", scene =>
+                scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.prefabRefs = [new("Maps/Bridge")])));
             Scenes.Register("New", scene => scene.Add("Content", content => content.Add<DownloadablesManager>()));
             Scenes.LoadNow("Old");
             await game.Until(() => Log.Recent.Any(line => line.Text.Contains("1/3 failed for: Maps/Bridge")));

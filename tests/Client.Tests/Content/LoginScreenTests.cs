@@ -10,7 +10,8 @@ public class LoginScreenTests
 
     static Element Open<T>(Action<T, Document> set) where T : Component, new()
     {
-        var document = new SceneObject("Login").Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("login/login"), new("Login")));
+        var document = new SceneObject("Login")
+            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("login/login"), new("Login")));
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }
@@ -71,7 +72,8 @@ public class LoginScreenTests
             _ = QelPatchGate.EnsureChecked(12);
             var card = root.Find("qel_pdlCard")!;
             await game.Until(() => card.Classes.Has("qel-pdl--in"));
-            Assert.Equal(("1 KB left. 0 KB is already on this device.", "DOWNLOAD"), (root.Find<Label>("qel_pdlLine")!.Text, root.Find<Button>("qel_pdlGo")!.Text));
+            Assert.Equal(("1 KB left. 0 KB is already on this device.", "DOWNLOAD"),
+                (root.Find<Label>("qel_pdlLine")!.Text, root.Find<Button>("qel_pdlGo")!.Text));
             await game.Seconds(4);
             Assert.Equal((state, state == Phase.Complete ? Display.None : Display.Flex), (QelContentPreload.State, card.Style.Display));
         }, withArt: true);

@@ -18,7 +18,8 @@ public class PatchGateTests
             Assert.Same(check, QelPatchGate.EnsureChecked(1));
             Assert.Equal("Checking for updates", QelPatchGate.Status);
             await check;
-            Assert.Equal((true, false, "2041-lotus", "", ""), (QelPatchGate.Checked, QelPatchGate.Offline, QelPatchGate.Stamp, QelPatchGate.Status, QelPatchGate.Note));
+            Assert.Equal((true, false, "2041-lotus", "", ""),
+                (QelPatchGate.Checked, QelPatchGate.Offline, QelPatchGate.Stamp, QelPatchGate.Status, QelPatchGate.Note));
         });
         Assert.Equal(["4p0_00_patchstamp"], depot.Asked);
     }

@@ -61,7 +61,8 @@ public class GestureTests
 
     [Theory]
     [InlineData(99, "Spark"), InlineData("100", "Shot")]
-    public void The_level_chooses_between_two_effects_and_a_cancel_reaches_the_chosen_one(object level, string shown) => Stagecraft.Play(async stage =>
+    public void The_level_chooses_between_two_effects_and_a_cancel_reaches_the_chosen_one(object level, string shown) =>
+        Stagecraft.Play(async stage =>
     {
         await stage.Visit.Change(stage.Stranger, ("playerLevel", level));
         var switcher = stage.Start<CoordParticleEffectSwitcher>(effect =>

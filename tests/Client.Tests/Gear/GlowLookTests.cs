@@ -46,7 +46,8 @@ public class GlowLookTests
         QelWeaponGlow.Apply(weapon, level: 3, premium: false, mine: true, patron: 7, node: null);
 
         var shells = ((string[])["~glow", "Locked/~glow", "Whip/~glow"]).Select(path => weapon.Find(path)!.Get<Renderer>()!).ToArray();
-        Assert.Equal(["QelWeaponGlowOndara_29001_p2", "QelWeaponGlow_29001_p2", "QelWeaponGlow_29001_p2"], shells.Select(shell => shell.Material!.Name));
+        Assert.Equal(["QelWeaponGlowOndara_29001_p2", "QelWeaponGlow_29001_p2", "QelWeaponGlow_29001_p2"],
+            shells.Select(shell => shell.Material!.Name));
         Assert.Same(shells[1].Material, shells[2].Material);
         Assert.Equal((-1, -0.1), (shells[1].Overrides.Vector("_GlowAxis").Y, Math.Round(shells[1].Overrides.Float("_GlowGrip"), 4)));
         Assert.Equal([weapon], ((SkinRenderer)shells[2]).Bones);

@@ -8,7 +8,8 @@ public class WingSkinTests
     const string Usual = "FX_status_PFX_MSP", Aura = "FX_status_" + QelWingSelect.SkinAuraFx;
 
     static Task Wears(Visit visit, SelvaneObjectNode who, params string[] wings) => visit.Game.Until(
-        () => who.SceneObject!.Tree().Select(part => part.Name).Where(name => name is QelWingSelect.SkinName || name.StartsWith(Usual, StringComparison.Ordinal))
+        () => who.SceneObject!.Tree().Select(part => part.Name)
+            .Where(name => name is QelWingSelect.SkinName || name.StartsWith(Usual, StringComparison.Ordinal))
             .Order().SequenceEqual(wings.Order()),
         what: $"{who.Name} wears {string.Join(", ", wings)}");
 

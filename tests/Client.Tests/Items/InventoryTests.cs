@@ -78,7 +78,8 @@ public sealed class InventoryTests
         NetworkAPI.SendTargetedCommand(mire, "/getLootList");
         visit.Inventory.RequestBankInfo();
         await visit.Answered();
-        Assert.Equal((mire, 1, "True"), (visit.Inventory.lootTarget?.data, visit.Inventory.lootCurr.Count, visit.Told(EVENTS.BANK_UPDATE).Single()[0]));
+        Assert.Equal((mire, 1, "True"),
+            (visit.Inventory.lootTarget?.data, visit.Inventory.lootCurr.Count, visit.Told(EVENTS.BANK_UPDATE).Single()[0]));
         reins.Way = Vector3.Forward;
         await visit.Game.Until(() => visit.Player.Position.Z > start.Z + 4.5f);
         Assert.Empty(visit.Told(EVENTS.CLOSE_LOOT_WINDOW).Concat(visit.Told(EVENTS.CLOSE_STORAGE_WINDOW)));

@@ -24,7 +24,8 @@ public sealed class SnapshotTests
         Log.Written += Count;
         visit.Game.Expect("HandleBagInventoryUpdate items");
         (string Key, EncodedValue Value)[] faults =
-            [("item_1TemplateID", 424242), ("item_1SlotNum", 0), ("item_1BagNum", 9), ("item_1Delay", "slow"), ("item_1NumStats", 5), ("item_1Id", default)];
+            [("item_1TemplateID", 424242), ("item_1SlotNum", 0), ("item_1BagNum", 9), ("item_1Delay", "slow"),
+                ("item_1NumStats", 5), ("item_1Id", default)];
         foreach (var (key, value) in faults)
         {
             visit.Inventory.HandleBagInventoryUpdate(new(sound) { [key] = value });
@@ -47,11 +48,13 @@ public sealed class SnapshotTests
         {
             ["item_1ELevel"] = 2, ["item_1NumEAbilities"] = 0,
             ["item_1NumEEffects"] = 3, ["item_1EEffect_0Value"] = 7, ["item_1EEffect_1Value"] = 7, ["item_1EEffect_2Value"] = 9,
-            ["item_1NumSocket"] = 1, ["item_1socket_0Type"] = "Gem", ["item_1socket_0Id"] = 4, ["item_1socket_0Item"] = 7030, ["item_1socket_0ItemOid"] = 55L,
+            ["item_1NumSocket"] = 1, ["item_1socket_0Type"] = "Gem", ["item_1socket_0Id"] = 4, ["item_1socket_0Item"] = 7030,
+            ["item_1socket_0ItemOid"] = 55L,
         });
         var sword = visit.Carried("Reedcutter");
         Assert.Equal(new Dictionary<int, int> { [7] = 2, [9] = 1 }, sword.enchantEffects);
-        Assert.Equal((7030, 55, 4, 12), (sword.socketSlots["Gem"][4], sword.socketSlotsOid["Gem"][4], sword.stats["attack_rate"], sword.damageMaxValue));
+        Assert.Equal((7030, 55, 4, 12),
+            (sword.socketSlots["Gem"][4], sword.socketSlotsOid["Gem"][4], sword.stats["attack_rate"], sword.damageMaxValue));
     });
 
     [Fact]

@@ -12,7 +12,8 @@ public class CueTests
     static string Heard()
     {
         var sources = Scenes.FindComponents<SoundSource>();
-        var heard = string.Join(", ", sources.SelectMany(source => ShotsOf(source)).Select(shot => FormattableString.Invariant($"{shot.Clip.Name[7..]} {shot.Strength:0.##}")));
+        var heard = string.Join(", ", sources.SelectMany(source => ShotsOf(source))
+            .Select(shot => FormattableString.Invariant($"{shot.Clip.Name[7..]} {shot.Strength:0.##}")));
         foreach (var source in sources) ShotsOf(source).Clear();
         return heard;
     }

@@ -6,9 +6,11 @@ public class LanguageTests
 {
     static readonly PhraseBook book = new(
     [
-        ("OK", "OK", "Vale <b>ya</b>"), ("Name", " Name ", "Nombre"), ("Other/Name", "name", "Segundo"), ("X", "X", "Equis"), ("Spanish", "Spanish", "Español"),
+        ("OK", "OK", "Vale <b>ya</b>"), ("Name", " Name ", "Nombre"), ("Other/Name", "name", "Segundo"),
+        ("X", "X", "Equis"), ("Spanish", "Spanish", "Español"),
         ("Level", "Level {0}", "Nivel {0}"), ("Of", "{0} of {1}", "{1} tiene {0}"), ("Gold", "Gold", "Oro"), ("Silver", "Silver", "Plata"),
-        ("Announce/Slain", "{0} has slain {1}!", "{1} cayó ante {0}"), ("Announce/Short", "{0} on {1}", "{0} en {1}"), ("Plain", "{0} waves", "{0} saluda"),
+        ("Announce/Slain", "{0} has slain {1}!", "{1} cayó ante {0}"), ("Announce/Short", "{0} on {1}", "{0} en {1}"),
+        ("Plain", "{0} waves", "{0} saluda"),
         ("Announce/Many", "Hear: {0} a {1} a {2} a {3} a {4} a {5} a {6} a {7} a {8} b {9}", "nunca"),
     ], never: ["spanish"]);
 
@@ -18,7 +20,8 @@ public class LanguageTests
     [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]
     [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
     [InlineData("Ana has slain {0}!", "{0} cayó ante Ana"), InlineData("{1} has slain Bo!", "Bo cayó ante {1}")]
-    [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null), InlineData("Ana has slain !", null)]
+    [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null),
+        InlineData("Ana has slain !", null)]
     public void A_text_is_found_by_its_English(string english, string? translated) => Assert.Equal(translated ?? english, book.Translate(english));
 
     /// <summary>

@@ -32,7 +32,10 @@ public class PointerGateTests
     {
         var window = new SceneObject("Chakra").Add<Chakra>();
         Doors.Add(window);
-        foreach (var (change, rests) in new (Action, bool)[] { (window.Open, true), (window.Close, false), (window.Open, true), (window.DestroyNow, false) })
+        foreach (var (change, rests) in new (Action, bool)[]
+        {
+            (window.Open, true), (window.Close, false), (window.Open, true), (window.DestroyNow, false),
+        })
         {
             change();
             await game.Frames();

@@ -25,16 +25,19 @@ public class WordingTests
     [Fact]
     public void Levels_are_counted_anew_from_a_hundred() => Assert.Equal(
         ["Lv 99", "Ridez 1", "LV 12", "Level 42", "RIDEZ 51", "7", "A1"],
-        [QelLevel.Text(99), QelLevel.Text(100), QelLevel.Text(12, true), QelLevel.Word(42), QelLevel.Word(150, true), QelLevel.Short(7), QelLevel.Short(100)]);
+        [QelLevel.Text(99), QelLevel.Text(100), QelLevel.Text(12, true), QelLevel.Word(42), QelLevel.Word(150, true),
+            QelLevel.Short(7), QelLevel.Short(100)]);
 
     [Theory]
-    [InlineData(0, 10, "Lv 1 - 10"), InlineData(20, 20, "Lv 20 - 20"), InlineData(10, 199, "Lv 10 - Ridez 100"), InlineData(100, 104, "Ridez 1 - Ridez 5")]
+    [InlineData(0, 10, "Lv 1 - 10"), InlineData(20, 20, "Lv 20 - 20"), InlineData(10, 199, "Lv 10 - Ridez 100"),
+        InlineData(100, 104, "Ridez 1 - Ridez 5")]
     [InlineData(50, 0, "Lv 50+"), InlineData(0, 0, "Lv 1+"), InlineData(50, 40, "Lv 50+"), InlineData(102, 200, "Ridez 3+")]
     public void A_band_of_levels_may_have_no_end(int min, int max, string text) => Assert.Equal(text, QelLevel.Band(min, max));
 
     [Theory]
     [InlineData("the gate of zurorud", true, "The Gate of Zurorud"), InlineData("THE (PVP)  VIP \"HALL\" II", true, "The (PvP)  VIP \"Hall\" II")]
-    [InlineData("HP restored. visit the bazaar: now", false, "HP restored. Visit the Bazaar: Now"), InlineData("YOU MAY COME FRIDAY", false, "You may come Friday")]
+    [InlineData("HP restored. visit the bazaar: now", false, "HP restored. Visit the Bazaar: Now"),
+        InlineData("YOU MAY COME FRIDAY", false, "You may come Friday")]
     public void Words_are_recased_around_names_and_acronyms(string text, bool title, string recased) =>
         Assert.Equal(recased, QelDarkCase.Recase(text, title));
 
@@ -82,7 +85,8 @@ public class WordingTests
     [Fact]
     public void Before_the_login_nothing_is_there_and_only_a_field_has_the_keys() => KitScreen.Show("<TextField/>", async (game, root) =>
     {
-        Assert.Equal((false, 0L, 0, false), (QelSafeClient.HasPlayer, QelSafeClient.PlayerOid, QelSafeClient.Stat(QelSafeClient.Target, "level"), QelSafeClient.UIHasFocus()));
+        Assert.Equal((false, 0L, 0, false),
+            (QelSafeClient.HasPlayer, QelSafeClient.PlayerOid, QelSafeClient.Stat(QelSafeClient.Target, "level"), QelSafeClient.UIHasFocus()));
         root.Find<TextField>()!.Focus();
         Assert.Equal((true, false), (QelSafeClient.UIHasFocus(), QelFocusShim.LegacyInputSelected()));
         // Nobody has to remember to give the keys back.

@@ -34,6 +34,7 @@ public class BrokenMessageTests : IDisposable
             read(wire);
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException or OverflowException) { }
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 200_000 + 100 * wire.Length, $"Too much memory for {Convert.ToHexString(wire)}");
+        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 200_000 + 100 * wire.Length,
+            $"Too much memory for {Convert.ToHexString(wire)}");
     }
 }

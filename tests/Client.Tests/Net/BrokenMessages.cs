@@ -51,8 +51,10 @@ sealed class BrokenMessages
     /// <summary>A reply of the login or definition server, whose frame may lie about its length too.</summary>
     public byte[] Framed()
     {
-        WorldTcpMessageType[] types = [WorldTcpMessageType.CharacterResponse, WorldTcpMessageType.CharacterSelectResponse, WorldTcpMessageType.ServerListResponse, WorldTcpMessageType.PrefabResponse];
-        var frame = Wire.Of(Wire.Of((int)types[dice.Next(types.Length)], "10", new byte[] { 1 }, "", "", 1L, 1, 1, 3, "level", "I", "5", "name", "S", "Ann", "place", "V", "Vector3(1,2,3)"));
+        WorldTcpMessageType[] types = [WorldTcpMessageType.CharacterResponse, WorldTcpMessageType.CharacterSelectResponse,
+            WorldTcpMessageType.ServerListResponse, WorldTcpMessageType.PrefabResponse];
+        var frame = Wire.Of(Wire.Of((int)types[dice.Next(types.Length)], "10", new byte[] { 1 }, "", "",
+            1L, 1, 1, 3, "level", "I", "5", "name", "S", "Ann", "place", "V", "Vector3(1,2,3)"));
         for (var changes = dice.Next(4); changes > 0; changes--) frame[dice.Next(frame.Length)] = (byte)dice.Next(256);
         return frame;
     }

@@ -26,7 +26,10 @@ sealed class DatagramPeer : IDisposable
             lose();
             Assert.True(Next().Syn);
         }
-        Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true });
+        Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength)
+        {
+            Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true,
+        });
         Assert.True(Next().Ack);
         return connecting.GetAwaiter().GetResult();
     }

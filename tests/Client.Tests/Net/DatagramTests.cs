@@ -159,7 +159,8 @@ public class DatagramTests
         var connection = peer.Open(client);
         connection.Send(new byte[4056]);
         var failure = Assert.Throws<RdpFragmentationException>(() => connection.Send(new byte[4057]));
-        Assert.Equal((4057, 4096, "packet size 4057 is too large for connection with max of 4096"), (failure.DataLength, failure.DataCapacity, failure.Message));
+        Assert.Equal((4057, 4096, "packet size 4057 is too large for connection with max of 4096"),
+            (failure.DataLength, failure.DataCapacity, failure.Message));
         Assert.Throws<RdpFragmentationException>(() => connection.Send(new byte[70000]));
         Assert.Equal(1, connection.UnackedCount);
     }
@@ -260,7 +261,8 @@ public class DatagramTests
                 // Mostly with a header that could be, but with few resets, which end a round.
                 var flags = datagram.Length > 0 ? datagram[0] & (dice.Next(100) == 0 ? 0x78 : 0x68) : 0;
                 if (datagram.Length > 12 && dice.Next(5) > 0)
-                    (datagram[0], datagram[1], datagram[2], datagram[3], datagram[4], datagram[5]) = ((byte)flags, 6, 0, (byte)(datagram.Length - 12), 0, 0);
+                    (datagram[0], datagram[1], datagram[2], datagram[3], datagram[4], datagram[5]) =
+                        ((byte)flags, 6, 0, (byte)(datagram.Length - 12), 0, 0);
                 peer.Send(datagram);
             }
             peer.Send(Data(1, "last"));

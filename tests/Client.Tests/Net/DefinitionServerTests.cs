@@ -22,7 +22,8 @@ public class DefinitionServerTests
                     var incoming = new SelvaneIncomingMessage(stream);
                     var request = new SelvaneIncomingMessage(incoming.ReadBytes());
                     Assert.Equal((int)WorldTcpMessageType.PrefabRequest, request.ReadInt32());
-                    stream.Write(Wire.Of(Wire.Of((int)WorldTcpMessageType.PrefabResponse, request.ReadString(), 1, "number", number == 0 ? "?" : "I", $"{number++}")));
+                    stream.Write(Wire.Of(Wire.Of((int)WorldTcpMessageType.PrefabResponse, request.ReadString(), 1,
+                        "number", number == 0 ? "?" : "I", $"{number++}")));
                 }
             }
             catch (IOException) { }

@@ -48,7 +48,8 @@ public class EncodedValueTests
         Assert.Equal([5, "a"], (HashSet<EncodedValue>)Read("16000000020300000005010000000161")!);
         Assert.Equal([true], (LinkedList<EncodedValue>)Read("140000000105")!);
         Assert.Equal("1700000000", Write(new Dictionary<string, EncodedValue>()));
-        Assert.Equal("190000000200000001610500000001620C01", Write(new SortedDictionary<string, EncodedValue>(StringComparer.Ordinal) { ["b"] = (byte)1, ["a"] = true }));
+        Assert.Equal("190000000200000001610500000001620C01",
+            Write(new SortedDictionary<string, EncodedValue>(StringComparer.Ordinal) { ["b"] = (byte)1, ["a"] = true }));
         Assert.Equal([1, 2, 3], (byte[])Read("1800000003010203")!);
         // A key that comes twice keeps its second value.
         Assert.False((bool)((Dictionary<string, EncodedValue>)Read("170000000200000001610500000001610400")!)["a"]);

@@ -53,7 +53,10 @@ public class EncryptionTests
     [Fact]
     public void A_login_begins_with_its_mark_and_has_no_frame()
     {
-        var login = new MasterTcpLoginMessage { MagicCookie = uint.MaxValue, Version = 1, Username = "a", Password = "b", Props = new() { ["a"] = "b" } };
+        var login = new MasterTcpLoginMessage
+        {
+            MagicCookie = uint.MaxValue, Version = 1, Username = "a", Password = "b", Props = new() { ["a"] = "b" },
+        };
         Assert.Equal(Wire.Of(-1, 1, "a", "b", "YQ==-Yg==|", 0), login.CreateMessage().GetBytes());
         login.CreateAccount = true;
         login.EmailAddress = "c";
@@ -68,8 +71,10 @@ public class EncryptionTests
     public void A_world_is_found_in_answers_of_old_and_new_servers(int status, bool found, int end)
     {
         object[][] ends = [[], ["patcher", "update", (short)1], ["patcher", "update", (short)2, (short)1, 1, "name", Wire.Tag(1), "Yard"]];
-        var answer = Assert.IsType<ResolveResponseMessage>(MasterMessageFactory.ReadMessage(new(Wire.Of([2, "Yard", status, "host", 7, .. ends[end]]))));
-        Assert.Equal(("Yard", found, "host", 7, end > 0 ? "update" : null), (answer.WorldName, answer.Status, answer.Hostname, answer.Port, answer.UpdateUrl));
+        var answer = Assert.IsType<ResolveResponseMessage>(
+            MasterMessageFactory.ReadMessage(new(Wire.Of([2, "Yard", status, "host", 7, .. ends[end]]))));
+        Assert.Equal(("Yard", found, "host", 7, end > 0 ? "update" : null),
+            (answer.WorldName, answer.Status, answer.Hostname, answer.Port, answer.UpdateUrl));
         Assert.Equal(end == 2 ? ["Yard"] : [], answer.ServerEntries.Select(entry => entry.Name));
     }
 }

@@ -28,7 +28,8 @@ public abstract class LoginRoad : IDisposable
             api.prefabServerPort = (ushort)realm.Definitions.Port;
         });
         client = SelvaneClient.Instance!;
-        foreach (var name in new[] { "LOGIN_RESPONSE", "REGISTER_RESPONSE", "LOGIN_QUEUE", "SHOW_SERVER_LIST", "LOGGED_OUT", "DISCONNECTED", "World_Error", "LOADING_SCENE_START", "LOADING_SCENE_END", "LOGIN_WORLD_RESPONSE" })
+        foreach (var name in new[] { "LOGIN_RESPONSE", "REGISTER_RESPONSE", "LOGIN_QUEUE", "SHOW_SERVER_LIST",
+            "LOGGED_OUT", "DISCONNECTED", "World_Error", "LOADING_SCENE_START", "LOADING_SCENE_END", "LOGIN_WORLD_RESPONSE" })
             SelvaneEventSystem.RegisterEvent(name, data => events.Add($"{name} {string.Join(", ", data.eventArgs)}".Trim()));
         await body(game);
         Assert.Empty(realm.Refusals);

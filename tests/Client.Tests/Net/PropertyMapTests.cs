@@ -18,7 +18,8 @@ public class PropertyMapTests
         new PropertyMap(new Dictionary<string, EncodedValue> { ["none"] = default, ["level"] = 5, ["share"] = 0.5d }).OldWriteMessage(outgoing);
         Assert.Equal(Wire.Of(1, "level", "I", "5"), outgoing.GetBytes());
 
-        var map = Old(8, "s", "S", "text", "b", "B", " tRue ", "i", "I", "-5", "l", "L", "9000000000", "f", "F", "2.5", "o", "O", "0", "v", "V", "Vector3(1, 2.5, -3)", "q", "Q", "Quaternion(0,0,0,1)");
+        var map = Old(8, "s", "S", "text", "b", "B", " tRue ", "i", "I", "-5", "l", "L", "9000000000",
+            "f", "F", "2.5", "o", "O", "0", "v", "V", "Vector3(1, 2.5, -3)", "q", "Q", "Quaternion(0,0,0,1)");
         Assert.Equal("text", map.GetStringProperty("s"));
         Assert.True((bool)map.Properties["b"]);
         Assert.Equal(-5, map.GetIntProperty("i"));

@@ -132,7 +132,8 @@ public sealed class WorldEntryTests : LoginRoad
         var ghost = realm.World.Companion("Ann");
 
         client.EnterGameWorld(ann);
-        await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected") && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
+        await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected")
+            && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
         ghost.Leave();
         await EnterWorld(game, ann);
     });

@@ -98,7 +98,8 @@ public class BoonAndBlindnessTests
         static int Quads() => Scenes.Everything.Count(thing => thing.Name == "ofx_warm");
         var spark = new Template("Spark", root => root.Add<OndaraFxEffect>(effect => effect.definition!.stages =
             [.. Enumerable.Range(0, 100).Select(i => new OndaraFxStage { type = i % 2 == 0 ? OndaraFxStage.Particles : OndaraFxStage.Plane })]));
-        Resources.Add(OndaraSkillDatabase.Path, new OndaraSkillDatabase { universal = [new() { prefabAsset = spark }, new(), new() { prefabAsset = spark }] });
+        Resources.Add(OndaraSkillDatabase.Path,
+            new OndaraSkillDatabase { universal = [new() { prefabAsset = spark }, new(), new() { prefabAsset = spark }] });
         new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         new SceneObject("Controls").Add<QelOndaraFxPrewarm>();
         await game.Until(() => Quads() > 0);

@@ -99,7 +99,8 @@ public class PlateTests
 
         var before = Height(lion);
         foreach (var who in (SelvaneObjectNode[])[person, lion])
-            new SceneObject("Bubble", who.SceneObject) { LocalPosition = Vector3.Up * 4 }.Add<MeshRenderer>(look => look.Mesh = OndaraFxEffect.Quad());
+            new SceneObject("Bubble", who.SceneObject) { LocalPosition = Vector3.Up * 4 }.Add<MeshRenderer>(look =>
+                look.Mesh = OndaraFxEffect.Quad());
         await visit.Game.Seconds(2);
         Assert.Equal(standing, Height(person), 0.07);
         Assert.Equal(before, Height(lion), 0.01);

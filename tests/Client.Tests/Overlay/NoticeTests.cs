@@ -51,7 +51,8 @@ public class NoticeTests
         foreach (var name in new[] { "Verida", "b", "c", "d", "e", "f", "g" }) ReceivedAmount(name, 1, null);
         await visit.Game.Seconds(0.7);
         Assert.Equal(
-            ("7 ITEMS", "×2,147,483,647", "+ 2 more in your bag"), (visit.Notice("ov_card_n"), visit.Notice("ov_it_c_0"), visit.Notice("ov_card_more")));
+            ("7 ITEMS", "×2,147,483,647", "+ 2 more in your bag"),
+            (visit.Notice("ov_card_n"), visit.Notice("ov_it_c_0"), visit.Notice("ov_card_more")));
 
         await visit.Hear("announcement", new() { ["AnnouncementText"] = "<b>Dawn" });
         await visit.Game.Seconds(0.4);

@@ -14,7 +14,8 @@ public class JourneyTests
         var grid = Grid(32, (x, z) => isOnTheGrid && z == 21 && x is >= 14 and < 18);
         grid.worldOrigin = feet - At(16, 16);
         var finder = Finder(grid);
-        return finder.Add<OndaraPathFollower>(follower => (follower.pathfinder, follower.moverBehaviour) = (finder, finder.Add<OndaraSelvaneMover>()));
+        return finder.Add<OndaraPathFollower>(follower =>
+            (follower.pathfinder, follower.moverBehaviour) = (finder, finder.Add<OndaraSelvaneMover>()));
     }
 
     static async Task Ended(Visit visit, OndaraPathFollower follower)

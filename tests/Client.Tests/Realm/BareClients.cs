@@ -32,7 +32,8 @@ sealed class BareClients(PracticeRealm realm) : IDisposable
     {
         var stream = Connect(realm.Master.Port);
         var digest = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(password)));
-        stream.Write(Wire.Of([-1, 1, Encrypt(name), Encrypt(digest), "YQ==-Yg==|", email is not null, .. email is null ? Array.Empty<object>() : [Encrypt(email)]]));
+        stream.Write(Wire.Of([-1, 1, Encrypt(name), Encrypt(digest), "YQ==-Yg==|", email is not null,
+            .. email is null ? Array.Empty<object>() : [Encrypt(email)]]));
         var answer = new SelvaneIncomingMessage(stream);
         return (answer.ReadInt32(), email is null ? answer.ReadBytes() : null);
     }
@@ -57,11 +58,13 @@ sealed class BareClients(PracticeRealm realm) : IDisposable
     {
         Assert.Equal(1, Master(name, "secret", $"{name}@yard").Status);
         var login = Connect(realm.WorldLogin.Port);
-        var characters = Ask<WorldCharacterResponseMessage>(login, new WorldCharacterRequestMessage { Version = "10.13.0", AuthToken = Master(name, "secret").Token! });
+        var characters = Ask<WorldCharacterResponseMessage>(login,
+            new WorldCharacterRequestMessage { Version = "10.13.0", AuthToken = Master(name, "secret").Token! });
         Assert.Equal(("", 0), (characters.Error, characters.CharacterEntries.Count));
         var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) });
         var id = (OID)made.Properties["characterId"]!;
-        var way = Ask<WorldCharacterSelectResponseMessage>(login, new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
+        var way = Ask<WorldCharacterSelectResponseMessage>(login,
+            new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
         var world = Connect((int)way["proxyPort"]);
         Say(world, 0, new AuthorizedLoginMessage { CharacterId = id, ClientVersion = "10.13.0, DirLocOrient", WorldToken = (byte[])way["token"]! });
         return (id, world);

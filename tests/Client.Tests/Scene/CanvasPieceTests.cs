@@ -7,7 +7,8 @@ public class CanvasPieceTests
 {
     static readonly EngineOptions wide = new() { Screen = ScreenKind.None, Width = 1280, Height = 720, Assemblies = [typeof(ClientAPI).Assembly] };
 
-    static SceneObject Board(string elements) => CanvasLayouts.Parse($"""<CanvasLayout><Box name="Board"><Canvas/>{elements}</Box></CanvasLayout>""").Make();
+    static SceneObject Board(string elements) =>
+        CanvasLayouts.Parse($"""<CanvasLayout><Box name="Board"><Canvas/>{elements}</Box></CanvasLayout>""").Make();
 
     [Theory]
     [InlineData(100, 35, 0)]
@@ -91,7 +92,8 @@ public class CanvasPieceTests
     [Fact]
     public void A_throttled_button_rests_and_is_left_as_it_was_when_its_panel_closes() => Play(async game =>
     {
-        var button = Board("""<Box name="Button"><CanvasPicture colour="#FF0000"/><CanvasButton/><HandleButtonClick/></Box>""").FindFirst("Button")!.Get<CanvasButton>()!;
+        var button = Board("""<Box name="Button"><CanvasPicture colour="#FF0000"/><CanvasButton/><HandleButtonClick/></Box>""")
+            .FindFirst("Button")!.Get<CanvasButton>()!;
         var clicks = 0;
         button.Clicked += () => clicks++;
         async Task Click(int expected)
@@ -112,7 +114,8 @@ public class CanvasPieceTests
     [Fact]
     public void The_guide_passes_over_broken_lines() => Play(async game =>
     {
-        Resources.Add("quests", "head\n1,Ford,1,Carry oil,BeginnersQuest,Isha\r\n2,Short,1\n3,Lost,1,Do,NoQuest,Isha\n4,Bells,5,Ring, mainquest ,Nobody,more");
+        Resources.Add("quests",
+            "head\n1,Ford,1,Carry oil,BeginnersQuest,Isha\r\n2,Short,1\n3,Lost,1,Do,NoQuest,Isha\n4,Bells,5,Ring, mainquest ,Nobody,more");
         var board = Board("""
             <Box><QuestGuideLoader quest-guide-prefab="Quest" beginners-quest-container="First" main-quest-container="Main"/></Box>
             <Box name="First"/><Box name="Main"/>
@@ -121,7 +124,8 @@ public class CanvasPieceTests
             """);
         await game.Frames(2);
         string Show(string section) => string.Join(';', board.FindFirst(section)!.Children.Select(static quest =>
-            quest.FindFirst("level")!.Get<CanvasLabel>()!.Text + string.Concat(quest.FindFirst("givers")!.Children.Where(static one => one.Active).Select(static one => one.Name))));
+            quest.FindFirst("level")!.Get<CanvasLabel>()!.Text
+            + string.Concat(quest.FindFirst("givers")!.Children.Where(static one => one.Active).Select(static one => one.Name))));
         Assert.Equal(("Level 1Isha", "Level 5"), (Show("First"), Show("Main")));
     }, wide);
 

@@ -12,7 +12,8 @@ public class DistanceTests
     [InlineData(typeof(VFXSimpleLOD), 78, 81, 78, 74)]
     [InlineData(typeof(MobSimpleLOD), 52, 56, 52, 44)]
     [InlineData(typeof(BuildingSimpleLOD), 60, 61, 60.5f, 60)]
-    public void A_thing_goes_and_comes_back_at_its_own_distances(Type kind, float near, float gone, float stillGone, float back) => WithEye(async (game, eye) =>
+    public void A_thing_goes_and_comes_back_at_its_own_distances(Type kind, float near, float gone, float stillGone, float back) =>
+        WithEye(async (game, eye) =>
     {
         var player = new SceneObject("Player") { Tag = "Player" };
         var thing = new SceneObject("Thing");

@@ -23,9 +23,11 @@ public class GlowInspectorTests
         await body(game, new SceneObject("~OndaraGlowInspector").Add<OndaraGlowInspector>(), grass);
     }, new() { Screen = ScreenKind.OffScreen, Width = 64, Height = 64, DataFolder = Directory.CreateTempSubdirectory("qel-test-").FullName });
 
-    static string Looks(Material grass) => string.Join(' ', Scenes.FindComponents<MeshRenderer>().Select(static lawn => (lawn.Enabled, lawn.ForcedOff)))
+    static string Looks(Material grass) =>
+        string.Join(' ', Scenes.FindComponents<MeshRenderer>().Select(static lawn => (lawn.Enabled, lawn.ForcedOff)))
         + (grass.Tint, grass.Float("_WindStrength"), grass.Properties.Has("_WindSpeed"), grass.HasKeyword("_WIND_ON"), Sky.Material?.Name)
-        + Scenes.FindComponents<MeshRenderer>()[1].Material!.HasKeyword("_WIND_ON") + Shader.Globals.Float("_OndaraDirLight") + Shader.Globals.Has("_OndaraDayNight");
+        + Scenes.FindComponents<MeshRenderer>()[1].Material!.HasKeyword("_WIND_ON")
+        + Shader.Globals.Float("_OndaraDirLight") + Shader.Globals.Has("_OndaraDayNight");
 
     [Fact]
     public void It_leaves_nine_pictures_and_a_report_and_the_scene_as_it_was() => OnTheLawn(async (game, inspector, grass) =>

@@ -14,7 +14,8 @@ public class MergedBodyTests
     }, new() { Screen = ScreenKind.None, Assemblies = [typeof(ArtMakers).Assembly] });
 
     static SkinRenderer? Whole(SceneObject body) =>
-        body.Children.FirstOrDefault(static child => child is { Active: true, Destroyed: false, Name: RuntimeSkinnedMeshCombiner.CombinedChildName })?.Get<SkinRenderer>();
+        body.Children.FirstOrDefault(static child =>
+            child is { Active: true, Destroyed: false, Name: RuntimeSkinnedMeshCombiner.CombinedChildName })?.Get<SkinRenderer>();
 
     static string[] Drawn(SceneObject body) =>
         [.. body.GetAllInChildren<SkinRenderer>().Where(static skin => skin is { Enabled: true, ForcedOff: false }).Select(static skin => skin.Name)];

@@ -6,7 +6,10 @@ namespace Tests.Scene;
 /// <summary>Scripts behind the controls of a scene's canvas.</summary>
 public class SceneControlTests
 {
-    static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 64, Height = 48, DataFolder = Directory.CreateTempSubdirectory("qel-test-").FullName };
+    static readonly EngineOptions offScreen = new()
+    {
+        Screen = ScreenKind.OffScreen, Width = 64, Height = 48, DataFolder = Directory.CreateTempSubdirectory("qel-test-").FullName,
+    };
 
     [Fact]
     public void Pictures_of_one_second_get_names_of_their_own_and_the_interface_always_returns() => Play(async game =>
@@ -53,7 +56,8 @@ public class SceneControlTests
         Preferences.Set("TargetFrameRate", 60);
         new SceneObject("Rate").Add<FrameRateManager>();
         CanvasToggle Switch() => new SceneObject("Switch").Add<CanvasToggle>();
-        var panel = new SceneObject("Panel").Add<CustomFPSSettings>(panel => (panel.fps30Toggle, panel.fps60Toggle, panel.fps120Toggle) = (Switch(), Switch(), Switch()));
+        var panel = new SceneObject("Panel")
+            .Add<CustomFPSSettings>(panel => (panel.fps30Toggle, panel.fps60Toggle, panel.fps120Toggle) = (Switch(), Switch(), Switch()));
         await game.Frames(2);
         Assert.Equal((false, true, false), (panel.fps30Toggle!.IsOn, panel.fps60Toggle!.IsOn, panel.fps120Toggle!.IsOn));
         panel.fps120Toggle.IsOn = true;

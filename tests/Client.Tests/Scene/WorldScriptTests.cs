@@ -62,7 +62,8 @@ public class WorldScriptTests
     public void A_dead_door_bars_no_way() => Play(async game =>
     {
         var door = new SceneObject("Door").Add<Animator>(static door =>
-            door.Table = StateTable.Parse("Door", """{ "parameters": { "bool": ["Dead"] }, "states": { "Shut": { "clip": "Shut" } }, "transitions": [] }"""));
+            door.Table = StateTable.Parse("Door",
+                """{ "parameters": { "bool": ["Dead"] }, "states": { "Shut": { "clip": "Shut" } }, "transitions": [] }"""));
         var bar = door.Add<BoxCollider>();
         door.Add<DoorMob>();
         foreach (var isDead in new[] { true, false })

@@ -13,7 +13,8 @@ public class WornPieceTests
     public void A_piece_fetches_its_mesh_once_and_counts_what_failed()
     {
         using var depot = new Depot(
-            ("wear/Tunic.json", """{ "template": "Bodies/Man/Guard", "piece": "Torso_Guard" }"""), ("wear/Nothing.json", """{ "template": "", "piece": "" }"""));
+            ("wear/Tunic.json", """{ "template": "Bodies/Man/Guard", "piece": "Torso_Guard" }"""),
+                ("wear/Nothing.json", """{ "template": "", "piece": "" }"""));
         depot.Play(async game =>
         {
             var own = new Material("Lit");
@@ -49,7 +50,8 @@ public class WornPieceTests
         var body = SceneObject.Build("Body", root =>
         {
             foreach (var own in (string[])["Hair", "Head1", "Head2"]) root.Child(own).Active = false;
-            root.Add<ModularCustomizationManager>(looks => (looks.ActiveHair, looks.ActiveHead) = (root.Child("Hair"), [root.Child("Head1"), root.Child("Head2")]));
+            root.Add<ModularCustomizationManager>(looks =>
+                (looks.ActiveHair, looks.ActiveHead) = (root.Child("Hair"), [root.Child("Head1"), root.Child("Head2")]));
             foreach (var name in (string[])["A", "B"])
                 new SceneObject(name, root) { Active = name == "A" }.Add<ModularAutoDisabler>(piece => piece.category = category);
         });
@@ -102,7 +104,8 @@ public class WornPieceTests
     [Fact]
     public void Models_are_drawn_by_weight_and_only_the_last_one_asked_for_stays()
     {
-        using var depot = new Depot(("mobs/Boar.template", """{ "children": [{ "name": "Tusk" }] }"""), ("mobs/Crow.template", """{ "children": [{ "name": "Beak" }] }"""));
+        using var depot = new Depot(("mobs/Boar.template", """{ "children": [{ "name": "Tusk" }] }"""),
+            ("mobs/Crow.template", """{ "children": [{ "name": "Beak" }] }"""));
         depot.Play(async game =>
         {
             var mob = new SceneObject("Mob").Add<GetRandomDownloadableModel>(model =>

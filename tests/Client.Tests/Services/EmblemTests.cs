@@ -5,7 +5,8 @@ namespace Tests.Services;
 public class EmblemTests
 {
     [Theory]
-    [InlineData(" 5|30|2|x", true, 5, 30, 2), InlineData("5|30", false, 0, 0, 0), InlineData("7|x|2", false, 7, 0, 0), InlineData(null, false, 0, 0, 0)]
+    [InlineData(" 5|30|2|x", true, 5, 30, 2), InlineData("5|30", false, 0, 0, 0), InlineData("7|x|2", false, 7, 0, 0),
+        InlineData(null, false, 0, 0, 0)]
     public void An_emblem_is_three_numbers(string? text, bool reads, int background, int symbol, int colour) =>
         Assert.Equal((reads, background, symbol, colour), (GuildEmblemData.TryParse(text, out var a, out var b, out var c), a, b, c));
 

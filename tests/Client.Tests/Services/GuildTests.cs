@@ -57,7 +57,8 @@ public class GuildTests
     {
         Task Member(string action, long id, string name) => visit.Hear("guildMemberUpdate", new()
         {
-            ["action"] = action, ["memberOid"] = new Realm.Oid(id), ["memberName"] = name, ["memberRank"] = 1, ["memberLevel"] = 2, ["memberStatus"] = 1,
+            ["action"] = action, ["memberOid"] = new Realm.Oid(id), ["memberName"] = name, ["memberRank"] = 1,
+            ["memberLevel"] = 2, ["memberStatus"] = 1,
         });
 
         visit.Listen(EVENTS.GUILD_UPDATE);

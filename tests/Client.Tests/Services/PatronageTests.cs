@@ -13,7 +13,8 @@ public class PatronageTests
     public void A_tier_is_held_through_its_grace_and_missing_values_fall_back() => Visit.ToTheYard(async visit =>
     {
         await Known(visit);
-        await visit.BeTold("qelPatron.state", new() { ["tier"] = "7", ["nowMs"] = Now, ["expireMs"] = Now + Day + 3_600_000, ["chestsPaid"] = 3, ["enabled"] = 1 });
+        await visit.BeTold("qelPatron.state",
+            new() { ["tier"] = "7", ["nowMs"] = Now, ["expireMs"] = Now + Day + 3_600_000, ["chestsPaid"] = 3, ["enabled"] = 1 });
         Assert.Equal((2, false, 2L, -1L), (QelPatronState.HeldTier, QelPatronState.InGrace, QelPatronState.DaysLeft, QelPatronState.SecondsToChest));
         await visit.BeTold("qelPatron.state", new() { ["tier"] = 2, ["expireMs"] = Now - 1, ["graceMs"] = Now + Day, ["mailSlots2"] = 12 });
         Assert.Equal((2, true, 0L, 3), (QelPatronState.HeldTier, QelPatronState.InGrace, QelPatronState.DaysLeft, QelPatronState.ChestsPaid));
@@ -92,7 +93,8 @@ public class PatronageTests
         QelPatronTag.Bind(name, 2, "Ana", " ");
         await visit.Game.Frames(3);
         var chip = row.Children[1].Children[0];
-        Assert.Equal((QelPatronTag.ChipName, 134, 42, 11), (chip.Name, chip.Style.Width?.Value, chip.Style.Height?.Value, chip.Style.MarginRight?.Value));
+        Assert.Equal((QelPatronTag.ChipName, 134, 42, 11),
+            (chip.Name, chip.Style.Width?.Value, chip.Style.Height?.Value, chip.Style.MarginRight?.Value));
 
         QelPatronTag.Bind(name, 0, "Ana", " ");
         Assert.Equal((3, row, 1, "Ana"), (row.Children.Count, name.Parent, name.IndexInParent, name.Text));

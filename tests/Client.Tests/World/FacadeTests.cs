@@ -49,7 +49,8 @@ public class FacadeTests
     {
         Assert.Equal(0, NetworkAPI.GetLag());
         foreach (var trip in new[] { 9, 0.2f, 0.4f, 0.3f })
-            NetworkAPI.HandleExtensionMessage(new ExtensionMessage(null as OID, false) { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time - trip } });
+            NetworkAPI.HandleExtensionMessage(new ExtensionMessage(null as OID, false)
+                { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time - trip } });
         Assert.Equal(0.15f, NetworkAPI.GetLag(), 0.0001f);
         await game.Frames();
     });

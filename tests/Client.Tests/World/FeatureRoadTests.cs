@@ -24,7 +24,8 @@ public class FeatureRoadTests
         void Take(Dictionary<string, EncodedValue> answer) => answers.Add(answer);
         NetworkAPI.RegisterExtensionMessageHandler("test.mined", Take);
 
-        NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(), false, "test.MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
+        NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(),
+            false, "test.MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
         await visit.Game.Until(() => answers.Count > 0);
         var answer = Assert.Single(answers);
         Assert.Equal(("strike", 4, "17:3,21:1"), ((string)answer["verb"]!, (int)answer["node"], (string)answer["items"]!));

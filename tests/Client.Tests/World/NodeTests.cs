@@ -51,7 +51,8 @@ public class NodeTests
     [InlineData(ObjectNodeType.Npc, 2, true, false)]
     [InlineData(ObjectNodeType.User, 2, true, true)]
     [InlineData(ObjectNodeType.User, 6, false, false)]
-    public void A_small_difference_is_worked_off_and_others_are_put_right_at_once(ObjectNodeType type, float distance, bool blended, bool withHeight) => Play(async game =>
+    public void A_small_difference_is_worked_off_and_others_are_put_right_at_once(ObjectNodeType type,
+        float distance, bool blended, bool withHeight) => Play(async game =>
     {
         var node = new SelvaneMobNode(1, "Wolf", new(), type);
         var body = new SceneObject("Wolf");

@@ -19,7 +19,8 @@ public class ServerEventTests
     public void Every_report_is_told_in_its_own_words() => Visit.ToTheYard(async visit =>
     {
         var told = new List<string>();
-        foreach (var name in new[] { EVENTS.ANNOUNCEMENT, EVENTS.ERROR_MESSAGE, EVENTS.CHAT_MSG_SYSTEM, EVENTS.TimerStart, EVENTS.TimerStop, "GUILD_FX" })
+        foreach (var name in new[] { EVENTS.ANNOUNCEMENT, EVENTS.ERROR_MESSAGE, EVENTS.CHAT_MSG_SYSTEM,
+            EVENTS.TimerStart, EVENTS.TimerStop, "GUILD_FX" })
             SelvaneEventSystem.RegisterEvent(name, data => told.Add($"{name}: {string.Join("|", data.eventArgs)}"));
         var definitions = SelvanePrefabManager.Instance!.prefabsdatadata;
         definitions.skills[7] = new() { id = 7, skillname = "Swords" };
@@ -29,7 +30,8 @@ public class ServerEventTests
         [
             ("general_event", "DuelCountdown", 3, "", ["ANNOUNCEMENT: Duel starts in 3..."]),
             ("general_event", "DuelStart", 10, "", ["TimerStart: 10", "ANNOUNCEMENT: Fight!"]),
-            ("general_event", "DuelVictory", 0, "Ann,Bob", ["CHAT_MSG_SYSTEM: Ann has defeated Bob in a duel|System|", "TimerStop: ", "ANNOUNCEMENT: Victory!"]),
+            ("general_event", "DuelVictory", 0, "Ann,Bob",
+                ["CHAT_MSG_SYSTEM: Ann has defeated Bob in a duel|System|", "TimerStop: ", "ANNOUNCEMENT: Victory!"]),
             ("general_event", "DuelVictory", 0, "Bob,Ann", ["CHAT_MSG_SYSTEM: Bob has defeated Ann in a duel|System|"]),
             ("general_event", "DuelDefeat", 0, "Ann", ["TimerStop: ", "ANNOUNCEMENT: Defeat!"]),
             ("general_event", "DuelDefeat", 0, "Bob", ["TimerStop: "]),
@@ -78,7 +80,8 @@ public class ServerEventTests
         ];
         foreach (var (channel, text, name, arguments) in lines)
         {
-            visit.InRealm(world => world.Home.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
+            visit.InRealm(world =>
+                world.Home.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
             string?[][] told = [];
             await visit.Game.Until(() => (told = visit.Told(name)).Length > 0);
             Assert.Equal(arguments, Assert.Single(told));

@@ -40,7 +40,8 @@ public class SettingsServiceTests
     [Fact]
     public void Designers_colours_portraits_and_scenes_are_found() => Run((_, settings) =>
     {
-        Assert.Equal(["Red", "Red", "Green", "Blue", "Blue"], new[] { -1, 1, 2, 3, 9 }.Select(quality => settings.ItemQualityColor(quality) is var colour && colour.R > 0 ? "Red" : colour.G > 0 ? "Green" : "Blue"));
+        Assert.Equal(["Red", "Red", "Green", "Blue", "Blue"], new[] { -1, 1, 2, 3, 9 }.Select(quality =>
+            settings.ItemQualityColor(quality) is var colour && colour.R > 0 ? "Red" : colour.G > 0 ? "Green" : "Blue"));
         Assert.Equal("#FFEB04", settings.MobNameNeutralColorHash);
         Assert.Equal("b", settings.Avatars("Human", "Woman", "Monk")?.Single()?.Name);
         Assert.Null(settings.Avatars("human", "Woman", "Monk"));
@@ -51,7 +52,11 @@ public class SettingsServiceTests
         Assert.Equal("https://vellumar.test/create", Browser.LastOpened);
 
         Resources.Add("Settings/Camera/CameraDefaultSettings", new CameraSettings { height = 3 });
-        var scenes = new CameraScenesSettings { defaultControllerSettings = new(), overwrite = [new() { SceneName = "Yard", ControllerSettings = new() { rotateSpeed = 9 } }, new() { SceneName = "Yard" }] };
+        var scenes = new CameraScenesSettings
+        {
+            defaultControllerSettings = new(),
+            overwrite = [new() { SceneName = "Yard", ControllerSettings = new() { rotateSpeed = 9 } }, new() { SceneName = "Yard" }],
+        };
         Assert.Equal((9, 3), (scenes.GetSceneInfo("Yard").ControllerSettings!.rotateSpeed, scenes.GetSceneInfo("Yard").CameraSettings!.height));
         Assert.Equal(5, scenes.GetSceneInfo("Cave").ControllerSettings!.rotateSpeed);
         return Task.CompletedTask;
@@ -73,8 +78,10 @@ public class SettingsServiceTests
         settings.HandleGamePrefabData(new() { ["num"] = 2, ["c0"] = "Plain", ["c1"] = "Fine" });
         Assert.Equal("Fine", settings.qualityNames[2]);
 
-        settings.HandleInstancesData(new() { ["num"] = 3, ["i0t"] = 0, ["i0n"] = "Yard", ["i1t"] = 4, ["i1n"] = "Pit", ["i2t"] = 2, ["i2n"] = "Cave" });
-        Assert.Equal(("Yard Pit Cave", "Pit", "Cave"), (string.Join(' ', settings.GameInstances), string.Join(' ', settings.ArenaInstances), string.Join(' ', settings.DungeonInstances)));
+        settings.HandleInstancesData(
+            new() { ["num"] = 3, ["i0t"] = 0, ["i0n"] = "Yard", ["i1t"] = 4, ["i1n"] = "Pit", ["i2t"] = 2, ["i2n"] = "Cave" });
+        Assert.Equal(("Yard Pit Cave", "Pit", "Cave"), (string.Join(' ', settings.GameInstances), string.Join(' ', settings.ArenaInstances),
+            string.Join(' ', settings.DungeonInstances)));
         return Task.CompletedTask;
     });
 
@@ -93,7 +100,8 @@ public class SettingsServiceTests
     public void A_remembered_account_comes_back_and_its_password_is_sealed() => Play(async game =>
     {
         SaveAccountsAsPreferences Screen() =>
-            new SceneObject("Login").Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
+            new SceneObject("Login")
+                .Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
         var first = Screen();
         (first.remember!.Value, first.username!.Value, first.password!.Value) = (true, "Ann", "open sesame");
         first.SaveAccount();
@@ -109,6 +117,10 @@ public class SettingsServiceTests
     static RaceAvatar Race(string race, string gender, string className, string portrait) => new()
     {
         name = race,
-        genders = [new() { name = gender, classes = [new() { name = className, avatars = [new Sprite(Texture.FromPixels(1, 1, new byte[4])) { Name = portrait }] }] }],
+        genders = [new()
+        {
+            name = gender,
+            classes = [new() { name = className, avatars = [new Sprite(Texture.FromPixels(1, 1, new byte[4])) { Name = portrait }] }],
+        }],
     };
 }

@@ -33,7 +33,8 @@ public class SettingsTests
         void StoreElsewhere() => Resources.Load<GeneralSettings>("Settings/GeneralSettings")!.saveInFile = inFile;
         Run(settings =>
         {
-            Assert.Equal((0.035f, Key.W, true), (settings.GetGeneralSettings().sensitivityMouse, settings.GetKeySettings().moveForward.key, settings.GetGeneralSettings().showHelmet));
+            Assert.Equal((0.035f, Key.W, true), (settings.GetGeneralSettings().sensitivityMouse, settings.GetKeySettings().moveForward.key,
+                settings.GetGeneralSettings().showHelmet));
             settings.GetAudioSettings().sfxLevel = -12.5f;
             settings.GetGeneralSettings().showHelmet = false;
             settings.GetKeySettings().jump.key = Key.J;
@@ -82,7 +83,8 @@ public class SettingsTests
         {
             // No switch of weapons: the keys are from before there was one.
             Assert.Equal(Key.Space, settings.GetKeySettings().jump.key);
-            Assert.Equal((0, -1.9382f, -15), (settings.GetAudioSettings().masterLevel, settings.GetAudioSettings().musicLevel, settings.GetAudioSettings().sfxLevel));
+            Assert.Equal((0, -1.9382f, -15),
+                (settings.GetAudioSettings().masterLevel, settings.GetAudioSettings().musicLevel, settings.GetAudioSettings().sfxLevel));
             Assert.Equal(("Ann", "in the clear"), (settings.GetCredentials().l, settings.GetCredentials().p));
             settings.GetAudioSettings().masterLevel = -3;
         });

@@ -48,7 +48,8 @@ public class WeatherTests
     [InlineData(1, 0, 1)]
     [InlineData(-5, 0, 0.95)]
     [InlineData(-100, 0, 0.7)]
-    public void A_clock_that_is_off_hurries_or_waits_and_one_that_is_far_off_is_set(int ahead, int jump, double pace) => InTheWorld(async (game, manager) =>
+    public void A_clock_that_is_off_hurries_or_waits_and_one_that_is_far_off_is_set(int ahead, int jump, double pace) =>
+        InTheWorld(async (game, manager) =>
     {
         manager.HandleWeatherSync(At(12, 0, 0));
         await game.Frames();

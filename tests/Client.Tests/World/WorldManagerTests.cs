@@ -30,7 +30,10 @@ public class WorldManagerTests
 
     static void Announce(long oid, string model, Vector3 place)
     {
-        Tell(0, new NewObjectMessage { ObjectId = oid, Name = model, ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity });
+        Tell(0, new NewObjectMessage
+        {
+            ObjectId = oid, Name = model, ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity,
+        });
         Tell(oid, Looks(model));
     }
 
@@ -178,7 +181,8 @@ public class WorldManagerTests
     [Theory]
     [InlineData(4)]
     [InlineData(30)]
-    public void A_move_by_the_server_takes_the_player_there_and_leaves_a_mover_off_that_somebody_holds(float metres) => Visit.ToTheWorld(async visit =>
+    public void A_move_by_the_server_takes_the_player_there_and_leaves_a_mover_off_that_somebody_holds(float metres) =>
+        Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.CreatedGo);
         var (mover, before) = (visit.Player.SceneObject!.Get<Mover>()!, visit.Player.Position);

@@ -88,7 +88,8 @@ public class YardTests
     public void Chat_goes_both_ways() => Visit.ToTheYard(async visit =>
     {
         var heard = new List<(long, string, string)>();
-        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Comm, message => heard.Add((message.Oid, ((CommMessage)message).SenderName, ((CommMessage)message).Message)));
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Comm, message =>
+            heard.Add((message.Oid, ((CommMessage)message).SenderName, ((CommMessage)message).Message)));
         NetworkAPI.SendCommMessage("Is anybody here?");
         await visit.Game.Until(() => heard.Count == 1);
         visit.InRealm(world => world.Home.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
@@ -119,7 +120,8 @@ public class YardTests
         visit.InRealm(world => world.Home.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
         var player = visit.Player;
-        Scenes.Register("Cave", scene => scene.Add("Floor", floor => floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -1, 0), new(200, 2, 200)))));
+        Scenes.Register("Cave", scene =>
+            scene.Add("Floor", floor => floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -1, 0), new(200, 2, 200)))));
         visit.Listen(EVENTS.PLAYER_TELEPORTED, EVENTS.LOADING_SCENE_END);
         visit.InRealm(world => world.TakeTo(visit.Guest, world.Open(new("Cave")), new(40, 0, 0)));
         await visit.Game.Until(() => !visit.World.SceneLoaded);
@@ -149,7 +151,8 @@ public class YardTests
         for (var time = 0f; time < 2; time += 0.1f)
         {
             var heard = MessageDispatcher.Instance.MessagesQueued;
-            visit.InRealm(world => world.Home.TellAll(ben.Say(MessageType.Movement).Long(world.Clock.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
+            visit.InRealm(world => world.Home.TellAll(ben.Say(MessageType.Movement)
+                .Long(world.Clock.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
             // The frames of a test do not wait for the line, and a runner unheard of for a second is set back.
             SpinWait.SpinUntil(() => MessageDispatcher.Instance.MessagesQueued > heard, 5000);
             for (var frame = 0; frame < 3; frame++)

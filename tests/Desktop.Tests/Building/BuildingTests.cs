@@ -15,7 +15,8 @@ public class BuildingTests
     {
         Realm.Properties facts = new()
         {
-            ["claimID"] = id, ["claimName"] = "Hill", ["ownerName"] = "Ann", ["claimSizeX"] = 31, ["claimSizeZ"] = 20, ["claimLoc"] = new Realm.Place(100, 0, 50),
+            ["claimID"] = id, ["claimName"] = "Hill", ["ownerName"] = "Ann", ["claimSizeX"] = 31, ["claimSizeZ"] = 20,
+            ["claimLoc"] = new Realm.Place(100, 0, 50),
             ["stance"] = 0, ["claimType"] = 1, ["forSale"] = false, ["purchaseItemReq"] = -1, ["myClaim"] = true, ["permissionLevel"] = 6,
             ["permissionCount"] = 0, ["taxTime"] = 0L, ["taxAmount"] = 5L, ["taxInterval"] = 24L, ["taxPeriodPay"] = 6L, ["taxCurrency"] = 1,
             ["limitnum"] = 0, ["climitnum"] = 0,
@@ -33,10 +34,12 @@ public class BuildingTests
         Assert.InRange(taxTime - Clock.Time, 55, 60);
         Assert.Equal((31, 93, 20), (claim.sizeX, claim.sizeY, claim.sizeZ));
         // The box keeps the half metre that the ground loses.
-        Assert.Equal((false, true), (WorldBuilder.InsideClaimArea(claim, new(84.9f, 999, 50)), WorldBuilder.InsideClaimArea(claim, new(85, -999, 50))));
+        Assert.Equal((false, true),
+            (WorldBuilder.InsideClaimArea(claim, new(84.9f, 999, 50)), WorldBuilder.InsideClaimArea(claim, new(85, -999, 50))));
         Assert.True(claim.IsObjectFullyInsideClaim(Bounds.FromCorners(new(84.5f, 0, 45), new(90, 1, 60))));
 
-        await visit.BeTold("claim_data", Plot(7, ("ulocX", 2f), ("ulocY", 0f), ("ulocZ", 0f), ("usizeX", 40.9f), ("usizeY", 30f), ("usizeZ", float.MaxValue)));
+        await visit.BeTold("claim_data",
+            Plot(7, ("ulocX", 2f), ("ulocY", 0f), ("ulocZ", 0f), ("usizeX", 40.9f), ("usizeY", 30f), ("usizeZ", float.MaxValue)));
         Assert.Equal((90, 4, taxTime, false), (claim.cost, claim.currency, claim.taxTime, claim.forSale));
         Assert.Equal((40, 30, 2), (claim.sizeX, claim.sizeY, claim.diffloc.X));
     });
@@ -50,7 +53,11 @@ public class BuildingTests
         visit.InRealm(world =>
         {
             var guest = visit.Guest;
-            guest.Tell("claim_object_bulk", new() { ["claimID"] = 7, ["numObjects"] = 4, ["object_0"] = Line(1), ["object_1"] = Line(2), ["object_2"] = Line(3), ["object_3"] = "4;5" });
+            guest.Tell("claim_object_bulk", new()
+            {
+                ["claimID"] = 7, ["numObjects"] = 4, ["object_0"] = Line(1), ["object_1"] = Line(2), ["object_2"] = Line(3),
+                ["object_3"] = "4;5",
+            });
             guest.Tell("remove_claim_object", new() { ["id"] = 2, ["claimID"] = 7, ["dependent"] = false });
             guest.Tell("move_claim_object", new() { ["id"] = 3, ["claimID"] = 7, ["loc"] = new Realm.Place(0, 5, 0), ["orient"] = Realm.Turn.None });
         });

@@ -71,7 +71,8 @@ public class FloatingTextTests
         Happens("CombatDodged", ana, "Dodged");
         await visit.Game.Frames(2);
         var plate = Assert.Single(Panels, panel => panel.Need<Label>("name").Text == "Ana");
-        Assert.Equal(("<<b>Lamp>", true, "Dodged"), (plate.Need<Label>("tag").Text, plate.Need<Label>("tag").IsPlain, plate.Need<Label>("combat").Text));
+        Assert.Equal(("<<b>Lamp>", true, "Dodged"),
+            (plate.Need<Label>("tag").Text, plate.Need<Label>("tag").IsPlain, plate.Need<Label>("combat").Text));
 
         visit.InRealm(world => world.Companion("Ana").Leave(atOnce: true));
         await visit.Game.Until(() => plate.Parent is null);

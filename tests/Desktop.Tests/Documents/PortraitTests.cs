@@ -80,7 +80,8 @@ public class PortraitTests
     [InlineData("enemy", -1, false, 1, 9.5)]
     [InlineData("pvp-chaotic-mark", -1, false, 1, -12)]
     [InlineData("pvp-chaotic-karma", 5, false, 2, 0)]
-    public void The_title_says_what_the_target_is_to_the_player(string stance, int? reaction, bool aggressive, int mark, double left) => InTheDocuments(visit =>
+    public void The_title_says_what_the_target_is_to_the_player(string stance, int? reaction, bool aggressive, int mark, double left) =>
+        InTheDocuments(visit =>
     {
         var node = new SelvaneObjectNode(7, "Ana", ObjectNodeType.User, visit.World);
         if (reaction is { } number) node.SetProperty("reaction", number);

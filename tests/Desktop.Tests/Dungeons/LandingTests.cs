@@ -18,7 +18,8 @@ public class LandingTests
     });
 
     static void LayFloor(float x, float height, float slope = 0) =>
-        new SceneObject("Floor") { Position = new(x, height - 0.5f, 900), Angles = new(slope, 0, 0) }.Add<BoxCollider>(box => box.Size = new(20, 1, 20));
+        new SceneObject("Floor") { Position = new(x, height - 0.5f, 900), Angles = new(slope, 0, 0) }.Add<BoxCollider>(box =>
+            box.Size = new(20, 1, 20));
 
     static async Task Pass(Visit visit, double seconds)
     {

@@ -50,13 +50,15 @@ public class RegionTests
         Log.Written += entry => lines.Add(entry.Text);
         var shrine = Mark("Shrine", SelvaneRegionType.Sanctuary, visit.Player.Position);
         Mark("Ring", SelvaneRegionType.PvP, visit.Player.Position);
-        new SceneObject("Watch").Add<RegionEntryDebugLogger>(logger => (logger.typeFilter, logger.logPosition) = ([SelvaneRegionType.Sanctuary], false));
+        new SceneObject("Watch")
+            .Add<RegionEntryDebugLogger>(logger => (logger.typeFilter, logger.logPosition) = ([SelvaneRegionType.Sanctuary], false));
         await visit.Game.Seconds(0.5);
         shrine.Object.Position += Vector3.Right * 9;
         await visit.Game.Seconds(0.5);
         Assert.Collection(lines.Where(line => line.StartsWith("[RegionDebug]", StringComparison.Ordinal)),
             line => Assert.EndsWith("on 'Watch'. Watching Sanctuary.", line),
-            line => Assert.Matches(@"1 match filter\..*Closest: 'Shrine' \(id=4, type=Sanctuary\) at 0.0m, insideCollider=True, colliderCount=1", line),
+            line => Assert.Matches(
+                @"1 match filter\..*Closest: 'Shrine' \(id=4, type=Sanctuary\) at 0.0m, insideCollider=True, colliderCount=1", line),
             line => Assert.EndsWith("ENTER  'Shrine' id=4 type=Sanctuary actionID=-1", line),
             line => Assert.EndsWith("EXIT   'Shrine' id=4 type=Sanctuary", line));
     });

@@ -64,7 +64,8 @@ public class RunTests
         await TimeOut(1);
         Assert.Null(visit.EndCard);
 
-        await visit.Hear("qelDungeon.clear", new() { ["eligible"] = 1, ["closeIn"] = 900, ["n"] = int.MaxValue, ["r0_item"] = 77, ["r0_count"] = 1200 });
+        await visit.Hear("qelDungeon.clear",
+            new() { ["eligible"] = 1, ["closeIn"] = 900, ["n"] = int.MaxValue, ["r0_item"] = 77, ["r0_count"] = 1200 });
         Assert.Equal(("Item 77", "×1,200"), (visit.EndCard!.Need<Label>("name").Text, visit.EndCard.Need<Label>("count").Text));
         await TimeOut(1);
         Assert.Equal("Your chest is opened", visit.OnRunPlate("obj"));
@@ -95,7 +96,8 @@ public class RunTests
     [InlineData("ARMED", true, "FORCES", 900, "The halls are sealing…", "3 / 12", "late", 25)]
     [InlineData("RUNNING", false, "FORCES", 900, "The halls are filling…", "12 / 20", null, 25)]
     [InlineData("RUNNING", true, "BOSS", 900, "Something stirs in Hall D…", "", null, 0)]
-    public void The_plate_says_what_is_next(string state, bool captured, string phase, int left, string objective, string count, string? tone, int fill) =>
+    public void The_plate_says_what_is_next(string state, bool captured, string phase, int left, string objective,
+        string count, string? tone, int fill) =>
         Game.Play(_ =>
         {
             var view = RunView.Of(new Run

@@ -129,7 +129,8 @@ public class AlmanacTests
     {
         QelEventFeed.ProbeFeed = new()
         {
-            events = [new() { id = "a", name = "First", popup = true }, new() { id = "b", name = "Quiet" }, new() { id = "c", name = "Second", popup = true, order = 1 }],
+            events = [new() { id = "a", name = "First", popup = true }, new() { id = "b", name = "Quiet" },
+                new() { id = "c", name = "Second", popup = true, order = 1 }],
         };
         await visit.ChangeCharacter("Other");
         await visit.Game.Until(static () => QelEventPopup.IsOpen);

@@ -67,7 +67,8 @@ public sealed partial class HostileNames : Guard
                 Fault(text.Panel!.Name, $"reads another player's tags in {text}: set Plain, or use RichText.Escape");
             else HasMetOne = true;
         }
-        foreach (var label in CanvasTexts.Where(label => label is { Rich: true, IsPlain: false } && label.Text.Contains(Tags, StringComparison.Ordinal)))
+        foreach (var label in CanvasTexts.Where(label =>
+            label is { Rich: true, IsPlain: false } && label.Text.Contains(Tags, StringComparison.Ordinal)))
             Fault(label.Object.Path, "reads another player's tags: set Plain, or use RichText.Escape");
     }
 }

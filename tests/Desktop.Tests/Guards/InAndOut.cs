@@ -131,7 +131,8 @@ public sealed class InAndOut : Guard
         await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
         await Settle();
         // What Escape does not close always stands round the view.
-        foreach (var window in windows.Where(window => window is Component { Destroyed: false } and not UISelvaneWindowBase { HideOnEscKey: false } && window.IsOpen))
+        foreach (var window in windows.Where(window =>
+            window is Component { Destroyed: false } and not UISelvaneWindowBase { HideOnEscKey: false } && window.IsOpen))
             Fault(window, "stays open after a change of scene");
         ExpectNothingKept("Some window", "a change of scene");
     }

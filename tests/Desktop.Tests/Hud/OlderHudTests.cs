@@ -5,7 +5,8 @@ namespace Tests.Hud;
 
 public class OlderHudTests
 {
-    const string Player = "OfficialWindow/QuillmerePlayerPortrait", Target = "OfficialWindow/Quillmere Enemy Portrait", Menu = "MainMenu/RightSideMenu";
+    const string Player = "OfficialWindow/QuillmerePlayerPortrait", Target = "OfficialWindow/Quillmere Enemy Portrait",
+        Menu = "MainMenu/RightSideMenu";
 
     [Fact]
     public void A_key_puts_the_older_HUD_in_the_place_of_the_usual_one_also_in_the_next_scene() => InTheOlderHud(async visit =>
@@ -57,7 +58,8 @@ public class OlderHudTests
     {
         await visit.Change(await visit.TargetBoss(), ("faction", 8), ("health-max", 2_500_000), ("health", 1_200_000));
         await visit.Game.Until(() => TextOf(visit, $"{Target}/QelTargetBar/BarCount") == "x3");
-        Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(pip => At(visit, $"{Target}/QelTargetBar/Pips/Pip{pip}").IsShown));
+        Assert.Equal([true, true, true, false, false],
+            Enumerable.Range(0, 5).Select(pip => At(visit, $"{Target}/QelTargetBar/Pips/Pip{pip}").IsShown));
         await visit.Game.Click(At(visit, $"{Target}/QelTargetBar"));
         Assert.False(At(visit, $"{Target}/PopupMenu").Displayed);
 

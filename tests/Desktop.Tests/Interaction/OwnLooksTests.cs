@@ -5,10 +5,12 @@ namespace Tests.Interaction;
 public class OwnLooksTests
 {
     static Renderer[] Drawn(SelvaneObjectNode who) =>
-        [.. who.SceneObject!.GetAllInChildren<Renderer>().Where(renderer => renderer is { Enabled: true, ForcedOff: false, Object.HiddenInTree: false })];
+        [.. who.SceneObject!.GetAllInChildren<Renderer>()
+            .Where(renderer => renderer is { Enabled: true, ForcedOff: false, Object.HiddenInTree: false })];
 
     static string[] Companions(SelvaneObjectNode who) =>
-        [.. ((string[])["Pets", "Artifacts"]).SelectMany(kind => who.SceneObject!.Find(kind)!.Children).Where(model => model.Active).Select(model => model.Name)];
+        [.. ((string[])["Pets", "Artifacts"]).SelectMany(kind => who.SceneObject!.Find(kind)!.Children)
+            .Where(model => model.Active).Select(model => model.Name)];
 
     [Fact]
     public void Who_sneaks_is_gone_with_all_that_is_put_on_meanwhile_and_comes_back_whole() => Visit.ToTheWorld(async visit =>

@@ -25,7 +25,8 @@ public class PlaceTests
     [Fact]
     public void A_portal_asks_once_however_often_it_is_touched() => Visit.ToTheYard(async visit =>
     {
-        var portal = SceneObject.Build("Portal", static door => door.Add<InstancePortal>(portal => (portal.instanceID, portal.markerName) = (7, "Gate"))).Get<InstancePortal>()!;
+        var portal = SceneObject.Build("Portal", static door =>
+            door.Add<InstancePortal>(portal => (portal.instanceID, portal.markerName) = (7, "Gate"))).Get<InstancePortal>()!;
         var body = visit.Player.SceneObject!.Get<Mover>()!;
         await visit.Game.Seconds(0.1);
         foreach (var wait in (double[])[0.5, 0.5, 1.5])

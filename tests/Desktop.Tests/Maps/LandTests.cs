@@ -25,7 +25,8 @@ public class LandTests
         Site[] things = [.. map.People, .. map.Spawns, .. map.Portals];
         foreach (var spot in things.Select(static thing => thing.Position).Concat(map.Places.Values))
         {
-            Assert.True(Physics.Ray(new Ray(spot + Vector3.Up * 2, Vector3.Down), out var floor, 4, triggers: false), $"There is no ground at {spot}.");
+            Assert.True(Physics.Ray(new Ray(spot + Vector3.Up * 2, Vector3.Down), out var floor, 4, triggers: false),
+                $"There is no ground at {spot}.");
             Assert.True(MathF.Abs(floor.Point.Y - spot.Y) < 0.1f, $"The ground at {spot} is {floor.Point.Y} high.");
         }
     });

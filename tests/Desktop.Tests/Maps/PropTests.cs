@@ -10,7 +10,8 @@ public class PropTests
     [InlineData(5, 121, 1, 0)]
     [InlineData(5, 121, 2, 1)]
     [InlineData(5, -30, 1, 0)]
-    public void Props_are_drawn_in_batches_while_they_are_near_and_in_view(int count, float ahead, float reachScale, int draws) => Game.Play(async game =>
+    public void Props_are_drawn_in_batches_while_they_are_near_and_in_view(int count, float ahead, float reachScale, int draws) =>
+        Game.Play(async game =>
     {
         var at = Vector3.Forward * ahead;
         var bush = new OndaraPropLibrary.Prop
@@ -19,7 +20,10 @@ public class PropTests
             placements = [.. Enumerable.Repeat(new OndaraPropLibrary.Placement(at, Quaternion.Identity, 1), count)],
         };
         // Its range runs past the last placement, and it names a prop that is not there.
-        var cell = new OndaraPropLibrary.Cell { bounds = new(at, Vector3.One), propIndices = [0, 7], placementStart = [0, 0], placementCount = [count + 9, 1] };
+        var cell = new OndaraPropLibrary.Cell
+        {
+            bounds = new(at, Vector3.One), propIndices = [0, 7], placementStart = [0, 0], placementCount = [count + 9, 1],
+        };
         var camera = new SceneObject("Eye").Add<Camera>();
         var props = new SceneObject("Props").Add<OndaraInstancedMapRenderer>(renderer =>
             (renderer.library, renderer.targetCamera, renderer.lodDistanceScale) = (new() { props = [bush], cells = [cell] }, camera, reachScale));

@@ -4,7 +4,8 @@ namespace Tests.Maps;
 
 public class ZoneTests
 {
-    static readonly Vector3 village = new(0, 0, -15), causeway = new(0, 0, 50), gate = new(0, 0, -44), fields = new(0, 0, -112), redEarth = new(148, 4, -222);
+    static readonly Vector3 village = new(0, 0, -15), causeway = new(0, 0, 50), gate = new(0, 0, -44),
+        fields = new(0, 0, -112), redEarth = new(148, 4, -222);
 
     static QelZoneDirector Director => QelZoneDirector.Live!;
 

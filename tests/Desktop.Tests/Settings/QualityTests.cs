@@ -108,7 +108,8 @@ public class QualityTests
     [InlineData(5, "Default", ShadowQuality.Soft, true)]
     [InlineData(5, "Low", ShadowQuality.Off, false)]
     [InlineData(0, "Medium", ShadowQuality.Hard, true)]
-    public void Shadows_and_effects_follow_the_preset_and_then_the_level(int level, string preset, ShadowQuality shadows, bool effects) => AtTheLogin(_ =>
+    public void Shadows_and_effects_follow_the_preset_and_then_the_level(int level, string preset, ShadowQuality shadows, bool effects) =>
+        AtTheLogin(_ =>
     {
         SelvaneSettings.Instance!.GetVideoSettings().quality = level;
         foreach (var name in new[] { "Ultra", preset }) Applier.ApplyByName(name, persist: false);

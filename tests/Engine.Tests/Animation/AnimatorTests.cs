@@ -84,7 +84,9 @@ public class AnimatorTests
 
     [Theory]
     [InlineData("""{ "parameters": {}, "states": { "A": { "clip": "X" } }, "transitions": [{ "from": "A", "to": "B" }] }""", "\"B\"")]
-    [InlineData("""{ "parameters": {}, "states": { "A": { "clip": "X" } }, "transitions": [{ "from": "*", "to": "A", "when": "Speed > 1" }] }""", "\"Speed\"")]
+    [InlineData(
+        """{ "parameters": {}, "states": { "A": { "clip": "X" } }, "transitions": [{ "from": "*", "to": "A", "when": "Speed > 1" }] }""",
+        "\"Speed\"")]
     [InlineData("""{ "parameters": { "float": ["Speed"] }, "states": { "A": { "clip": "X" } }, "transitions": [{ "from": "*", "to": "A", "when": "Speed > fast" }] }""", "fast")]
     public void A_broken_table_says_what_is_wrong(string json, string named) =>
         Assert.Contains(named, Assert.Throws<FormatException>(() => StateTable.Parse("Test", json)).Message);

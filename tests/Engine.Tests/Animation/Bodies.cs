@@ -14,7 +14,8 @@ static class Bodies
 
     /// <summary>Ten frames a second; the bone stands at the given X in each.</summary>
     public static Clip Along(string name, bool loops, params float[] places) =>
-        new(name, 10, places.Length, loops, new BoneTrack("b_Hips", [.. places.Select(_ => Quaternion.Identity)], [.. places.Select(x => new Vector3(x, 1, 0))], new(0, 1, 0)));
+        new(name, 10, places.Length, loops, new BoneTrack("b_Hips", [.. places.Select(_ => Quaternion.Identity)],
+            [.. places.Select(x => new Vector3(x, 1, 0))], new(0, 1, 0)));
 
     public static Clip Still(string name, float x, float length = 1, bool loops = true) =>
         Along(name, loops, [.. Enumerable.Repeat(x, (int)MathF.Round(length * 10) + (loops ? 0 : 1))]);

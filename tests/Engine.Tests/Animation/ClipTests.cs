@@ -13,7 +13,8 @@ public class ClipTests
     [InlineData(false, 50f, 0f, 0.1f, "0 0.5 1")]
     [InlineData(false, -1f, 1f, 3f, "1 0.5 0")]
     [InlineData(false, 1f, 0.6f, 3f, "1")]
-    public void Each_pass_tells_each_mark_once_however_long_the_frames(bool loops, float speed, float from, float seconds, string expected) => Play(async game =>
+    public void Each_pass_tells_each_mark_once_however_long_the_frames(bool loops, float speed, float from,
+        float seconds, string expected) => Play(async game =>
     {
         var body = Body();
         var told = new List<string>();

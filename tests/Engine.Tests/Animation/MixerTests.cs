@@ -57,7 +57,8 @@ public class MixerTests
     {
         Resources.Add("Clips/Idle", Still("Idle", 3));
         var body = Body();
-        body.Add<Animator>(animator => animator.Table = StateTable.Parse("Test", """{ "parameters": {}, "states": { "Idle": { "clip": "Idle" } }, "transitions": [] }"""));
+        body.Add<Animator>(animator => animator.Table =
+            StateTable.Parse("Test", """{ "parameters": {}, "states": { "Idle": { "clip": "Idle" } }, "transitions": [] }"""));
         await game.Frames(2);
         Assert.Equal(3, body.Bone().LocalPosition.X, 3);
         var mixer = body.Add<ClipMixer>();

@@ -32,7 +32,8 @@ public class PeopleTests
                     // The body moves on over the ground; the sole's lowest end must not move with it.
                     var ankle = body.FindFirst($"b_{side}Foot")!;
                     Vector3 End(Vector3 from) =>
-                        ankle.WorldPoint(new Vector3(side == "Right" ? from.X : -from.X, from.Y, from.Z) * size) + new Vector3(0, 0, speed * size * time);
+                        ankle.WorldPoint(new Vector3(side == "Right" ? from.X : -from.X, from.Y, from.Z) * size)
+                        + new Vector3(0, 0, speed * size * time);
                     Vector3 heel = End(Puppet.Heel), ball = End(Puppet.Ball);
                     var (end, low) = heel.Y < ball.Y ? (0, heel) : (1, ball);
                     Assert.True(low.Y > -0.01f, $"{name}: the {side} foot sinks {-low.Y:0.000} m into the ground at {time:0.00} s");
@@ -72,7 +73,8 @@ public class PeopleTests
     [Fact]
     public void Every_name_that_the_game_may_ask_for_gives_a_clip_of_that_name() => Play(async game =>
     {
-        foreach (var (asked, events) in new[] { ("PC_ASU_RUN", false), ("02_ASU_SIT", false), ("02_ASU_SITDown", false), ("DH_ATK", true), ("PDG103_ATK01", true), ("SomethingElse", true) })
+        foreach (var (asked, events) in new[] { ("PC_ASU_RUN", false), ("02_ASU_SIT", false), ("02_ASU_SITDown", false),
+            ("DH_ATK", true), ("PDG103_ATK01", true), ("SomethingElse", true) })
         {
             var clip = Resources.Load<Clip>("Clips/" + asked);
             Assert.Equal(asked, clip?.Name);
@@ -97,11 +99,13 @@ public class PeopleTests
                 detail.Enabled = true;
                 Assert.InRange(Triangles(body.Find(form.ToString())), least, most);
             }
-            foreach (var socket in new[] { "Root", "Head", "Hat", "Main Hand", "Off Hand", "RightHand", "LeftHand", "Din", "Dout", "SFX1", "WeaponSpine", "Armor" })
+            foreach (var socket in new[] { "Root", "Head", "Hat", "Main Hand", "Off Hand", "RightHand",
+                "LeftHand", "Din", "Dout", "SFX1", "WeaponSpine", "Armor" })
                 Assert.True(body.FindNearest(socket) is not null, $"{template} has no socket \"{socket}\"");
             Assert.True(body.Get<Skeleton>()!.IsPerson);
             var shapes = detail.Near.SelectMany(piece => piece.Get<SkinRenderer>()!.Mesh!.Morphs).Select(shape => shape.Name).ToHashSet();
-            Assert.Superset(new HashSet<string>(from name in new[] { "NoseWidth", "JawWidth", "BrowHeight", "Belly", "Shoulders", "Height" } from way in new[] { "Plus", "Minus" } select $"Morph_{name}{way}"), shapes);
+            Assert.Superset(new HashSet<string>(from name in new[] { "NoseWidth", "JawWidth", "BrowHeight", "Belly", "Shoulders", "Height" }
+                from way in new[] { "Plus", "Minus" } select $"Morph_{name}{way}"), shapes);
         }
     }, withArt);
 
@@ -159,7 +163,8 @@ public class PeopleTests
     public void People_near_by_blink_and_look_about() => Play(async game =>
     {
         new SceneObject("Eye").Add<Camera>();
-        var head = Resources.Load<Template>("Bodies/Woman/Traveller")!.Make(new(0, 0, 2), Quaternion.Identity).FindNearest("Head_Bare")!.Get<SkinRenderer>()!;
+        var head = Resources.Load<Template>("Bodies/Woman/Traveller")!.Make(new(0, 0, 2), Quaternion.Identity)
+            .FindNearest("Head_Bare")!.Get<SkinRenderer>()!;
         var (blinks, shut, glances) = (0, false, new HashSet<float>());
         for (var frame = 0; frame < 30 * 20; frame++)
         {

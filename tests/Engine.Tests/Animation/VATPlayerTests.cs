@@ -56,7 +56,8 @@ public class VATPlayerTests
         var player = Make();
         Resources.Add("Clips/M_DIE", new Clip("M_DIE", 30, 10, false));
         player.Object.Add<Skeleton>();
-        var animator = player.Object.Add<Animator>(animator => animator.Table = StateTable.Parse("Test", """{ "parameters": {}, "states": { "Die": { "clip": "M_DIE" } }, "transitions": [] }"""));
+        var animator = player.Object.Add<Animator>(animator => animator.Table =
+            StateTable.Parse("Test", """{ "parameters": {}, "states": { "Die": { "clip": "M_DIE" } }, "transitions": [] }"""));
         var deaths = 0;
         player.Object.Add<VATAnimatorBridge>(bridge => bridge.OnDeathPoseReached = () => deaths++);
         await game.Seconds(1);

@@ -98,7 +98,8 @@ public class BundleTests
     {
         using var server = new Server();
         var picture = Texture.FromPixels(2, 1, [255, 0, 0, 255, 0, 255, 0, 255]).ToPng();
-        server.Offer(("base/Qel/PatchStamp.txt", Text(" 7 \n")), ("items/Items/Sword.json", Text("""{ "name": "Sword" }""")), ("items/Items/Sword.png", picture),
+        server.Offer(("base/Qel/PatchStamp.txt", Text(" 7 \n")), ("items/Items/Sword.json", Text("""{ "name": "Sword" }""")),
+            ("items/Items/Sword.png", picture),
             ("labels.json", Text("""{ "labels": { "Items/Sword": ["weapon"] }, "needs": { "items": ["base"] } }""")));
         var folder = NewFolder();
         Play(async game =>
@@ -217,7 +218,8 @@ public class BundleTests
             {
                 Bundles.Address = server.Address;
                 await Bundles.Start().Task;
-                Assert.Equal(text == "old" ? [] : ["two"], Directory.GetFiles(Path.Combine(folder, "content"), "*.zip").Select(file => Path.GetFileName(file)[..3]));
+                Assert.Equal(text == "old" ? [] : ["two"],
+                    Directory.GetFiles(Path.Combine(folder, "content"), "*.zip").Select(file => Path.GetFileName(file)[..3]));
                 await Bundles.Download("Text", "Song").Task;
             }, In(folder));
         }
@@ -231,7 +233,8 @@ public class BundleTests
     [InlineData("fine", "C:\\Text.txt", "lies at")]
     public void A_catalogue_that_leads_elsewhere_is_refused(string bundle, string path, string why)
     {
-        var text = Json.Write(new { bundles = new[] { new { name = bundle, hash = new string('a', 64), size = 1 } }, assets = new[] { new { key = "Text", bundle, path } } });
+        var text = Json.Write(new { bundles = new[] { new { name = bundle, hash = new string('a', 64), size = 1 } },
+            assets = new[] { new { key = "Text", bundle, path } } });
         Assert.Contains(why, Assert.Throws<InvalidDataException>(() => Catalogue.Read(text, "https://example.org")).Message);
     }
 

@@ -58,6 +58,7 @@ public class FrameTests
         await game.Frames();
         seen.Add("awaited work");
         await game.Frames();
-        Assert.Equal(["press", "first frame", "fixed step", "frame", "routine", "awaited work", "late frame", "schedule", "layout", "drawing", "end of frame", "removal"], seen.Distinct());
+        Assert.Equal(["press", "first frame", "fixed step", "frame", "routine", "awaited work", "late frame",
+            "schedule", "layout", "drawing", "end of frame", "removal"], seen.Distinct());
     }, new() { Screen = ScreenKind.OffScreen });
 }

@@ -19,7 +19,8 @@ public partial class GuideTests
     {
         var types = typeof(Engine).Assembly.GetExportedTypes().ToLookup(type => type.Name.Split('`')[0]);
         Assert.Empty(Names().Matches(File.ReadAllText(Beside("src/Engine/README.md")))
-            .Where(name => !types[name.Groups[1].Value].SelectMany(type => type.GetMembers((System.Reflection.BindingFlags)(-1))).Any(member => member.Name == name.Groups[2].Value))
+            .Where(name => !types[name.Groups[1].Value].SelectMany(type => type.GetMembers((System.Reflection.BindingFlags)(-1)))
+                .Any(member => member.Name == name.Groups[2].Value))
             .Select(name => name.Value));
     }
 

@@ -67,7 +67,8 @@ public class DocumentTests
     [InlineData(PanelScaling.Height, 1280, 720, 2560, 1440)]
     [InlineData(PanelScaling.Match, 1280, 720, 2752.7f, 1548.4f)]
     [InlineData(PanelScaling.Constant, 1280, 720, 640, 360)]
-    public void A_panel_scales_to_its_reference(PanelScaling scaling, int width, int height, float rootWidth, float rootHeight) => Show(async (game, root) =>
+    public void A_panel_scales_to_its_reference(PanelScaling scaling, int width, int height, float rootWidth, float rootHeight) =>
+        Show(async (game, root) =>
     {
         var panel = new Panel { Scaling = scaling, Match = 0.5f, Scale = scaling == PanelScaling.Constant ? 2 : 1 };
         Screen.Resize(width, height);
@@ -86,7 +87,8 @@ public class DocumentTests
         {
             var element = parent.Put();
             element.Name = name;
-            (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) = (Placement.Absolute, x, y, size, size);
+            (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
+                (Placement.Absolute, x, y, size, size);
             return element;
         }
         var box = At(root, "box", 100, 100, 100);

@@ -47,7 +47,8 @@ public class EventTests
     [InlineData("inner", Way.Down, false, "outer Down, middle Down, inner Down, also, inner Up", false)]
     [InlineData("inner", Way.Up, false, "outer Down, middle Down, inner Down, inner Up, also", true)]
     [InlineData("inner", Way.Up, true, "outer Down, middle Down, inner Down, inner Up", true)]
-    public void Stopping_ends_the_way_and_stopping_at_once_also_the_same_elements_other_listeners(string where, Way way, bool atOnce, string heard, bool responds)
+    public void Stopping_ends_the_way_and_stopping_at_once_also_the_same_elements_other_listeners(string where,
+        Way way, bool atOnce, string heard, bool responds)
     {
         var nest = new Nest();
         nest.Listen<Submit>(happened =>

@@ -22,9 +22,12 @@ public class FlexTests
     [InlineData("flex-direction: row; flex-wrap: wrap; align-items: flex-start", "width: 250px; height: 30px", "width: 250px; height: 40px", "0,0 250x30 | 0,30 250x40")]
     [InlineData("", "display: none; height: 50px", "height: 20px", "NaN,NaN NaNxNaN | 0,0 400x20")]
     [InlineData("", "height: 20px; left: 5px; top: 10%", "height: 20px", "5,30 400x20 | 0,20 400x20")]
-    [InlineData("border: 10px solid #FFFFFF; padding: 50px", "position: absolute; inset: 0", "position: absolute; left: 50%; bottom: 0; width: 20px; height: 10%; margin-left: -10px", "10,10 380x280 | 190,262 20x28")]
-    [InlineData("align-items: center; justify-content: center", "position: absolute; width: 100px; height: 50px", "position: absolute; right: 0; top: 0; width: 10px; height: 10px", "150,125 100x50 | 390,0 10x10")]
-    [InlineData("", "position: absolute; left: 10px; right: 20px; height: 5px; top: 1px", "position: absolute; left: 0; right: 0; width: 100px; margin: 0 auto; height: 5px; top: 0", "10,1 370x5 | 150,0 100x5")]
+    [InlineData("border: 10px solid #FFFFFF; padding: 50px", "position: absolute; inset: 0",
+        "position: absolute; left: 50%; bottom: 0; width: 20px; height: 10%; margin-left: -10px", "10,10 380x280 | 190,262 20x28")]
+    [InlineData("align-items: center; justify-content: center", "position: absolute; width: 100px; height: 50px",
+        "position: absolute; right: 0; top: 0; width: 10px; height: 10px", "150,125 100x50 | 390,0 10x10")]
+    [InlineData("", "position: absolute; left: 10px; right: 20px; height: 5px; top: 1px",
+        "position: absolute; left: 0; right: 0; width: 100px; margin: 0 auto; height: 5px; top: 0", "10,1 370x5 | 150,0 100x5")]
     public void Children_share_the_room(string parent, string first, string second, string places) => Show(async (game, root) =>
     {
         var box = root.Put("box");

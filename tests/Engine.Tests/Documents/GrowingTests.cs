@@ -37,7 +37,8 @@ public class GrowingTests
         shown &= element.Resolved.Display != Display.None;
         // Hidden elements keep what they had.
         if (!shown) return "";
-        return $"{element} {element.Place} {element.Resolved.Colour} {element.Resolved.FontSize} {element.Resolved.BorderLeftColour}\n" + string.Concat(element.Children.Select(child => Describe(child)));
+        return $"{element} {element.Place} {element.Resolved.Colour} {element.Resolved.FontSize} {element.Resolved.BorderLeftColour}\n"
+            + string.Concat(element.Children.Select(child => Describe(child)));
     }
 
     static void Change(Element root, Random random)

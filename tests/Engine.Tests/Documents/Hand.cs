@@ -10,7 +10,8 @@ sealed class Hand(Game game)
     /// <summary>Puts an element at a place of the panel.</summary>
     public T Place<T>(T element, float x, float y, float width, float height, Element? parent = null) where T : Element
     {
-        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) = (Placement.Absolute, x, y, width, height);
+        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
+            (Placement.Absolute, x, y, width, height);
         (parent ?? Panel.Root).Add(element);
         return element;
     }
@@ -18,7 +19,8 @@ sealed class Hand(Game game)
     /// <summary>The middle of an element, in the panel's units.</summary>
     public static Vector2 On(Element element) => element.PanelArea.Centre;
 
-    public async Task Do(InputKind kind, Vector2 at, int pointer = 0, int button = 0, Vector2 wheel = default, Modifiers modifiers = default, int clicks = 0)
+    public async Task Do(InputKind kind, Vector2 at, int pointer = 0, int button = 0, Vector2 wheel = default,
+        Modifiers modifiers = default, int clicks = 0)
     {
         Input.Feed(new(kind)
         {

@@ -14,7 +14,8 @@ public class LivePictureTests
     public void A_cameras_view_stands_inside_an_element_and_follows_the_camera(int pixels) => Show(async (game, root) =>
     {
         var view = new RenderTarget(pixels, pixels);
-        var camera = new SceneObject("Stage").Add<Camera>(camera => (camera.Target, camera.Clear, camera.Background) = (view, CameraClear.Colour, new(1, 0, 0)));
+        var camera = new SceneObject("Stage")
+            .Add<Camera>(camera => (camera.Target, camera.Clear, camera.Background) = (view, CameraClear.Colour, new(1, 0, 0)));
         var frame = root.Put("frame");
         frame.Style.BackgroundImage = view;
         frame.Put("line");
@@ -32,7 +33,8 @@ public class LivePictureTests
     public void A_view_that_is_drawn_anew_in_every_frame_is_seen_while_frames_take_their_own_time() => Show(async (game, root) =>
     {
         var view = new RenderTarget(50, 50);
-        var camera = new SceneObject("Stage").Add<Camera>(camera => (camera.Enabled, camera.Target, camera.Clear) = (false, view, CameraClear.Colour));
+        var camera = new SceneObject("Stage")
+            .Add<Camera>(camera => (camera.Enabled, camera.Target, camera.Clear) = (false, view, CameraClear.Colour));
         root.Put("frame").Style.BackgroundImage = view;
         Clock.SteppedBy = null;
         foreach (var colour in (Colour[])[new(1, 0, 0), new(0, 0, 1)])
@@ -56,7 +58,12 @@ public class LivePictureTests
         new SceneObject("Sun").Add<Light>(sun => (sun.Shape, sun.Intensity) = (LightShape.Sun, 5));
         stage.Camera.Air = new(new(1, 0, 0), new(1, 0, 0), new(1, 0, 0));
         var thing = new SceneObject("Thing");
-        thing.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (new() { Positions = [new(-0.5f, -9), new(0, 9), new(0.5f, -9)], Normals = [Vector3.Forward, Vector3.Forward, Vector3.Forward], Triangles = [0, 1, 2] }, new("Lit")));
+        var mesh = new Mesh
+        {
+            Positions = [new(-0.5f, -9), new(0, 9), new(0.5f, -9)], Normals = [Vector3.Forward, Vector3.Forward, Vector3.Forward],
+            Triangles = [0, 1, 2],
+        };
+        thing.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, new("Lit")));
         thing.Get<MeshRenderer>()!.Material!.Set("_Cull", 0);
         stage.Add(thing);
         var view = new StageView { Stage = stage };

@@ -49,7 +49,8 @@ public class PaintingTests
     }, Look, drawn);
 
     /// <summary>
-    /// Gradients and shadows that are cut into parts may round a little differently, and some pixels of an edge that is cut off are smoothed otherwise.
+    /// Gradients and shadows that are cut into parts may round a little differently, and some pixels of an edge that is cut off are
+    /// smoothed otherwise.
     /// </summary>
     public static int CountDifferent(Texture a, Texture b)
     {

@@ -104,14 +104,16 @@ public class PointerTests
         Assert.Equal(new(900, 0), moved);
         await hand.Up(Hand.On(other));
         Assert.False(map.HasCapture(0));
-        Assert.Equal(["map PointerEnter", "map MouseEnter", "map PointerDown", "map MouseDown", "map PointerUp", "map CaptureLost", "map MouseUp"], heard);
+        Assert.Equal(["map PointerEnter", "map MouseEnter", "map PointerDown", "map MouseDown", "map PointerUp",
+            "map CaptureLost", "map MouseUp"], heard);
         await hand.Move(Hand.On(other));
         Assert.Equal(["map PointerLeave", "map MouseLeave", "other PointerEnter", "other MouseEnter"], heard[^4..]);
 
         // Code, another element, disabling, removal and a lost window end it too.
         foreach (var end in new Action[]
         {
-            () => map.ReleaseCapture(0), () => other.Capture(0), () => map.Enabled = false, () => map.RemoveFromParent(), () => Input.Feed(new(InputKind.FocusLost)),
+            () => map.ReleaseCapture(0), () => other.Capture(0), () => map.Enabled = false, () => map.RemoveFromParent(), () =>
+                Input.Feed(new(InputKind.FocusLost)),
         })
         {
             heard.Clear();

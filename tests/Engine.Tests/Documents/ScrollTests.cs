@@ -167,7 +167,8 @@ public class ScrollTests
         await game.Frames(3);
         list.ScrollTo(4000);
         await game.Frames(3);
-        var shown = list.FindAll<Label>().Where(label => label.Parent!.Resolved.Display == Display.Flex).Select(label => int.Parse(label.Text)).Order().ToArray();
+        var shown = list.FindAll<Label>().Where(label => label.Parent!.Resolved.Display == Display.Flex)
+            .Select(label => int.Parse(label.Text)).Order().ToArray();
         Assert.Contains(4000, shown);
         Assert.InRange(made, 10, 24);
         Assert.Equal(Enumerable.Range(shown[0], shown.Length), shown);
@@ -204,7 +205,8 @@ public class ScrollTests
         await game.Frames(3);
         list.ScrollTo(-1);
         await game.Frames(6);
-        var rows = list.FindAll<Label>().Where(label => label.Parent!.Resolved.Display == Display.Flex).Select(label => label.Parent!.PanelArea).OrderBy(area => area.Y).ToArray();
+        var rows = list.FindAll<Label>().Where(label => label.Parent!.Resolved.Display == Display.Flex)
+            .Select(label => label.Parent!.PanelArea).OrderBy(area => area.Y).ToArray();
         for (var i = 1; i < rows.Length; i++) Assert.Equal(rows[i - 1].Bottom, rows[i].Y, 1);
         Assert.Equal(640, rows[^1].Bottom, 1);
         lines.Add("new");

@@ -33,7 +33,8 @@ public class WorldCoverTests
         window.Style.Display = Display.None;
         await game.Frames();
         Assert.Equal(new Vector4(1, 0, 0, 1), Screen.Capture().Texel(200, 150));
-    }, ".window { position: absolute; left: 100px; top: 50px; width: 200px; height: 200px; border-radius: 8px; background-color: #0000FF; " + look + " }", options);
+    }, ".window { position: absolute; left: 100px; top: 50px; width: 200px; height: 200px; border-radius: 8px; background-color: #0000FF; "
+        + look + " }", options);
 
     [Theory]
     [InlineData(false)]

@@ -23,7 +23,8 @@ public class BoxTests
     [InlineData(2, 7.25f)]
     public void Lines_lie_on_whole_pixels_at_every_scale(float scale, float place)
     {
-        var pixel = Draw(scale, canvas => BoxPainter.Paint(canvas, new(place, place, 20, 20), new() { BorderWidth = new(2), BorderColour = new(gold) }));
+        var pixel = Draw(scale, canvas =>
+            BoxPainter.Paint(canvas, new(place, place, 20, 20), new() { BorderWidth = new(2), BorderColour = new(gold) }));
         var strengths = Enumerable.Range(0, 100).Select(x => pixel(x, (int)((place + 10) * scale)).Alpha).Distinct().Order();
         Assert.Equal([0, 255], strengths.Select(strength => (int)strength));
     }

@@ -37,7 +37,8 @@ public class TextTests
     [Fact]
     public void Pictures_stand_among_letters_and_letters_may_be_faint() => Play(game =>
     {
-        Resources.Add("Sprite Assets/Tags/plate", new DrawnPicture(new(80, 40), (canvas, area) => canvas.DrawRect(area, new() { Color = SKColors.White })));
+        Resources.Add("Sprite Assets/Tags/plate",
+            new DrawnPicture(new(80, 40), (canvas, area) => canvas.DrawRect(area, new() { Color = SKColors.White })));
         var block = Text("<size=60>I</size> <sprite=\"Tags\" name=\"plate\" color=#0000FF><alpha=#40>I<sprite=9>", rich: true);
         block.Area = new(0, 0, 400, 100);
         var size = block.Measure();
@@ -45,7 +46,8 @@ public class TextTests
         using var picture = new SKBitmap(400, 100);
         using var canvas = new SKCanvas(picture);
         block.Paint(canvas);
-        var middle = Enumerable.Range(0, 400).Where(x => Enumerable.Range(0, 100).Any(y => picture.GetPixel(x, y) is { Blue: 255, Red: 0, Alpha: 255 })).ToArray();
+        var middle = Enumerable.Range(0, 400)
+            .Where(x => Enumerable.Range(0, 100).Any(y => picture.GetPixel(x, y) is { Blue: 255, Red: 0, Alpha: 255 })).ToArray();
         Assert.InRange(middle.Length, 64, 67);
         var last = Enumerable.Range(middle[^1] + 2, 30).Max(x => Enumerable.Range(0, 100).Max(y => picture.GetPixel(x, y).Alpha));
         Assert.InRange(last, 50, 66);
@@ -138,12 +140,14 @@ public class TextTests
     public void Whatever_comes_from_outside_is_laid_out()
     {
         // Halves of characters, marks without a letter, joiners, right-to-left script, broken tags.
-        string[] scraps = ["a", " ", "\n", "\r\n", "\t", "\uD83E", "\uDE94", "\u0301", "\u200D", "\uFE0F", "\u200B", "שלום", "مرحبا", "灯", "。", "<b>", "</b>", "<size=0>", "<size=99%>", "<color=#12>", "<link=\"", ">", "<", "\0", "\uFFFF", "fi", "-"];
+        string[] scraps = ["a", " ", "\n", "\r\n", "\t", "\uD83E", "\uDE94", "\u0301", "\u200D", "\uFE0F", "\u200B", "שלום",
+            "مرحبا", "灯", "。", "<b>", "</b>", "<size=0>", "<size=99%>", "<color=#12>", "<link=\"", ">", "<", "\0", "\uFFFF", "fi", "-"];
         var random = new Random(7);
         using var surface = SKSurface.Create(new SKImageInfo(200, 200));
         for (var i = 0; i < 2000; i++)
         {
-            var block = Text(string.Concat(Enumerable.Range(0, random.Next(12)).Select(_ => scraps[random.Next(scraps.Length)])), random.Next(1, 200), rich: i % 2 == 0);
+            var block = Text(string.Concat(Enumerable.Range(0, random.Next(12)).Select(_ => scraps[random.Next(scraps.Length)])),
+                random.Next(1, 200), rich: i % 2 == 0);
             block.Style = block.Style with { Wrap = i % 3 > 0, Ellipsis = i % 5 == 0, LetterSpacing = i % 7 - 3 };
             var size = block.Measure(block.Area.Width);
             Assert.True(size is { X: >= 0 and < 2000, Y: > 0 }, $"{size} for \"{block.Text}\"");

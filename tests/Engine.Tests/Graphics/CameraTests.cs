@@ -86,9 +86,11 @@ public class CameraTests
     [InlineData(false, 0, 0, 1, 1)]
     [InlineData(true, 0, 0, 1, 1)]
     [InlineData(false, 0.5f, 0.25f, 0.5f, 0.5f)]
-    public void A_point_of_the_picture_leads_back_to_its_place_in_the_world(bool orthographic, float x, float y, float width, float height) => Play(game =>
+    public void A_point_of_the_picture_leads_back_to_its_place_in_the_world(bool orthographic, float x,
+        float y, float width, float height) => Play(game =>
     {
-        var camera = new SceneObject("Eye") { Position = new(3, 2, -5), Angles = new(10, 30, 0) }.Add<Camera>(camera => (camera.IsOrthographic, camera.Viewport) = (orthographic, new(x, y, width, height)));
+        var camera = new SceneObject("Eye") { Position = new(3, 2, -5), Angles = new(10, 30, 0) }.Add<Camera>(camera =>
+            (camera.IsOrthographic, camera.Viewport) = (orthographic, new(x, y, width, height)));
         var point = camera.Object.Position + camera.Object.Rotation * new Vector3(0.4f, -0.7f, 6);
         var seen = camera.WorldToScreen(point);
         Assert.Equal(6, seen.Z, 3);

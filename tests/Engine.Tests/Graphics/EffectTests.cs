@@ -7,15 +7,18 @@ public class EffectTests
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 96, Height = 64 };
 
     static Camera Look(RenderTarget? target = null) => new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) = (true, 1, CameraClear.Colour, Colour.Black, target));
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) =
+            (true, 1, CameraClear.Colour, Colour.Black, target));
 
     static bool IsLit(Texture picture, int x, int y) => picture.Texel(x, y) is var pixel && pixel.X + pixel.Y + pixel.Z > 0.5f;
 
     [Fact]
     public void An_emitter_sends_at_its_rate_in_bursts_and_comes_to_an_end() => Play(async game =>
     {
-        var parent = new SceneObject("Effect").Add<ParticleEmitter>(emitter => (emitter.Duration, emitter.Loops, emitter.Rate, emitter.Lifetime, emitter.Bursts) = (1, false, 30, 0.5f, [new(0.5f, 20)]));
-        var child = new SceneObject("Child", parent.Object).Add<ParticleEmitter>(emitter => (emitter.PlaysAtStart, emitter.Rate, emitter.MostParticles, emitter.Lifetime) = (false, 1000, 50, 10));
+        var parent = new SceneObject("Effect").Add<ParticleEmitter>(emitter =>
+            (emitter.Duration, emitter.Loops, emitter.Rate, emitter.Lifetime, emitter.Bursts) = (1, false, 30, 0.5f, [new(0.5f, 20)]));
+        var child = new SceneObject("Child", parent.Object).Add<ParticleEmitter>(emitter =>
+            (emitter.PlaysAtStart, emitter.Rate, emitter.MostParticles, emitter.Lifetime) = (false, 1000, 50, 10));
         await game.Seconds(0.4);
         Assert.InRange(parent.Count, 11, 13);
         Assert.False(child.IsAlive);
@@ -113,11 +116,15 @@ public class EffectTests
     public void Many_things_are_drawn_at_once_each_in_its_colour() => Play(async game =>
     {
         Look();
-        var square = new Mesh { Positions = [new(-0.1f, -0.1f), new(-0.1f, 0.1f), new(0.1f, 0.1f), new(0.1f, -0.1f)], Triangles = [0, 1, 2, 0, 2, 3] };
+        var square = new Mesh
+        {
+            Positions = [new(-0.1f, -0.1f), new(-0.1f, 0.1f), new(0.1f, 0.1f), new(0.1f, -0.1f)], Triangles = [0, 1, 2, 0, 2, 3],
+        };
         var colours = new PropertyBlock();
         colours.Set("_InstColor", [new(1, 0, 0, 1), new(0, 1, 0, 1)]);
         var material = new Material("Lines");
-        Camera.AboutToDraw += camera => Instances.Draw(square, material, [Matrix.Translation(new(-0.5f, 0)), Matrix.Translation(new(0.5f, 0))], overrides: colours, only: camera);
+        Camera.AboutToDraw += camera => Instances.Draw(square,
+            material, [Matrix.Translation(new(-0.5f, 0)), Matrix.Translation(new(0.5f, 0))], overrides: colours, only: camera);
         await game.Frames(3);
         var seen = Screen.Capture();
         Assert.Equal(new(1, 0, 0, 1), seen.Texel(32, 32));
@@ -130,7 +137,8 @@ public class EffectTests
     {
         var stage = new RenderTarget(32, 32);
         Look(stage).Background = default;
-        var thing = new SceneObject("Thing") { Position = new(0, 0.5f) }.Add<Line>(line => (line.Points, line.InWorld, line.Material) = ([new(-0.9f, 0), new(0.9f, 0)], false, new("Lines")));
+        var thing = new SceneObject("Thing") { Position = new(0, 0.5f) }.Add<Line>(line =>
+            (line.Points, line.InWorld, line.Material) = ([new(-0.9f, 0), new(0.9f, 0)], false, new("Lines")));
         (thing.StartWidth, thing.EndWidth) = (0.6f, 0.6f);
         var panel = new Panel { Scaling = PanelScaling.Constant };
         panel.Root.Add(new Element { Style = { Width = 64, Height = 64, BackgroundColour = Colour.Parse("#0000FF"), BackgroundImage = stage } });
@@ -152,7 +160,11 @@ public class EffectTests
         new SceneObject("Lamp") { Position = new(0, 1, 0) }.Add<Light>().Add<Glow>().Add<Flame>().Add<ParticleEmitter>().Add<GroundMark>();
         new SceneObject("Name") { Position = new(0, 2, 0) }.Add<WorldText>(text => text.Text = "Anjali");
         new SceneObject("Trail").Add<Trail>(trail => trail.Material = new("Lines"));
-        var cube = new Mesh { Positions = [new(-1, 0), new(-1, 1), new(1, 1), new(1, 0)], Triangles = [0, 1, 2, 0, 2, 3], Weights = [new(0, 1), new(0, 1), new(0, 1), new(0, 1)], BindPoses = [Matrix.Identity] };
+        var cube = new Mesh
+        {
+            Positions = [new(-1, 0), new(-1, 1), new(1, 1), new(1, 0)], Triangles = [0, 1, 2, 0, 2, 3],
+            Weights = [new(0, 1), new(0, 1), new(0, 1), new(0, 1)], BindPoses = [Matrix.Identity],
+        };
         new SceneObject("Wall").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (cube, new("Lit")));
         var body = new SceneObject("Body");
         body.Add<SkinRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Bones) = (cube, new("Lit"), [body]));

@@ -113,7 +113,8 @@ public class FinishTests
 
     static void Show(Vector3 at, float side, Colour colour) => new SceneObject("Square") { Position = at }.Add<MeshRenderer>(renderer =>
     {
-        renderer.Mesh = new() { Positions = [new(-side, -side), new(-side, side), new(side, side), new(side, -side)], Triangles = [0, 1, 2, 0, 2, 3] };
+        renderer.Mesh =
+            new() { Positions = [new(-side, -side), new(-side, side), new(side, side), new(side, -side)], Triangles = [0, 1, 2, 0, 2, 3] };
         renderer.Material = new("Lit") { Tint = colour };
     });
 }

@@ -6,15 +6,22 @@ public class PictureTests
 {
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 96, Height = 64 };
 
-    static readonly Mesh square = new() { Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
-
-    static Camera Look(RenderTarget? target = null, Colour background = default) => new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+    static readonly Mesh square = new()
     {
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) = (true, 1, CameraClear.Colour, background, target);
+        Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    static Camera Look(RenderTarget? target = null, Colour background = default) =>
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+    {
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) =
+            (true, 1, CameraClear.Colour, background, target);
     });
 
     static MeshRenderer Show(Material material, Vector3 at = default, int layer = 0) =>
-        new SceneObject("Thing") { Position = at, Layer = layer }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (square, material));
+        new SceneObject("Thing") { Position = at, Layer = layer }.Add<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Material) = (square, material));
 
     static void Near(Vector4 expected, Vector4 actual) =>
         Assert.True(Vector4.Dot(expected - actual, expected - actual) < 1e-4f, $"expected {expected}, got {actual}");
@@ -32,7 +39,8 @@ public class PictureTests
     [InlineData(5, 10, 1f, 0.5f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0.5f)]
     [InlineData(1, 10, 0.5f, 0.25f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0.5f)]
     [InlineData(1, 1, 0.5f, 0.25f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0f)]
-    public void A_stage_without_a_ground_has_premultiplied_alpha(int source, int target, float r, float g, float b, float a, float seenR, float seenG, float seenB, float seenA) => Play(async game =>
+    public void A_stage_without_a_ground_has_premultiplied_alpha(int source, int target, float r, float g,
+        float b, float a, float seenR, float seenG, float seenB, float seenA) => Play(async game =>
     {
         var stage = new RenderTarget(32, 32);
         Look(stage);
@@ -114,7 +122,11 @@ public class PictureTests
             var canvas = Screen.Surface!.Canvas;
             canvas.Save();
             canvas.ClipRoundRect(new(SKRect.Create(4, 4, 40, 40), 8), antialias: true);
-            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(4, 4), new(44, 44), [SKColors.Gold, SKColors.Maroon], SKShaderTileMode.Clamp), IsAntialias = true };
+            using var paint = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(new(4, 4), new(44, 44), [SKColors.Gold, SKColors.Maroon], SKShaderTileMode.Clamp),
+                IsAntialias = true,
+            };
             canvas.DrawPaint(paint);
             using var blur = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2), Color = SKColors.White };
             canvas.DrawCircle(20, 20, 6, blur);
@@ -226,7 +238,11 @@ public class PictureTests
         Show(new("Lit"), new(-1.5f, 0));
         Show(new("Lit"), new(1.5f, 0), layer: Layers.Targetable);
         foreach (var mesh in Scenes.FindComponents<MeshRenderer>())
-            mesh.Mesh = new() { Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = square.Triangles };
+            mesh.Mesh = new()
+            {
+                Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back],
+                Triangles = square.Triangles,
+            };
         var lamp = new SceneObject("Lamp") { Position = new(0, 0, -2) }.Add<Light>(light => (light.Range, light.Intensity) = (6, 3));
         async Task<(bool, bool)> Lit()
         {

@@ -46,7 +46,11 @@ public class ShadowTests
         Assert.True(At(eye, 3, 0) < bright * 0.75f, "the shadow lies three metres behind the slab");
         foreach (var x in new[] { -4f, 0.5f, 6 }) Assert.Equal(bright, At(eye, x, 0), 0.03f);
 
-        foreach (Action<bool> remove in new Action<bool>[] { off => slab.CastsShadow = !off, off => slab.ForcedOff = off, off => slab.Object.Hidden = off, off => sun.ThrowsShadows = !off })
+        foreach (Action<bool> remove in new Action<bool>[]
+        {
+            off => slab.CastsShadow = !off, off => slab.ForcedOff = off, off => slab.Object.Hidden = off,
+            off => sun.ThrowsShadows = !off,
+        })
         {
             remove(true);
             await game.Frames(2);

@@ -7,7 +7,8 @@ public class SkinTests
     /// <summary>A square whose upper edge follows the second bone, one metre up.</summary>
     static Mesh Flag() => new()
     {
-        Positions = [new(-0.2f, 0), new(-0.2f, 1), new(0.2f, 1), new(0.2f, 0)], Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = [0, 1, 2, 0, 2, 3],
+        Positions = [new(-0.2f, 0), new(-0.2f, 1), new(0.2f, 1), new(0.2f, 0)],
+        Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = [0, 1, 2, 0, 2, 3],
         Weights = [new(0, 1), new(1, 1), new(1, 1), new(0, 1)], BoneNames = ["Root", "Tip"],
         BindPoses = [Matrix.Identity, Matrix.Translation(new(0, -1, 0))],
         Morphs = [new("Tall", [1, 2], [new(0, 0.5f), new(0, 0.5f)])],
@@ -24,7 +25,8 @@ public class SkinTests
     public void A_skin_follows_its_bones_takes_on_shapes_and_moves_to_another_skeleton() => Play(async game =>
     {
         (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
-        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic,
+            camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
         var body = Skeleton("Body");
         var skin = new SceneObject("Skin", body).Add<SkinRenderer>(skin => (skin.Mesh, skin.Material) = (Flag(), new("Lit")));
         Assert.Empty(skin.FollowBonesOf(body));
@@ -63,7 +65,8 @@ public class SkinTests
     [Fact]
     public void A_body_of_frames_shows_the_blend_of_two_rows() => Play(async game =>
     {
-        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic,
+            camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
         var mesh = Flag();
         var aside = mesh.Positions.Select(place => place + Vector3.Right).ToArray();
         var material = new Material("Qel/VertexAnimated");

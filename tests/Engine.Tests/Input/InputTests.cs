@@ -159,13 +159,21 @@ public class WindowInputTests
     [Fact]
     public void The_window_reports_keys_pointer_wheel_and_a_lost_focus() => Play(async game =>
     {
-        Report(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_W, scancode = SDL_Scancode.SDL_SCANCODE_W, down = true, mod = SDL_Keymod.SDL_KMOD_LCTRL } });
+        Report(new()
+        {
+            key = new()
+            {
+                type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_W, scancode = SDL_Scancode.SDL_SCANCODE_W, down = true,
+                mod = SDL_Keymod.SDL_KMOD_LCTRL,
+            },
+        });
         Report(new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, clicks = 2, x = 10, y = 20 } });
         Report(new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 1, mouse_x = 10, mouse_y = 20 } });
         await game.Frames();
         Assert.Contains(Input.Events, happened => happened is { Kind: InputKind.KeyDown, Key: Key.W, Modifiers: Modifiers.Control });
         // Ours is a picture of 640 × 360, measured from the bottom.
-        Assert.Contains(Input.Events, happened => happened is { Kind: InputKind.PointerDown, Button: 1, Clicks: 2 } && happened.Position == new Vector2(10, 340));
+        Assert.Contains(Input.Events, happened =>
+            happened is { Kind: InputKind.PointerDown, Button: 1, Clicks: 2 } && happened.Position == new Vector2(10, 340));
         Assert.Contains(Input.Events, happened => happened is { Kind: InputKind.Wheel } && happened.Wheel.Y == -1);
         Assert.True(Input.IsHeld(Key.Mouse1));
 

@@ -9,7 +9,8 @@ public class MoverTests
 
     sealed class Person
     {
-        readonly Mover mover = new SceneObject("Person").Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.3f, 1.8f, new(0, 0.9f, 0)));
+        readonly Mover mover = new SceneObject("Person")
+            .Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.3f, 1.8f, new(0, 0.9f, 0)));
         float fall;
 
         public Person(Vector3 place) => mover.Object.Position = place;

@@ -176,7 +176,8 @@ public class QueryTests
         urn.Add<MeshCollider>(shape =>
         {
             shape.IsConvex = true;
-            shape.Set([.. Enumerable.Range(0, 12).Select(i => new Vector3(MathF.Sin(i * MathF.PI / 3) * 0.3f, i / 6 * 0.6f, MathF.Cos(i * MathF.PI / 3) * 0.3f))], []);
+            shape.Set([.. Enumerable.Range(0, 12)
+                .Select(i => new Vector3(MathF.Sin(i * MathF.PI / 3) * 0.3f, i / 6 * 0.6f, MathF.Cos(i * MathF.PI / 3) * 0.3f))], []);
         });
         var body = urn.Add<Body>(body => body.IsKinematic = true);
         await game.Seconds(1);

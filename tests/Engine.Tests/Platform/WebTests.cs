@@ -42,7 +42,8 @@ public class WebTests
     [Fact]
     public void Forms_and_records_reach_the_server_and_its_refusal_can_be_read() => Play(async game =>
     {
-        using var site = new Site(request => (request.Headers["X-Token"] == "t" ? 200 : 403, $"{request.HttpMethod} {request.ContentType} {Read(request)}", 0));
+        using var site = new Site(request =>
+            (request.Headers["X-Token"] == "t" ? 200 : 403, $"{request.HttpMethod} {request.ContentType} {Read(request)}", 0));
         var form = await Web.Send(new(site.Address) { Form = [("user", "a&b"), ("mail", "ü")], Headers = [("X-Token", "t")] });
         Assert.Equal((true, 200, "POST application/x-www-form-urlencoded user=a%26b&mail=%C3%BC"), (form.Succeeded, form.Status, form.Text));
         var record = await Web.PostRecord(site.Address, new { id = 3 });

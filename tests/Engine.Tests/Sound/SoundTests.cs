@@ -17,7 +17,8 @@ public class SoundTests
         Sound.Heard = null;
         float[] left = [.. heard.Where((_, i) => i % 2 == 0)], right = [.. heard.Where((_, i) => i % 2 == 1)];
         var swings = left.Zip(left.Skip(1), (a, b) => a < 0 && b >= 0 ? 1 : 0).Sum();
-        return (left.Max(MathF.Abs), right.Max(MathF.Abs), swings * (float)Sound.Rate / left.Length, left.Zip(left.Skip(1), (a, b) => MathF.Abs(b - a)).Max());
+        return (left.Max(MathF.Abs), right.Max(MathF.Abs), swings * (float)Sound.Rate / left.Length,
+            left.Zip(left.Skip(1), (a, b) => MathF.Abs(b - a)).Max());
     }
 
     static SoundSource Source(Action<SoundSource>? set = null) => new SceneObject("Source").Add<SoundSource>(source =>
@@ -59,7 +60,8 @@ public class SoundTests
         new SceneObject("Ears") { Rotation = Quaternion.FromAngles(0, 90, 0) }.Add<SoundListener>();
         var source = Source(source =>
         {
-            (source.IsLooping, source.Spatial, source.Falloff, source.LargestDistance, source.PlaysAtStart) = (true, 1, SoundFalloff.Linear, 31, true);
+            (source.IsLooping, source.Spatial, source.Falloff, source.LargestDistance, source.PlaysAtStart) =
+                (true, 1, SoundFalloff.Linear, 31, true);
             source.Group = Mixer.Main.Find("SFX");
         });
         // The ears look along X, so Z is to their left.
@@ -135,7 +137,8 @@ public class SoundTests
     [Fact]
     public void Wave_files_are_read_and_broken_ones_refused()
     {
-        byte[] file = [.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0x80, 0xBB, 0, 0, 0, 0, 0, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 1, 0, 2, 0, 3, 0, 4, 0];
+        byte[] file = [.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0x80, 0xBB,
+            0, 0, 0, 0, 0, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 1, 0, 2, 0, 3, 0, 4, 0];
         var clip = SoundClip.Decode("Wave", file)!;
         Assert.Equal((2, 48000), (clip.Channels, clip.Rate));
         Assert.Equal([1, 2, 3, 4], clip.Samples!);
@@ -146,7 +149,8 @@ public class SoundTests
     [Fact]
     public void The_game_has_sounds_for_every_name_and_the_same_one_each_time() => Play(game =>
     {
-        foreach (var path in new[] { "Sounds/tick", "Sounds/altarSuccess", "Sounds/step3", "Sounds/lakeNight", "Sounds/rain", "Sounds/thunder", "QelFx/Map_S_2310028", "Monsters/wolf_ATK1" })
+        foreach (var path in new[] { "Sounds/tick", "Sounds/altarSuccess", "Sounds/step3", "Sounds/lakeNight",
+            "Sounds/rain", "Sounds/thunder", "QelFx/Map_S_2310028", "Monsters/wolf_ATK1" })
         {
             var clip = Resources.Load<SoundClip>(path)!;
             clip.Load().Wait();

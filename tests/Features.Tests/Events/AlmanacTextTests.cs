@@ -62,8 +62,10 @@ public class AlmanacTextTests
     });
 
     [Theory]
-    [InlineData("https://www.vellumar.example/events", true), InlineData("HTTPS://VELLUMAR.example/buy", true), InlineData("https://chat.vellumar.example/x", true)]
-    [InlineData("http://www.vellumar.example/events", false), InlineData("https://vellumar.example.evil.test/", false), InlineData("https://www.vellumar.example@evil.test/", false)]
+    [InlineData("https://www.vellumar.example/events", true), InlineData("HTTPS://VELLUMAR.example/buy", true),
+        InlineData("https://chat.vellumar.example/x", true)]
+    [InlineData("http://www.vellumar.example/events", false), InlineData("https://vellumar.example.evil.test/", false),
+        InlineData("https://www.vellumar.example@evil.test/", false)]
     [InlineData("javascript:alert(1)", false), InlineData("file:///etc/passwd", false), InlineData("/events", false), InlineData("", false)]
     public void Links_lead_only_to_the_game_s_own_pages(string url, bool isAllowed) => At(12, () =>
     {

@@ -32,7 +32,8 @@ public class CalendarTests
     }
 
     [Theory]
-    [InlineData("22:00-02:00", 21, 60, 0), InlineData("22:00-02:00", 23, 0, 180), InlineData("22:00-02:00", 1, 0, 60), InlineData("22:00-02:00", 2, 1200, 0)]
+    [InlineData("22:00-02:00", 21, 60, 0), InlineData("22:00-02:00", 23, 0, 180), InlineData("22:00-02:00", 1, 0, 60),
+        InlineData("22:00-02:00", 2, 1200, 0)]
     [InlineData("20:00-00:00", 23, 0, 60), InlineData("20:00-00:00", 0, 1200, 0)]
     [InlineData("00:00-00:00", 5, 0, 1140), InlineData("whenever", 5, 0, 1140)]
     public void Daily_hours_may_cross_midnight(string hours, int hour, int untilOpen, int untilClose)
@@ -61,7 +62,8 @@ public class CalendarTests
         foreach (var entry in All)
         {
             if (entry.IsEvent)
-                Assert.True(QelAtlasWindow.ArtSlug(entry.region) is not null && Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + entry.art) is not null, entry.key);
+                Assert.True(QelAtlasWindow.ArtSlug(entry.region) is not null
+                    && Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + entry.art) is not null, entry.key);
             else Assert.True(QelTitleBadges.For(entry.badge) is not null, entry.key);
         }
         return Task.CompletedTask;

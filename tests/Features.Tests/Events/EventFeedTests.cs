@@ -49,7 +49,8 @@ public class EventFeedTests
     [InlineData(" 2031-05-14T10:00:00 ", -2)]
     [InlineData("0001-01-01T00:00:00", null), InlineData("9999-12-31T23:59:59-10:00", null), InlineData("soon", null), InlineData("", null)]
     public void A_date_without_a_zone_is_the_servers_own(string text, int? hoursFromTenUtc) => Play(() =>
-        Assert.Equal(hoursFromTenUtc is { } hours ? new DateTimeOffset(noon, default).ToUnixTimeMilliseconds() + (hours - 2) * Hour : -1, Ms(text, none: -1)));
+        Assert.Equal(hoursFromTenUtc is { } hours ? new DateTimeOffset(noon, default).ToUnixTimeMilliseconds() + (hours - 2) * Hour : -1,
+            Ms(text, none: -1)));
 
     [Theory]
     [InlineData("2031-05-03", "2031-05-10", "3 MAY  –  9 MAY")]

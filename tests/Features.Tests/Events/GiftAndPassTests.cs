@@ -28,7 +28,8 @@ public class GiftAndPassTests
         Assert.True(QelEvGift.IsClaiming(Lamps));
         await visit.Answered();
         Assert.Single(claims);
-        Assert.Equal((1, true, waiting - 1, false), (QelEvGift.Of(Lamps)!.days, QelEvGift.Of(Lamps)!.today, QelEvGift.Waiting, QelEvGift.IsClaiming(Lamps)));
+        Assert.Equal((1, true, waiting - 1, false),
+            (QelEvGift.Of(Lamps)!.days, QelEvGift.Of(Lamps)!.today, QelEvGift.Waiting, QelEvGift.IsClaiming(Lamps)));
         Assert.Equal(5, Inventory.Instance!.GetCountOfItem(1301));
 
         visit.Listen(EVENTS.ERROR_MESSAGE);

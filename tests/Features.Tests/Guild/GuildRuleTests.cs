@@ -6,7 +6,8 @@ namespace Tests.Guild;
 public class GuildRuleTests
 {
     [Theory]
-    [InlineData("5000", 999), InlineData(" 7 ", 7), InlineData("0", null), InlineData("-3", null), InlineData("", null), InlineData("9999999999", 999)]
+    [InlineData("5000", 999), InlineData(" 7 ", 7), InlineData("0", null), InlineData("-3", null), InlineData("", null),
+        InlineData("9999999999", 999)]
     public void What_is_typed_is_held_within_what_can_be_bought(string typed, int? count) => Assert.Equal(count, GuildPurchase.CountIn(typed));
 
     [Theory]
@@ -18,7 +19,8 @@ public class GuildRuleTests
     }
 
     [Theory]
-    [InlineData(90_001, false, "Saturday expedition window  ·  resets in 1d 1h"), InlineData(3660, true, "Weekly attempts complete  ·  resets in 1h 1m")]
+    [InlineData(90_001, false, "Saturday expedition window  ·  resets in 1d 1h"),
+        InlineData(3660, true, "Weekly attempts complete  ·  resets in 1h 1m")]
     [InlineData(59, false, "Saturday expedition window  ·  resets in 0m"), InlineData(-9, false, "Saturday expedition window  ·  resets in 0m")]
     [InlineData(long.MaxValue, true, "Weekly attempts complete  ·  resets in 24855d 3h")]
     public void The_week_counts_down(long left, bool isUsed, string text) => Game.Play(_ =>
@@ -31,7 +33,8 @@ public class GuildRuleTests
     [InlineData("RUNNING", true, "01:15  ·  MEDIUM  ·  Swift Victory eligible ≤25:00"), InlineData("CLEARED", false, "01:05  ·  MEDIUM")]
     public void The_runs_clock_stands_when_the_dungeon_is_cleared(string state, bool isSwift, string text) => Game.Play(_ =>
     {
-        Assert.Equal(text, GuildExpedition.RunText(new() { state = state, elapsedSec = 65, hardUnlocked = isSwift, receivedAt = Clock.UnscaledTime - 10.6 }));
+        Assert.Equal(text, GuildExpedition.RunText(
+            new() { state = state, elapsedSec = 65, hardUnlocked = isSwift, receivedAt = Clock.UnscaledTime - 10.6 }));
         return Task.CompletedTask;
     });
 

@@ -15,7 +15,8 @@ public class PatronWindowTests
     {
         await visit.UsePass(window, "pt_use_vip");
         await window.Says("pt_rct", "Your month has started. Welcome!");
-        Assert.Equal(("30 DAYS LEFT", "ADD 30 DAYS", "1 IN YOUR BAG"), (window.Text("pt_pillt"), window.Text("pt_use_vip_t"), window.Text("pt_use_vip_s")));
+        Assert.Equal(("30 DAYS LEFT", "ADD 30 DAYS", "1 IN YOUR BAG"),
+            (window.Text("pt_pillt"), window.Text("pt_use_vip_t"), window.Text("pt_use_vip_s")));
         Assert.Equal((3, 120), (visit.CountOf("Lamp Orb"), visit.CountOf("Orb of Mending")));
 
         await visit.Arrange("days 7");
@@ -43,7 +44,8 @@ public class PatronWindowTests
         Assert.Equal((false, "VVIP IS RUNNING"), (window["pt_use_vip"].Enabled, window.Text("pt_use_vip_s")));
         await window.Click("pt_wings");
         await window.Click("pt_glow");
-        await visit.Game.Until(() => visit.Guest.Properties is var shown && shown.Find<string>("qelWingSkin") == "1" && shown.Find<int>("qelGlowHide") == 1);
+        await visit.Game.Until(() => visit.Guest.Properties is var shown
+            && shown.Find<string>("qelWingSkin") == "1" && shown.Find<int>("qelGlowHide") == 1);
     }, "patron 1 12");
 
     [Fact]
@@ -93,7 +95,8 @@ public class PatronWindowTests
     [Fact]
     public void An_offer_passes_over_broken_lines()
     {
-        var offer = new PatronOffer("TIER|vip|V|V|30 days\nTIER|vvip|W|W|30 days|b\r\nPERK|a|i|A|1|2\n|\nGROUP|rules|R\nPERK|b|i|B|8|10|note\nperk|c|i|C|1|2");
+        var offer = new PatronOffer(
+            "TIER|vip|V|V|30 days\nTIER|vvip|W|W|30 days|b\r\nPERK|a|i|A|1|2\n|\nGROUP|rules|R\nPERK|b|i|B|8|10|note\nperk|c|i|C|1|2");
         Assert.Equal((2, ""), (Assert.Single(offer.Tiers).Number, offer.Tiers[0].price));
         Assert.Equal([("a", false), ("b", true)], offer.Perks.Select(perk => (perk.key, perk.IsRule)));
     }

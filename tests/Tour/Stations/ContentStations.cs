@@ -33,7 +33,8 @@ static class ContentStations
         {
             ("offer", new(Phase.Ready, 1840 * Megabyte, 1840 * Megabyte)),
             ("running", new(Phase.Running, 1840 * Megabyte, 1212 * Megabyte, "THE OPEN WORLD", 4.3f * Megabyte)),
-            ("again", new(Phase.Stopped, 1840 * Megabyte, 96 * Megabyte, Note: "Some files could not be downloaded — the world will load them as you play")),
+            ("again", new(Phase.Stopped, 1840 * Megabyte, 96 * Megabyte,
+                Note: "Some files could not be downloaded — the world will load them as you play")),
             ("offline", new(Phase.Ready, 1840 * Megabyte, 1212 * Megabyte, Connection: Reachability.None)),
         })
         {
@@ -99,16 +100,19 @@ static class ContentStations
         float Between(float low, float high) => low + (high - low) * chance.NextSingle();
         var lamps = Enumerable.Range(0, 46).Select(i => new PlacedThing
         {
-            name = $"Lamp {i}", template = "Places/FloatingLamp", position = new((i % 2 == 0 ? 1 : -1) * Between(6, 22), TempleTown.LakeLevel, Between(-6, 40)),
+            name = $"Lamp {i}", template = "Places/FloatingLamp",
+            position = new((i % 2 == 0 ? 1 : -1) * Between(6, 22), TempleTown.LakeLevel, Between(-6, 40)),
         });
-        var shrines = new[] { -13f, 15 }.Select(x => new PlacedThing { name = "Shrine", template = "Places/Shrine", position = new(x, 0, 22), scale = Vector3.One * 0.8f });
+        var shrines = new[] { -13f, 15 }.Select(x =>
+            new PlacedThing { name = "Shrine", template = "Places/Shrine", position = new(x, 0, 22), scale = Vector3.One * 0.8f });
         var music = new byte[6 << 20];
         chance.NextBytes(music);
 
         var source = Directory.CreateTempSubdirectory("qel-tour-").FullName;
         Directory.CreateDirectory(Path.Combine(source, "4p0_08_festival", "Festival"));
         void Write(string name, byte[] content) => File.WriteAllBytes(Path.Combine(source, name), content);
-        Write("4p0_08_festival/Festival/Lake.template", System.Text.Encoding.UTF8.GetBytes(Json.Write(new PlacedThing { children = [.. lamps, .. shrines] })));
+        Write("4p0_08_festival/Festival/Lake.template",
+            System.Text.Encoding.UTF8.GetBytes(Json.Write(new PlacedThing { children = [.. lamps, .. shrines] })));
         Write("4p0_08_festival/Festival/Music.bytes", music);
         Write("labels.json", """{ "labels": { "Festival/Lake": ["festival"] } }"""u8.ToArray());
         BundleMaker.Make(source, GameServers.OwnRealm!.Options.ContentFolder!);

@@ -81,14 +81,16 @@ static class ControlStations
         list.SelectedIndex = 1;
         var tree = root.Find<TreeView>("tree")!;
         tree.Style.Grow = 1;
-        tree.Roots = [new(1, "Weapons", [new(2, "Swords", [new(3, "Two-hand")]), new(4, "Bows")]), new(5, "Armour", [new(6, "Helms")]), new(7, "Potions")];
+        tree.Roots = [new(1, "Weapons", [new(2, "Swords", [new(3, "Two-hand")]), new(4, "Bows")]), new(5, "Armour", [new(6, "Helms")]),
+            new(7, "Potions")];
         tree.Open(1);
         tree.SelectedIndex = 2;
         await tour.Frames(10);
         await tour.Save("controls");
 
         // Fingers can press many things at once.
-        var pressed = root.FindAll<Element>().Where(element => element is Button or Toggle or SliderOf<float> or SliderOf<int> && element.EnabledInTree).ToList();
+        var pressed = root.FindAll<Element>()
+            .Where(element => element is Button or Toggle or SliderOf<float> or SliderOf<int> && element.EnabledInTree).ToList();
         for (var i = 0; i < pressed.Count; i++) Touch(InputKind.PointerDown, i, pressed[i]);
         await tour.Seconds(0.4);
         await tour.Save("controls-pressed");

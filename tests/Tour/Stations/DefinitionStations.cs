@@ -8,7 +8,8 @@ static class DefinitionStations
     [Station(201)]
     static async Task What_the_world_is_made_of(Tour tour)
     {
-        await tour.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountLoadedItemIcons() is > 0 and var icons && icons == cache.GetCountItems());
+        await tour.Until(() => SelvanePrefabManager.Instance is { } cache
+            && cache.GetCountLoadedItemIcons() is > 0 and var icons && icons == cache.GetCountItems());
         foreach (var (page, things) in Described(SelvanePrefabManager.Instance!).Chunk(ThingsOnAPage).Index())
         {
             await KitStations.Show(tour, $"definitions-{page + 1}", "world", root =>

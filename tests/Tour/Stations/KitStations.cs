@@ -11,8 +11,10 @@ static class KitStations
         "5 steel/own/trident +2", "1 gilt/Gold 118", "1 bone/Bone 37",
     ];
 
-    static readonly string[] left = ["5 gilt/own/helm +7", "4 steel/own/earring +3", "6 steel/own/cuirass +9", "3 steel/own/gauntlet +7", "4 gilt/own/belt +6", "icon/own/orb"];
-    static readonly string[] right = ["6 steel/AxeBattle +7", "5 gilt/Necklace", "3 gilt/Ring +2", "2 steel/own/bracelet", "3 wood/own/boots +7", "icon/Feather"];
+    static readonly string[] left = ["5 gilt/own/helm +7", "4 steel/own/earring +3", "6 steel/own/cuirass +9",
+        "3 steel/own/gauntlet +7", "4 gilt/own/belt +6", "icon/own/orb"];
+    static readonly string[] right =
+        ["6 steel/AxeBattle +7", "5 gilt/Necklace", "3 gilt/Ring +2", "2 steel/own/bracelet", "3 wood/own/boots +7", "icon/Feather"];
 
     [Station(20, Scene = "Yard")]
     static Task A_window_with_items_and_an_item_card(Tour tour) => Show(tour, "kit-window", "satchel", root =>
@@ -47,7 +49,8 @@ static class KitStations
             root.Find(bar)!.Find("trail")!.Style.Width = Length.Percent(trail);
         }
         root.Find("way")!.Style.Width = Length.Percent(68.156f);
-        foreach (var (skill, colour) in new[] { ("q", "#FF7A3C"), ("e", "#8FA8FF"), ("r", "#E8BE62"), ("f", "#7FD08A"), ("one", "#E2685C"), ("two", "#5FB0FF"), ("three", "#EB9650") })
+        foreach (var (skill, colour) in new[] { ("q", "#FF7A3C"), ("e", "#8FA8FF"), ("r", "#E8BE62"),
+            ("f", "#7FD08A"), ("one", "#E2685C"), ("two", "#5FB0FF"), ("three", "#EB9650") })
             root.Find(skill)!.Find("light")!.Style.Tint = Colour.Parse(colour);
     });
 
@@ -132,8 +135,10 @@ static class KitStations
     /// <summary>Item; name; price; a remark; how many are in the basket, or why it cannot be bought.</summary>
     static readonly string[] wares =
     [
-        "1 blood/own/potion;Health Potion;120;You have 48;2", "1 water/own/potion;Mana Potion;140;You have 31;", "3 fire/own/lamp;Oil of Embers;2,400;6 left;",
-        "5 gilt/CompassRose;Wayfarer's Pass;8,000;Without limit;", "2 steel/Pickaxe;Iron Pickaxe;5,600;3 left;1", "4 wood/BowArrow;River Bow;48,000;1 left;",
+        "1 blood/own/potion;Health Potion;120;You have 48;2", "1 water/own/potion;Mana Potion;140;You have 31;",
+        "3 fire/own/lamp;Oil of Embers;2,400;6 left;",
+        "5 gilt/CompassRose;Wayfarer's Pass;8,000;Without limit;", "2 steel/Pickaxe;Iron Pickaxe;5,600;3 left;1",
+        "4 wood/BowArrow;River Bow;48,000;1 left;",
         "6 gilt/Bugle;Horn of Dawn;1,900,000;Beyond your purse;t-danger", "5 steel/MagicStaff;Moon Staff;96,000;Needs Lv 60;k-warn",
     ];
 

@@ -23,7 +23,8 @@ static class WorldStations
         var place = world.Player!.Position + new Vector3(0, 0, 2.5f);
         Realm.Creature Make(long id, string name, string model, float side) =>
             new(id, name, model) { Place = new(place.X + side, 0, place.Z), Properties = new() { ["level"] = 10 } };
-        Realm.Creature[] all = [Make(900, "Tollan", "Bodies/Man/Guard", -1.9f), Make(901, "Temple lion", "Creatures/Lion", 1.1f), Make(902, "Ysme", "Bodies/Woman/Elder", 2.7f)];
+        Realm.Creature[] all = [Make(900, "Tollan", "Bodies/Man/Guard", -1.9f), Make(901, "Temple lion", "Creatures/Lion", 1.1f),
+            Make(902, "Ysme", "Bodies/Woman/Elder", 2.7f)];
         realm.Do(_ => Array.ForEach(all, realm.Home.Add));
         await tour.Until(() => world.GetMobNodes().Count == 1 + all.Length);
         await tour.Until(() => world.GetObjectNode(902) is { CreatedGo: true });

@@ -13,7 +13,8 @@ public static class Caverns
         root.Child("Air").Add<CavernAir>();
         root.Child("Light from above").LocalAngles = new(58, 35, 0);
         root.Child("Light from above")
-            .Add<Light>(static light => (light.Shape, light.Colour, light.Intensity, light.ThrowsShadows) = (LightShape.Sun, new(1, 0.88f, 0.72f), 0.62f, false));
+            .Add<Light>(static light =>
+                (light.Shape, light.Colour, light.Intensity, light.ThrowsShadows) = (LightShape.Sun, new(1, 0.88f, 0.72f), 0.62f, false));
         var vault = MiningArt.Model("Cavern", CavernModels.Vault);
         var parts = Engine.Options.Screen == ScreenKind.None ? [] : Parts(vault);
         foreach (var site in sites)

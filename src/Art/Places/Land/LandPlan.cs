@@ -25,7 +25,9 @@ public sealed class LandPlan
 
     public IEnumerable<Site> Sites => [.. Hills, .. Lakes, .. Levels, .. Soils, .. Pavings, .. Growths, .. Buildings, .. Crossings];
 
-    /// <summary>Ground made flat at the height of its site and kept free of trees. The realm knows no slopes, so its people stand on these.</summary>
+    /// <summary>
+    /// Ground made flat at the height of its site and kept free of trees. The realm knows no slopes, so its people stand on these.
+    /// </summary>
     public sealed class Level : Patch
     {
         /// <summary>Over how many metres it meets the country around. A short bank makes a cliff.</summary>

@@ -30,8 +30,10 @@ public sealed class MapPicture
         (terrain, ground, stands) = (land.Terrain, land.Paint!, land.Stands);
         // A texture unpacks itself when it is first asked.
         _ = ground.Bytes;
-        blocks = [.. land.Object.GetAllInChildren<BoxCollider>().Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays })
-            .Select(static block => new Block(Footprint(block), block.Object.WorldPoint(block.Centre), Top(block), MathF.Min(block.Size.X, block.Size.Z) > 2))];
+        blocks = [.. land.Object.GetAllInChildren<BoxCollider>()
+            .Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays })
+            .Select(static block =>
+                new Block(Footprint(block), block.Object.WorldPoint(block.Centre), Top(block), MathF.Min(block.Size.X, block.Size.Z) > 2))];
     }
 
     /// <summary>On any thread.</summary>

@@ -47,7 +47,8 @@ sealed class RoadNet
         var line = road.Through;
         for (var round = 0; round < 3 && line.Length > 2; round++)
         {
-            var cut = line.Zip(line[1..]).SelectMany(static leg => (float[])[0.25f, 0.75f], static (leg, share) => Vector2.Lerp(leg.First, leg.Second, share));
+            var cut = line.Zip(line[1..])
+                .SelectMany(static leg => (float[])[0.25f, 0.75f], static (leg, share) => Vector2.Lerp(leg.First, leg.Second, share));
             line = [line[0], .. cut, line[^1]];
         }
         return line;

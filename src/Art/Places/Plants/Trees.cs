@@ -27,7 +27,8 @@ static class Trees
     public static Plant Bush(string name, Colour dark, Colour light)
     {
         var crown = new Crown(new(0, 0.5f, 0), new(1.1f, 0.7f, 1.1f), dark, light);
-        return new(name, Greenery.Foliage, (Near, shape => Leaves(shape, new(5), crown, 9, 0.8f)), (Middle, shape => Leaves(shape, new(5), crown, 4, 1)))
+        return new(name, Greenery.Foliage, (Near, shape => Leaves(shape, new(5), crown, 9, 0.8f)),
+            (Middle, shape => Leaves(shape, new(5), crown, 4, 1)))
         {
             Shade = 1.8f,
         };
@@ -36,14 +37,16 @@ static class Trees
     public static Plant Dead(string name)
     {
         var crown = new Crown(new(0, 5.5f, 0), new(4, 2.5f, 4), bark, bark);
-        return new(name, static () => Stone.Plain, (Near, shape => Trunk(shape, new(6), crown, 6, 7)), (Far, shape => Trunk(shape, new(6), crown, 3, 4)))
+        return new(name, static () => Stone.Plain, (Near, shape => Trunk(shape, new(6), crown, 6, 7)),
+            (Far, shape => Trunk(shape, new(6), crown, 3, 4)))
         {
             Girth = 0.4f, Shade = 1.6f,
         };
     }
 
     public static Plant Palm(string name) =>
-        new(name, Greenery.Fronds, (Near, static shape => Palm(shape, 6, 12, 8)), (Middle, static shape => Palm(shape, 4, 9, 3)), (Far, static shape => Palm(shape, 3, 7, 2)))
+        new(name, Greenery.Fronds, (Near, static shape => Palm(shape, 6, 12, 8)), (Middle, static shape => Palm(shape, 4, 9, 3)),
+            (Far, static shape => Palm(shape, 3, 7, 2)))
         {
             Girth = 0.28f, Shade = 2.6f, AboveWater = (0.25f, 2.2f),
         };
@@ -111,7 +114,8 @@ static class Trees
         {
             float from = (float)i / leaflets, to = (i + 1f) / leaflets, wide = 0.45f + 0.65f * MathF.Sin((from + to) / 2 * MathF.PI);
             foreach (var hand in (float[])[-1, 1])
-                shape.Triangle(Corner(Rib(from), dark), Corner(Rib(to), dark), Corner(Rib(to) + side * (hand * wide) + Vector3.Down * (reach * 0.1f), light));
+                shape.Triangle(Corner(Rib(from), dark), Corner(Rib(to), dark),
+                    Corner(Rib(to) + side * (hand * wide) + Vector3.Down * (reach * 0.1f), light));
         }
     }
 }

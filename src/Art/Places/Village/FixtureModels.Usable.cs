@@ -55,7 +55,8 @@ static partial class FixtureModels
         shape.Paint(stone).Board(new(0, 1.04f, -0.95f), new(2.46f, 0.12f, 0.4f));
         shape.Paint(darkStone).Board(new(0, 0.08f, 0.95f), new(2.3f, 0.16f, 0.26f));
         foreach (var x in (float[])[-1.06f, 1.06f])
-            shape.Within(Matrix.From(new(x, 0.42f, 0), Slant, Vector3.One), () => shape.Paint(darkStone).Board(new(0, -0.06f, 0), new(0.24f, 0.34f, 2.1f)));
+            shape.Within(Matrix.From(new(x, 0.42f, 0), Slant, Vector3.One), () =>
+                shape.Paint(darkStone).Board(new(0, -0.06f, 0), new(0.24f, 0.34f, 2.1f)));
         shape.Within(Matrix.From(new(0, 0.5f, 0), Slant, Vector3.One), () =>
         {
             foreach (var x in (float[])[-0.47f, 0.47f])

@@ -56,7 +56,8 @@ static partial class FixtureModels
         for (var petal = 0; petal < 8; petal++)
         {
             var turn = Quaternion.About(Vector3.Up, petal * 45);
-            shape.Tube(4, 0.4f, (turn * new Vector3(0, 0, 0.05f), 0.015f), (turn * new Vector3(0, 0.04f, 0.12f), 0.035f), (turn * new Vector3(0, 0.12f, 0.16f), 0));
+            shape.Tube(4, 0.4f, (turn * new Vector3(0, 0, 0.05f), 0.015f), (turn * new Vector3(0, 0.04f, 0.12f), 0.035f),
+                (turn * new Vector3(0, 0.12f, 0.16f), 0));
         }
         shape.Paint(new Colour(1, 0.75f, 0.4f), Matter.Glowing).Lathe(Vector3.Zero, 7, (0.02f, 0.02f), (0.08f, 0.05f), (0.2f, 0));
     });

@@ -137,7 +137,8 @@ static class Houses
         Works.Raise(tent, stone, (0, static works =>
         {
             works.Plain.Paint(new Colour(0.80f, 0.70f, 0.54f)).Lathe(Vector3.Zero, 12, (-0.5f, Wide + 0.1f), (1.9f, Wide));
-            works.Plain.Paint(new Colour(0.50f, 0.12f, 0.14f)).Lathe(Vector3.Zero, 12, (1.7f, Wide + 0.2f), (1.95f, Wide + 0.2f), (2.7f, 1.1f), (3.9f, 0));
+            works.Plain.Paint(new Colour(0.50f, 0.12f, 0.14f))
+                .Lathe(Vector3.Zero, 12, (1.7f, Wide + 0.2f), (1.95f, Wide + 0.2f), (2.7f, 1.1f), (3.9f, 0));
             works.Gilt.Lathe(Vector3.Zero, 5, (3.7f, 0.05f), (4, 0.12f), (4.5f, 0));
             works.Turned(180, () => works.Niche(new(0, 0, -Wide - 0.12f), 0.45f, 1.7f));
         }));

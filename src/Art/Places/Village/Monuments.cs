@@ -104,7 +104,8 @@ static class Monuments
         Works.Raise(urn, stone, (0, static works =>
         {
             works.Carved.Block(new(-0.5f, -0.3f, -0.5f), new(0.5f, 0.6f, 0.5f));
-            works.Gilt.Lathe(Vector3.Up * 0.6f, 12, (0, 0.22f), (0.08f, 0.13f), (0.3f, 0.38f), (0.55f, 0.42f), (0.75f, 0.18f), (0.88f, 0.27f), (0.8f, 0));
+            works.Gilt.Lathe(Vector3.Up * 0.6f, 12, (0, 0.22f), (0.08f, 0.13f), (0.3f, 0.38f), (0.55f, 0.42f),
+                (0.75f, 0.18f), (0.88f, 0.27f), (0.8f, 0));
         }));
         Lamps.Lantern(urn.Child("Flame"), Vector3.Up * 1.5f);
     }

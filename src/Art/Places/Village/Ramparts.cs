@@ -14,7 +14,8 @@ static class Ramparts
         for (var i = 1; i < corners.Length; i++)
         {
             var leg = (corners[i] - corners[i - 1]).Flat;
-            TempleTown.Put(wall, $"Stretch {i}", corners[i - 1], MathF.Atan2(leg.X, leg.Z) * Maths.Degrees, place => Stretch(place, leg.Length, height));
+            TempleTown.Put(wall, $"Stretch {i}", corners[i - 1], MathF.Atan2(leg.X, leg.Z) * Maths.Degrees, place =>
+                Stretch(place, leg.Length, height));
             if (i + 1 < corners.Length) TempleTown.Put(wall, $"Bastion {i}", corners[i], 0, place => Bastion(place, height + 1.2f));
         }
     }
@@ -67,7 +68,8 @@ static class Ramparts
                     foreach (var y in (float[])[2.2f, 5]) works.Niche(new(x, y, -Deep - 0.02f), 0.28f, 1.1f);
             });
         }));
-        (Vector3 Min, Vector3 Max) left = (new(-HalfGate, Footing, -Deep), new(-Opening, Top, Deep)), right = (new(Opening, Footing, -Deep), new(HalfGate, Top, Deep));
+        (Vector3 Min, Vector3 Max) left = (new(-HalfGate, Footing, -Deep), new(-Opening, Top, Deep)),
+            right = (new(Opening, Footing, -Deep), new(HalfGate, Top, Deep));
         GivesWay.Past(gate, gate.Child("Arch"), left, right);
         gate.Solid(left.Min, left.Max);
         gate.Solid(right.Min, right.Max);

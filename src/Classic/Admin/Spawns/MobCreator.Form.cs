@@ -120,7 +120,8 @@ public sealed partial class MobCreator
     {
         using var area = Sketch.Area(Place(Left + Width, Width, MenuHeight));
         Sketch.Label("Position:");
-        var place = new Vector3(DrawCoordinate("x:", Spawn.position.X), DrawCoordinate("y:", Spawn.position.Y), DrawCoordinate("z:", Spawn.position.Z));
+        var place = new Vector3(DrawCoordinate("x:", Spawn.position.X), DrawCoordinate("y:", Spawn.position.Y),
+            DrawCoordinate("z:", Spawn.position.Z));
         if (place != Spawn.position) Spawn.MoveTo(place);
         if (Sketch.Button("Move to Player") && ClientAPI.GetPlayerObject() is { } player)
         {

@@ -13,14 +13,18 @@ public sealed partial class SpawnEditing
         });
         Take("mobTemplates", reply =>
         {
-            mobTemplates = [.. reply.NeedRows("numTemplates").Select(row => new MobTemplate(reply.Need<int>($"mob_{row}ID"), reply.Text($"mob_{row}Name")))];
+            mobTemplates = [.. reply.NeedRows("numTemplates")
+                .Select(row => new MobTemplate(reply.Need<int>($"mob_{row}ID"), reply.Text($"mob_{row}Name")))];
             Tell("mob templates", mobTemplates.Count);
         });
-        Take("questTemplates", reply => Tell("quest templates", (questTemplates = ReadTitles(reply, "quest", static (id, title) => new QuestTemplate(id, title))).Count));
+        Take("questTemplates", reply => Tell("quest templates",
+            (questTemplates = ReadTitles(reply, "quest", static (id, title) => new QuestTemplate(id, title))).Count));
         Take("dialogueTemplates", reply =>
-            Tell("dialogue templates", (dialogueTemplates = ReadTitles(reply, "dialogue", static (id, title) => new DialogueTemplate(id, title))).Count));
+            Tell("dialogue templates",
+                (dialogueTemplates = ReadTitles(reply, "dialogue", static (id, title) => new DialogueTemplate(id, title))).Count));
         Take("merchantTables", reply =>
-            Tell("merchant tables", (merchantTables = ReadTitles(reply, "merchant", static (id, title) => new MerchantTableTemplate(id, title))).Count));
+            Tell("merchant tables",
+                (merchantTables = ReadTitles(reply, "merchant", static (id, title) => new MerchantTableTemplate(id, title))).Count));
         Take("patrolPoints", TakePaths);
         Take("add_visible_spawn_marker", TakeMarkers);
         Take("spawn_data", TakeSpawn);
@@ -109,7 +113,8 @@ public sealed partial class SpawnEditing
         (spawn.roamRadius, spawn.patrolPath) = (reply.Int("roamRadius"), reply.Int("patrolPath", -1));
         spawn.spawnActiveStartHour = SpawnForm.Text(reply.Int("spawnActiveStartHour", -1));
         spawn.spawnActiveEndHour = SpawnForm.Text(reply.Int("spawnActiveEndHour", -1));
-        (spawn.merchantTable, spawn.pickupItemID, spawn.isChest) = (reply.Int("merchantTable", -1), reply.Int("pickupItem", -1), reply.Flag("isChest"));
+        (spawn.merchantTable, spawn.pickupItemID, spawn.isChest) =
+            (reply.Int("merchantTable", -1), reply.Int("pickupItem", -1), reply.Flag("isChest"));
         Fill(spawn.startsQuests, "startsQuests");
         Fill(spawn.endsQuests, "endsQuests");
         Fill(spawn.startsDialogues, "startsDialogues");

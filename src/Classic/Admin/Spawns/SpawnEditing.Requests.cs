@@ -99,7 +99,8 @@ public sealed partial class SpawnEditing
         return true;
     }
 
-    static void AddRows<T>(Dictionary<string, EncodedValue> message, string countKey, List<T> rows, Func<int, string> key, Func<T, EncodedValue> value)
+    static void AddRows<T>(Dictionary<string, EncodedValue> message, string countKey, List<T> rows, Func<int, string> key,
+        Func<T, EncodedValue> value)
     {
         message[countKey] = rows.Count;
         foreach (var (place, row) in rows.Index()) message[key(place)] = value(row);

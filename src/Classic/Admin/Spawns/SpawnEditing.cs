@@ -62,7 +62,8 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
     {
         WorldClicks.Take();
         if (!Input.WasPressed(Key.Mouse0) || Router.Pick(Input.Pointer) is not null || Camera.Main is not { } eye) return;
-        if (Physics.Ray(eye.ScreenRay(Input.Pointer), out var hit, layers: Layers.Mask(Layers.Markers)) && hit.Collider.Object.GetInParents<SpawnMarker>() is { } marker)
+        if (Physics.Ray(eye.ScreenRay(Input.Pointer), out var hit, layers: Layers.Mask(Layers.Markers))
+            && hit.Collider.Object.GetInParents<SpawnMarker>() is { } marker)
             SpawnSelected(marker.MarkerID);
     }
 

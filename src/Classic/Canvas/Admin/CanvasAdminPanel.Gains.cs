@@ -34,7 +34,8 @@ public sealed partial class CanvasAdminPanel
     public void UpdateChooseFilter()
     {
         var choices = model.Choices(filterInputField.Text);
-        chooseList.Show(choices.Count, (row, cell) => cell.Get<CanvasAdminChooseEntry>()!.SetEntryDetails(choices[row], model.IconOf(choices[row]), Take));
+        chooseList.Show(choices.Count, (row, cell) =>
+            cell.Get<CanvasAdminChooseEntry>()!.SetEntryDetails(choices[row], model.IconOf(choices[row]), Take));
     }
 
     public void CloseChooser() => choosePanel.Active = false;

@@ -95,7 +95,8 @@ public sealed partial class CanvasAdminPanel : CanvasWindowBase, IAdminPanelDoor
     public void ResetPvpRanking()
     {
         if (!AdminPanelModel.RunsTheServer) return;
-        CanvasConfirmationPanel.Instance.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?", static (_, accepted) =>
+        CanvasConfirmationPanel.Instance.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?",
+            static (_, accepted) =>
         {
             if (accepted) AdminPanelModel.ResetPvpRanking();
         });

@@ -97,7 +97,8 @@ public sealed partial class CanvasAuction
 
     void ShowOrder()
     {
-        foreach (var (label, column, term) in new[] { (countSortButtonText, Column.Count, "Count"), (nameSortButtonText, Column.Name, "Name"), (priceSortButtonText, Column.Price, "Price") })
+        foreach (var (label, column, term) in new[] { (countSortButtonText, Column.Count, "Count"),
+            (nameSortButtonText, Column.Name, "Name"), (priceSortButtonText, Column.Price, "Price") })
             label.Text = Translations.Say(term) + (column != search.SortedBy ? "" : search.IsAscending ? " <sprite=0>" : " <sprite=1>");
     }
 

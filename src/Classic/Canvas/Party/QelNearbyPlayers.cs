@@ -53,11 +53,14 @@ public sealed class QelNearbyPlayers : CanvasPart
         {
             oids.Add(node.Oid);
             var rank = Portrayed.TextOf(node, "pvpRankName");
-            rows[place].Show(node.Name, rank.Length > 0 ? $"{rank} · {metres}m" : $"{metres}m", QelPartyCore.RidezLabel(QelPartyCore.ReadInt(node, "level", 0)),
+            rows[place].Show(node.Name, rank.Length > 0 ? $"{rank} · {metres}m" : $"{metres}m",
+                QelPartyCore.RidezLabel(QelPartyCore.ReadInt(node, "level", 0)),
                 () => Invite(node.Oid));
         }
         PaintButtons();
-        Paint(found.Count, IsFull ? "Party is full — leave or remove someone to invite." : found.Count > maxRows ? $"{found.Count - maxRows} more in range." : "");
+        Paint(found.Count, IsFull ? "Party is full — leave or remove someone to invite."
+            : found.Count > maxRows ? $"{found.Count - maxRows} more in range."
+            : "");
     }
 
     /// <summary>The nearest first. Whoever fights other players sees his own side only.</summary>
@@ -67,7 +70,8 @@ public sealed class QelNearbyPlayers : CanvasPart
         return
         [
             .. QelPartyCore.PlayersAround(me, range)
-                .Where(node => !GroupMemberTracker.IsGroupMember(node.Oid) && (mine == NoFaction || QelPartyCore.ReadInt(node, "faction", mine) == mine))
+                .Where(node => !GroupMemberTracker.IsGroupMember(node.Oid)
+                    && (mine == NoFaction || QelPartyCore.ReadInt(node, "faction", mine) == mine))
                 .Select(node => (Node: node, Metres: (int)MathF.Round(Vector3.Distance(node.Position, me.Position))))
                 .OrderBy(static one => one.Metres).ThenBy(static one => one.Node.Oid),
         ];

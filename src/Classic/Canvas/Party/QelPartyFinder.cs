@@ -80,7 +80,8 @@ public sealed partial class QelPartyFinder : CanvasPart
 
     static void Paint(PartyDrawerRow row, Listing listing)
     {
-        row.Show(listing.Title, listing.Details, listing.maxLevel < 1 ? "–" : QelPartyCore.RidezLabel(listing.maxLevel), () => Apply(listing), listing.Accepts);
+        row.Show(listing.Title, listing.Details, listing.maxLevel < 1 ? "–" : QelPartyCore.RidezLabel(listing.maxLevel),
+            () => Apply(listing), listing.Accepts);
         row.Offer(listing.IsFull ? "FULL" : "APPLY", !listing.IsFull);
     }
 

@@ -135,7 +135,8 @@ public sealed class QelPetPanelView : CanvasPart
     }
 
     static void SetBar(CanvasSlider? fill, CanvasLabel? label, long now, long most) =>
-        SetBar(fill, label, most < 1 ? 0 : (float)now / most, string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{now:n0} / {most:n0}"));
+        SetBar(fill, label, most < 1 ? 0 : (float)now / most,
+            string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{now:n0} / {most:n0}"));
 
     static void SetBar(CanvasSlider? fill, CanvasLabel? label, float ratio, string text)
     {

@@ -19,7 +19,8 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
     const string AllGods = "All Gods", AllTribes = "All Tribes", AllClasses = "All Classes";
     static readonly string[] gods = ["Brahma", "Vishnu", "Shiva"];
 
-    public CanvasLabel resetCountdownText = null!, footerRankText = null!, footerNameText = null!, footerFactionLabel = null!, footerPointsText = null!;
+    public CanvasLabel resetCountdownText = null!, footerRankText = null!, footerNameText = null!, footerFactionLabel = null!,
+        footerPointsText = null!;
     public List<RankingTab> tabs = [];
     public CanvasLongList list = null!;
     public SceneObject comingSoonOverlay = null!;
@@ -117,7 +118,8 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
     static string? Offer(CanvasDropDown filter, string all, List<GodBoards.Place> places, Func<GodBoards.Place, string> read)
     {
         var before = filter.Options.ElementAtOrDefault(filter.Value);
-        string[] options = [all, .. places.Select(read).Where(static name => name.Length > 0).Distinct(StringComparer.OrdinalIgnoreCase).Order(StringComparer.OrdinalIgnoreCase)];
+        string[] options = [all, .. places.Select(read)
+            .Where(static name => name.Length > 0).Distinct(StringComparer.OrdinalIgnoreCase).Order(StringComparer.OrdinalIgnoreCase)];
         if (!options.SequenceEqual(filter.Options)) filter.Options = [.. options];
         var chosen = Math.Max(0, Array.FindIndex(options, option => Same(option, before ?? "")));
         filter.SetSilently(chosen);

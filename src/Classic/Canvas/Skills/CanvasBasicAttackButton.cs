@@ -42,7 +42,9 @@ public sealed class CanvasBasicAttackButton : CanvasPart
             ActivateNow();
             return;
         }
-        Log.Warning(initialized ? $"{Tag} No active ability reference. Attempting to refetch and fire…" : $"{Tag} Not initialized yet. Attempting lazy init…");
+        Log.Warning(initialized
+            ? $"{Tag} No active ability reference. Attempting to refetch and fire…"
+            : $"{Tag} Not initialized yet. Attempting lazy init…");
         StartRoutine(ClickThenInitAndFire());
     }
 

@@ -36,7 +36,8 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
 
         Fill(cells, cellPrefab, grid, activeSkills, (cell, skill) => cell.SetSkillData(skill, skill == selected, SelectSkill));
         if (craftPrefab is not null)
-            Fill(crafts, craftPrefab, craftSlots, skills.FindAll(skill => skill.type == craftSkillType), static (slot, skill) => slot.UpdateDisplay(skill));
+            Fill(crafts, craftPrefab, craftSlots, skills.FindAll(skill => skill.type == craftSkillType), static (slot, skill) =>
+                slot.UpdateDisplay(skill));
         details.Show(selected, selected is null ? null : SkillBook.Cost(selected));
     }
 

@@ -40,7 +40,8 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
     {
         if (eventData.Dragged?.Get<CanvasSelvaneActivatable>() is not { Link: null, ActivatableObject: { } thing } icon) return;
         if (icon.ActivatableType == ActivatableType.Bag || icon.Source is not { SlotBehaviour: not DraggableBehaviour.Temporary } home) return;
-        if (thing is not (SelvaneAbility { passive: false } or SelvaneInventoryItem) || thing is SelvaneInventoryItem item && !IsConsumableItem(item)) return;
+        if (thing is not (SelvaneAbility { passive: false } or SelvaneInventoryItem)
+            || thing is SelvaneInventoryItem item && !IsConsumableItem(item)) return;
         if (home == this)
         {
             icon.PreventDiscard();

@@ -22,7 +22,8 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
         UITools.PressByReturn(enterButton);
         var direction = Input.WasPressed(Key.DownArrow) ? 1 : Input.WasPressed(Key.UpArrow) ? -1 : 0;
         if (direction == 0 || selectedCharacterEntry is not { } entry || !UITools.IsWithinReach(enterButton)) return;
-        if (Router.Take(direction > 0 ? Key.DownArrow : Key.UpArrow)) SelectCharacterItemSlot(Math.Max(0, characterEntries.IndexOf(entry) + direction));
+        if (Router.Take(direction > 0 ? Key.DownArrow : Key.UpArrow))
+            SelectCharacterItemSlot(Math.Max(0, characterEntries.IndexOf(entry) + direction));
     }
 
     public void EnterWorld()

@@ -101,7 +101,8 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
     public static void ResetPvpRanking()
     {
         if (!AdminPanelModel.RunsTheServer) return;
-        UISelvaneConfirmationPanel.Instance?.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?", null, static (_, accepted) =>
+        UISelvaneConfirmationPanel.Instance?.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?",
+            null, static (_, accepted) =>
         {
             if (accepted) AdminPanelModel.ResetPvpRanking();
         });

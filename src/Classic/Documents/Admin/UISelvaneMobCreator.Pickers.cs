@@ -14,7 +14,8 @@ public sealed partial class UISelvaneMobCreator
 
     void RegisterPickers()
     {
-        Picker mobs = new("mob-panel", "mob-list"), paths = new("select-path-panel", "path-list"), tables = new("merchant-table-panel", "merchant-table-list");
+        Picker mobs = new("mob-panel", "mob-list"), paths = new("select-path-panel", "path-list"),
+            tables = new("merchant-table-panel", "merchant-table-list");
         for (var slot = 0; slot < MobSpawn.Slots; slot++)
         {
             var place = slot;
@@ -28,7 +29,8 @@ public sealed partial class UISelvaneMobCreator
         Click("patrol-path-button", () => Pick(paths, Editing.Path));
         Click("clear-path-button", () => Clear(Editing.Path));
         Wiring.On<ValueChange<string>>(Need<TextField>("mob-template-search"), _ => Fill(mobs));
-        foreach (var back in (string[])["mob-back-button", "start-quests-back-button", "end-quests-back-button", "dialogue-back-button", "merchant-table-back-button", "path-back-button"])
+        foreach (var back in (string[])["mob-back-button", "start-quests-back-button", "end-quests-back-button",
+            "dialogue-back-button", "merchant-table-back-button", "path-back-button"])
             Click(back, ShowSpawnMob);
         Click("mob-clear-button", () => Clear(choice!));
         Click("path-clear-button", () => Clear(Editing.Path));

@@ -7,7 +7,8 @@ namespace Qel;
 /// so it is made for the first visit.
 /// </summary>
 [StandsIn(Setups.Game)]
-public sealed class QelAuctionWindow() : GameWindow<QelAuctionWindow>("framework/auction-ground", order: 33530, suppressor: "auction", hold: "Qel.Auction")
+public sealed class QelAuctionWindow()
+    : GameWindow<QelAuctionWindow>("framework/auction-ground", order: 33530, suppressor: "auction", hold: "Qel.Auction")
 {
     UISelvaneAuction house = null!;
     UISelvaneAuctionTrade board = null!;

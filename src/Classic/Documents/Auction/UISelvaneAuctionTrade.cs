@@ -8,7 +8,8 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
 {
     const float RowHeight = 56;
 
-    readonly UISelvaneCurrencyDisplay commissionSumaryCurrencies = new() { ReverseOrder = true }, sellSumaryCurrencies = new() { ReverseOrder = true };
+    readonly UISelvaneCurrencyDisplay commissionSumaryCurrencies = new() { ReverseOrder = true },
+        sellSumaryCurrencies = new() { ReverseOrder = true };
     readonly UISelvaneCurrencyInputPanel sellCurrencyInputPanel = new() { SetCurrencyReverseOrder = true };
 
     AuctionDeal? deal;
@@ -93,7 +94,8 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         commissionSumaryCurrencies.SetData(deal.Coin, deal.Fee ?? 0, showAllFromGroup: false);
         sellSumaryCurrencies.SetData(deal.Coin, quote.Total, showAllFromGroup: false);
         Need<Label>("lacks").Displayed = !deal.IsAffordable;
-        (Need<Button>("confirm-button").Text, Need<Button>("confirm-button").Enabled) = (Translations.Say(deal.Verb).ToUpperInvariant(), deal.IsReady);
+        (Need<Button>("confirm-button").Text, Need<Button>("confirm-button").Enabled) =
+            (Translations.Say(deal.Verb).ToUpperInvariant(), deal.IsReady);
         Fill("sellers-list", deal.Offers, quote.Offers);
         Fill("buyers-list", deal.Orders, quote.Orders);
         isPainting = false;

@@ -7,7 +7,8 @@ public sealed class UISelvaneCraftSkillSlot
     UIProgressBar m_skillFill = null!;
 
     public void SetElement(Element element) =>
-        (m_skillName, m_skillLevel, m_skillFill) = (element.Need<Label>("name"), element.Need<Label>("level"), element.Need<UIProgressBar>("progress"));
+        (m_skillName, m_skillLevel, m_skillFill) =
+            (element.Need<Label>("name"), element.Need<Label>("level"), element.Need<UIProgressBar>("progress"));
 
     /// <param name="skill">The player's own progress in it goes before what this one says.</param>
     public void UpdateDisplay(Skill skill)

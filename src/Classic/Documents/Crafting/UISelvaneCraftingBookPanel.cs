@@ -47,7 +47,8 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
 
         recipeGrid = Need<ListView>("recipe-list");
         (recipeGrid.RowHeight, recipeGrid.MakeRow) = (RowHeight, MakeRow);
-        recipeGrid.BindRow = (row, index) => ((UISelvaneCraftRecipeSlot)row.UserData!).SetDetale(selectedRecipies[index], selectRecipe, recipeSelected);
+        recipeGrid.BindRow = (row, index) =>
+            ((UISelvaneCraftRecipeSlot)row.UserData!).SetDetale(selectedRecipies[index], selectRecipe, recipeSelected);
 
         Wiring.Click(Need("min-button"), () => ShowCount(1));
         Wiring.Click(Need("decrease-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) - 1));

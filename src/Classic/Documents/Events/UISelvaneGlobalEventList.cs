@@ -13,7 +13,8 @@ public sealed class UISelvaneGlobalEventList() : UISelvaneWindowBase("framework/
         if (!base.registerUI() || uiWindow is not { } window) return false;
         var grid = window.Need("grid");
         grid.Clear();
-        events = new(grid, MakeRow, static worldEvent => worldEvent.id, static (row, shown) => ((UISelvaneGlobalEventEntry)row.UserData!).UpdateDisplay(shown))
+        events = new(grid, MakeRow, static worldEvent => worldEvent.id, static (row, shown) =>
+            ((UISelvaneGlobalEventEntry)row.UserData!).UpdateDisplay(shown))
         {
             SelectedClass = null,
         };

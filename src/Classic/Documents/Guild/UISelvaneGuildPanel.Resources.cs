@@ -102,7 +102,8 @@ public sealed partial class UISelvaneGuildPanel
     }
 
     UISelvaneItemDisplay[] Displays(string name) =>
-        [.. Enumerable.Range(0, MostDisplays).Select(place => resourcePanel.Find<UISelvaneItemDisplay>($"{name}{place}")).OfType<UISelvaneItemDisplay>()];
+        [.. Enumerable.Range(0, MostDisplays).Select(place => resourcePanel.Find<UISelvaneItemDisplay>($"{name}{place}"))
+            .OfType<UISelvaneItemDisplay>()];
 
     void Step(int by)
     {

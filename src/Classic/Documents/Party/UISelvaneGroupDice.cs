@@ -52,7 +52,8 @@ public sealed class UISelvaneGroupDice : ListeningComponent
         wiring.Click(screen.Need("Pass"), Pass);
         wiring.Event(EVENTS.GROUP_DICE, offer =>
         {
-            if (IsVisible || offer.eventArgs is not [var time, var item, ..] || !int.TryParse(time, out var seconds) || !int.TryParse(item, out var template)) return;
+            if (IsVisible || offer.eventArgs is not [var time, var item, ..]
+                || !int.TryParse(time, out var seconds) || !int.TryParse(item, out var template)) return;
             Show(Inventory.Instance?.GetItemByTemplateID(template), Clock.Time + seconds, seconds);
         });
         wiring.AtEnd(asking.Dispose);

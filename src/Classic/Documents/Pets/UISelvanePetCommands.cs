@@ -70,7 +70,8 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
     static Element MakeRow() => new UISelvanePetProfileEntry(Resources.Load<Layout>("framework/pet-row")!.CreateOne()).m_root;
 
     void Fill(Element row, Kind kind) =>
-        ((UISelvanePetProfileEntry)row.UserData!).UpdateData(UTILS.GetPortrait(kind.First), OwnPets.Describe(petInfo, kind.First, kind.Count), kind.First.Oid);
+        ((UISelvanePetProfileEntry)row.UserData!)
+            .UpdateData(UTILS.GetPortrait(kind.First), OwnPets.Describe(petInfo, kind.First, kind.Count), kind.First.Oid);
 
     void Update()
     {

@@ -15,7 +15,8 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
     {
         // The bags have their place beside it.
         showOnCenter = false;
-        StatsName = [.. new[] { "petLevel", "health", "health-max", "damage", "movement_speed" }.Select(static name => new UIStat(name, $"Pets/{name}"))];
+        StatsName = [.. new[] { "petLevel", "health", "health-max", "damage", "movement_speed" }.Select(static name =>
+            new UIStat(name, $"Pets/{name}"))];
     }
 
     public new long Id => shown.Id;

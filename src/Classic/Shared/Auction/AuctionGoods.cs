@@ -17,7 +17,11 @@ public static class AuctionGoods
             var stacks = item.stackLimit > 1;
             if (stacks && !groups.Add(GroupOf(item))) continue;
             inventory.ConvertCurrencyToBaseCurrency(item.currencyType, item.cost, out var currency, out var worth);
-            entries.Add(new() { item = item, count = stacks ? Held(item) : 0, currency = currency, buyout = worth, groupId = stacks ? GroupOf(item) : "" });
+            entries.Add(new()
+            {
+                item = item, count = stacks ? Held(item) : 0, currency = currency, buyout = worth,
+                groupId = stacks ? GroupOf(item) : "",
+            });
         }
         return entries;
     }
@@ -26,7 +30,8 @@ public static class AuctionGoods
     public static int Held(SelvaneInventoryItem item)
     {
         var group = GroupOf(item);
-        return int.CreateSaturating(Goods.Where(other => other.templateId == item.templateId && GroupOf(other) == group).Sum(static other => (long)other.count));
+        return int.CreateSaturating(Goods.Where(other => other.templateId == item.templateId && GroupOf(other) == group)
+            .Sum(static other => (long)other.count));
     }
 
     /// <summary>As players say it: "+3 Reedcutter".</summary>

@@ -61,5 +61,7 @@ public sealed class AuctionSearch
     }
 
     static int? Level(string typed, int ofNothing) =>
-        string.IsNullOrWhiteSpace(typed) ? ofNothing : int.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level : null;
+        string.IsNullOrWhiteSpace(typed) ? ofNothing
+            : int.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var level) ? level
+            : null;
 }

@@ -65,7 +65,8 @@ public sealed class PreviewStand
 
     /// <summary>The renderer's own bounds take in every move that a beast can make.</summary>
     static Bounds? Measure(SceneObject body) =>
-        body.GetInChildren<VATPlayer>()?.BoundsAt(row: 0)?.Transformed(body.ToWorld) ?? (QelWardrobeStage.TightBounds(body, out var bounds) ? bounds : null);
+        body.GetInChildren<VATPlayer>()?.BoundsAt(row: 0)?.Transformed(body.ToWorld)
+            ?? (QelWardrobeStage.TightBounds(body, out var bounds) ? bounds : null);
 
     void Put(SceneObject? body)
     {

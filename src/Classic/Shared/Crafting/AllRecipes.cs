@@ -15,7 +15,9 @@ public static class AllRecipes
 
     /// <summary>One that was not learnt is grey, and can be looked at all the same.</summary>
     public static string NameOf(Skill craft) =>
-        SkillBook.Learnt(craft) is null ? $"<color=#888888>{Translations.Say(craft.skillname)} - Skill Unlearned</color>" : Translations.Say(craft.skillname);
+        SkillBook.Learnt(craft) is null
+            ? $"<color=#888888>{Translations.Say(craft.skillname)} - Skill Unlearned</color>"
+            : Translations.Say(craft.skillname);
 
     /// <param name="search">Part of a name. Anything written there searches all crafts.</param>
     /// <param name="onlyCraftable">Only what knowledge, skill and bags allow now.</param>
@@ -48,7 +50,9 @@ public static class AllRecipes
 
     /// <summary>Where the player could learn it.</summary>
     public static string Hint(CraftingUnlockHints hints, SelvaneCraftingRecipe recipe) =>
-        SkillBook.Learnt(Skills.Instance?.GetSkillByID(recipe.skillID)) is null ? hints.GetSkillHint(recipe.skillID) : hints.GetRecipeHint(recipe.recipeID);
+        SkillBook.Learnt(Skills.Instance?.GetSkillByID(recipe.skillID)) is null
+            ? hints.GetSkillHint(recipe.skillID)
+            : hints.GetRecipeHint(recipe.recipeID);
 
     static IEnumerable<CraftingRecipePrefabData> All() =>
         SelvanePrefabManager.Instance?.GetCraftingRecipesPrefabData() ?? Enumerable.Empty<CraftingRecipePrefabData>();

@@ -22,7 +22,9 @@ public static class Handicraft
     /// <param name="onlyCraftable">Only what skill and bags allow now.</param>
     /// <param name="onlyByHand">Only what takes no station.</param>
     public static List<SelvaneCraftingRecipe> RecipesOf(Skill? craft, bool onlyCraftable, bool onlyByHand) =>
-        craft is null || Inventory.Instance is not { } inventory ? [] : inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, craft.id).FindAll(recipe =>
+        craft is null || Inventory.Instance is not { } inventory
+            ? []
+            : inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, craft.id).FindAll(recipe =>
             (!onlyByHand || recipe.stationReq == "none") && (!onlyCraftable || !recipe.IsTooHard && recipe.Craftable(withoutNeeds: 1) > 0));
 
     /// <summary>What a recipe takes or makes. Things without a definition have no place.</summary>

@@ -8,7 +8,8 @@ public sealed record FactionStance(string Faction, int Reputation)
     /// <summary>A stance holds from one reputation to the next; the ends are those of a bar.</summary>
     static readonly (int From, int To, string Term)[] bands =
     [
-        (-3000, -1500, "Hated"), (-1500, 0, "Disliked"), (0, 500, "Neutral"), (500, 1500, "Friendly"), (1500, 3000, "Honoured"), (3000, 3100, "Exalted"),
+        (-3000, -1500, "Hated"), (-1500, 0, "Disliked"), (0, 500, "Neutral"), (500, 1500, "Friendly"),
+        (1500, 3000, "Honoured"), (3000, 3100, "Exalted"),
     ];
 
     readonly int band = Math.Max(0, Array.FindLastIndex(bands, band => Reputation >= band.From));

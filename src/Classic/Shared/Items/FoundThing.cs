@@ -18,7 +18,8 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
             if (Inventory.Instance is not { lootTarget: { } corpse } inventory) return [];
             return
             [
-                .. inventory.loot.OrderBy(static entry => entry.Key).Select(entry => OfItem($"{entry.Value.itemId}", entry.Value, entry.Value.count, Take)),
+                .. inventory.loot.OrderBy(static entry => entry.Key)
+                .Select(entry => OfItem($"{entry.Value.itemId}", entry.Value, entry.Value.count, Take)),
                 .. inventory.lootCurr.Select(entry => OfMoney(entry.Key, entry.Value, Take)),
             ];
 
@@ -30,7 +31,8 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
     public static List<FoundThing> InTheLand =>
     [
         .. (Crafting.Instance?.ResourceLoot ?? []).Index().Where(static found => found.Item.item is not null)
-            .Select(static found => OfItem($"{found.Index}", found.Item.item!, found.Item.count, _ => Crafting.Instance?.LootResource(found.Item.item!))),
+            .Select(static found =>
+                OfItem($"{found.Index}", found.Item.item!, found.Item.count, _ => Crafting.Instance?.LootResource(found.Item.item!))),
     ];
 
     public static void TakeAllFromTheCorpse()

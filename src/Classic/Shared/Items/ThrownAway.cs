@@ -23,7 +23,8 @@ public static class ThrownAway
     {
         if (Inventory.Instance is not { } inventory) return;
         var what = $"{Translations.Say("DeleteItemPopup")} {RichText.Escape(SelvaneInventoryItem.Translate(item.name))}?";
-        new Question { Message = what, Danger = true, Yes = () => inventory.DeleteItemStack(item), Still = () => IsStillOwned(inventory, item) }.Put(null);
+        new Question { Message = what, Danger = true, Yes = () => inventory.DeleteItemStack(item), Still = () =>
+            IsStillOwned(inventory, item) }.Put(null);
     }
 
     static bool IsStillOwned(Inventory inventory, SelvaneInventoryItem item) => inventory.IsItemInInventory(item) || inventory.IsItemInStorage(item);

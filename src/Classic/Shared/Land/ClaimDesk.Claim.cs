@@ -48,7 +48,8 @@ public sealed partial class ClaimDesk
     public void Delete()
     {
         if (Claim is { } claim)
-            Ask(claim, $"{Translations.Say("Are you sure you want to delete your claim")}: {RichText.Escape(claim.name)}", Builder.DeleteClaim, danger: true);
+            Ask(claim, $"{Translations.Say("Are you sure you want to delete your claim")}: {RichText.Escape(claim.name)}",
+                Builder.DeleteClaim, danger: true);
     }
 
     public static void PayTax()

@@ -14,9 +14,12 @@ public static class TreeOfClass
     /// <summary>What has to be learnt further before the skill; null when nothing has.</summary>
     public static string? Hindrance(SkillTreeNodeData node)
     {
-        var lacking = node.prereqSkillIds.Index().Select(need => (Id: need.Item, Level: need.Index < node.prereqLevels.Count ? node.prereqLevels[need.Index] : 1))
+        var lacking = node.prereqSkillIds.Index()
+            .Select(need => (Id: need.Item, Level: need.Index < node.prereqLevels.Count ? node.prereqLevels[need.Index] : 1))
             .Where(static need => (Skills.Instance?.GetPlayerSkillLevel(need.Id) ?? 0) < need.Level)
-            .Select(static need => $"{(Skills.Instance?.GetSkillByID(need.Id) is { } skill ? SkillBook.NameOf(skill) : "another skill")} ({need.Level})").ToArray();
+            .Select(static need =>
+                $"{(Skills.Instance?.GetSkillByID(need.Id) is { } skill ? SkillBook.NameOf(skill) : "another skill")} ({need.Level})")
+                    .ToArray();
         return lacking.Length > 0 ? $"Requires {string.Join(", ", lacking)}" : null;
     }
 

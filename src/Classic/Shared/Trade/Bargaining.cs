@@ -28,7 +28,9 @@ public static class Bargaining
         return offered;
     }
 
-    /// <summary>Offers a sum for each chain of coins, but no more than the player has. Coins that a sum does not reach are offered no more.</summary>
+    /// <summary>
+    /// Offers a sum for each chain of coins, but no more than the player has. Coins that a sum does not reach are offered no more.
+    /// </summary>
     /// <returns>Whether it is all that was asked for.</returns>
     public static bool OfferMoney(IReadOnlyDictionary<int, long> chains)
     {

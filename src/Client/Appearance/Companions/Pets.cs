@@ -29,7 +29,8 @@ static class Pets
             var place = new SceneObject(PlaceOf(creature), pets) { Active = false, LocalPosition = AtHeel };
             var pet = new SceneObject(creature, place);
             pet.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
-            pet.Add<DownloadablePetFollower>(follower => (follower.updateRateHz, follower.returnSpeed, follower.maxFollowLag) = (0, FastestOwner, MostLag));
+            pet.Add<DownloadablePetFollower>(follower =>
+                (follower.updateRateHz, follower.returnSpeed, follower.maxFollowLag) = (0, FastestOwner, MostLag));
             pet.Add<PetGait>();
         }
         var artifacts = new SceneObject("Artifacts", body);

@@ -31,7 +31,8 @@ public sealed partial class Abilities
         foreach (var ability in Definitions.LoadAllAbilities()) abilities[ability.id] = ability;
     }
 
-    public void AbilitiesPrefabHandler(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability prefab data ", () =>
+    public void AbilitiesPrefabHandler(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading ability prefab data ", () =>
     {
         if (!Definitions.ReceiveAbilities(properties)) return;
         AbilityLoaded = true;
@@ -40,7 +41,8 @@ public sealed partial class Abilities
         SelvaneEventSystem.DispatchEvent(EVENTS.ABILITY_UPDATE, "");
     });
 
-    public void EffectsPrefabHandler(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading effects prefab data ", () =>
+    public void EffectsPrefabHandler(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading effects prefab data ", () =>
     {
         if (!Definitions.ReceiveEffects(properties)) return;
         effectsLoaded = true;
@@ -48,13 +50,15 @@ public sealed partial class Abilities
         CheckPlayerEffects();
     });
 
-    public void HandleAbilityIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability icon prefab data ", () =>
+    public void HandleAbilityIcon(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading ability icon prefab data ", () =>
     {
         Definitions.ReceiveAbilityIcons(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.ABILITY_UPDATE, "");
     });
 
-    public void HandleEffectIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading effect icon prefab data ", () =>
+    public void HandleEffectIcon(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading effect icon prefab data ", () =>
     {
         Definitions.ReceiveEffectIcons(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.EFFECT_ICON_UPDATE, "");

@@ -3,7 +3,9 @@ using static System.FormattableString;
 
 namespace Selvane;
 
-/// <summary>Sits on the camera, and fights in the player's stead: it keeps a target, uses the abilities of one bar, and strikes in between.</summary>
+/// <summary>
+/// Sits on the camera, and fights in the player's stead: it keeps a target, uses the abilities of one bar, and strikes in between.
+/// </summary>
 public sealed partial class AutoPlayHandler : ListeningComponent
 {
     public const string ToggleEvent = "AUTOPLAY_TOGGLE";

@@ -7,5 +7,6 @@ static class Pools
 {
     /// <summary>One that somebody does not have is never low.</summary>
     public static bool IsBelow(SelvaneObjectNode node, string pool, float share) =>
-        node.PropertyExists(pool) && QelSafeClient.Stat(node, $"{pool}-max") is var most and > 0 && (float)QelSafeClient.Stat(node, pool) / most < share;
+        node.PropertyExists(pool) && QelSafeClient.Stat(node, $"{pool}-max") is var most and > 0
+        && (float)QelSafeClient.Stat(node, pool) / most < share;
 }

@@ -43,7 +43,8 @@ public sealed partial class Actions
         else if (action.zoom) Controller?.ZoomActive = true;
         if (string.IsNullOrEmpty(action.coordEffect)) return;
         var player = OID.fromLong(QelSafeClient.PlayerOid);
-        CoordinatedEffectSystem.ExecuteCoordinatedEffect(action.coordEffect, new() { ["sourceOID"] = player, ["targetOID"] = player, ["ceId"] = -1L });
+        CoordinatedEffectSystem.ExecuteCoordinatedEffect(action.coordEffect,
+            new() { ["sourceOID"] = player, ["targetOID"] = player, ["ceId"] = -1L });
     }
 
     /// <summary>Lets a charge go.</summary>

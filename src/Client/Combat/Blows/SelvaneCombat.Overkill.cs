@@ -28,7 +28,8 @@ public sealed partial class SelvaneCombat
     {
         if (!report.IsDamage || report.Target is null) return report;
         if (deadMobs.Contains(report.TargetId)) return report with { Kind = Missed };
-        foreach (var most in (ReadOnlySpan<int>)[prevHealth.GetValueOrDefault(report.TargetId), QelSafeClient.Stat(NodeOf(report.Target), HealthMaxStat)])
+        foreach (var most in (ReadOnlySpan<int>)[prevHealth.GetValueOrDefault(report.TargetId),
+            QelSafeClient.Stat(NodeOf(report.Target), HealthMaxStat)])
         {
             if (most <= 0 || report.Value <= most) continue;
             deadMobs.Add(report.TargetId);

@@ -55,7 +55,8 @@ public sealed partial class SelvaneCombat
     {
         var (caster, ability) = ($"{report.Caster}", Number(report.Ability));
         if (report is { Kind: "CastingStarted", Value: >= 1 })
-            SelvaneEventSystem.DispatchIfHeard(EVENTS.CASTING_STARTED, (report.Value / 1000f).ToString(CultureInfo.InvariantCulture), caster, ability);
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.CASTING_STARTED,
+                (report.Value / 1000f).ToString(CultureInfo.InvariantCulture), caster, ability);
         else if (report.Kind == "CastingCancelled") SelvaneEventSystem.DispatchIfHeard(EVENTS.CASTING_CANCELLED, ability, caster);
         return report.Kind is "CastingStarted" or "CastingCancelled";
     }

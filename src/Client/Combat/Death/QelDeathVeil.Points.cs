@@ -14,7 +14,8 @@ public sealed partial class QelDeathVeil
 
     void SetPoints(IEnumerable<string> names)
     {
-        points = [.. names.Select(static name => name.Trim()).Where(static name => name.Length > 0).Select(static (name, i) => new Point(name, i)), savePoint];
+        points = [.. names.Select(static name => name.Trim())
+            .Where(static name => name.Length > 0).Select(static (name, i) => new Point(name, i)), savePoint];
         Chosen = savePoint;
         if (IsBuilt) BuildPointRows();
     }

@@ -143,6 +143,7 @@ public sealed partial class QelDeathVeil : ListeningComponent
         }
         Paint();
 
-        T Number<T>(string key) where T : struct, IParsable<T> => T.TryParse(reply.Text(key), CultureInfo.InvariantCulture, out var number) ? number : default;
+        T Number<T>(string key) where T : struct, IParsable<T> =>
+            T.TryParse(reply.Text(key), CultureInfo.InvariantCulture, out var number) ? number : default;
     }
 }

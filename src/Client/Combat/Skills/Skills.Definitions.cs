@@ -23,7 +23,8 @@ public sealed partial class Skills
         foreach (var skill in Definitions.LoadAllSkill()) skills[skill.id] = skill;
     }
 
-    public void HandleSkillsPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading skill prefab data ", () =>
+    public void HandleSkillsPrefabData(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading skill prefab data ", () =>
     {
         if (!Definitions.ReceiveSkills(properties)) return;
         skilldataloaded = true;
@@ -31,7 +32,8 @@ public sealed partial class Skills
         ShowProgress();
     });
 
-    public void HandleSkillIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading skill icon prefab data ", () =>
+    public void HandleSkillIcon(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading skill icon prefab data ", () =>
     {
         Definitions.ReceiveSkillIcons(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.SKILL_UPDATE, "");

@@ -53,7 +53,8 @@ public sealed partial class SelvanePrefabManager
         return null;
     }
 
-    static TThing? Make<TDefinition, TThing>(Dictionary<int, TDefinition> definitions, int id, string kind, Func<TDefinition, TThing> make) where TThing : class
+    static TThing? Make<TDefinition, TThing>(Dictionary<int, TDefinition> definitions, int id, string kind,
+        Func<TDefinition, TThing> make) where TThing : class
     {
         if (definitions.TryGetValue(id, out var definition)) return make(definition);
         // No error: things may be named before their definitions have come.
@@ -61,7 +62,8 @@ public sealed partial class SelvanePrefabManager
         return null;
     }
 
-    List<TThing> MakeAll<TDefinition, TThing>(Dictionary<int, TDefinition> definitions, string iconRequest, Func<TDefinition, TThing> make) where TDefinition : IIcon
+    List<TThing> MakeAll<TDefinition, TThing>(Dictionary<int, TDefinition> definitions, string iconRequest,
+        Func<TDefinition, TThing> make) where TDefinition : IIcon
     {
         var things = new List<TThing>(definitions.Count);
         var missing = new List<int>();

@@ -105,7 +105,8 @@ public sealed partial class SelvanePrefabManager
 
     /// <summary>What is no picture shows as nothing, and is not asked for again.</summary>
     static Texture Decode(byte[]? file) =>
-        (file is null or { Length: > LargestIconFile } ? null : PictureLoader.DecodeSoon(file, LargestIcon)) ?? Texture.FromPixels(2, 2, new byte[16]);
+        (file is null or { Length: > LargestIconFile } ? null : PictureLoader.DecodeSoon(file, LargestIcon))
+            ?? Texture.FromPixels(2, 2, new byte[16]);
 
     /// <summary>Whether it is time to ask for something, which then counts as asked for now.</summary>
     static bool MayAsk<T>(Dictionary<T, float> asked, T what, int after = AskAgainAfter) where T : notnull

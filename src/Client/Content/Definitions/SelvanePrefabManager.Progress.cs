@@ -24,8 +24,10 @@ public sealed partial class SelvanePrefabManager
     [
         ("Item", GetCountItems()), ("CraftingRecipe", GetCountRecipe()), ("Currency", GetCountCurrencies()),
         ("ItemSet", GetCountItemSets()), ("Skill", GetCountSkills()),
-        ("Ability", GetCountAbilities()), ("Effect", GetCountEffects()), ("BuildingObject", GetCountBuildings()), ("ResourceNode", GetCountResourceNodes()),
-        ("Race", GetCountRaces()), ("GlobalEvents", GetCountGlobalEvents()), ("Quests", GetCountQuestNodes()), ("WeaponProfile", GetCountWeaponProfiles()),
+        ("Ability", GetCountAbilities()), ("Effect", GetCountEffects()), ("BuildingObject", GetCountBuildings()),
+        ("ResourceNode", GetCountResourceNodes()),
+        ("Race", GetCountRaces()), ("GlobalEvents", GetCountGlobalEvents()), ("Quests", GetCountQuestNodes()),
+        ("WeaponProfile", GetCountWeaponProfiles()),
         ("ItemAudioProfile", GetCountItemAudioProfiles()), ("InteractiveObjects", GetCountInteractiveObjectProfiles()),
         ("SlotsProfile", GetCountSlotsProfiles()), ("Faction", GetCountFactions()),
     ];

@@ -39,13 +39,15 @@ public sealed partial class SelvanePrefabManager
     public bool ReceiveFactions(Dictionary<string, EncodedValue> reply) =>
         Receive(reply, FactionProfileData.Read, SaveFaction, DeleteFaction, LoadFactionsData);
 
-    public bool ReceiveGlobalEvents(Dictionary<string, EncodedValue> reply) => Receive(reply, static row => (Event: GlobalEventData.Read(row), Icon: row.Picture("icon2")), read =>
+    public bool ReceiveGlobalEvents(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, static row => (Event: GlobalEventData.Read(row), Icon: row.Picture("icon2")), read =>
     {
         SaveGlobalEvent(read.Event);
         SaveGlobalEventIcon(read.Event.id, null, read.Icon, read.Event.iconPath);
     }, DeleteGlobalEvent, LoadGlobalEventsData, kind: "global events");
 
-    public bool ReceiveInteractiveObjectProfiles(Dictionary<string, EncodedValue> reply) => Receive(reply, static row => (Profile: InteractiveObjectProfileData.Read(row), Icon: row.Picture("icon2")), read =>
+    public bool ReceiveInteractiveObjectProfiles(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, static row => (Profile: InteractiveObjectProfileData.Read(row), Icon: row.Picture("icon2")), read =>
     {
         SaveIcon(null, read.Icon, read.Profile.iconPath);
         SaveInteractiveObjectProfile(read.Profile);
@@ -105,7 +107,8 @@ public sealed partial class SelvanePrefabManager
     /// <summary>
     /// Stores row by row, so that what came before a broken one stays. For the log the kind is called like the method that receives it.
     /// </summary>
-    bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i", [CallerMemberName] string kind = "")
+    bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save,
+        Action<int> delete, Action askForMore, string rowName = "i", [CallerMemberName] string kind = "")
     {
         var whole = new DefinitionRow(reply);
         LastIdRead = 0;

@@ -66,7 +66,8 @@ public sealed partial class SelvanePrefabManager
         Keep(cursorIconPath, new() { icon2d = cursorIcon, iconData = cursorIconData });
     }
 
-    void SaveIcon<T>(Dictionary<int, T> definitions, int id, Sprite? icon, string iconData, string? iconPath, [CallerMemberName] string caller = "") where T : IIcon
+    void SaveIcon<T>(Dictionary<int, T> definitions, int id, Sprite? icon, string iconData, string? iconPath,
+        [CallerMemberName] string caller = "") where T : IIcon
     {
         SelvaneLogger.LogDebugMessage($"Save {caller} id={id}");
         SaveIcon(icon, iconData, iconPath);

@@ -27,7 +27,8 @@ public static class Portrayed
     public static bool Leads(long oid) => SelvaneGroup.Instance?.LeaderOid?.ToLong() == oid;
 
     public static bool IsOwnPet(SelvaneObjectNode node) =>
-        node.CheckBooleanProperty("pet") && node.Properties.GetValueOrDefault("petOwner").Is(out OID? owner) && owner.ToLong() == QelSafeClient.PlayerOid;
+        node.CheckBooleanProperty("pet") && node.Properties.GetValueOrDefault("petOwner").Is(out OID? owner)
+        && owner.ToLong() == QelSafeClient.PlayerOid;
 
     /// <summary>One who was attacked in a fight between players blinks back to what he is otherwise, ever faster towards the end.</summary>
     public static string StanceOf(SelvaneObjectNode node)

@@ -34,7 +34,8 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     /// <summary>Where the label belongs.</summary>
     public Vector3 getPointPosition() => Object.Position + Vector3.Up * height;
 
-    public void Setup(long lootId, int templateId, int stack, string textName, Vector3 startLoc, Vector3 destLoc, int gridLocX, int gridLocY, int gridLocZ)
+    public void Setup(long lootId, int templateId, int stack, string textName, Vector3 startLoc, Vector3 destLoc,
+        int gridLocX, int gridLocY, int gridLocZ)
     {
         (this.lootId, this.templateId, this.stack, TextName) = (lootId, templateId, stack, textName);
         (this.gridLocX, this.gridLocY, this.gridLocZ) = (gridLocX, gridLocY, gridLocZ);

@@ -23,7 +23,10 @@ sealed class LabelStack
         return place.Position;
     }
 
-    /// <summary>Above all that it would cover, with room between them for as high a label; null once it would be pushed out, which also bounds the work.</summary>
+    /// <summary>
+    /// Above all that it would cover, with room between them for as high a label; null once it would be pushed out, which also bounds the
+    /// work.
+    /// </summary>
     Rect? Rise(Rect label)
     {
         for (var hasMoved = true; hasMoved;)

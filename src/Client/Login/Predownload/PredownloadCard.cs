@@ -85,7 +85,8 @@ public sealed class PredownloadCard
         }
         else
         {
-            Tell("WORLD DATA", now.Held < 1 ? $"{Bytes(now.Left)} to download." : $"{Bytes(now.Left)} left. {Bytes(now.Held)} is already on this device.",
+            Tell("WORLD DATA",
+                now.Held < 1 ? $"{Bytes(now.Left)} to download." : $"{Bytes(now.Left)} left. {Bytes(now.Held)} is already on this device.",
                 now.Note.Length > 0 ? now.Note + "."
                 : now.Connection == Reachability.Carrier ? "You are on mobile data — this will come out of your allowance."
                 : "Get it now and the world never stops to load while you play.");

@@ -89,7 +89,8 @@ public sealed partial class QelLoginUI : Component
         var providers = Scenes.FindComponents<QelGoogleLogin>(inactive: true);
         if (providers.Count == 0) Log.Warning("[QEL] No QelGoogleLogin providers found in scene; social buttons inert.");
         foreach (var signIn in providers)
-            OnPress(signIn.provider.Contains("apple", StringComparison.OrdinalIgnoreCase) ? "appleLoginButton" : "googleLoginButton", signIn.BeginSignIn);
+            OnPress(signIn.provider.Contains("apple", StringComparison.OrdinalIgnoreCase) ? "appleLoginButton" : "googleLoginButton",
+                signIn.BeginSignIn);
     }
 
     void WireTerms()

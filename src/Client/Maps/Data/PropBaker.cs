@@ -43,7 +43,8 @@ public static class PropBaker
             name = plant.Name,
             lods = meshes,
             lodDistances = [.. plant.Forms.Select(static form => form.Until)],
-            placements = [.. plants.Select(static one => new OndaraPropLibrary.Placement(one.Position, Quaternion.About(Vector3.Up, one.Turn), one.Scale))],
+            placements = [.. plants.Select(static one =>
+                new OndaraPropLibrary.Placement(one.Position, Quaternion.About(Vector3.Up, one.Turn), one.Scale))],
             localBounds = meshes.Select(static mesh => mesh.Bounds).Aggregate(static (all, one) => all.Including(one)),
         };
     }

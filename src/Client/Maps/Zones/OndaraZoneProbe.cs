@@ -52,7 +52,8 @@ public sealed class OndaraZoneProbe : Component
         var point = (samplePoint.Live() ?? Object).Position;
         SignedDistance = boundTo.SignedDistanceToSafe(point);
         // The distance is that to the safe area, which says nothing about any other layer.
-        var lingers = IsInside && exitMargin > 0 && float.IsFinite(SignedDistance) && watched is not null && watched == boundTo.GetLayer(OndaraZoneField.Safe);
+        var lingers = IsInside && exitMargin > 0
+            && float.IsFinite(SignedDistance) && watched is not null && watched == boundTo.GetLayer(OndaraZoneField.Safe);
         var isInside = lingers ? SignedDistance < exitMargin : boundTo.Contains(watched, point);
         if (force || isInside != IsInside)
         {

@@ -117,7 +117,10 @@ public sealed partial class SelvaneClient
         var dispatcher = MessageDispatcher.Instance;
         dispatcher.QueueMessage(new AuthorizedLoginResponseMessage { Success = true, Message = "standalone", Version = "standalone" });
         dispatcher.QueueMessage(new TerrainConfigMessage { ConfigString = FlatTerrain });
-        dispatcher.QueueMessage(new NewObjectMessage { Name = "char", ObjectType = ObjectNodeType.User, Orientation = Quaternion.Identity, ScaleFactor = Vector3.One });
+        dispatcher.QueueMessage(new NewObjectMessage
+        {
+            Name = "char", ObjectType = ObjectNodeType.User, Orientation = Quaternion.Identity, ScaleFactor = Vector3.One,
+        });
     }
 
     async Task<bool> ConnectToProxyAsync(CancellationToken token)

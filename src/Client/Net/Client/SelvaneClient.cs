@@ -142,7 +142,8 @@ public sealed partial class SelvaneClient : Component
     {
         const int MostMs = 8;
         var start = Stopwatch.GetTimestamp();
-        while (NetworkHelper?.handlePrefabMessages() == true && Clock.SteppedBy is null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < MostMs) { }
+        while (NetworkHelper?.handlePrefabMessages() == true
+            && Clock.SteppedBy is null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < MostMs) { }
     }
 
     protected override void OnLateFrame()

@@ -50,7 +50,8 @@ public sealed class SelvaneLoginHelper
             case NetworkHelperStatus.Success: break;
             // The server could not be reached: worth another try.
             case NetworkHelperStatus.MasterTcpConnectFailure: ErrorMessage = ""; break;
-            case NetworkHelperStatus.LoginFailure or NetworkHelperStatus.NoAccessFailure or NetworkHelperStatus.BannedFailure or NetworkHelperStatus.SubscriptionExpiredFailure:
+            case NetworkHelperStatus.LoginFailure or NetworkHelperStatus.NoAccessFailure
+                or NetworkHelperStatus.BannedFailure or NetworkHelperStatus.SubscriptionExpiredFailure:
                 Fail($"{status}");
                 break;
             case NetworkHelperStatus.ServerMaintenance: Fail("ServerMaintanance"); break;

@@ -94,7 +94,8 @@ public sealed class EncodedObjectIO
             case ValueType.HashMap: Tagged(value); WritePropertyMap((Dictionary<string, EncodedValue>)value!); break;
             case ValueType.ByteArray: Tagged(value).Write((byte[])value!); break;
             case ValueType.TreeMap: Tagged(value); WriteSortedPropertyMap((SortedDictionary<string, EncodedValue>)value!); break;
-            default: throw new NotSupportedException($"EncodedObjectIO.WriteEncodedObject: no support for object of class {value.Boxed!.GetType().Name}");
+            default: throw new NotSupportedException(
+                $"EncodedObjectIO.WriteEncodedObject: no support for object of class {value.Boxed!.GetType().Name}");
         }
     }
 

@@ -9,7 +9,9 @@ public sealed class DefragmentingMessageDispatcher : MessageDispatcher
     /// <summary>Messages that may wait for one that is not complete.</summary>
     const int MostWaiting = 10_000;
 
-    /// <summary>Not yet released; the first piece of a message keeps its place. Also the lock of this stage, taken before the dispatcher's.</summary>
+    /// <summary>
+    /// Not yet released; the first piece of a message keeps its place. Also the lock of this stage, taken before the dispatcher's.
+    /// </summary>
     readonly List<BaseWorldMessage> messageQueue = [];
     readonly Dictionary<int, FragmentInfo> fragmentDictionary = [];
     long collected;

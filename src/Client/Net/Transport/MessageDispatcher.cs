@@ -128,7 +128,8 @@ public partial class MessageDispatcher
     {
         var now = Clock.RealTime;
         if (waiting > 0) lastMessageReceived = now;
-        else if (now - lastMessageReceived > MaxTimeWithoutMessage && SelvaneClient.Instance is { SelvaneState: GameState.World, WorldManager.SceneLoaded: true } client)
+        else if (now - lastMessageReceived > MaxTimeWithoutMessage
+            && SelvaneClient.Instance is { SelvaneState: GameState.World, WorldManager.SceneLoaded: true } client)
         {
             SelvaneLogger.LogError($"Disconnected player due to not getting a message in {now - lastMessageReceived} seconds");
             client.Disconnected();

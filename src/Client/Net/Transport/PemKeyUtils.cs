@@ -115,7 +115,8 @@ public static class PemKeyUtils
     static string? Body(string pem, string begin, string end)
     {
         pem = pem.Trim();
-        return pem.Length >= begin.Length + end.Length && pem.StartsWith(begin, StringComparison.Ordinal) && pem.EndsWith(end, StringComparison.Ordinal)
+        return pem.Length >= begin.Length + end.Length
+            && pem.StartsWith(begin, StringComparison.Ordinal) && pem.EndsWith(end, StringComparison.Ordinal)
             ? pem[begin.Length..^end.Length].Trim() : null;
     }
 

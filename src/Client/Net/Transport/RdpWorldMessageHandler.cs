@@ -3,7 +3,8 @@ using System.Net;
 namespace Selvane;
 
 /// <summary>Carries the messages of the world over reliable datagrams.</summary>
-public sealed class RdpWorldMessageHandler(IPEndPoint remote, DefragmentingMessageDispatcher dispatcher) : RdpMessageHandler(remote, ConnectTimeoutMillis)
+public sealed class RdpWorldMessageHandler(IPEndPoint remote, DefragmentingMessageDispatcher dispatcher)
+    : RdpMessageHandler(remote, ConnectTimeoutMillis)
 {
     public const int ConnectTimeoutMillis = 30000;
 

@@ -200,7 +200,8 @@ public sealed partial class SelvaneNetworkHelper
     public NetworkHelperStatus GetProxyToken(OID? characterId)
     {
         if (!IsConnectedToLogin) return NetworkHelperStatus.MasterTcpConnectFailure;
-        if (Exchange(new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = characterId } }) is not WorldCharacterSelectResponseMessage { Properties: var way })
+        var request = new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = characterId } };
+        if (Exchange(request) is not WorldCharacterSelectResponseMessage { Properties: var way })
             return NetworkHelperStatus.MasterTcpConnectFailure;
         if (way.TryGetValue("errorMessage", out var refusal))
         {

@@ -23,7 +23,10 @@ public sealed partial class SelvaneNetworkHelper
         SendMessage(new DirectionMessage { Timestamp = timestamp, Direction = direction, Location = position });
 
     public void SendDirLocOrientMessage(long timestamp, Vector3 direction, Vector3 position, Quaternion orientation, long updateId) =>
-        SendMessage(new DirLocOrientMessage { Timestamp = timestamp, Direction = direction, Location = position, Orientation = orientation, UpdateId = updateId });
+        SendMessage(new DirLocOrientMessage
+        {
+            Timestamp = timestamp, Direction = direction, Location = position, Orientation = orientation, UpdateId = updateId,
+        });
 
     public void SendCommMessage(string text) => SendMessage(new CommMessage { ChannelId = 1, Message = text });
 
@@ -47,7 +50,10 @@ public sealed partial class SelvaneNetworkHelper
 
     /// <summary>The offer is always the player's own, whatever id is given for the player.</summary>
     public void SendTradeOffer(long playerId, long partnerId, List<long> itemIds, bool accepted, bool cancelled) =>
-        SendMessage(new TradeOfferRequestMessage { Oid = playerId, ObjectId = partnerId, Offer = itemIds, Accepted = accepted, Cancelled = cancelled });
+        SendMessage(new TradeOfferRequestMessage
+        {
+            Oid = playerId, ObjectId = partnerId, Offer = itemIds, Accepted = accepted, Cancelled = cancelled,
+        });
 
     public void SendActivateItemMessage(OID itemId, long objectId) => SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 }

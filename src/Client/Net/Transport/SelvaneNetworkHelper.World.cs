@@ -74,8 +74,8 @@ public sealed partial class SelvaneNetworkHelper
     public void DisconnectFromLogin() => TcpWorldDisconnect();
 
     /// <summary>
-    /// Whether a connection that the client still plays on has failed. To be asked when all messages are handled: the last of them may have said why,
-    /// and led the player elsewhere.
+    /// Whether a connection that the client still plays on has failed. To be asked when all messages are handled: the last of them may have
+    /// said why, and led the player elsewhere.
     /// </summary>
     internal bool TakeLoss()
     {

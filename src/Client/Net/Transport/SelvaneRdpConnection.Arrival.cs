@@ -155,7 +155,8 @@ public sealed partial class SelvaneRdpConnection
         TakeSynParameters(packet);
         Transmit(new(0, SelvaneRdpPacket.OpenLength)
         {
-            Syn = true, Ack = true, SeqNumber = sndIss, AckNumber = rcvCur, MaxSegments = rcvMax, MaxSegmentSize = rbufMax, Sequenced = packet.Sequenced,
+            Syn = true, Ack = true, SeqNumber = sndIss, AckNumber = rcvCur, MaxSegments = rcvMax, MaxSegmentSize = rbufMax,
+            Sequenced = packet.Sequenced,
         });
         State = ConnectionState.SynRcvd;
     }

@@ -69,7 +69,8 @@ public sealed partial class SelvaneRdpConnection
     /// <summary>Of those ahead of a gap, the ones an unsequenced connection may hand out already.</summary>
     readonly SortedList<int, SelvaneRdpPacket> availableOutOfOrderPackets = [];
 
-    internal SelvaneRdpConnection(SelvaneRdpConnectionManager manager, bool passive, Socket socket, IPEndPoint remote, int maxSegments, int maxSegmentSize, bool sequenced)
+    internal SelvaneRdpConnection(SelvaneRdpConnectionManager manager, bool passive, Socket socket, IPEndPoint remote,
+        int maxSegments, int maxSegmentSize, bool sequenced)
     {
         connManager = manager;
         passiveOpen = passive;
@@ -252,7 +253,10 @@ public sealed partial class SelvaneRdpConnection
     }
 
     void Knock() =>
-        Transmit(new(0, SelvaneRdpPacket.OpenLength) { Syn = true, SeqNumber = sndIss, MaxSegments = rcvMax, MaxSegmentSize = rbufMax, Sequenced = !outOfOrderAllowed });
+        Transmit(new(0, SelvaneRdpPacket.OpenLength)
+        {
+            Syn = true, SeqNumber = sndIss, MaxSegments = rcvMax, MaxSegmentSize = rbufMax, Sequenced = !outOfOrderAllowed,
+        });
 
     void Transmit(SelvaneRdpPacket packet)
     {

@@ -35,7 +35,8 @@ public class SelvaneRdpConnectionManager : IDisposable
     DateTime lastTick;
 
     /// <summary>Binds the local port, 0 for any free one; fails when it is in use.</summary>
-    public SelvaneRdpConnectionManager(int localPort, int rcvMax = DefaultRcvMax, int rbufMax = DefaultRbufMax, bool sequenced = DefaultSequenced, TimeProvider? time = null)
+    public SelvaneRdpConnectionManager(int localPort, int rcvMax = DefaultRcvMax, int rbufMax = DefaultRbufMax,
+        bool sequenced = DefaultSequenced, TimeProvider? time = null)
     {
         this.rcvMax = rcvMax;
         this.rbufMax = rbufMax;
@@ -135,7 +136,8 @@ public class SelvaneRdpConnectionManager : IDisposable
                 var length = udpConn.ReceiveFrom(buffer, SocketFlags.None, sender);
                 OnDataReceived(buffer.AsSpan(0, length).ToArray(), sender);
             }
-            catch (Exception exception) when (exception is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.Interrupted or SocketError.OperationAborted })
+            catch (Exception exception) when (exception is ObjectDisposedException
+                or SocketException { SocketErrorCode: SocketError.Interrupted or SocketError.OperationAborted })
             {
                 return;
             }

@@ -23,7 +23,13 @@ public sealed class SkyboxTimeManager : Component
     public void UpdateColor(TimeOfDay timeOfDay)
     {
         currentState = timeOfDay;
-        currentColor = timeOfDay switch { TimeOfDay.Day => dayTint, TimeOfDay.Evening => eveningTint, TimeOfDay.Night => nightTint, _ => currentColor };
+        currentColor = timeOfDay switch
+        {
+            TimeOfDay.Day => dayTint,
+            TimeOfDay.Evening => eveningTint,
+            TimeOfDay.Night => nightTint,
+            _ => currentColor,
+        };
         skyboxMaterial.Live()?.Set("_Tint", currentColor);
     }
 

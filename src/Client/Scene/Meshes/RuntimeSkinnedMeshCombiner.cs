@@ -87,7 +87,8 @@ public sealed class RuntimeSkinnedMeshCombiner : Component
 
     bool CanJoin(SkinRenderer piece)
     {
-        if (piece is not { IsActive: true, ForcedOff: false, Bones.Length: > 0 } || piece.Name == CombinedChildName || piece.Mesh.Live() is not { } mesh)
+        if (piece is not { IsActive: true, ForcedOff: false, Bones.Length: > 0 }
+            || piece.Name == CombinedChildName || piece.Mesh.Live() is not { } mesh)
             return false;
         if (mesh.IsReadable) return !Array.Exists(mesh.Morphs, static shape => shape.GoesBothWays);
         if (logSummary && warned.Add(mesh.Name))

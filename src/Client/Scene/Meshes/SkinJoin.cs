@@ -27,7 +27,8 @@ sealed class SkinJoin
     public int[] Place(SkinRenderer piece, bool keepsPoses)
     {
         var poses = piece.Mesh!.BindPoses;
-        return [.. piece.Bones.Select((bone, i) => bone.Live() is { } live ? Place(live, i < poses.Length ? poses[i] : Matrix.Identity, keepsPoses) : 0)];
+        return [.. piece.Bones.Select((bone, i) =>
+            bone.Live() is { } live ? Place(live, i < poses.Length ? poses[i] : Matrix.Identity, keepsPoses) : 0)];
     }
 
     int Place(SceneObject bone, in Matrix bindPose, bool keepsPoses)

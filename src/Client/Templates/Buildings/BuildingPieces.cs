@@ -49,7 +49,8 @@ static partial class BuildingPieces
         (piece.autoRotateToHitNormal, piece.requiresParent, piece.allowChildren) = (true, true, false));
 
     [Template(Folder + "HangingLamp")]
-    static void HangingLamp(SceneObject root) => Build(root, "HangingLamp", new(-0.2f, -0.9f, -0.2f), new(0.2f, 0, 0.2f), On.Ceiling, Fittings, piece =>
+    static void HangingLamp(SceneObject root) =>
+        Build(root, "HangingLamp", new(-0.2f, -0.9f, -0.2f), new(0.2f, 0, 0.2f), On.Ceiling, Fittings, piece =>
         (piece.requiresParent, piece.allowChildren) = (true, false));
 
     [Template(Folder + "LampPost")]

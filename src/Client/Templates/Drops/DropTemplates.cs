@@ -52,7 +52,9 @@ static class DropTemplates
         }
     }
 
-    /// <summary>Gear is made around its grip and in its true size. Here it stands aslant on its lower end, no larger than its place allows.</summary>
+    /// <summary>
+    /// Gear is made around its grip and in its true size. Here it stands aslant on its lower end, no larger than its place allows.
+    /// </summary>
     static void Lean(SceneObject model, Template gear)
     {
         gear.Fill(model);

@@ -26,6 +26,7 @@ static partial class CoordinatedEffects
         public string State = "";
 
         protected override void Begin() =>
-            InteractiveObjectsManager.Instance?.getInteractiveObject(Order.Int("interObjId", -1)).Live()?.Object.Broadcast(nameof(StatePart.TakeState), State);
+            InteractiveObjectsManager.Instance?.getInteractiveObject(Order.Int("interObjId", -1))
+                .Live()?.Object.Broadcast(nameof(StatePart.TakeState), State);
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class SelvaneMobName
         if (Is("questavailable")) return (marks.minimapQuestAvailableIcon, marks.minimapQuestAvailableIconSize, marks.minimapQuestAvailableIconColor);
         if (Is("itemstosell")) return (marks.minimapShopIcon, marks.minimapShopIconSize, marks.minimapShopIconColor);
         if (Is("bankteller")) return (marks.minimapBankIcon, marks.minimapBankIconSize, marks.minimapBankIconColor);
-        return (marks.minimapIcon, marks.minimapIconSize, NumberOf("reaction") switch { 0 => MapNeutral, > 0 => MapFriend, _ => marks.minimapIconColor });
+        return (marks.minimapIcon, marks.minimapIconSize,
+            NumberOf("reaction") switch { 0 => MapNeutral, > 0 => MapFriend, _ => marks.minimapIconColor });
     }
 }

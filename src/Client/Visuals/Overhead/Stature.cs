@@ -90,7 +90,8 @@ sealed class Stature(SceneObject character, SceneObject plate, float heightWitho
 
     /// <summary>The forms that stand in for a body at a distance come and go as the camera moves.</summary>
     bool IsOwnMesh(Renderer part) =>
-        part is SkinRenderer or MeshRenderer && !plate.Holds(part.Object) && part.Name is not (nameof(Detail.Crowd) or nameof(Detail.Far) or "Shadow");
+        part is SkinRenderer or MeshRenderer && !plate.Holds(part.Object)
+        && part.Name is not (nameof(Detail.Crowd) or nameof(Detail.Far) or "Shadow");
 
     int SilhouetteSignature()
     {

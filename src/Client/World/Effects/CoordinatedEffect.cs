@@ -3,7 +3,9 @@ namespace Selvane;
 /// <summary>To which of the two characters an effect belongs.</summary>
 public enum CoordinatedEffectTarget { Caster, Target }
 
-/// <summary>A part of what players see and hear when the server starts an effect: a gesture, sparks, a sound. A template may carry several.</summary>
+/// <summary>
+/// A part of what players see and hear when the server starts an effect: a gesture, sparks, a sound. A template may carry several.
+/// </summary>
 public abstract class CoordinatedEffect : Component
 {
     public CoordinatedEffectTarget target;

@@ -17,7 +17,8 @@ public sealed class CoordinatedEffectSystem : Component
     /// <summary>Starts the effect, or ends it when there is a property "cancel". Its id is the property "ceId".</summary>
     public static void ExecuteCoordinatedEffect(string effectName, Dictionary<string, EncodedValue> props)
     {
-        SelvaneLogger.LogDebugMessage($"Executing effect with name: {effectName}\n [ {string.Concat(props.Select(entry => $" ; {entry.Key} => {entry.Value}"))}");
+        SelvaneLogger.LogDebugMessage(
+            $"Executing effect with name: {effectName}\n [ {string.Concat(props.Select(entry => $" ; {entry.Key} => {entry.Value}"))}");
         var ceId = (long)props["ceId"];
         var elsewhere = SelvaneClient.Instance?.resourceManager.Live();
         if (props.ContainsKey("cancel"))

@@ -4,7 +4,8 @@ namespace Selvane;
 static class GroupPhrases
 {
     static readonly string[] afterName =
-        ["has joined the group", "has left the group", "has disbanded the group", "is now the group leader", "has muted the group", "has un-muted the group"];
+        ["has joined the group", "has left the group", "has disbanded the group", "is now the group leader",
+            "has muted the group", "has un-muted the group"];
     static readonly string[] whole = ["Only the group leader can invite new members", "Your group is full"];
     static readonly string[] aboutName = ["is already grouped", "is already considering a group invite"];
     static readonly (string Before, string After)[] aroundName =

@@ -67,7 +67,8 @@ public class SelvaneEventMessageHandler : Component
     string? GuildNews(ServerEvent news)
     {
         if (!IsGuild(news.Code) || QelGuildGeneralText(news.Code, news.Val, news.Data) is not { } text) return null;
-        if (news.Code is "GuildObjTierComplete" or "GuildAchievementEarned" or "GuildDungeonCleared" or "GuildDungeonHardUnlocked" or "GuildRecipeUnlocked" or "GuildBankResized" or "GuildObjContribAccepted")
+        if (news.Code is "GuildObjTierComplete" or "GuildAchievementEarned" or "GuildDungeonCleared"
+            or "GuildDungeonHardUnlocked" or "GuildRecipeUnlocked" or "GuildBankResized" or "GuildObjContribAccepted")
             SelvaneEventSystem.DispatchEvent("GUILD_FX", news.Code);
         return text;
     }

@@ -36,7 +36,8 @@ public sealed class SelvaneGlobalEvents : Component
         var news = new DefinitionRow(properties);
         List.Clear();
         if (SelvaneLogger.isLogDebug()) Log.Info($"[GlobalEvents] HandleGlobalEvents num={news.Int("num")}");
-        foreach (var worldEvent in news.List("num", number => new GlobalEvent(news.Int($"id{number}"), news.Text($"name{number}"), news.Text($"desc{number}"))))
+        foreach (var worldEvent in news.List("num", number =>
+            new GlobalEvent(news.Int($"id{number}"), news.Text($"name{number}"), news.Text($"desc{number}"))))
         {
             if (SelvaneLogger.isLogDebug()) Log.Info($"[GlobalEvents] active id={worldEvent.id} name={worldEvent.name}");
             // Its icon is asked for when it is not known yet.
@@ -46,7 +47,8 @@ public sealed class SelvaneGlobalEvents : Component
         SelvaneEventSystem.DispatchEvent(EVENTS.GLOABL_EVENTS_UPDATE, "");
     }
 
-    public void HandleGlobalEventsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability prefab data ", () =>
+    public void HandleGlobalEventsData(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading ability prefab data ", () =>
     {
         SelvanePrefabManager.Instance!.ReceiveGlobalEvents(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.GLOABL_EVENTS_ICON, "");

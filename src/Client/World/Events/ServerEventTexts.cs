@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Selvane;
 
-/// <summary>The texts in which players read what the server reports, by the code of the event: "texts/server-events" in the content folder.</summary>
+/// <summary>
+/// The texts in which players read what the server reports, by the code of the event: "texts/server-events" in the content folder.
+/// </summary>
 public sealed partial class ServerEventTexts
 {
     public Dictionary<string, string> announcements = [], chat = [], refusals = [], guildNews = [], errors = [], guildErrors = [];

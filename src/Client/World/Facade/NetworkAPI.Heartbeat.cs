@@ -63,7 +63,8 @@ public sealed partial class NetworkAPI
     /// <summary>No heart beats at the login and among the characters.</summary>
     static void SceneLoaded(Scene scene, SceneMode mode)
     {
-        if (scene.Name != "Login" && scene.Name != (SelvaneClient.Instance?.LoginScene ?? "Qel_Login") && scene.Name != ClientAPI.Instance?.characterSceneName) return;
+        if (scene.Name != "Login" && scene.Name != (SelvaneClient.Instance?.LoginScene ?? "Qel_Login")
+            && scene.Name != ClientAPI.Instance?.characterSceneName) return;
         time = 0;
         checkHB = false;
     }

@@ -18,7 +18,8 @@ public sealed partial class SelvaneWorldManager
         lock (objectStubs) return objectStubs.GetValueOrDefault(oid);
     }
 
-    public void AddObjectStub(long oid, string name, Vector3 location, Vector3 direction, long lastInterp, Quaternion orientation, Vector3 scale, ObjectNodeType objectType, bool followTerrain)
+    public void AddObjectStub(long oid, string name, Vector3 location, Vector3 direction, long lastInterp,
+        Quaternion orientation, Vector3 scale, ObjectNodeType objectType, bool followTerrain)
     {
         SelvaneLogger.LogDebugMessage($"In AddObjectStub - oid: {oid}; name: {name}; objType: {objectType}, followTerrain: {followTerrain}, location: {location}, orient: {orientation} and direction: {direction}");
         var stub = new ObjectStub(name, objectType, followTerrain, location, orientation, direction, lastInterp);

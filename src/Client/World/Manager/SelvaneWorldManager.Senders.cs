@@ -43,7 +43,8 @@ public sealed partial class SelvaneWorldManager
     public void SendHeartBeatMessage()
     {
         SelvaneLogger.LogDebugMessage("SendHeartBeatMessage");
-        NetworkHelper?.SendMessage(new ExtensionMessage(playerId, false) { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time } });
+        NetworkHelper?.SendMessage(
+            new ExtensionMessage(playerId, false) { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time } });
     }
 
     public void SendJumpStarted() => NetworkHelper?.SendTargettedCommand(playerId, "/jump true");

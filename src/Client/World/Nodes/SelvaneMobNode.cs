@@ -14,7 +14,8 @@ public class SelvaneMobNode : SelvaneObjectNode
     long lastDirTimestamp = -1;
     Vector3 lastDirection;
 
-    public SelvaneMobNode(long oid, string name, SelvaneWorldManager worldManager, ObjectNodeType objType = ObjectNodeType.Npc) : base(oid, name, objType, worldManager) =>
+    public SelvaneMobNode(long oid, string name, SelvaneWorldManager worldManager, ObjectNodeType objType = ObjectNodeType.Npc)
+        : base(oid, name, objType, worldManager) =>
         Targetable = true;
 
     /// <summary>Whether corrections leave the height of creatures alone, which stand on the client's own ground.</summary>
@@ -89,7 +90,9 @@ public class SelvaneMobNode : SelvaneObjectNode
 
     public virtual void OnDirectionChange() => DirectionChange?.Invoke(this, EventArgs.Empty);
 
-    /// <summary>Takes over where the server has the object and which way it goes. A small difference is left to the controller to work off.</summary>
+    /// <summary>
+    /// Takes over where the server has the object and which way it goes. A small difference is left to the controller to work off.
+    /// </summary>
     public override void SetDirLoc(long timestamp, Vector3 direction, Vector3 position)
     {
         SelvaneLogger.LogDebugMessage($"SetDirLoc for {this}, direction {direction} of length {direction.Length}");

@@ -94,7 +94,8 @@ public partial class SelvaneObjectNode
     internal static string StoredName(string key)
     {
         var isStat = key.StartsWith(StatPrefix, StringComparison.Ordinal);
-        return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat
+        return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id)
+            && SelvanePrefabManager.Instance?.FindStat(id) is { } stat
             ? stat.name
             : key;
     }

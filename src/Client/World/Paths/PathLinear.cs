@@ -8,7 +8,8 @@ public sealed class PathLinear : SelvanePathInterpolator
 
     readonly SelvaneMobNode node;
 
-    public PathLinear(long oid, SelvaneMobNode node, long serverStartTime, float speed, string terrainString, List<Vector3> path) : base(oid, speed, terrainString, path)
+    public PathLinear(long oid, SelvaneMobNode node, long serverStartTime, float speed, string terrainString, List<Vector3> path)
+        : base(oid, speed, terrainString, path)
     {
         this.node = node;
         Recalculate(StartTime, speed, terrainString);

@@ -9,7 +9,8 @@ public sealed class PathSpline : SelvanePathInterpolator
     /// <summary>When each point is reached, in seconds from the start.</summary>
     float[] timeVector = [];
 
-    public PathSpline(long oid, long serverStartTime, float speed, string terrainString, List<Vector3> path) : base(oid, speed, terrainString, path) =>
+    public PathSpline(long oid, long serverStartTime, float speed, string terrainString, List<Vector3> path)
+        : base(oid, speed, terrainString, path) =>
         Recalculate(StartTime, speed, terrainString);
 
     public override void Recalculate(double startTime, float speed, string terrainString)

@@ -110,7 +110,8 @@ public sealed partial class SelvaneSettings
     public void ApplyCamEffect()
     {
         var video = settings.videoSettings;
-        foreach (var effect in postProcessVolumes.Concat(postProcessPipelineVolumes).Where(volume => volume.Exists()).SelectMany(volume => volume.Effects))
+        foreach (var effect in postProcessVolumes.Concat(postProcessPipelineVolumes)
+            .Where(volume => volume.Exists()).SelectMany(volume => volume.Effects))
             effect.Enabled = IsWanted(effect.Name, video) ?? effect.Enabled;
         ApplySamples();
         Quality.GrassDensity = video.detailObjectDensity;

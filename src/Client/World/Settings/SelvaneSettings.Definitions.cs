@@ -50,7 +50,8 @@ public sealed partial class SelvaneSettings
     public void HandleActionsPrefabData(Dictionary<string, EncodedValue> properties) => Guard("actions prefab", () =>
     {
         var keys = settings.keySettings;
-        keys.additionalActions = new DefinitionRow(properties).Texts("aNum", "a").ConvertAll(name => keys.AdditionalActions(name) ?? new() { name = name });
+        keys.additionalActions = new DefinitionRow(properties)
+            .Texts("aNum", "a").ConvertAll(name => keys.AdditionalActions(name) ?? new() { name = name });
     });
 
     public void HandleGamePrefabData(Dictionary<string, EncodedValue> properties) => Guard("game settings prefab", () =>

@@ -22,7 +22,9 @@ public sealed partial class SelvaneSettings
     public string MobNamePvpAttackedColorHash => field ??= Hash(mobNamePvpAttackedColor);
     public string MobNamePvpFullColorHash => field ??= Hash(mobNamePvpFullColor);
 
-    /// <summary>The portraits from which a character of this kind can choose; null when there are none. What the designers set comes first.</summary>
+    /// <summary>
+    /// The portraits from which a character of this kind can choose; null when there are none. What the designers set comes first.
+    /// </summary>
     public Picture?[]? Avatars(string race, string gender, string className) =>
         races.Where(entry => entry.name == race)
             .SelectMany(entry => entry.genders).Where(entry => entry.name == gender)

@@ -74,7 +74,8 @@ public sealed partial class SelvaneSettings
 
     /// <summary>"12=3;4!7=": character 12 follows the quests 3 and 4, character 7 none.</summary>
     internal static string FormatQuests(Dictionary<long, List<long>> quests) =>
-        string.Join('!', quests.Select(character => string.Create(CultureInfo.InvariantCulture, $"{character.Key}={string.Join(';', character.Value)}")));
+        string.Join('!', quests.Select(character =>
+            string.Create(CultureInfo.InvariantCulture, $"{character.Key}={string.Join(';', character.Value)}")));
 
     internal static Dictionary<long, List<long>> ParseQuests(string text)
     {
@@ -83,7 +84,8 @@ public sealed partial class SelvaneSettings
         {
             if (entry.Split('=') is not [var character, var list, ..] || !long.TryParse(character, CultureInfo.InvariantCulture, out var id))
                 continue;
-            quests[id] = [.. list.Split(';').Select(quest => long.TryParse(quest, CultureInfo.InvariantCulture, out var number) ? number : (long?)null).OfType<long>()];
+            quests[id] = [.. list.Split(';')
+                .Select(quest => long.TryParse(quest, CultureInfo.InvariantCulture, out var number) ? number : (long?)null).OfType<long>()];
         }
         return quests;
     }

@@ -104,7 +104,8 @@ static class MapScene
         {
             PropBaker.Dress(library, stands);
             var reach = library.EnumerateProps().Select(static prop => prop.lodDistances[^1]).DefaultIfEmpty().Max();
-            scene.Add(name, plants => plants.Add<OndaraInstancedMapRenderer>(renderer => (renderer.library, renderer.maxDrawDistance) = (library, reach)));
+            scene.Add(name, plants =>
+                plants.Add<OndaraInstancedMapRenderer>(renderer => (renderer.library, renderer.maxDrawDistance) = (library, reach)));
         }
         return land;
     }

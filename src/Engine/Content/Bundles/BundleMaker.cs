@@ -26,7 +26,8 @@ public static class BundleMaker
         foreach (var folder in Directory.GetDirectories(from).Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileName(folder);
-            var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(file => (File: file, Path: Path.GetRelativePath(folder, file).Replace('\\', '/'))).ToArray();
+            var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+                .Select(file => (File: file, Path: Path.GetRelativePath(folder, file).Replace('\\', '/'))).ToArray();
             var packed = Pack(files);
             var hash = Convert.ToHexStringLower(SHA256.HashData(packed));
             File.WriteAllBytes(Path.Combine(into, $"{name}_{hash}.zip"), packed);
@@ -35,7 +36,11 @@ public static class BundleMaker
             {
                 var key = Path.ChangeExtension(path, null);
                 var isScene = key.StartsWith("Scenes/", StringComparison.Ordinal);
-                assets.Add(new { key = isScene ? key[7..] : key, type = isScene ? "Scene" : Path.GetExtension(path).TrimStart('.'), labels = extras.labels.GetValueOrDefault(key) ?? [], bundle = name, path });
+                assets.Add(new
+                {
+                    key = isScene ? key[7..] : key, type = isScene ? "Scene" : Path.GetExtension(path).TrimStart('.'),
+                    labels = extras.labels.GetValueOrDefault(key) ?? [], bundle = name, path,
+                });
             }
         }
         Files.Replace(Path.Combine(into, "catalog.json"), System.Text.Encoding.UTF8.GetBytes(Json.Write(new { bundles, assets })));

@@ -42,7 +42,8 @@ public static partial class Bundles
     });
 
     /// <summary>Loads every asset of this kind under a label.</summary>
-    public static ContentLoad<IReadOnlyList<T>> LoadAll<T>(string label) where T : class => Begin(new ContentLoad<IReadOnlyList<T>>(label), async load =>
+    public static ContentLoad<IReadOnlyList<T>> LoadAll<T>(string label) where T : class =>
+        Begin(new ContentLoad<IReadOnlyList<T>>(label), async load =>
     {
         await Ready();
         var places = Places(label).Where(place => ContentReaders.CanRead(typeof(T), place.Path)).ToArray();
@@ -86,7 +87,8 @@ public static partial class Bundles
         Locate(key) is { Count: > 0 } places ? places : throw new KeyNotFoundException($"There is no content \"{key}\".");
 
     static ContentPlace Find<T>(string key) =>
-        Places(key).FirstOrDefault(place => ContentReaders.CanRead(typeof(T), place.Path)) ?? throw new InvalidDataException($"The content \"{key}\" is no {typeof(T).Name}.");
+        Places(key).FirstOrDefault(place => ContentReaders.CanRead(typeof(T), place.Path))
+            ?? throw new InvalidDataException($"The content \"{key}\" is no {typeof(T).Name}.");
 
     /// <summary>Bundles with all that they need, each once.</summary>
     static List<Bundle> Closure(IEnumerable<Bundle> bundles)
@@ -151,7 +153,8 @@ public static partial class Bundles
         if (typeof(T) == typeof(Texture))
         {
             var file = await Clock.KeepPaceWith(Task.Run(() => BundleStore.Read(place.Bundle, place.Path)));
-            return await PictureLoader.Decode(place.Key, file) ?? throw new InvalidDataException($"\"{place.Path}\" in {place.Bundle} is no picture.");
+            return await PictureLoader.Decode(place.Key, file)
+                ?? throw new InvalidDataException($"\"{place.Path}\" in {place.Bundle} is no picture.");
         }
         var thing = await ReadBesideTheFrame<T>(place);
         if (thing is EngineObject named) named.Name = place.Key[(place.Key.LastIndexOf('/') + 1)..];

@@ -100,7 +100,8 @@ public static partial class Bundles
     }
 
     /// <summary>Asks the server for newer catalogues; gives the addresses of those that changed.</summary>
-    public static ContentLoad<IReadOnlyList<string>> CheckCatalogues() => Begin(new ContentLoad<IReadOnlyList<string>>("catalogue check"), async load =>
+    public static ContentLoad<IReadOnlyList<string>> CheckCatalogues() =>
+        Begin(new ContentLoad<IReadOnlyList<string>>("catalogue check"), async load =>
     {
         await Ready();
         newer.Clear();

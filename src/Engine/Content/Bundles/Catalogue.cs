@@ -99,7 +99,8 @@ public sealed partial class Catalogue
         {
             if (!fine) throw new InvalidDataException($"The catalogue is refused: {what}.");
         }
-        var catalogue = new Catalogue(address.TrimEnd('/'), Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(text))));
+        var catalogue = new Catalogue(address.TrimEnd('/'),
+            Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(text))));
         var byName = new Dictionary<string, Bundle>();
         foreach (var bundle in read.Bundles)
         {

@@ -101,7 +101,8 @@ public struct Colour(float r, float g, float b, float a = 1) : IEquatable<Colour
     public readonly uint ToBytes() => Byte(R) | (uint)Byte(G) << 8 | (uint)Byte(B) << 16 | (uint)Byte(A) << 24;
 
     /// <summary>RRGGBB or, when not opaque, RRGGBBAA.</summary>
-    public readonly string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{(Byte(A) == 255 ? "" : Byte(A).ToString("X2", CultureInfo.InvariantCulture))}";
+    public readonly string ToHex() =>
+        $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{(Byte(A) == 255 ? "" : Byte(A).ToString("X2", CultureInfo.InvariantCulture))}";
 
     static byte Byte(float channel) => (byte)(Maths.Clamp01(channel) * 255 + 0.5f);
 

@@ -49,7 +49,8 @@ public static class Maths
         return from + (to - from) * share * share * (3 - 2 * share);
     }
 
-    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float time, float step, float maximumSpeed = float.PositiveInfinity)
+    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float time, float step,
+        float maximumSpeed = float.PositiveInfinity)
     {
         if (step <= 0) return from;
         time = MathF.Max(0.0001f, time);

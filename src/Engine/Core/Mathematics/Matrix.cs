@@ -57,7 +57,8 @@ public struct Matrix(Vector4 x, Vector4 y, Vector4 z, Vector4 w) : IEquatable<Ma
         {
             var rows = new System.Numerics.Matrix4x4(X.X, X.Y, X.Z, X.W, Y.X, Y.Y, Y.Z, Y.W, Z.X, Z.Y, Z.Z, Z.W, W.X, W.Y, W.Z, W.W);
             if (!System.Numerics.Matrix4x4.Invert(rows, out var r)) return Identity;
-            return new(new(r.M11, r.M12, r.M13, r.M14), new(r.M21, r.M22, r.M23, r.M24), new(r.M31, r.M32, r.M33, r.M34), new(r.M41, r.M42, r.M43, r.M44));
+            return new(new(r.M11, r.M12, r.M13, r.M14), new(r.M21, r.M22, r.M23, r.M24), new(r.M31, r.M32, r.M33, r.M34),
+                new(r.M41, r.M42, r.M43, r.M44));
         }
     }
 }

@@ -63,7 +63,8 @@ sealed partial class DocumentPointer
     }
 
     bool IsSecondPress(Element target) =>
-        lastPress.Element == target && Clock.UnscaledTime - lastPress.Time <= DoubleClickSeconds && Vector2.Distance(lastPress.Position, PlaceIn(target)) <= DoubleClickReach;
+        lastPress.Element == target && Clock.UnscaledTime - lastPress.Time <= DoubleClickSeconds
+        && Vector2.Distance(lastPress.Position, PlaceIn(target)) <= DoubleClickReach;
 
     void Move(Element target, Element? hit)
     {

@@ -12,7 +12,8 @@ readonly partial struct FlexLines
             if (!children[i].IsInFlow) continue;
             ref var item = ref children[i].Flex;
             if (length < wanted)
-                item.Min = MathF.Max(item.Min, MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
+                item.Min = MathF.Max(item.Min,
+                    MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
             item.Settled = length == wanted || Eagerness(children[i], grows) == 0 || (grows ? item.Basis > item.Main : item.Basis < item.Main);
             if (!item.Settled) open++;
         }

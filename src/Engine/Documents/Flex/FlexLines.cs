@@ -81,7 +81,11 @@ readonly partial struct FlexLines
         var size = Axis.Join(main, along, across);
         if (!float.IsNaN(size.X)) return new(size.X, size.Y, false, inner.X);
         // A width that is up to the child still ends at the element's edge, unless it lies in a row and will not shrink, and at its own limit.
-        var limit = MathF.Min(float.IsNaN(inner.X) || main.IsAcross && child.Shrink == 0 ? float.PositiveInfinity : MathF.Max(0, inner.X - new Axis(true).Margins(child, inner.X)), new Axis(true).Max(child, inner.X));
+        var width = new Axis(true);
+        var room = float.IsNaN(inner.X) || main.IsAcross && child.Shrink == 0
+            ? float.PositiveInfinity
+            : MathF.Max(0, inner.X - width.Margins(child, inner.X));
+        var limit = MathF.Min(room, width.Max(child, inner.X));
         return new(float.IsPositiveInfinity(limit) ? float.NaN : limit, size.Y, !float.IsPositiveInfinity(limit), inner.X);
     }
 

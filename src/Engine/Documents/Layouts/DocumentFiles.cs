@@ -53,7 +53,9 @@ static class DocumentFiles
         : sheets.Keys.Where(file => file.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal);
 
     static StyleSheet? LoadSheet(string name) =>
-        FilesOfSheet(name).Select(file => ReadSheet(file, sheets[file], Fault.Log)).ToArray() is { Length: > 0 } read ? StyleSheet.Join(name, read) : null;
+        FilesOfSheet(name).Select(file => ReadSheet(file, sheets[file], Fault.Log)).ToArray() is { Length: > 0 } read
+            ? StyleSheet.Join(name, read)
+            : null;
 
     static Layout ReadLayout(string name, string file, Action<Fault> report) =>
         LayoutReader.Read(File.ReadAllText(file), $"layouts/{name}.xml", report);
@@ -64,7 +66,8 @@ static class DocumentFiles
     {
         folder = Path.Combine(Engine.Options.ContentFolder, folder);
         return !Directory.Exists(folder) ? [] : Directory.EnumerateFiles(folder, "*" + ending, SearchOption.AllDirectories)
-            .ToDictionary(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), StringComparer.OrdinalIgnoreCase);
+            .ToDictionary(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'),
+                StringComparer.OrdinalIgnoreCase);
     }
 
     [OnLoad(LoadPhase.Reset, -780)]
@@ -73,7 +76,9 @@ static class DocumentFiles
         (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
         used.Clear();
         ahead.Clear();
-        Resources.AddMaker("", name => ahead.TryRemove(name, out var ready) ? ready : layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
+        Resources.AddMaker("", name => ahead.TryRemove(name, out var ready) ? ready
+            : layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log)
+            : null);
         Resources.AddMaker("", LoadSheet);
     }
 }

@@ -17,7 +17,8 @@ sealed class ElementType
         create = ConstructorInvoker.Create(type.GetConstructor([])!);
         var bases = new List<Type>();
         for (var level = type; level != typeof(object); level = level.BaseType!) bases.Insert(0, level);
-        properties = [.. bases.SelectMany(level => level.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).OrderBy(property => property.MetadataToken))
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        properties = [.. bases.SelectMany(level => level.GetProperties(Own).OrderBy(property => property.MetadataToken))
             .Where(property => property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0)];
     }
 
@@ -26,7 +27,9 @@ sealed class ElementType
 
     public Element Create() => (Element)create.Invoke();
 
-    /// <summary>The place among the properties of the one that an attribute means: "Show-Title" is <c>ShowTitle</c>. -1 when there is none.</summary>
+    /// <summary>
+    /// The place among the properties of the one that an attribute means: "Show-Title" is <c>ShowTitle</c>. -1 when there is none.
+    /// </summary>
     public int Find(string attribute)
     {
         var name = attribute.Replace("-", "");

@@ -23,7 +23,8 @@ sealed class LayoutReader
 
     static (string[] Sheets, LayoutPart[] Parts) Read(string text, string file, TemplateUse use, Action<Fault> report)
     {
-        using var xml = XmlReader.Create(new StringReader(text), new() { IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true });
+        using var xml = XmlReader.Create(new StringReader(text),
+            new() { IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true });
         var reader = new LayoutReader(xml, file, use, report);
         string[] sheets = [];
         var parts = new List<LayoutPart>();

@@ -16,10 +16,12 @@ static class BoxLooks
 
     /// <summary>How many things lie over one another. A shadow lies beside its box.</summary>
     public static int CountLayers(StyleData style) =>
-        (style.BackgroundColour.A > 0 ? 1 : 0) + (style.BackgroundImage != Picture.None ? 1 : 0) + (HasBorder(style) ? 1 : 0) + Math.Max(0, style.Shadows.Length - 1);
+        (style.BackgroundColour.A > 0 ? 1 : 0) + (style.BackgroundImage != Picture.None ? 1 : 0)
+        + (HasBorder(style) ? 1 : 0) + Math.Max(0, style.Shadows.Length - 1);
 
     public static bool HasLook(StyleData style) =>
-        style.BackgroundColour.A > 0 || style.BackgroundImage != Picture.None || style.Shadows.Length > 0 || style.Outline.Width > 0 || HasBorder(style);
+        style.BackgroundColour.A > 0 || style.BackgroundImage != Picture.None
+        || style.Shadows.Length > 0 || style.Outline.Width > 0 || HasBorder(style);
 
     static bool HasBorder(StyleData style) =>
         style.BorderLeft > 0 && style.BorderLeftColour.A > 0 || style.BorderTop > 0 && style.BorderTopColour.A > 0
@@ -33,20 +35,26 @@ static class BoxLooks
             Outline = style.Outline,
             Shadows = style.Shadows.Length > 0 ? style.Shadows : null,
             Ground = style.BackgroundColour,
-            Picture = style.BackgroundImage == Picture.None || style.BackgroundImage is { Destroyed: true } or { IsPending: true } ? null : style.BackgroundImage,
+            Picture = style.BackgroundImage == Picture.None || style.BackgroundImage is { Destroyed: true } or { IsPending: true }
+                ? null
+                : style.BackgroundImage,
             Tint = style.Tint,
             PictureArea = PictureArea(box, style),
-            PictureRepeats = (style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatX, style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatY),
+            PictureRepeats = (style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatX,
+                style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatY),
             BorderWidth = new(style.BorderLeft, style.BorderTop, style.BorderRight, style.BorderBottom),
             BorderColour = new(style.BorderLeftColour, style.BorderTopColour, style.BorderRightColour, style.BorderBottomColour),
-            Radius = new(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller), style.RadiusBottomRight.Of(smaller), style.RadiusBottomLeft.Of(smaller)),
+            Radius = new(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller), style.RadiusBottomRight.Of(smaller),
+                style.RadiusBottomLeft.Of(smaller)),
         };
     }
 
     /// <summary>The part that hides everything behind the box; empty when there is none.</summary>
     public static Rect OpaqueArea(Rect box, StyleData style)
     {
-        var picture = style is { BackgroundSize.Fit: BackgroundFit.Stretch, Tint.A: >= 1 } ? style.BackgroundImage.OpaqueFrom : float.PositiveInfinity;
+        var picture = style is { BackgroundSize.Fit: BackgroundFit.Stretch, Tint.A: >= 1 }
+            ? style.BackgroundImage.OpaqueFrom
+            : float.PositiveInfinity;
         return Within(box, style, style.BackgroundColour.A >= 1 ? 0 : picture);
     }
 
@@ -57,7 +65,8 @@ static class BoxLooks
     static Rect Within(Rect box, StyleData style, float margin)
     {
         var smaller = MathF.Min(box.Width, box.Height);
-        var radius = MathF.Max(MathF.Max(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller)), MathF.Max(style.RadiusBottomLeft.Of(smaller), style.RadiusBottomRight.Of(smaller)));
+        var radius = MathF.Max(MathF.Max(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller)),
+            MathF.Max(style.RadiusBottomLeft.Of(smaller), style.RadiusBottomRight.Of(smaller)));
         // A round corner cuts off less than a third of its radius on each side; one unit more is for edges that are moved onto pixels.
         var inside = box.Grown(-margin - radius * 0.3f - 2);
         return inside.IsEmpty ? default : inside;

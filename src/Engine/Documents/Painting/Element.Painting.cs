@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Diya;
 
-// What an element shows, and how far it reaches. Whoever changes it says so before the change, so that the region it covered is painted anew as well.
+// What an element shows, and how far it reaches. Whoever changes it says so before the change, so that the region it covered is painted
+// anew as well.
 public partial class Element
 {
     /// <summary>What of an element is not what was painted last.</summary>
@@ -16,8 +17,9 @@ public partial class Element
     Unrest unrest;
 
     /// <summary>
-    /// Adds drawing of your own: above the element's ground and border, below its children, and in the order of the calls. It may leave the element's box.
-    /// The action runs when the element is first shown, when its size or style changes, and after <see cref="Repaint"/>, not every frame.
+    /// Adds drawing of your own: above the element's ground and border, below its children, and in the order of the calls. It may leave the
+    /// element's box. The action runs when the element is first shown, when its size or style changes, and after <see cref="Repaint"/>, not
+    /// every frame.
     /// </summary>
     public void AddPaintStep(Action<Brush> step)
     {
@@ -42,8 +44,8 @@ public partial class Element
     }
 
     /// <summary>
-    /// Runs the paint steps again, but has only these areas of the element, in local units, painted anew: for a large element of which little changes,
-    /// such as the rim of a window. What the steps do otherwise must stay as it was.
+    /// Runs the paint steps again, but has only these areas of the element, in local units, painted anew: for a large element of which
+    /// little changes, such as the rim of a window. What the steps do otherwise must stay as it was.
     /// </summary>
     public void Repaint(params ReadOnlySpan<Rect> areas)
     {

@@ -29,7 +29,8 @@ sealed class ElementPainter
         {
             reached.Add(i);
             covers.Add(null);
-            for (var panel = panels.Count - 1; panel >= 0 && covers[i] is null; panel--) covers[i] = FindCover(panels[panel].Root, panels[panel].ToPixels, parts[i]);
+            for (var panel = panels.Count - 1; panel >= 0 && covers[i] is null; panel--)
+                covers[i] = FindCover(panels[panel].Root, panels[panel].ToPixels, parts[i]);
             if (covers[i] is null) Clear(parts[i]);
         }
 
@@ -204,7 +205,8 @@ sealed class ElementPainter
     static Element? FindCover(Element element, in Affine parent, Rect part)
     {
         var look = element.Now;
-        if (look is not { Display: Display.Flex, Opacity: >= 1 } || look.Filter != default || element.Swing is not null || !element.HasPlace) return null;
+        if (look is not { Display: Display.Flex, Opacity: >= 1 }
+            || look.Filter != default || element.Swing is not null || !element.HasPlace) return null;
         var here = parent * element.InParent;
         if (!here.IsUpright || !here.Around(element.Reach).Holds(part)) return null;
         if (look.Overflow == Overflow.Visible || here.Around(BoxLooks.Inside(element.Box, look)).Holds(part))

@@ -2,7 +2,8 @@ namespace Diya;
 
 /// <summary>
 /// Brings panels and canvases onto the screen, above what the cameras drew, and into the pictures that some of them are for. They are painted before
-/// the world is drawn and only laid over it afterwards: to change a picture that is in use, a software renderer first finishes all that it has begun.
+/// the world is drawn and only laid over it afterwards: to change a picture that is in use, a software renderer first finishes all that it
+/// has begun.
 /// </summary>
 static class ScreenPainter
 {

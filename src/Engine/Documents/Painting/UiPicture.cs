@@ -82,7 +82,9 @@ sealed class UiPicture
         }
     }
 
-    /// <summary>Paints what changed since the last time; panels and canvases come from the farthest to the nearest. False when that is nothing.</summary>
+    /// <summary>
+    /// Paints what changed since the last time; panels and canvases come from the farthest to the nearest. False when that is nothing.
+    /// </summary>
     public bool Update(List<Panel> panels, List<Canvas> canvases)
     {
         FollowLivePictures();

@@ -39,7 +39,8 @@ static class WorldCover
         const float Edge = Camera.EdgeOfAWindow;
         return Gpu.IsSoftware || area.IsEmpty ? area : Rect.FromEdges(
             area.X <= Edge ? area.X : area.X + BlurMargin, area.Y <= Edge ? area.Y : area.Y + BlurMargin,
-            area.Right >= Screen.Width - Edge ? area.Right : area.Right - BlurMargin, area.Bottom >= Screen.Height - Edge ? area.Bottom : area.Bottom - BlurMargin);
+            area.Right >= Screen.Width - Edge ? area.Right : area.Right - BlurMargin,
+            area.Bottom >= Screen.Height - Edge ? area.Bottom : area.Bottom - BlurMargin);
     }
 
     static bool IsSmall(Rect area) => area.IsEmpty || area.Width * area.Height < FewestPixels;

@@ -46,7 +46,10 @@ sealed class Sheets
         for (var i = before.rules.Length; i < rules.Length; i++)
         {
             var subject = rules[i].Selector.Subject;
-            var list = subject.Name is { } name ? At(names, name) : subject.Classes is [.., var last] ? At(classes, last) : subject.Type is { } type ? At(types, type) : others;
+            var list = subject.Name is { } name ? At(names, name)
+                : subject.Classes is [.., var last] ? At(classes, last)
+                : subject.Type is { } type ? At(types, type)
+                : others;
             list.Add(i);
             foreach (var part in rules[i].Selector.Above)
             {

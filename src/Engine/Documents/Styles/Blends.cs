@@ -11,7 +11,8 @@ static class Blends
         [typeof(Vector2)] = Of<Vector2>((a, b, share) => a + (b - a) * share),
         [typeof(Colour)] = Of<Colour>(Colours),
         [typeof(BoxShadow[])] = Of<BoxShadow[]>(Shadows),
-        [typeof(TextShadow)] = Of<TextShadow>((a, b, share) => new(Maths.LerpUnclamped(a.X, b.X, share), Maths.LerpUnclamped(a.Y, b.Y, share), Maths.LerpUnclamped(a.Blur, b.Blur, share), Colours(a.Colour, b.Colour, share))),
+        [typeof(TextShadow)] = Of<TextShadow>((a, b, share) => new(Maths.LerpUnclamped(a.X, b.X, share),
+            Maths.LerpUnclamped(a.Y, b.Y, share), Maths.LerpUnclamped(a.Blur, b.Blur, share), Colours(a.Colour, b.Colour, share))),
         [typeof(Filter)] = Of<Filter>((a, b, share) => new()
         {
             Darkness = Maths.LerpUnclamped(a.Darkness, b.Darkness, share),

@@ -55,7 +55,8 @@ abstract class Setter
     public abstract void Apply(StyleData to, ref PropertySet given);
 }
 
-sealed class Property<T>(string name, Affects affects, Func<string, T> read, Property<T>.Place place, bool inherited = false) : Property(name, affects, inherited)
+sealed class Property<T>(string name, Affects affects, Func<string, T> read, Property<T>.Place place, bool inherited = false)
+    : Property(name, affects, inherited)
 {
     public delegate ref T Place(StyleData data);
 

@@ -41,7 +41,12 @@ static class StyleText
     {
         if (text == "none") return new(0, 0);
         var parts = Split(text);
-        return parts.Length switch { 1 => new(Length(parts[0]), 0), 2 => new(Length(parts[0]), Length(parts[1])), _ => throw Not(text, "two lengths") };
+        return parts.Length switch
+        {
+            1 => new(Length(parts[0]), 0),
+            2 => new(Length(parts[0]), Length(parts[1])),
+            _ => throw Not(text, "two lengths"),
+        };
     }
 
     /// <summary>Two lengths or words: "left 12px", "center", "50% 18%".</summary>
@@ -66,7 +71,12 @@ static class StyleText
     {
         if (text == "none") return Vector2.One;
         var parts = Split(text);
-        return parts.Length switch { 1 => Vector2.One * Share(parts[0]), 2 => new(Share(parts[0]), Share(parts[1])), _ => throw Not(text, "a scale such as 0.97") };
+        return parts.Length switch
+        {
+            1 => Vector2.One * Share(parts[0]),
+            2 => new(Share(parts[0]), Share(parts[1])),
+            _ => throw Not(text, "a scale such as 0.97"),
+        };
     }
 
     public static BackgroundSize BackgroundSize(string text) => text switch
@@ -74,7 +84,9 @@ static class StyleText
         "cover" => Diya.BackgroundSize.Cover,
         "contain" => Diya.BackgroundSize.Contain,
         "stretch" => Diya.BackgroundSize.Stretch,
-        _ => Split(text) is { Length: 1 or 2 } parts ? Diya.BackgroundSize.Of(Length(parts[0]), parts.Length == 2 ? Length(parts[1]) : Diya.Length.Auto) : throw Not(text, "a size"),
+        _ => Split(text) is { Length: 1 or 2 } parts
+            ? Diya.BackgroundSize.Of(Length(parts[0]), parts.Length == 2 ? Length(parts[1]) : Diya.Length.Auto)
+            : throw Not(text, "a size"),
     };
 
     public static int Weight(string text) => text switch { "normal" => 400, "bold" => 700, _ => (int)Number(text) };
@@ -102,7 +114,9 @@ static class StyleText
         : Split(text) is [var width, var colour] ? new(Units(width), Colour(colour)) : throw Not(text, "an outline such as \"2px #000000\"");
 
     public static TextShadow TextShadow(string text) => text == "none" ? default
-        : Shadow(text) is { Spread: 0 } shadow ? new(shadow.X, shadow.Y, shadow.Blur, shadow.Colour) : throw Not(text, "a text's shadow, which has no spread");
+        : Shadow(text) is { Spread: 0 } shadow
+            ? new(shadow.X, shadow.Y, shadow.Blur, shadow.Colour)
+            : throw Not(text, "a text's shadow, which has no spread");
 
     public static BoxShadow[] Shadows(string text) => text == "none" ? [] : [.. Split(text, ',').Select(Shadow)];
 
@@ -111,7 +125,8 @@ static class StyleText
     {
         var parts = Split(text);
         if (parts.Length is < 3 or > 5) throw Not(text, "a shadow such as \"0 2px 6px #000000EB\"");
-        return new(Units(parts[0]), Units(parts[1]), parts.Length > 3 ? Units(parts[2]) : 0, parts.Length > 4 ? Units(parts[3]) : 0, Colour(parts[^1]));
+        return new(Units(parts[0]), Units(parts[1]), parts.Length > 3 ? Units(parts[2]) : 0, parts.Length > 4 ? Units(parts[3]) : 0,
+            Colour(parts[^1]));
     }
 
     public static Filter Filter(string text)

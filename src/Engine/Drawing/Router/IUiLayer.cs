@@ -18,7 +18,10 @@ public interface IUiLayer
     /// </summary>
     void OnPointer(in InputEvent happened, object? hit);
 
-    /// <summary>What lies below a pointer now, told before anything it does and when the UI may have moved below it; null when it has left this layer.</summary>
+    /// <summary>
+    /// What lies below a pointer now, told before anything it does and when the UI may have moved below it; null when it has left this
+    /// layer.
+    /// </summary>
     void OnPointerOver(in InputEvent happened, object? hit);
 
     /// <summary>A key or text while this layer has the keyboard. True when it made use of it.</summary>

@@ -22,7 +22,8 @@ public static partial class Router
     }
 
     /// <summary>
-    /// Whether keys write text, so that no hotkey may have them. It holds to the end of the frame in which typing ended: the Return key that sends a line opens nothing.
+    /// Whether keys write text, so that no hotkey may have them. It holds to the end of the frame in which typing ended: the Return key
+    /// that sends a line opens nothing.
     /// </summary>
     public static bool IsTyping => KeysLocked || typedIn == Clock.Frame || keyboard is { IsTyping: true };
 
@@ -30,7 +31,8 @@ public static partial class Router
     public static bool KeysLocked { get; set; }
 
     /// <summary>
-    /// Claims a press of this frame as a hotkey. True for the first who asks, and for nobody while the player types or when the UI has made use of it.
+    /// Claims a press of this frame as a hotkey. True for the first who asks, and for nobody while the player types or when the UI has made
+    /// use of it.
     /// </summary>
     public static bool Take(Key key)
     {

@@ -24,7 +24,9 @@ public static partial class Router
         if (Keyboard == layer) Keyboard = null;
     }
 
-    /// <summary>The topmost thing of the whole UI at a point of the screen, in pixels from the bottom left; null where the world lies open.</summary>
+    /// <summary>
+    /// The topmost thing of the whole UI at a point of the screen, in pixels from the bottom left; null where the world lies open.
+    /// </summary>
     public static object? Pick(Vector2 pixels) => Pick(pixels, out _);
 
     static object? Pick(Vector2 pixels, out IUiLayer? layer)
@@ -76,7 +78,8 @@ public static partial class Router
                 switch (happened.Kind)
                 {
                     // A quick mouse reports many steps a frame; where it is now is enough.
-                    case InputKind.PointerMove when i + 1 < events.Count && events[i + 1] is { Kind: InputKind.PointerMove } next && next.Pointer == happened.Pointer:
+                    case InputKind.PointerMove when i + 1 < events.Count
+                        && events[i + 1] is { Kind: InputKind.PointerMove } next && next.Pointer == happened.Pointer:
                         break;
                     case InputKind.PointerDown or InputKind.PointerMove or InputKind.PointerUp or InputKind.PointerCancel or InputKind.Wheel:
                         RoutePointer(happened);

@@ -92,7 +92,8 @@ public static class Fonts
     {
         using var assembly = new PEReader(typeof(Fonts).Assembly.GetManifestResourceStream("Inter")!);
         var names = assembly.GetMetadataReader();
-        var table = names.ManifestResources.Select(names.GetManifestResource).Single(resource => names.GetString(resource.Name) == "!AvaloniaResources");
+        var table = names.ManifestResources.Select(names.GetManifestResource)
+            .Single(resource => names.GetString(resource.Name) == "!AvaloniaResources");
         var resources = assembly.GetSectionData(assembly.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress).GetReader();
         resources.Offset = (int)table.Offset;
         using var files = new BinaryReader(new MemoryStream(resources.ReadBytes(resources.ReadInt32())));

@@ -17,13 +17,17 @@ static class LineBreaks
         if (before is '-' or '–' or '—' or '\u2010') return index > 1 && char.IsLetterOrDigit(text[index - 2]) && char.IsLetter(after);
         if (!IsIdeograph(before) && !IsIdeograph(after)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before)
-            && CharUnicodeInfo.GetUnicodeCategory(after) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format or UnicodeCategory.EnclosingMark);
+            && CharUnicodeInfo.GetUnicodeCategory(after) is not (UnicodeCategory.NonSpacingMark
+                or UnicodeCategory.Format or UnicodeCategory.EnclosingMark);
     }
 
     /// <summary>A space at which a line may end; it then hangs over the edge unseen.</summary>
     public static bool IsSpace(char character) => character is ' ' or '\t' or '\u3000';
 
-    /// <summary>Characters that are written without spaces between words. The rarer ones lie beyond 16 bits, in high surrogates D840 and up.</summary>
+    /// <summary>
+    /// Characters that are written without spaces between words. The rarer ones lie beyond 16 bits, in high surrogates D840 and up.
+    /// </summary>
     static bool IsIdeograph(char character) =>
-        character is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF01' and <= '\uFF9F' or >= '\uD840' and <= '\uD88F' or >= '\uDC00' and <= '\uDFFF';
+        character is >= '\u2E80' and <= '\u9FFF'
+        or >= '\uF900' and <= '\uFAFF' or >= '\uFF01' and <= '\uFF9F' or >= '\uD840' and <= '\uD88F' or >= '\uDC00' and <= '\uDFFF';
 }

@@ -4,8 +4,9 @@ using System.Text;
 namespace Diya;
 
 /// <summary>
-/// Reads the tags <c>&lt;b&gt; &lt;i&gt; &lt;u&gt; &lt;color=#RRGGBB&gt; &lt;size=30&gt; &lt;link="name"&gt;</c>. What is no tag, or has no end, shows as it stands.
-/// These need no end: <c>&lt;#RRGGBB&gt;</c> for a colour, <c>&lt;alpha=#80&gt;</c>, and <c>&lt;sprite="Set" name="picture"&gt;</c> or <c>&lt;sprite=2&gt;</c> for a picture among the letters.
+/// Reads the tags <c>&lt;b&gt; &lt;i&gt; &lt;u&gt; &lt;color=#RRGGBB&gt; &lt;size=30&gt; &lt;link="name"&gt;</c>. What is no tag, or has no
+/// end, shows as it stands. These need no end: <c>&lt;#RRGGBB&gt;</c> for a colour, <c>&lt;alpha=#80&gt;</c>, and
+/// <c>&lt;sprite="Set" name="picture"&gt;</c> or <c>&lt;sprite=2&gt;</c> for a picture among the letters.
 /// </summary>
 public static class RichText
 {
@@ -14,7 +15,8 @@ public static class RichText
     /// <summary>Stands in the shown text where a picture is.</summary>
     const char PictureMark = '\uFFFC';
 
-    record struct Mark(int Start, int End, TextTag Tag, Colour Colour = default, float Size = 0, string? Name = null, bool Closes = false, bool Alone = false, int Partner = -1)
+    record struct Mark(int Start, int End, TextTag Tag, Colour Colour = default, float Size = 0, string? Name = null,
+        bool Closes = false, bool Alone = false, int Partner = -1)
     {
         public readonly bool Counts => Alone || Partner >= 0;
     }

@@ -79,7 +79,8 @@ public sealed partial class TextBlock
         var line = lines[piece.Line];
         var origin = Origin(line);
         var height = Fonts.Face(style.Family, style.Weight, style.Italic).CapitalHeight * style.Size;
-        fill ??= SKShader.CreateLinearGradient(new(0, -height), new(0, 0), [style.Colour.ToSkia(), style.FootColour!.Value.ToSkia()], SKShaderTileMode.Clamp);
+        fill ??= SKShader.CreateLinearGradient(new(0, -height), new(0, 0), [style.Colour.ToSkia(), style.FootColour!.Value.ToSkia()],
+            SKShaderTileMode.Clamp);
         var paint = Paints.FillWith(Colour.White, opacity);
         paint.Shader = fill;
         canvas.Save();
@@ -94,7 +95,8 @@ public sealed partial class TextBlock
         var line = lines[underline.Line];
         var origin = Origin(line);
         var grid = PixelGrid.Of(canvas);
-        var place = grid.Snap(new(origin.X + underline.From, origin.Y + line.Baseline - line.Top + style.Size * 0.12f, underline.To - underline.From, style.Size / 16));
+        var place = grid.Snap(new(origin.X + underline.From, origin.Y + line.Baseline - line.Top + style.Size * 0.12f,
+            underline.To - underline.From, style.Size / 16));
         canvas.DrawRect(place.X, place.Y, place.Width, grid.Line(style.Size / 16), paint);
     }
 
@@ -105,7 +107,8 @@ public sealed partial class TextBlock
         var origin = Origin(line);
         var height = inset.Width * inset.Picture.Size.Y / inset.Picture.Size.X;
         var middle = origin.Y + line.Baseline - line.Top - Fonts.Face(style.Family, style.Weight, style.Italic).CapitalHeight * style.Size / 2;
-        inset.Picture.Paint(canvas, new(origin.X + inset.From, middle - height / 2, inset.Width, height), inset.Tint.WithAlpha(inset.Tint.A * opacity));
+        inset.Picture.Paint(canvas, new(origin.X + inset.From, middle - height / 2, inset.Width, height),
+            inset.Tint.WithAlpha(inset.Tint.A * opacity));
     }
 
     void MakePieces()
@@ -129,7 +132,8 @@ public sealed partial class TextBlock
                 var start = Math.Max(span.Start, line.Start);
                 float from = Across(line, start), to = Across(line, Math.Min(span.End, line.End));
                 if (span.Tag == TextTag.Underline) underlines.Add(new(at, from, to, InkOf(start, out _)));
-                else if (to - from - style.LetterSpacing is > 0 and var width && Resources.Load<Picture>(span.Name) is { } picture) insets.Add(new(at, from, width, picture, span.Colour));
+                else if (to - from - style.LetterSpacing is > 0 and var width && Resources.Load<Picture>(span.Name) is { } picture)
+                    insets.Add(new(at, from, width, picture, span.Colour));
             }
         }
     }

@@ -108,7 +108,10 @@ public sealed partial class TextBlock
         return x;
     }
 
-    /// <summary>The glyphs that stand for one character, or for several that cannot be parted: the next glyph, their width, and where their text ends.</summary>
+    /// <summary>
+    /// The glyphs that stand for one character, or for several that cannot be parted: the next glyph, their width, and where their text
+    /// ends.
+    /// </summary>
     (int Next, float Advance, int End) Character(int glyph, in Line line)
     {
         var next = glyph;

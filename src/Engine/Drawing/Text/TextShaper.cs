@@ -5,7 +5,9 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Diya;
 
-/// <summary>A glyph of a laid-out text: which character it began with, how far it moves on, and how it is shifted from where it would stand.</summary>
+/// <summary>
+/// A glyph of a laid-out text: which character it began with, how far it moves on, and how it is shifted from where it would stand.
+/// </summary>
 struct Glyph
 {
     public Typeface Face;

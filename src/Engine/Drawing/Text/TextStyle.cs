@@ -38,5 +38,6 @@ public record struct TextStyle()
     public bool EqualFigures { get; set; }
 
     /// <summary>How far letters, their outline and their shadow may stick out of the text's area.</summary>
-    public readonly float Reach => MathF.Max(Size / 4, MathF.Max(Outline.Width / 2, MathF.Max(MathF.Abs(Shadow.X), MathF.Abs(Shadow.Y)) + Shadow.Blur * 1.75f));
+    public readonly float Reach =>
+        MathF.Max(Size / 4, MathF.Max(Outline.Width / 2, MathF.Max(MathF.Abs(Shadow.X), MathF.Abs(Shadow.Y)) + Shadow.Blur * 1.75f));
 }

@@ -13,5 +13,6 @@ public sealed class Flame : Renderer
     protected internal override void OnCreated() => Material ??= shared.Live() ?? (shared = new("Flame"));
 
     internal override void Collect(DrawList list, in Viewpoint from) =>
-        list.Add(this, Glow.Quad, Matrix.From(Object.Position + Vector3.Up * (Height * 0.45f), Quaternion.Identity, new(Height * 0.34f, Height * 0.58f, 1)));
+        list.Add(this, Glow.Quad,
+            Matrix.From(Object.Position + Vector3.Up * (Height * 0.45f), Quaternion.Identity, new(Height * 0.34f, Height * 0.58f, 1)));
 }

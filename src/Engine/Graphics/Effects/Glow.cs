@@ -19,7 +19,9 @@ public sealed class Glow : Renderer
 
     protected internal override void OnCreated() => Material ??= shared.Live() ?? (shared = new("Glow"));
 
-    /// <summary>The shader turns it, so its place has room for more: what sets one apart from another travels there, and all are drawn at once.</summary>
+    /// <summary>
+    /// The shader turns it, so its place has room for more: what sets one apart from another travels there, and all are drawn at once.
+    /// </summary>
     internal override void Collect(DrawList list, in Viewpoint from)
     {
         var place = Matrix.From(Object.Position, Quaternion.Identity, new(Radius, Flicker, Above));
@@ -29,6 +31,7 @@ public sealed class Glow : Renderer
     /// <summary>From -1 to 1, for shaders that turn it to the camera themselves.</summary>
     internal static Mesh Quad => quad.Live() ?? (quad = new("Quad")
     {
-        Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Triangles = [0, 1, 2, 0, 2, 3],
+        Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)],
+        Triangles = [0, 1, 2, 0, 2, 3],
     });
 }

@@ -16,7 +16,8 @@ public abstract class Ribbon : Renderer
         {
             var at = i / (points.Length - 1f);
             var (side, colour) = (Side(points, i, from.Eye) * (WidthAt(at) / 2), At(at));
-            writer.Quad(points[i - 1] - lastSide, points[i - 1] + lastSide, points[i] + side, points[i] - side, Rect.FromEdges(lastAt, 0, at, 1), lastColour, colour);
+            writer.Quad(points[i - 1] - lastSide, points[i - 1] + lastSide, points[i] + side, points[i] - side,
+                Rect.FromEdges(lastAt, 0, at, 1), lastColour, colour);
             (lastSide, lastColour, lastAt) = (side, colour, at);
         }
         list.Add(this, writer.End(), Matrix.Identity);

@@ -13,7 +13,9 @@ public sealed class SpriteRenderer : Renderer
     public Sprite? Sprite { get; set; }
     public Colour Colour { get; set; } = Colour.White;
 
-    Rect Area => Sprite is { } sprite ? new(-sprite.Size.X / 2 / Metre, -sprite.Size.Y / 2 / Metre, sprite.Size.X / Metre, sprite.Size.Y / Metre) : default;
+    Rect Area => Sprite is { } sprite
+        ? new(-sprite.Size.X / 2 / Metre, -sprite.Size.Y / 2 / Metre, sprite.Size.X / Metre, sprite.Size.Y / Metre)
+        : default;
 
     public override Bounds Bounds => new Bounds(Vector3.Zero, Area.Size).Transformed(Object.ToWorld);
 

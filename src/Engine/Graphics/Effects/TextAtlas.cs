@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// One picture that holds all texts of the world, each painted as large as it is seen. They are painted in the machine's own memory and then put into the picture.
+/// One picture that holds all texts of the world, each painted as large as it is seen. They are painted in the machine's own memory and
+/// then put into the picture.
 /// </summary>
 static class TextAtlas
 {

@@ -1,7 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// A text that stands in the world like a sign. It shows to whoever looks along its forward direction, so a label that copies the camera's rotation can always be read.
+/// A text that stands in the world like a sign. It shows to whoever looks along its forward direction, so a label that copies the camera's
+/// rotation can always be read.
 /// </summary>
 public sealed class WorldText : Renderer
 {
@@ -133,7 +134,8 @@ public sealed class WorldText : Renderer
         var area = Area.Grown(block.Style.Reach * Unit);
         var tint = new Colour(Colour.A, Colour.A, Colour.A, Colour.A);
         writer.Begin();
-        writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), place.InTexture, tint, tint);
+        writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y),
+            place.InTexture, tint, tint);
         Overrides.Set(picture, TextAtlas.Texture);
         list.Add(this, writer.End(), Object.ToWorld);
     }

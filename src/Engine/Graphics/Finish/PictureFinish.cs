@@ -14,8 +14,10 @@ sealed class PictureFinish
     /// <summary>What follows the eye slower than this many seconds may be forgotten after a jump to another place.</summary>
     const float SecondsToAdapt = 1.5f;
 
-    static readonly ShaderProperty light = "_Light", spread = "_Spread", bloom = "_Bloom", vignette = "_Vignette", grading = "_Grading", fringe = "_Fringe",
-        dither = "_Dither", exposure = "_Exposure", adapted = "_Adapted", share = "_Share", strength = "_Strength", blurred = "_Blurred", earlier = "_Earlier", still = "_Still";
+    static readonly ShaderProperty light = "_Light", spread = "_Spread", bloom = "_Bloom", vignette = "_Vignette",
+    grading = "_Grading", fringe = "_Fringe",
+        dither = "_Dither", exposure = "_Exposure", adapted = "_Adapted", share = "_Share", strength = "_Strength",
+        blurred = "_Blurred", earlier = "_Earlier", still = "_Still";
 
     readonly RenderTarget[] sizes = new RenderTarget[Sizes];
     readonly Vector4[] before = new Vector4[4];

@@ -114,7 +114,9 @@ static class PicturePass
         }
         Gl.Enable(EnableCap.Blend);
         // What was covered stays covered.
-        var (from, to) = blend == PictureBlend.Multiply ? (BlendingFactor.DstColor, BlendingFactor.Zero) : (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        var (from, to) = blend == PictureBlend.Multiply
+            ? (BlendingFactor.DstColor, BlendingFactor.Zero)
+            : (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         Gl.BlendFuncSeparate(from, to, BlendingFactor.Zero, BlendingFactor.One);
     }
 

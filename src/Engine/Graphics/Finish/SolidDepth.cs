@@ -51,7 +51,8 @@ sealed class SolidDepth
         (width, height, generation) = (wide, high, Generation);
         texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2D, texture);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)wide, (uint)high, 0, PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)wide, (uint)high,
+            0, PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
@@ -62,7 +63,8 @@ sealed class SolidDepth
         Gl.DrawBuffer(DrawBufferMode.None);
         Gl.ReadBuffer(ReadBufferMode.None);
         var refused = Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete;
-        if (refused && !isRefused) Log.Warning("The graphics driver refuses a readable depth: particles end in lines, and nothing blurs or shades by distance.");
+        if (refused && !isRefused)
+            Log.Warning("The graphics driver refuses a readable depth: particles end in lines, and nothing blurs or shades by distance.");
         isRefused = refused;
     }
 }

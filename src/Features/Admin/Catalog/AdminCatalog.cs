@@ -26,7 +26,8 @@ public sealed class AdminCatalog
         {
             Log.Warning($"[QEL Admin] catalogue read failed: {failure.Message}");
         }
-        if (sorted) all.Sort(static (a, b) => StringComparer.OrdinalIgnoreCase.Compare(a.Name, b.Name) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
+        if (sorted) all.Sort(static (a, b) =>
+            StringComparer.OrdinalIgnoreCase.Compare(a.Name, b.Name) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
     }
 
     public CatalogKind Kind { get; }

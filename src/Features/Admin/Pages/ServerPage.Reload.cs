@@ -31,7 +31,8 @@ sealed partial class ServerPage
         }
         if (!Console.SendVerb(DefinitionReload.Subtype)) return;
         reloadWatch?.Stop();
-        reloadWatch = Console.StartRoutine(DefinitionReload.Watch((loaded, all) => ShowReloadState(Invariant($"reloading  {loaded} / {all}")), failed =>
+        reloadWatch = Console.StartRoutine(
+            DefinitionReload.Watch((loaded, all) => ShowReloadState(Invariant($"reloading  {loaded} / {all}")), failed =>
         {
             reloadWatch = null;
             ShowReloadState(failed ? "reload failed: the old definitions stay" : "definitions reloaded", failed);

@@ -74,7 +74,8 @@ public sealed class TitleCategories
     public static string FormatPerkLine(TitleMetadata? metadata)
     {
         if (metadata is null) return "";
-        var stats = metadata.stats.OfType<TitleStat>().Select(static stat => FormatValue(stat.value, stat.valuep, QelTooltip.StatName(stat.statName)));
+        var stats = metadata.stats.OfType<TitleStat>()
+            .Select(static stat => FormatValue(stat.value, stat.valuep, QelTooltip.StatName(stat.statName)));
         var bonuses = metadata.bonuses.OfType<TitleBonus>().Select(static bonus => FormatValue(bonus.value, bonus.valuep, bonus.Label));
         return string.Join(Between, stats.Concat(bonuses).Where(static text => text.Length > 0));
     }

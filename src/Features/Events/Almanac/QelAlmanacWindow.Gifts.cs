@@ -24,7 +24,8 @@ public sealed partial class QelAlmanacWindow
             return;
         }
         var end = track.done ? CardEnd.Done : track.today ? CardEnd.Claimed : CardEnd.Claim;
-        evCards.Add(TaskCard(GiftTitle(one, track), wells, end, QelEvGift.IsClaiming(code) ? null : () => SendClaim(() => QelEvGift.Claim(code)), track.days, track.need));
+        evCards.Add(TaskCard(GiftTitle(one, track), wells, end,
+            QelEvGift.IsClaiming(code) ? null : () => SendClaim(() => QelEvGift.Claim(code)), track.days, track.need));
         if (track.done || next is null || one.rewards.Exists(reward => reward.item == next.item)) return;
         var when = GiftWhen(track, waiting: !track.today);
         evCards.Add(TaskCard(when[..1] + when[1..].ToLowerInvariant(), [Well(next, when)]));

@@ -119,11 +119,13 @@ public sealed partial class QelAlmanacWindow
         var tasks = QelBattlePass.Missions;
         Section(TasksLine(one));
         Element[] cards = tasks.Count > 0
-            ? [.. tasks.Select(task => TaskCard(task.title, [XpWell(task.points)], task.done ? CardEnd.Done : CardEnd.Go, GoTo(task.kind), task.progress, task.target))]
+            ? [.. tasks.Select(task =>
+                TaskCard(task.title, [XpWell(task.points)], task.done ? CardEnd.Done : CardEnd.Go, GoTo(task.kind), task.progress, task.target))]
             : [.. one.missions.Where(static task => task.label.Length > 0).Select(task => TaskCard(task.label, [XpWell(task.points)],
                 StateOf(one) == State.Live ? CardEnd.Go : CardEnd.Soon, GoTo(task.kind), 0, Math.Max(1, task.target), task.from))];
         evCards.Add(Group("tkc__cols",
-            Group("tkc__col", cards.Where(static (_, place) => place % 2 == 0)), Group("tkc__col", cards.Where(static (_, place) => place % 2 == 1))));
+            Group("tkc__col", cards.Where(static (_, place) => place % 2 == 0)),
+            Group("tkc__col", cards.Where(static (_, place) => place % 2 == 1))));
     }
 
     /// <summary>Where nothing leads there, the player is back in the world, where it is done. Being there is done by itself.</summary>

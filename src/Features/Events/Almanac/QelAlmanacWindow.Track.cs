@@ -87,7 +87,8 @@ public sealed partial class QelAlmanacWindow
 
     void PaintPrizes(Ev one)
     {
-        var (last, gift) = (one.track[^1], one.rewards.Find(reward => reward.Pays && (one.track[^1].free.item < 1 || reward.item != one.track[^1].free.item)));
+        var (last, gift) = (one.track[^1],
+            one.rewards.Find(reward => reward.Pays && (one.track[^1].free.item < 1 || reward.item != one.track[^1].free.item)));
         var blocks = new List<Element>();
         if (last.free.Pays) blocks.Add(PrizeBlock(last.free, $"FREE  ·  LEVEL {last.level}", $"Free at level {last.level}."));
         if (gift is not null)

@@ -40,7 +40,8 @@ public static class QelAttendance
 
     /// <summary>The day that can be claimed now; 0 for none.</summary>
     public static int Today(ILadder? ladder) =>
-        ladder is { Known: true, Enabled: true, ClaimedToday: false, NextSlot: > 0 and var next } && next <= ladder.Days && !Taken(ladder, next) ? next : 0;
+        ladder is { Known: true, Enabled: true, ClaimedToday: false,
+            NextSlot: > 0 and var next } && next <= ladder.Days && !Taken(ladder, next) ? next : 0;
 
     public static void Raise() => Changed?.Invoke();
 

@@ -101,7 +101,8 @@ public static partial class QelEventFeed
         var live = BannersOf(current!).Select(BannerPath).ToHashSet();
         try
         {
-            var stale = new DirectoryInfo(Path.GetDirectoryName(BannerPath(""))!).GetFiles("*" + BannerEnding).Where(file => !live.Contains(file.FullName));
+            var stale = new DirectoryInfo(Path.GetDirectoryName(BannerPath(""))!)
+                .GetFiles("*" + BannerEnding).Where(file => !live.Contains(file.FullName));
             foreach (var file in stale.OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxStaleBanners)) file.Delete();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -32,7 +32,8 @@ public static partial class QelEvGift
 
     static Track ReadTrack(ReplyReader reply, int row) => new()
     {
-        code = reply.Text($"code{row}"), name = reply.Text($"name{row}"), startsMs = reply.Long($"startsMs{row}"), endsMs = reply.Long($"endsMs{row}"),
+        code = reply.Text($"code{row}"), name = reply.Text($"name{row}"), startsMs = reply.Long($"startsMs{row}"),
+        endsMs = reply.Long($"endsMs{row}"),
         open = reply.Flag($"open{row}"), today = reply.Flag($"today{row}"), done = reply.Flag($"done{row}"),
         auto = reply.Flag($"auto{row}"), streak = reply.Flag($"streak{row}"), need = reply.Int($"need{row}"), days = reply.Int($"days{row}"),
         nextItem = reply.Int($"nextItem{row}"), nextQty = reply.Long($"nextQty{row}"), nextDay = reply.Int($"nextDay{row}"),

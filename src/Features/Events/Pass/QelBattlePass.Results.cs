@@ -59,7 +59,8 @@ public static partial class QelBattlePass
         {
             if (reply.Int($"item{row}") is > 0 and var item) QelOverlay.Received(item, Math.Max(1, reply.Int($"qty{row}", 1)));
             else if (reply.Int($"cur{row}") is > 0 and var currency)
-                QelOverlay.ReceivedAmount(CurrencyName(currency), reply.Long($"amt{row}"), SelvanePrefabManager.Instance?.GetCurrencyIconByID(currency));
+                QelOverlay.ReceivedAmount(CurrencyName(currency),
+                    reply.Long($"amt{row}"), SelvanePrefabManager.Instance?.GetCurrencyIconByID(currency));
         }
         if (reply.Long("mailed") is > 0 and var mailed) QelOverlay.ReceivedAmount(QelEvGift.Mailed, mailed, null);
         QelUIAudio.Open();

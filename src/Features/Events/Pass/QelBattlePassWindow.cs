@@ -74,7 +74,9 @@ public sealed partial class QelBattlePassWindow()
         Write("bp_title", season.title);
         PaintTier(season.empowered ? "EMPOWERED" : "FREE", isDim: !season.empowered);
         Write("bp_range", $"Level {season.level} of {season.levels}");
-        Write("bp_next", takes >= 1 ? $"{QelNum.N(takes - season.points)} EVENT EXP TO LEVEL {season.level + 1}" : season.level < season.levels ? "" : "MAX LEVEL");
+        Write("bp_next", takes >= 1 ? $"{QelNum.N(takes - season.points)} EVENT EXP TO LEVEL {season.level + 1}"
+            : season.level < season.levels ? ""
+            : "MAX LEVEL");
         Write("bp_emp_state", QelBattlePass.EmpowerLine);
         Write("bp_prize_k", $"LEVEL {season.levels}  ·  SEASON PRIZE");
         Write("bp_prize_n", season.prize?.name ?? "");

@@ -9,7 +9,8 @@ namespace Qel;
 [Service]
 public sealed partial class QelGuildNet : SoleService<QelGuildNet>
 {
-    public const string ObjectivesTold = "GUILD_OBJ_UPDATE", DungeonTold = "GUILD_DUNGEON_UPDATE", ShopTold = "GUILD_SHOP_UPDATE", CraftTold = "GUILD_CRAFT_UPDATE";
+    public const string ObjectivesTold = "GUILD_OBJ_UPDATE", DungeonTold = "GUILD_DUNGEON_UPDATE", ShopTold = "GUILD_SHOP_UPDATE",
+        CraftTold = "GUILD_CRAFT_UPDATE";
     public const string ContributionAnswered = "GUILD_OBJ_ACK", DungeonAnswered = "GUILD_DUNGEON_ACK", PurchaseAnswered = "GUILD_SHOP_ACK";
 
     /// <summary>The most tiers, objectives, offers or recipes that are read from one reply.</summary>

@@ -63,7 +63,8 @@ public sealed partial class QelGuildWindow
         Seal(1, letters, letters ? "CLEAN" : name.Length > 0 ? "BAD CHARACTER" : "");
         Seal(2, free, free ? "FREE" : length && letters ? "TAKEN" : "");
         Seal(3, purse, fee < 1 ? "FREE" : $"{N(held)} / {N(fee)}");
-        return !length ? name.Length > 1 ? $"The name may not exceed {GuildNaming.Longest} characters." : $"The name needs at least {GuildNaming.Shortest} characters."
+        return !length ? name.Length > 1 ? $"The name may not exceed {GuildNaming.Longest} characters."
+            : $"The name needs at least {GuildNaming.Shortest} characters."
             : !letters ? "Letters, numbers and spaces only - the server rejects punctuation."
             : !free ? "An ashram of your faction already carries that name."
             : !purse ? $"You hold {N(held)} Verida of the {N(fee)} the server asks."

@@ -57,7 +57,8 @@ public sealed partial class QelSettingsWindow
             if (on) Player?.StartAutoPlay();
             else Player?.StopAutoPlay();
         });
-        rows.Chips("mode", ["SKILLS FIRST", "STRIKES FIRST", "SUPPORT ONLY"], () => (int?)Player?.mode ?? -1, place => AutoSettings.Mode = (AutoPlayMode)place);
+        rows.Chips("mode", ["SKILLS FIRST", "STRIKES FIRST", "SUPPORT ONLY"], () => (int?)Player?.mode ?? -1, place =>
+            AutoSettings.Mode = (AutoPlayMode)place);
     }
 
     void WireChase()
@@ -68,8 +69,10 @@ public sealed partial class QelSettingsWindow
 
     void WirePotions()
     {
-        rows.Slider("hp", Percent, () => (Potions?.useHPPotionAt ?? AutoSettings.HealthThreshold) * 100, value => AutoSettings.HealthThreshold = value / 100);
-        rows.Slider("mp", Percent, () => (Potions?.useManaPotionAt ?? AutoSettings.ManaThreshold) * 100, value => AutoSettings.ManaThreshold = value / 100);
+        rows.Slider("hp", Percent, () => (Potions?.useHPPotionAt ?? AutoSettings.HealthThreshold) * 100, value =>
+            AutoSettings.HealthThreshold = value / 100);
+        rows.Slider("mp", Percent, () => (Potions?.useManaPotionAt ?? AutoSettings.ManaThreshold) * 100, value =>
+            AutoSettings.ManaThreshold = value / 100);
     }
 
     void WireClearing()

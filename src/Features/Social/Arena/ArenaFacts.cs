@@ -29,7 +29,8 @@ public static class ArenaFacts
         public bool IsOpenAt(int hour, int minute, bool withEnds = false)
         {
             var (now, start, end) = (hour * 60L + minute, arena.StartHour * 60L + arena.StartMin, arena.EndHour * 60L + arena.EndMin);
-            return arena.AlwaysOpen || withEnds && (now == start || now == end) || (start <= end ? now > start && now < end : now > start || now < end);
+            return arena.AlwaysOpen || withEnds && (now == start || now == end)
+                || (start <= end ? now > start && now < end : now > start || now < end);
         }
     }
 }

@@ -23,7 +23,9 @@ public sealed partial class QelShopCheckout
         [
             "Scan the QR, or copy the number and send the exact amount.",
             "Type the reference number.",
-            Device.IsMobile ? "Attach the receipt screenshot (it helps staff find it fast)." : "Attach the receipt screenshot if you have it (optional).",
+            Device.IsMobile
+                ? "Attach the receipt screenshot (it helps staff find it fast)."
+                : "Attach the receipt screenshot if you have it (optional).",
         ];
 
     void ShowPayTo(Reply order)
@@ -36,7 +38,8 @@ public sealed partial class QelShopCheckout
         page.Need<Label>("qelsc_warning").Text = PayToWarning;
         foreach (var (place, step) in PayToSteps.Index()) page.Need<Label>($"qelsc_step{place + 1}").Text = step;
         ShowQr(page.Need("qelsc_qrbox"), to.qr);
-        CopyRow(page.Need("qelsc_number"), to.bank.Length > 0 ? to.bank.ToUpperInvariant() : $"{method} NUMBER", to.number, to.number.Replace(" ", ""));
+        CopyRow(page.Need("qelsc_number"), to.bank.Length > 0 ? to.bank.ToUpperInvariant() : $"{method} NUMBER",
+            to.number, to.number.Replace(" ", ""));
         CopyRow(page.Need("qelsc_amount"), "AMOUNT", Php(amount), $"{amount}");
         page.Need<Label>("qelsc_payee").Plain = to.name;
         OnTap(page.Need("qelsc_attach"), PickReceipt);
@@ -79,7 +82,9 @@ public sealed partial class QelShopCheckout
         try
         {
             return await Clock.KeepPaceWith(Task.Run(() =>
-                new FileInfo(path).Length > LargestReceiptFile ? null : PictureFiles.ToJpeg(File.ReadAllBytes(path), ReceiptMaxSide, ReceiptQuality)));
+                new FileInfo(path).Length > LargestReceiptFile
+                    ? null
+                    : PictureFiles.ToJpeg(File.ReadAllBytes(path), ReceiptMaxSide, ReceiptQuality)));
         }
         catch (Exception failure)
         {

@@ -38,7 +38,8 @@ public sealed partial class QelPatronWindow
     {
         var icon = Group("pt__benico pt__benico--tag");
         ShowItemIcon(icon, pictured);
-        return Group("pt__ben pt__ben--wide", icon, Group("pt__bentxt", Words(title, $"pt__benv pt__benv--word {titleClass}"), Words(sub, "pt__benn")));
+        return Group("pt__ben pt__ben--wide", icon,
+            Group("pt__bentxt", Words(title, $"pt__benv pt__benv--word {titleClass}"), Words(sub, "pt__benn")));
     }
 
     /// <param name="set">Gives the line that says what has changed.</param>

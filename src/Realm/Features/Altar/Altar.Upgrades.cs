@@ -55,7 +55,8 @@ public sealed partial class Altar
     Item FittingStone(Player player, int level) => player.Belongings.In(Area.Bags)
         .Select(item => (Item: item, Grade: Ledger.DefinitionOf(item).Int("stone grade", -1)))
         .Where(stone => stone.Grade >= 0 && Data.Part("chances").Ints($"{stone.Grade}")[level] > 0)
-        .OrderBy(static stone => stone.Grade).FirstOrDefault().Item ?? throw new Denial("That takes an Altar stone, and you carry none that would do.");
+        .OrderBy(static stone => stone.Grade).FirstOrDefault().Item
+            ?? throw new Denial("That takes an Altar stone, and you carry none that would do.");
 
     int WeighStone(Definition stone, int level, Properties quote)
     {

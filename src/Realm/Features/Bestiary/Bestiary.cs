@@ -22,7 +22,8 @@ public sealed class Bestiary(World world) : Feature(world)
         var rolled = from entry in World.Get<Items>().LootOf(creature.Name)
             where World.Book.Find("items", entry.Name) is not null
             let least = entry.Int("least", 1)
-            select new Drop(World.Book.Find("items", entry.Name)!, entry.Has("chance") ? entry.Float("chance") : 1, least, Math.Max(least, entry.Int("most")));
+            select new Drop(World.Book.Find("items", entry.Name)!, entry.Has("chance") ? entry.Float("chance") : 1,
+                least, Math.Max(least, entry.Int("most")));
         return sure.Concat(rolled).OrderByDescending(static drop => drop.Chance);
     }
 
@@ -46,7 +47,8 @@ public sealed class Bestiary(World world) : Feature(world)
             ["req"] = number, ["tids"] = key, ["page"] = page, ["ver"] = World.Get<Events>().Phase, ["unit"] = Whole,
             ["pages"] = Math.Max(1, (drops.Length + RowsOfAPage - 1) / RowsOfAPage), ["total"] = drops.Length, ["nodrop"] = drops.Length == 0 ? 1 : 0,
             ["rows"] = TextRows.Of(rows, static drop => TextRows.Row(
-                drop.Item.Id, drop.Item.Name, "", drop.Item.Int("quality", 1), Math.Max(1, (int)Math.Round(drop.Chance * Whole)), drop.Least, drop.Most, "")),
+                drop.Item.Id, drop.Item.Name, "", drop.Item.Int("quality", 1), Math.Max(1, (int)Math.Round(drop.Chance * Whole)),
+                drop.Least, drop.Most, "")),
         });
     }
 

@@ -63,7 +63,8 @@ public sealed partial class Chat(World world) : Feature(world)
     static void Overhear() { }
 
     /// <summary>Developers' aids, of which this realm has none.</summary>
-    [Request("combat.DEBUG_ABILITY", Admin = GameMaster), Request("sv.DEBUG_MOB", Admin = GameMaster), Request("sv.ADD_NM_OBJECT", Admin = GameMaster)]
+    [Request("combat.DEBUG_ABILITY", Admin = GameMaster), Request("sv.DEBUG_MOB", Admin = GameMaster),
+        Request("sv.ADD_NM_OBJECT", Admin = GameMaster)]
     static void Probe() { }
 
     [Practice("as whisper")]

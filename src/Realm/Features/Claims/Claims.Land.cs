@@ -126,7 +126,8 @@ public sealed partial class Claims
     void AskTax(Player player, Properties request)
     {
         var plot = TaxedPlot(player, request);
-        player.Tell("claim_tax_pay", new() { ["claimID"] = plot.Id, ["currency"] = TaxCurrency(plot), ["cost"] = plot.Tax, ["time"] = (long)plot.TaxHours });
+        player.Tell("claim_tax_pay",
+            new() { ["claimID"] = plot.Id, ["currency"] = TaxCurrency(plot), ["cost"] = plot.Tax, ["time"] = (long)plot.TaxHours });
     }
 
     [Request("voxel.PAY_TAX_CLAIM", "action", "pay")]

@@ -93,7 +93,8 @@ public sealed partial class Dungeons
         var isSet = expeditions.Answer(player, request, fields =>
         {
             if (Guilds.GuildOf(player) is not { } guild || guild.Members[player.Id] != 0) return TrackedRequests.Reject("GuildDungeonNotLeader");
-            if (fields is not [var text, var grants] || !int.TryParse(text, CultureInfo.InvariantCulture, out var rank) || rank < 1 || rank > guild.LowestRank)
+            if (fields is not [var text, var grants]
+                || !int.TryParse(text, CultureInfo.InvariantCulture, out var rank) || rank < 1 || rank > guild.LowestRank)
                 return TrackedRequests.Reject("GuildDungeonFailed");
             _ = grants == "1" ? guild.LaunchRanks.Add(rank) : guild.LaunchRanks.Remove(rank);
             return new() { ["outcome"] = "RANK_SET", ["rejectKey"] = "", ["badNames"] = "" };

@@ -70,7 +70,8 @@ static class Banner
     static void DrawSign(SKCanvas canvas, SKPaint paint, MaterialIconKind sign, SKColor light)
     {
         const float X = 720, Y = 160, Radius = 112, Scale = 6.2f;
-        using (paint.Shader = SKShader.CreateRadialGradient(new(X, Y), 330, [light.WithAlpha(150), light.WithAlpha(38), light.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(new(X, Y), 330, [light.WithAlpha(150), light.WithAlpha(38), light.WithAlpha(0)],
+            [0, 0.42f, 1], SKShaderTileMode.Clamp))
             canvas.DrawRect(0, 0, Width, Shore, paint);
         paint.Shader = null;
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, light.WithAlpha(150));
@@ -93,7 +94,8 @@ static class Banner
             canvas.DrawPath(glyph, paint);
         }
         paint.MaskFilter = null;
-        using (paint.Shader = SKShader.CreateLinearGradient(new(4, 0), new(20, Grid), [SKColors.White, Mix(light, SKColors.White, 0.35f), light], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateLinearGradient(new(4, 0), new(20, Grid),
+            [SKColors.White, Mix(light, SKColors.White, 0.35f), light], SKShaderTileMode.Clamp))
             canvas.DrawPath(glyph, paint);
         paint.Shader = null;
         canvas.Restore();
@@ -151,7 +153,8 @@ static class Banner
     static void DrawLamp(SKCanvas canvas, SKPaint paint, Dice dice, float nearness)
     {
         var (x, y, size) = (dice.Between(0, Width), Shore + 8 + nearness * nearness * 140, 2 + nearness * 7);
-        using (paint.Shader = SKShader.CreateRadialGradient(new(x, y), size * 5, [new(255, 196, 110, 190), new(255, 140, 60, 50), new(255, 120, 40, 0)], [0, 0.35f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(new(x, y), size * 5,
+            [new(255, 196, 110, 190), new(255, 140, 60, 50), new(255, 120, 40, 0)], [0, 0.35f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(x, y, size * 5, paint);
         paint.Shader = null;
         paint.Color = new(255, 236, 190);

@@ -44,7 +44,8 @@ public sealed partial class BattlePass
     void CountMissions(Player player, Properties state)
     {
         var (all, done) = (MissionsOf(player).ToArray(), MissionsOf(player).Where(static one => one.Progress >= one.Mission.Target).ToArray());
-        (state["missionCount"], state["missionsDone"], state["missionPoints"]) = (all.Length, done.Length, done.Sum(static one => one.Mission.Points));
+        (state["missionCount"], state["missionsDone"], state["missionPoints"]) =
+            (all.Length, done.Length, done.Sum(static one => one.Mission.Points));
         (state["nextResetMs"], state["catchupOn"]) = (UnixMs(StartOf(1)), Flag(BoardOf(player).CatchesUp));
     }
 

@@ -54,12 +54,14 @@ public sealed partial class Events
     IEnumerable<object> TiersOf(Happening one)
     {
         if (one.Token == 0) return [];
-        var own = one.Entry.Parts("tiers").Select(tier => (Count: tier.Int("count"), Label: tier.Text("label"), Goods: Good.In(tier, "given", World.Book))).ToArray();
+        var own = one.Entry.Parts("tiers")
+            .Select(tier => (Count: tier.Int("count"), Label: tier.Text("label"), Goods: Good.In(tier, "given", World.Book))).ToArray();
         var crafts = from craft in World.Book["crafts"]
             from need in craft.Amounts("from", "items")
             where need.Id == one.Token
             let made = World.Book.Find("items", craft.Link("makes", "items"))!
             select (need.Count, Label: "", Goods: (Good[])[Good.Of(made.Name, craft.Int("count", 1), World.Book)]);
-        return (own.Length > 0 ? own : crafts).Select(static tier => new { count = tier.Count, label = tier.Label, rewards = tier.Goods.Select(static good => good.ForSite) });
+        return (own.Length > 0 ? own : crafts).Select(static tier =>
+            new { count = tier.Count, label = tier.Label, rewards = tier.Goods.Select(static good => good.ForSite) });
     }
 }

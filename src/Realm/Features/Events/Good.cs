@@ -18,7 +18,8 @@ sealed record Good(string Name, long Count, int Item, int Currency)
     /// </summary>
     public static Properties? Deliver(Player player, Deal deal, IEnumerable<Good> goods, Ledger ledger)
     {
-        var wares = goods.GroupBy(static good => good.Name).Select(static same => same.First() with { Count = same.Sum(static good => good.Count) }).ToArray();
+        var wares = goods.GroupBy(static good => good.Name)
+            .Select(static same => same.First() with { Count = same.Sum(static good => good.Count) }).ToArray();
         var before = Array.ConvertAll(wares, ware => ledger.Count(player, ware.Name));
         foreach (var ware in wares) deal.Give(player, ware.Name, ware.Count);
         if (!deal.OrByMail(new("The Vellumar", "Your reward", "There was no room for this, so it waits here.")).Close()) return null;

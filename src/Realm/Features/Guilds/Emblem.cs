@@ -13,7 +13,8 @@ public readonly record struct Emblem(int Ground, int Symbol, int Shade)
 
     /// <summary>"14|30|3", and nothing that only looks like it: the text goes on to every client as it came.</summary>
     public static Emblem? Read(string text) =>
-        text.Split('|').Select(static part => int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1).ToArray()
+        text.Split('|').Select(static part =>
+            int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1).ToArray()
             is [var ground, var symbol, var shade] && $"{ground}|{symbol}|{shade}" == text
             ? new(ground, symbol, shade)
             : null;

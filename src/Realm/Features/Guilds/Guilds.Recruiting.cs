@@ -154,7 +154,8 @@ public sealed partial class Guilds
     {
         var applicant = World.Accounts.FindCharacter(application.Applicant);
         var isAdmitted = rank is not null && applicant is not null && Objection(guild, applicant) is null;
-        World.FindPlayer(application.Applicant)?.Report("general_event", isAdmitted ? "GuildApplyAccepted" : "GuildApplyDeclined", text: guild.PlainName);
+        World.FindPlayer(application.Applicant)?.Report("general_event", isAdmitted ? "GuildApplyAccepted" : "GuildApplyDeclined",
+            text: guild.PlainName);
         Conclude(application, isAdmitted ? Outcome.Accepted : Outcome.Declined);
         if (isAdmitted) Join(guild, applicant!, rank!.Value);
     }

@@ -59,7 +59,8 @@ public sealed partial class Items
 
     [Request("sv.RETRIEVE_ITEM_FROM_BANK")]
     void Retrieve(Player player, Properties request) =>
-        Shelve(player, request, Spot.InBag(request.Need<int>("containerNum"), request.Need<int>("slotNum")), Ledger.FreeSpots(player.Belongings.Items));
+        Shelve(player, request, Spot.InBag(request.Need<int>("containerNum"), request.Need<int>("slotNum")),
+            Ledger.FreeSpots(player.Belongings.Items));
 
     /// <summary>Where something else lies, the first free place is taken, unless the two are to change places.</summary>
     void Shelve(Player player, Properties request, Spot wanted, IEnumerable<Spot> free)

@@ -125,7 +125,8 @@ public sealed partial class Skills(World world) : Feature(world)
         foreach (var (n, skill) in known.Index())
         {
             var rank = RankOf(player, skill);
-            values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = RanksOf(skill), ["Xp"] = 0, ["XpMax"] = 0 });
+            values.AddRow($"skill{n}",
+                new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = RanksOf(skill), ["Xp"] = 0, ["XpMax"] = 0 });
         }
         foreach (var (n, craft) in Crafts.Index()) values.AddRow($"skill{known.Length + n}", Describe(player, craft));
         player.Set("godSkillPoints", GodPointsOf(player));

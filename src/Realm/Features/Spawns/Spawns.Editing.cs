@@ -14,7 +14,8 @@ public sealed partial class Spawns
     /// <summary>What an editor may leave out; then the point keeps it.</summary>
     static readonly string[] numbers =
     [
-        "respawnTime", "respawnTimeMax", "despawnTime", "spawnActiveStartHour", "spawnActiveEndHour", "roamRadius", "patrolPath", "merchantTable", "pickupItem",
+        "respawnTime", "respawnTimeMax", "despawnTime", "spawnActiveStartHour", "spawnActiveEndHour",
+        "roamRadius", "patrolPath", "merchantTable", "pickupItem",
         .. Slots("mobTemplate"), .. Slots("alternateMobTemplate"),
     ];
 
@@ -95,7 +96,8 @@ public sealed partial class Spawns
     };
 
     Point Find(Player player, int id) =>
-        points.Find(point => point.Id == id && point.Instance == player.Instance && !point.IsGone) ?? throw new Refusal("There is no such spawn here.");
+        points.Find(point => point.Id == id && point.Instance == player.Instance && !point.IsGone)
+            ?? throw new Refusal("There is no such spawn here.");
 
     [Request("sv.REQUEST_SPAWN_DATA")]
     void Show(Player player, Properties request)
@@ -169,7 +171,8 @@ public sealed partial class Spawns
         Place[] stops =
         [
             .. Enumerable.Range(0, count).Select(row =>
-                new Place(request.Need<float>($"patrolPoint{row}x"), request.Need<float>($"patrolPoint{row}y"), request.Need<float>($"patrolPoint{row}z"))),
+                new Place(request.Need<float>($"patrolPoint{row}x"), request.Need<float>($"patrolPoint{row}y"),
+                    request.Need<float>($"patrolPoint{row}z"))),
         ];
         var id = paths.Count + 1;
         return new(id, request.Find<string>("patrolPointName") is { Length: > 0 } name ? name : $"Path {id}", stops,

@@ -40,7 +40,10 @@ public sealed partial class Spawns(World world) : Feature(world)
         if (creature.Entry == Definition.Empty || creature.Instance is not { } instance) return;
         var point = points.Find(point => point.Instance == instance && point.Entry == creature.Entry);
         if (point is null)
-            points.Add(point = new(++lastId, instance) { Entry = creature.Entry, Place = creature.Place, Turn = creature.Turn, Settings = Usual(creature) });
+            points.Add(point = new(++lastId, instance)
+            {
+                Entry = creature.Entry, Place = creature.Place, Turn = creature.Turn, Settings = Usual(creature),
+            });
         point.Creature = creature;
     }
 
@@ -75,7 +78,8 @@ public sealed partial class Spawns(World world) : Feature(world)
 
     bool IsActive(Point point)
     {
-        var (start, end, now) = (point.Settings.Find<int?>("spawnActiveStartHour") ?? NoHour, point.Settings.Find<int?>("spawnActiveEndHour") ?? NoHour,
+        var (start, end, now) =
+            (point.Settings.Find<int?>("spawnActiveStartHour") ?? NoHour, point.Settings.Find<int?>("spawnActiveEndHour") ?? NoHour,
             World.Get<Climate>().Time.Hour);
         return start < 0 || end < 0 || start == end || (start < end ? now >= start && now < end : now >= start || now < end);
     }
@@ -106,7 +110,8 @@ public sealed partial class Spawns(World world) : Feature(world)
             return path.Reverses ? [.. path.Stops, .. path.Stops.Reverse().Skip(1)] : path.Stops;
         const int Walks = 4;
         if (point.Settings.Find<int>("roamRadius") is not (> 0 and var radius)) return [];
-        return [.. Enumerable.Range(0, Walks).Select(_ => point.Place + Turn.Facing(World.Dice.Between(0, 359)).Forward * (float)(radius * World.Dice.Fraction()))];
+        return [.. Enumerable.Range(0, Walks)
+            .Select(_ => point.Place + Turn.Facing(World.Dice.Between(0, 359)).Forward * (float)(radius * World.Dice.Fraction()))];
     }
 
     Properties Usual(Creature? creature)
@@ -116,7 +121,8 @@ public sealed partial class Spawns(World world) : Feature(world)
             ["respawnTime"] = 60, ["respawnTimeMax"] = 60, ["despawnTime"] = 50, ["spawnActiveStartHour"] = NoHour, ["spawnActiveEndHour"] = NoHour,
             ["roamRadius"] = 0, ["patrolPath"] = -1, ["merchantTable"] = Array.IndexOf(Shops, creature?.Name) is >= 0 and var row ? row + 1 : -1,
             ["pickupItem"] = -1, ["isChest"] = false, ["startsQuests"] = new List<object?>(), ["endsQuests"] = new List<object?>(),
-            ["startsDialogues"] = new List<object?>(), ["otherActions"] = new List<object?>(creature?.Roles.Contains("vault") is true ? ["Bank"] : []),
+            ["startsDialogues"] = new List<object?>(),
+            ["otherActions"] = new List<object?>(creature?.Roles.Contains("vault") is true ? ["Bank"] : []),
         };
         foreach (var slot in Slots("mobTemplate").Concat(Slots("alternateMobTemplate"))) settings[slot] = -1;
         settings["mobTemplate"] = creature?.Definition.Id ?? -1;

@@ -32,7 +32,8 @@ public sealed partial class Spectacle(World world) : Feature(world)
         var (shown, lasts) = (auras.GetOrCreateValue(thing), World.Get<Effects>().Lasts(thing, effect.Name));
         if (effect.Has("shield")) thing.Set("shield_" + effect.Text("shield"), lasts);
         if (shown.Remove(effect.Id, out var before)) thing.Show(effect.Text("shows"), before, new() { ["cancel"] = true });
-        if (lasts) thing.Show(effect.Text("shows"), shown[effect.Id] = World.NextId(), new() { ["length"] = World.Get<Effects>().SecondsLeft(thing, effect.Name) });
+        if (lasts) thing.Show(effect.Text("shows"), shown[effect.Id] = World.NextId(),
+            new() { ["length"] = World.Get<Effects>().SecondsLeft(thing, effect.Name) });
     }
 
     /// <summary>Any of the clients' effects, from the player to whoever is nearest.</summary>

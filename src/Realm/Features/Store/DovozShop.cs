@@ -22,7 +22,8 @@ public sealed class DovozShop : Feature
     readonly Ware[] shelf;
 
     public DovozShop(World world) : base(world) =>
-        shelf = [.. Data.Parts("shelf").Select(static line => new Ware(line.Link("name", "items"), line.Name, line.Long("price"), line.Text("under")))];
+        shelf = [.. Data.Parts("shelf")
+            .Select(static line => new Ware(line.Link("name", "items"), line.Name, line.Long("price"), line.Text("under")))];
 
     long PriceOf(Ware ware) => World.State<Prices>().Changed.GetValueOrDefault(ware.Item, ware.Price);
 

@@ -29,7 +29,8 @@ public sealed partial class WebShop
     {
         var what = $"<p><b>{WebUtility.HtmlEncode(order.Name)} x{order.Count}</b><br>PHP {order.Total}, of which you pay nothing.</p>";
         return order.State == Unpaid
-            ? Page($"Order #{order.Id}", $"""{what}<form method="post" action="{PayPath}{order.Key}{ReceivedEnd}"><button>PRETEND TO PAY</button></form>""")
+            ? Page($"Order #{order.Id}",
+                $"""{what}<form method="post" action="{PayPath}{order.Key}{ReceivedEnd}"><button>PRETEND TO PAY</button></form>""")
             : Page("Order received", $"{what}<p>Go back to the game. Your items arrive in your mail by themselves.</p>");
     }
 

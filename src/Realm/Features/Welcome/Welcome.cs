@@ -18,7 +18,8 @@ public sealed partial class Welcome(World world) : Feature(world)
     public List<WorldListing> Worlds { get; } = [.. world.Options.Worlds.Select(static name => new WorldListing(name))];
 
     /// <summary>
-    /// Gives the first account a new password, and opens it if this is the first start. For the client that the realm runs in: no server offers this.
+    /// Gives the first account a new password, and opens it if this is the first start. For the client that the realm runs in: no server
+    /// offers this.
     /// </summary>
     public Credentials RenewFirstAccount() => World.Do(_ =>
     {

@@ -17,7 +17,8 @@ public sealed partial class Workshops(World world) : Feature(world)
 
     internal bool IsAtWork(Player player) => works.TryGetValue(player, out _);
 
-    internal void Begin(Player player, double seconds, Action finish, Action tellBroken) => works.Add(player, new(player.Place, player.After(seconds, () =>
+    internal void Begin(Player player, double seconds, Action finish, Action tellBroken) =>
+        works.Add(player, new(player.Place, player.After(seconds, () =>
     {
         works.Remove(player);
         finish();

@@ -10,7 +10,8 @@ static class CanvasAshramStations
 
     /// <summary>What can be pressed now and says so. Of several, the one that lies on top.</summary>
     static Component Saying(string caption) => Scenes.Find("Canvas")!.GetAllInChildren<CanvasLabel>()
-        .Last(label => label.Box.IsShown && label.Text.Equals(caption, StringComparison.OrdinalIgnoreCase) && label.GetInParents<CanvasControl>() is not null)
+        .Last(label => label.Box.IsShown && label.Text.Equals(caption, StringComparison.OrdinalIgnoreCase)
+            && label.GetInParents<CanvasControl>() is not null)
         .GetInParents<CanvasControl>()!;
 
     static async Task Press(Tour tour, string caption)

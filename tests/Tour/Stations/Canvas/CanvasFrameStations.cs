@@ -148,7 +148,8 @@ static class CanvasFrameStations
         settings.Show();
         await visit.Painted();
         await tour.Save("canvas-settings-general");
-        foreach (var (tab, picture) in new[] { (settings.buttonGraphics!, "graphics"), (settings.buttonSounds!, "sounds"), (settings.buttonControll!, "controls") })
+        foreach (var (tab, picture) in new[] { (settings.buttonGraphics!, "graphics"), (settings.buttonSounds!, "sounds"),
+            (settings.buttonControll!, "controls") })
         {
             await tour.Click(tab);
             await visit.Painted();

@@ -83,7 +83,8 @@ static class CanvasLandStations
 
         async Task Fill(CanvasBuildMaterialSlot slot)
         {
-            await tour.PointAt(Scenes.FindComponents<CanvasInventorySlot>().First(place => place.CurrentItem?.templateId == slot.component!.templateId), InputKind.PointerDown);
+            await tour.PointAt(Scenes.FindComponents<CanvasInventorySlot>()
+                .First(place => place.CurrentItem?.templateId == slot.component!.templateId), InputKind.PointerDown);
             await tour.Point(InputKind.PointerMove, Visitor.PlaceOf(slot) + new Vector2(14, -14));
             await tour.PointAt(slot, InputKind.PointerUp);
         }

@@ -51,7 +51,10 @@ static class CanvasLoginStations
     static async Task The_gates_on_the_canvas(Tour tour)
     {
         var login = await CanvasLogin.Begin(tour);
-        foreach (var gate in new VersionGate[] { new("maintenance", "The ferry rests until dawn while we mend the causeway."), new("update_required", Latest: "1.2") })
+        foreach (var gate in new VersionGate[]
+        {
+            new("maintenance", "The ferry rests until dawn while we mend the causeway."), new("update_required", Latest: "1.2"),
+        })
         {
             login.Welcome.Gate = gate;
             var check = Scenes.FindComponent<SelvaneVersionChecker>()!.CheckVersionStatus();
@@ -65,7 +68,10 @@ static class CanvasLoginStations
     static async Task The_characters_on_the_canvas(Tour tour)
     {
         var login = await CanvasLogin.Begin(tour);
-        foreach (var soul in new Soul[] { new("Ana"), new("Kesh", 102, "Asura", "Druka", "Man/Guard"), new("Mirava", 47, "Garuda", "Vuded", "Woman/Traveller") })
+        foreach (var soul in new Soul[]
+        {
+            new("Ana"), new("Kesh", 102, "Asura", "Druka", "Man/Guard"), new("Mirava", 47, "Garuda", "Vuded", "Woman/Traveller"),
+        })
         {
             var race = SelvanePrefabManager.Instance!.GetRaceData().Values.Single(race => race.name == soul.Tribe);
             soul.Oddities["raceId"] = race.id;

@@ -20,7 +20,8 @@ sealed class PetRehearsal : IQelPetActions
         petItemOid = 900001, templateName = QelPetRoster.Defensive[0].Name, role = QelPetRoster.Defensive[0].Role,
         level = 7, exp = 5300, expForNextLevel = 9000, hp = 1240, hpMax = 1600, hunger = 68, hungerMax = 100, selectedSkillIndex = 0,
         foodCounts = [12, 5, 2, 0],
-        skills = [new() { displayName = "Night Bulwark", unlocked = true }, new() { displayName = "Umbral Veil" }, new() { displayName = "Total Eclipse" }],
+        skills = [new() { displayName = "Night Bulwark", unlocked = true }, new() { displayName = "Umbral Veil" },
+            new() { displayName = "Total Eclipse" }],
     };
 
     public void Begin() => Show();

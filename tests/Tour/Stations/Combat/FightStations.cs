@@ -71,7 +71,8 @@ static class FightStations
         await visit.Try("set state \"\"");
         await visit.Hear("qelDeath.info", new()
         {
-            ["ok"] = "1", ["killer"] = "Gopal", ["hit"] = "12480", ["expLost"] = "1200", ["expPct"] = "2.5", ["points"] = "Town of Rozoz;Rozoz Commercial Area",
+            ["ok"] = "1", ["killer"] = "Gopal", ["hit"] = "12480", ["expLost"] = "1200", ["expPct"] = "2.5",
+            ["points"] = "Town of Rozoz;Rozoz Commercial Area",
         });
         await tour.Seconds(3);
         await tour.Click(visit.Veil.Need("ov_bir_1"));

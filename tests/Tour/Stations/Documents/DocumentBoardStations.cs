@@ -11,7 +11,8 @@ static class DocumentBoardStations
         await tour.Save("document-boards/rankings");
         await tour.Press(Key.Escape);
 
-        foreach (var (faction, points) in new[] { ("Keepers of the Lamp", 3200), ("The Drowned Court", -1700), ("Wardens of the Reeds", 650), ("The Unlit", -400) })
+        foreach (var (faction, points) in new[] { ("Keepers of the Lamp", 3200), ("The Drowned Court", -1700),
+            ("Wardens of the Reeds", 650), ("The Unlit", -400) })
             await visit.Try($"reputation \"{faction}\" {points}");
         await Open(visit, "toolbar-factions");
         await tour.Save("document-boards/factions");
@@ -19,7 +20,8 @@ static class DocumentBoardStations
 
         await visit.Arrange("title First Blood");
         await Open(visit, "toolbar-achievements");
-        var name = Scenes.FindComponent<UISelvaneAchievement>()!.uiDocument!.Root!.FindAll<Label>().First(static label => label.Text == "First Blood");
+        var name = Scenes.FindComponent<UISelvaneAchievement>()!.uiDocument!.Root!.FindAll<Label>()
+            .First(static label => label.Text == "First Blood");
         await tour.Click(name);
         await visit.Painted();
         await tour.Seconds(0.5);

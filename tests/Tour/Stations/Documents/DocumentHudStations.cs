@@ -60,7 +60,8 @@ static class DocumentHudStations
         var visit = await tour.EnterWorld();
         await visit.Bring("Ana", new(2, 0, 3));
         await visit.Say("Is the ford lit <b>again</b>?");
-        visit.InRealm(world => world.Companion("Ana").Speak("Since last night. Somebody carried lampwort down to it, three baskets of it, and would not say who had asked for them."));
+        visit.InRealm(world => world.Companion("Ana").Speak(
+            "Since last night. Somebody carried lampwort down to it, three baskets of it, and would not say who had asked for them."));
         await visit.Say("/2 Looking for two more for the halls.");
         await visit.Say("/whisper Ana Was it you?");
         await visit.Say("/help");
@@ -102,8 +103,10 @@ static class DocumentHudStations
     {
         await tour.EnterWorld();
         var ring = UISelvaneCircularMenu.Instance!;
-        string[] glyphs = ["PostLamp", "Wall", "Door", "Table", "Bed", "Fireplace", "Stairs", "WindowOpen", "ChairRolling", "Fence", "Barrel", "Tent", "WallSconce"];
-        ring.Pieces = () => [.. glyphs.Select(glyph => new UISelvaneCircularButtonData(glyph, "Stands where you put it.", () => Resources.Load<Picture>($"icon/{glyph}"), () => { }))];
+        string[] glyphs = ["PostLamp", "Wall", "Door", "Table", "Bed", "Fireplace", "Stairs", "WindowOpen",
+            "ChairRolling", "Fence", "Barrel", "Tent", "WallSconce"];
+        ring.Pieces = () => [.. glyphs.Select(glyph =>
+            new UISelvaneCircularButtonData(glyph, "Stands where you put it.", () => Resources.Load<Picture>($"icon/{glyph}"), () => { }))];
         ring.Show();
         await Choose(0.8f, 0.5f);
         await tour.Save("ring");

@@ -105,7 +105,8 @@ static class DocumentRoadStations
         visit.Realm.World.Do(static world => world.Inhabit());
         await tour.Press(Key.Return);
         await tour.Until(() => Scenes.Active.Name == "CharacterSelection" && !IsCovered);
-        foreach (var (name, race, aspect) in new[] { ("Vasanti", 2, 3), ("Hemanta", 3, 5), ("Dharmendravarma", 6, 2), ("Kalyani", 7, 4), ("Mira", 5, 1), ("Sumati", 1, 8) })
+        foreach (var (name, race, aspect) in new[] { ("Vasanti", 2, 3), ("Hemanta", 3, 5), ("Dharmendravarma", 6, 2),
+            ("Kalyani", 7, 4), ("Mira", 5, 1), ("Sumati", 1, 8) })
         {
             var genders = SelvanePrefabManager.Instance!.GetRaceData()[race].classList[aspect].genderList.Keys.Order().ToArray();
             await NetworkAPI.CreateCharacterAsync(new NewCharacter(name, race, aspect, genders[name.Length % 2]).Request()!);

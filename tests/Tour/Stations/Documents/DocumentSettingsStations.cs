@@ -23,7 +23,8 @@ static class DocumentSettingsStations
             await tour.Save($"document-settings/{page}");
         }
 
-        var skills = window.Need("windows-grid").Children.First(static row => row.UserData is UISelvaneKeySettingsEntry && row.Need<Label>("label").Text == "Skills");
+        var skills = window.Need("windows-grid")
+            .Children.First(static row => row.UserData is UISelvaneKeySettingsEntry && row.Need<Label>("label").Text == "Skills");
         window.Need<ScrollView>("tab-control").ScrollTo(skills);
         await tour.Click(skills.Need("button"));
         await tour.Save("document-settings/waiting");

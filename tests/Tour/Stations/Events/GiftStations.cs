@@ -21,7 +21,8 @@ static class GiftStations
         await visit.Answered();
         await tour.Seconds(0.5);
         await tour.Save("gifts/taken");
-        foreach (var (name, picture) in ((string, string)[])[("Ten Cups of Tea", "ten"), ("The Pilgrim's Fortnight", "fourteen"), ("A Bowl for the Road", "one")])
+        foreach (var (name, picture) in ((string, string)[])[("Ten Cups of Tea", "ten"), ("The Pilgrim's Fortnight", "fourteen"),
+            ("A Bowl for the Road", "one")])
         {
             await almanac.TurnTo(name, Daily);
             await tour.Save($"gifts/{picture}-days");

@@ -70,7 +70,8 @@ static class GearEffectStations
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
-        foreach (var (name, x, level) in ((string, float, int)[])[("Ana", -3.6f, 99), ("Bhima", -1.8f, 100), ("Chandra", 1.8f, 119), ("Devi", 3.6f, 60)])
+        foreach (var (name, x, level) in ((string, float, int)[])[("Ana", -3.6f, 99), ("Bhima", -1.8f, 100),
+            ("Chandra", 1.8f, 119), ("Devi", 3.6f, 60)])
         {
             var swift = await visit.Bring(name, new(x, 0, 7 - 1.8f * MathF.Abs(x)), (world, companion) => world.Try(companion, $"level {level}"));
             Visit.Order("Status/PFX_MSP2", level, swift, swift, length: 600);

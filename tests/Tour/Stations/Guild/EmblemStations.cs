@@ -10,7 +10,8 @@ static class EmblemStations
 
     [Station]
     static async Task The_backgrounds_can_be_told_apart(Tour tour) =>
-        await Show(tour, "emblems/backgrounds", Enumerable.Range(1, GuildEmblemData.BG_COUNT).Select(id => GuildEmblemCompositor.Compose(Set, id, 0, Colour.White)));
+        await Show(tour, "emblems/backgrounds",
+            Enumerable.Range(1, GuildEmblemData.BG_COUNT).Select(id => GuildEmblemCompositor.Compose(Set, id, 0, Colour.White)));
 
     [Station]
     static async Task The_symbols_can_be_told_apart(Tour tour) => await Show(tour, "emblems/symbols", Enumerable.Range(1, GuildEmblemData.SYM_COUNT)
@@ -30,7 +31,8 @@ static class EmblemStations
         var visit = await tour.EnterWorld();
         (string Founder, string Guild, string Emblem)[] guilds =
         [
-            ("Belan", "<#F5CC40>Night Herons", "14|52|0"), ("Ana", "Reed Walkers", "9|25|3"), ("Chiro", "The Seventh Lamp", "28|27|8"), ("Devi", "Moon Iron", "6|46|2"),
+            ("Belan", "<#F5CC40>Night Herons", "14|52|0"), ("Ana", "Reed Walkers", "9|25|3"), ("Chiro", "The Seventh Lamp", "28|27|8"),
+            ("Devi", "Moon Iron", "6|46|2"),
         ];
         foreach (var (place, (founder, guild, emblem)) in guilds.Index()) await visit.SeeFounded(founder, guild, emblem, new(place * 2 - 3, 0, 4));
         await tour.Seconds(2);

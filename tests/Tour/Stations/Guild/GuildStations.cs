@@ -197,7 +197,8 @@ static class GuildStations
         };
         foreach (var row in new[] { 0, 1 })
         {
-            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"]) = (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row);
+            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"]) =
+                (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row);
             (guild[$"memberLevel{row}"], guild[$"memberStatus{row}"]) = (int.MaxValue, row);
             (guild[$"memberZone{row}"], guild[$"memberRace{row}"]) = (endless, endless);
         }

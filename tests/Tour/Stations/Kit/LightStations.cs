@@ -121,7 +121,8 @@ static class LightStations
     {
         var show = new Showcase(wide: true);
         string[] arts = [QelUIFx.Star, QelUIFx.Rays, QelUIFx.Ring, QelUIFx.Soft];
-        var prizes = Array.ConvertAll(arts, art => show.Add(art["fxp_".Length..], new Icon("relief/gilt/TreasureChest") { Classes = { "ga__icon" } }));
+        var prizes = Array.ConvertAll(arts, art =>
+            show.Add(art["fxp_".Length..], new Icon("relief/gilt/TreasureChest") { Classes = { "ga__icon" } }));
         var sparkling = show.Add("Sparkle", "panel");
         QelUIFx.Motes(show.Add("Motes", "stage"), 24, gold.WithAlpha(0.6f), slowest: 12, fastest: 6);
         var button = show.Add("Shimmer", new Button("Open the chest") { Classes = { "k-b" } });

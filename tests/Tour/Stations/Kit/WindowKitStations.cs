@@ -6,7 +6,8 @@ static class WindowKitStations
     static readonly string[] pages = ["Friends", "Requests", "Party", "Blocked"];
 
     // Two of them are called like words that the languages know.
-    static readonly string[] people = ["Ana", "Silver", "Devraj", "Ishani", "Gold", "Kiran", "Leela", "Madhav", "Nila", "Omkar", "Priya", "Ravi", "Sita", "Tarun"];
+    static readonly string[] people =
+        ["Ana", "Silver", "Devraj", "Ishani", "Gold", "Kiran", "Leela", "Madhav", "Nila", "Omkar", "Priya", "Ravi", "Sita", "Tarun"];
 
     static readonly string[] grounds =
     [

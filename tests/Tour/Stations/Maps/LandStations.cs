@@ -62,7 +62,8 @@ static class LandStations
     {
         var feet = new Vector3(x, (Scenes.FindComponent<Landscape>()?.Terrain.HeightAt(x, z) ?? 0) + 0.04f, z);
         var body = BodyStations.Place("Bodies/Man/Guard", "Stand", 0, feet, heading);
-        Camera.Main!.Object.SetPlace(feet + Quaternion.About(Vector3.Up, heading) * new Vector3(0, 2.8f, -5.2f), Quaternion.FromAngles(7, heading, 0));
+        Camera.Main!.Object.SetPlace(feet + Quaternion.About(Vector3.Up, heading) * new Vector3(0, 2.8f, -5.2f),
+            Quaternion.FromAngles(7, heading, 0));
         await tour.Seconds(0.2);
         await tour.Save(picture);
         body.DestroyNow();

@@ -123,7 +123,8 @@ static class FirstEveningStations
         await tour.Press(Key.K);
         await tour.Until(() => QelDisciplineWindow.IsOpen);
         await tour.Seconds(0.6);
-        var skill = visit.SkillTree.Root.FindAll<Button>("dc-nd").First(node => node.IsShown && node.Classes.Has("dc-nd--ready") && !node.Classes.Has("dc-nd--learned")).Need<Label>("name").Text;
+        var skill = visit.SkillTree.Root.FindAll<Button>("dc-nd").First(node =>
+            node.IsShown && node.Classes.Has("dc-nd--ready") && !node.Classes.Has("dc-nd--learned")).Need<Label>("name").Text;
         await visit.LearnSkill(skill);
         await visit.ClickInTree("dc_equip", "slot_3");
         await tour.Save("newcomer/skill");

@@ -62,7 +62,8 @@ static class PlateStations
     {
         var visit = await Enter(tour);
         var honoured = await visit.MeetNamed("Devaki", new(2.4f, 0, 1), Visit.EveryHonour);
-        await visit.MeetNamed("Harun", new(-2.4f, 0, 1), ("qelPatron", 1), ("guildName", "<#7AB2D6>Still Water"), ("guildEmblem", "56|26|2"), ("faction", 11));
+        await visit.MeetNamed("Harun", new(-2.4f, 0, 1), ("qelPatron", 1), ("guildName", "<#7AB2D6>Still Water"),
+            ("guildEmblem", "56|26|2"), ("faction", 11));
         await tour.Seconds(2);
         await tour.Save("plates/full");
         await visit.Change(honoured, ("sitState", 1));

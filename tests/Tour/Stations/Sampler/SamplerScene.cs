@@ -15,7 +15,8 @@ static class SamplerScene
         scene.Add("Lawn", lawn =>
         {
             lawn.Layer = Layers.Ground;
-            lawn.Add<MeshRenderer>(static grass => (grass.Mesh, grass.Material) = (Sheet(Side), new("Ondara/Cloth") { Name = "Grass cutout", Tint = Colour.Parse("#6E9150") }));
+            lawn.Add<MeshRenderer>(static grass => (grass.Mesh, grass.Material) =
+                (Sheet(Side), new("Ondara/Cloth") { Name = "Grass cutout", Tint = Colour.Parse("#6E9150") }));
             lawn.Add<BoxCollider>(static ground => (ground.Size, ground.Centre) = (new(Side, 1, Side), new(0, -0.5f, 0)));
         });
         scene.Add("Sun", static sun =>
@@ -30,7 +31,8 @@ static class SamplerScene
         scene.Add("Pond", static pond =>
         {
             pond.LocalPosition = new(-7, 0.03f, 9);
-            pond.Add<MeshRenderer>(static water => (water.Mesh, water.Material) = (Sheet(6), new("Lit") { Name = "Pond", Tint = new(0.12f, 0.25f, 0.33f) }));
+            pond.Add<MeshRenderer>(static water =>
+                (water.Mesh, water.Material) = (Sheet(6), new("Lit") { Name = "Pond", Tint = new(0.12f, 0.25f, 0.33f) }));
             pond.Add<WaterBoundsFix>(static fix => fix.attachCullLogger = false);
         });
         scene.Add("Eye", static eye =>
@@ -82,7 +84,8 @@ static class SamplerScene
         var corners = squares + 1;
         var sheet = new Mesh("Sheet")
         {
-            Positions = [.. Enumerable.Range(0, corners * corners).Select(i => new Vector3(i % corners - squares / 2f, 0, i / corners - squares / 2f) * (side / squares))],
+            Positions = [.. Enumerable.Range(0, corners * corners)
+                .Select(i => new Vector3(i % corners - squares / 2f, 0, i / corners - squares / 2f) * (side / squares))],
             Normals = [.. Enumerable.Repeat(Vector3.Up, corners * corners)],
             Triangles = [.. Enumerable.Range(0, squares * squares).Select(i => i / squares * corners + i % squares)
                 .SelectMany(at => (int[])[at, at + corners, at + 1, at + 1, at + corners, at + corners + 1])],

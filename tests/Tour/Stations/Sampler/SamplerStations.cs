@@ -67,7 +67,8 @@ static class SamplerStations
     {
         var body = BodyStations.Place("Bodies/Woman/Traveller", "Wave", 0.4f, Vector3.Zero, 186);
         body.Find(GroundShadow.ObjectName)!.Hidden = true;
-        body.Add<ShaderDissolveController>(dissolve => (dissolve.targetRenderers, dissolve.startDelay, dissolve.duration) = ([.. body.GetAllInChildren<Renderer>()], 0, 3));
+        body.Add<ShaderDissolveController>(dissolve =>
+            (dissolve.targetRenderers, dissolve.startDelay, dissolve.duration) = ([.. body.GetAllInChildren<Renderer>()], 0, 3));
         Look(new(0, 1.3f, -3), new(0, 1, 0));
         foreach (var moment in (string[])["begun", "half", "gone"])
         {

@@ -74,7 +74,8 @@ static class CastingStations
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 20;
-        foreach (var (creature, spell) in ((string, string)[])[("Mire", "Thunder Word"), ("Temple lion", "Frost Lance"), ("Stonewarden", "Fire Bolt")])
+        foreach (var (creature, spell) in ((string, string)[])[("Mire", "Thunder Word"), ("Temple lion", "Frost Lance"),
+            ("Stonewarden", "Fire Bolt")])
         {
             var foe = await visit.Summon(creature, new(0, 0, 9));
             await visit.Change(foe, ("health-max", 900), ("health", 900));
@@ -96,7 +97,8 @@ static class CastingStations
         var visit = await BlowStations.Enter(tour);
         (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (0, 12);
         List<SelvaneObjectNode> bearers = [];
-        foreach (var (model, x, z) in ((string, float, float)[])[("Mire", -1.3f, 1), ("Lion", 2.2f, 2), ("Stonewarden", -3, 5), ("MireMother", 2.4f, 9)])
+        foreach (var (model, x, z) in ((string, float, float)[])[("Mire", -1.3f, 1), ("Lion", 2.2f, 2),
+            ("Stonewarden", -3, 5), ("MireMother", 2.4f, 9)])
             bearers.Add(await visit.Meet("Creatures/" + model, new(x, 0, z), 150));
         var number = 0;
         foreach (var status in (string[])["POISON", "SLEEP", "HOLD", "FIRE", "COLD", "LT"])

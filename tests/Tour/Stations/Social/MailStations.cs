@@ -13,7 +13,8 @@ static class MailStations
         await tour.Save("mail/empty");
 
         await visit.Arrange("give Verida 2500", "letters");
-        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, new Realm.Letter("", "The lamp festival", "Bring oil. The Keepers bring the rest.")
+        visit.InRealm(world =>
+            world.Ledger.Deal().Send(visit.Guest, new Realm.Letter("", "The lamp festival", "Bring oil. The Keepers bring the rest.")
         {
             Expires = world.Clock.Calendar.AddHours(5.5), Currency = 4, Amount = 30,
         }).Close());

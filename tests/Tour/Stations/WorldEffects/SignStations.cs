@@ -124,7 +124,8 @@ static class SignStations
         var place = visit.Player.Position + new Vector3(2.2f, 0, 2.5f);
         string[] items = ["Reedcutter", "Small Amrita", "Moon Iron Ore", "Lampwort", "River Hide"];
         var definitions = SelvanePrefabManager.Instance!.GetItemPrefabData();
-        QelLootFx.Burst(place, [new(0, 300), .. items.Select(name => new QelLootFx.Entry(definitions.First(item => item.name == name).templateId, 0))]);
+        QelLootFx.Burst(place,
+            [new(0, 300), .. items.Select(name => new QelLootFx.Entry(definitions.First(item => item.name == name).templateId, 0))]);
         foreach (var (step, name) in ((double, string)[])[(0.2, "loot-pops"), (0.45, "loot-hangs"), (0.33, "loot-flies")])
         {
             await tour.Seconds(step);

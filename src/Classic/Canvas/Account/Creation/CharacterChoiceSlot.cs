@@ -63,7 +63,8 @@ public sealed class CanvasCharacterGenderSlot : CharacterChoiceSlot
     public void SetGender(int raceId, int classId, int genderId)
     {
         this.genderId = genderId;
-        Show(new NewCharacter("", raceId, classId, genderId).Gender?.name, SelvanePrefabManager.Instance?.GetGenderIconByID(raceId, classId, genderId));
+        Show(new NewCharacter("", raceId, classId, genderId).Gender?.name,
+            SelvanePrefabManager.Instance?.GetGenderIconByID(raceId, classId, genderId));
     }
 
     public void GenderSelected(int genderId) => Mark(genderId == this.genderId);

@@ -8,7 +8,8 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
 {
     static readonly string[] shownProperties =
     [
-        "level", "petLevel", "reaction", "aggressive", "pvpMark", "pvpMarkTime", "pvpRankName", "displayName", "subTitle", "species", "mobType", "faction",
+        "level", "petLevel", "reaction", "aggressive", "pvpMark", "pvpMarkTime", "pvpRankName", "displayName",
+        "subTitle", "species", "mobType", "faction",
         "portrait",
     ];
 

@@ -159,7 +159,8 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
         var isRanking = board == Board.Rankings;
         var hasApplied = appliedGuildIds.Contains(guild.guildId) || Guild.MyApplications.Any(one => one.guildId == guild.guildId && one.status == 0);
         var caption = isRanking ? "" : hasApplied ? "PENDING" : guild.IsFull ? "FULL" : guild.recruiting ? "APPLY" : "CLOSED";
-        return new(GuildName.Bare(guild.name), isRanking ? $"{QelNum.N(guild.points)} SEASON POINTS" : guild.blurb, caption, caption == "APPLY" ? () => Apply(guild) : null)
+        return new(GuildName.Bare(guild.name), isRanking ? $"{QelNum.N(guild.points)} SEASON POINTS" : guild.blurb,
+            caption, caption == "APPLY" ? () => Apply(guild) : null)
         {
             Rank = !isRanking ? $"{place + 1}" : guild.serverRank > 0 ? $"{guild.serverRank}" : "—",
             Placement = isRanking ? guild.serverRank : 0,
@@ -175,7 +176,8 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     GuildHouse ToHouse(QelMyApplication application, int place)
     {
         var isPending = application.status == 0;
-        return new(GuildName.Bare(application.guildName), $"Applied {application.created}", isPending ? "WITHDRAW" : application.StatusText.ToUpperInvariant(),
+        return new(GuildName.Bare(application.guildName), $"Applied {application.created}",
+            isPending ? "WITHDRAW" : application.StatusText.ToUpperInvariant(),
             !isPending ? null : () =>
             {
                 Guild.CancelApply(application.id);
@@ -187,7 +189,8 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     void Apply(QelGuildListing guild)
     {
         var name = GuildName.Bare(guild.name).Clipped();
-        prompt.Ask(new($"APPLY TO {name.ToUpperInvariant()}", "A few words for their officers, if you like.", "SEND") { Hint = "Your message", Longest = LongestMessage }, message =>
+        prompt.Ask(new($"APPLY TO {name.ToUpperInvariant()}", "A few words for their officers, if you like.",
+            "SEND") { Hint = "Your message", Longest = LongestMessage }, message =>
         {
             Guild.Apply(guild.guildId, message);
             appliedGuildIds.Add(guild.guildId);

@@ -154,7 +154,8 @@ public sealed class QelGuildCraftTab : GuildPage
         var inBags = Inventory.Instance?.Bags.Values.SelectMany(static bag => bag.items.Values) ?? [];
         SelvaneInventoryItem[] held =
         [
-            .. inBags.OrderByDescending(item => required.Contains(item.templateId)).ThenBy(static item => item.name, StringComparer.OrdinalIgnoreCase),
+            .. inBags.OrderByDescending(item => required.Contains(item.templateId))
+            .ThenBy(static item => item.name, StringComparer.OrdinalIgnoreCase),
         ];
         bagItems.Fit(bagContent, bagTemplate, held.Length);
         foreach (var (cell, item) in bagItems.Zip(held)) cell.Show(item, required.Contains(item.templateId));

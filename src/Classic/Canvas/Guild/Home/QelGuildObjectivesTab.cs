@@ -58,7 +58,8 @@ public sealed class QelGuildObjectivesTab : GuildPage
             var amount = Math.Min(TypedAmount.Read(text), cap);
             if (amount < 1) return "Enter a whole number of at least 1.";
             if (amount < BigDonation) Contribute(task, amount, rev);
-            else Home.prompt.AskTyped("LARGE CONTRIBUTION", $"Contribute {QelNum.N(amount)} toward \"{name}\"? This cannot be undone.", "GIVE", "CONTRIBUTE",
+            else Home.prompt.AskTyped("LARGE CONTRIBUTION", $"Contribute {QelNum.N(amount)} toward \"{name}\"? This cannot be undone.",
+                "GIVE", "CONTRIBUTE",
                 () => Contribute(task, amount, rev));
             return null;
         });

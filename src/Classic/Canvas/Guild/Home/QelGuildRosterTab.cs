@@ -27,7 +27,8 @@ public sealed class QelGuildRosterTab : GuildPage
         members = [.. Guild.Members.OrderBy(static member => member.rank).ThenBy(static member => member.status < 1)
             .ThenByDescending(static member => member.level)];
         var manages = MayManage;
-        list.Show(members.Length, (place, row) => row.Get<CanvasGuildRosterRow>()!.Show(members[place], manages && members[place].rank > Guild.MyRank));
+        list.Show(members.Length, (place, row) =>
+            row.Get<CanvasGuildRosterRow>()!.Show(members[place], manages && members[place].rank > Guild.MyRank));
         if (chosen is { } target && Guild.Member(target.oid.ToLong())?.rank != target.rank) rowMenu.Close();
     }
 

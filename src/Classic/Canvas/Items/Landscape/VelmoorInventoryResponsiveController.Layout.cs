@@ -87,7 +87,8 @@ public sealed partial class VelmoorInventoryResponsiveController
     {
         var x = barPadding;
         var button = barButtonSize with { X = barButtonSize.X - (compact ? compactBarLoss : 0) };
-        foreach (var (part, size) in ((CanvasBox?, Vector2)[])[(currencyDisplay, currencySize), (autoSortButtonRect, button), (expandButton?.Box, button)])
+        foreach (var (part, size) in ((CanvasBox?, Vector2)[])[(currencyDisplay, currencySize), (autoSortButtonRect, button),
+            (expandButton?.Box, button)])
         {
             if (part is null) continue;
             part.AnchorAt(Vector2.Zero);

@@ -23,7 +23,8 @@ public sealed partial class VelmoorInventoryResponsiveController
 
         foreach (var label in Object.GetAllInChildren<CanvasLabel>(inactive: true))
         {
-            var isHead = label.Name.Contains("Title", StringComparison.OrdinalIgnoreCase) || label.Name.Contains("Header", StringComparison.OrdinalIgnoreCase);
+            var isHead = label.Name.Contains("Title", StringComparison.OrdinalIgnoreCase)
+                || label.Name.Contains("Header", StringComparison.OrdinalIgnoreCase);
             if ((isHead ? theme.displayFont : theme.bodyFont) is { Length: > 0 } font) label.Font = font;
         }
         Object.FindFirst("HeaderCrown")?.Active = false;

@@ -31,7 +31,8 @@ public sealed class VelmoorLineIconGraphic : CanvasShape
             [-0.33f, 0.17f, -0.37f, 0.34f, 0.37f, 0.34f, 0.33f, 0.17f], [-0.07f, 0.02f, 0.07f, 0.02f],
         ]),
         [IconKind.Close] = new([], [[-0.28f, 0.28f, 0.28f, -0.28f], [-0.28f, -0.28f, 0.28f, 0.28f]], 1.2f),
-        [IconKind.List] = new([.. Rows.Select(static y => new Ring(-0.31f, y, 0.035f))], [.. Rows.Select(static y => (float[])[-0.18f, y, 0.34f, y])]),
+        [IconKind.List] =
+            new([.. Rows.Select(static y => new Ring(-0.31f, y, 0.035f))], [.. Rows.Select(static y => (float[])[-0.18f, y, 0.34f, y])]),
         [IconKind.ArrowUp] = new([], [[-0.28f, -0.14f, 0, 0.16f, 0.28f, -0.14f]]),
         [IconKind.ArrowDown] = new([], [[-0.28f, 0.14f, 0, -0.16f, 0.28f, 0.14f]]),
     };

@@ -23,7 +23,8 @@ static class QuestRecords
             : QuestStatus.Available;
 
         public bool IsSameQuest(QuestEntry? other) => entry == other
-            || other is not null && (entry.questID > 0 && other.questID > 0 ? entry.questID == other.questID : entry.displayName == other.displayName);
+            || other is not null
+            && (entry.questID > 0 && other.questID > 0 ? entry.questID == other.questID : entry.displayName == other.displayName);
 
         /// <summary>The log names quests by their titles; its ids are those of the player's own copies.</summary>
         QuestLogEntry? FindIn(List<QuestLogEntry> records) =>

@@ -22,7 +22,8 @@ public sealed class QuestRewardGradeData
         rewardsCurrency = Amounts(quest, $"currencies{grade}", $"currency{grade}_", $"currencyC{grade}_"),
         rewardsItems = Amounts(quest, $"rewards{grade}", $"reward{grade}_", $"rewardc{grade}_"),
         rewardsToChooseItems = Amounts(quest, $"rewardsC{grade}", $"rewardCh{grade}_", $"rewardChc{grade}_"),
-        rewardsReputation = quest.List($"factions{grade}", number => (quest.Text($"faction{grade}_{number}"), quest.Int($"factionR{grade}_{number}"))).ToDictionary(),
+        rewardsReputation = quest.List($"factions{grade}", number =>
+            (quest.Text($"faction{grade}_{number}"), quest.Int($"factionR{grade}_{number}"))).ToDictionary(),
     };
 
     static Dictionary<int, int> Amounts(DefinitionRow quest, string count, string id, string amount) =>

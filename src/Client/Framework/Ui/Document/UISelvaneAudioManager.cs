@@ -35,7 +35,10 @@ public sealed class UISelvaneAudioManager : Component
             return;
         }
         foreach (var sounds in template.AudioEvents) listofAudioEvents[sounds.StyleClass] = sounds;
-        defaults = new() { MouseEnterClip = template.ButtonMouseEnter, MouseDownClip = template.ButtonMouseDown, MouseUpClip = template.ButtonMouseUp };
+        defaults = new()
+        {
+            MouseEnterClip = template.ButtonMouseEnter, MouseDownClip = template.ButtonMouseDown, MouseUpClip = template.ButtonMouseUp,
+        };
         isSilentByDefault = template is { ButtonMouseEnter: null, ButtonMouseDown: null, ButtonMouseUp: null };
         isInitialized = true;
     }

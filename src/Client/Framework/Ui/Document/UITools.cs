@@ -22,7 +22,8 @@ public static class UITools
     }
 
     public static bool IsWithinReach(Button? button) =>
-        button is { EnabledInTree: true, IsShown: true, Panel: { } panel } && button.Holds(Router.Pick(panel.ToScreen(button.PanelArea.Centre)) as Element);
+        button is { EnabledInTree: true, IsShown: true, Panel: { } panel }
+        && button.Holds(Router.Pick(panel.ToScreen(button.PanelArea.Centre)) as Element);
 
     public static void HideElements(params Element?[] elements) => Array.ForEach(elements, HideElement);
 

@@ -38,7 +38,8 @@ public static class BuildingNeeds
             Log.Error($"Building Object Skill {template.skill} can't be found");
             return "";
         }
-        var needs = Invariant($"{Translations.Say("Skill")} {Translations.Say(skill.skillname)} {Translations.Say("level")} {template.skillLevelReq}");
+        var needs = Invariant(
+            $"{Translations.Say("Skill")} {Translations.Say(skill.skillname)} {Translations.Say("level")} {template.skillLevelReq}");
         return Skills.Instance.GetPlayerSkillLevel(template.skill) < template.skillLevelReq ? $"<color=#ff0000ff>{needs}</color>" : needs;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class WorldBuilder
         SelvaneNetworkHelper.Instance.RegisterPrefabMessageHandler("BuildingObjectIcon", HandleBuilObjIcon);
     }
 
-    public void HandleBuildObjectPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading building object prefab data ", () =>
+    public void HandleBuildObjectPrefabData(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading building object prefab data ", () =>
     {
         if (!Definitions.ReceiveBuildObjects(properties)) return;
         buildObjectTemplates.Clear();
@@ -60,7 +61,8 @@ public sealed partial class WorldBuilder
         SelvaneEventSystem.DispatchEvent(EVENTS.BUILDER_UPDATE, "");
     });
 
-    public void HandleBuilObjIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading building object icon prefab data ", () =>
+    public void HandleBuilObjIcon(Dictionary<string, EncodedValue> properties) =>
+        DefinitionReply.Read("Exception loading building object icon prefab data ", () =>
     {
         Definitions.ReceiveBuildObjectIcons(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.BUILDER_ICON_UPDATE, "");

@@ -61,7 +61,8 @@ public sealed class ContextInfo : Component
         if (node.CheckBooleanProperty("bankteller")) return "Access Bank";
         if (node.FindProperty("dialogue_available").ToInt() > 0) return "Talk";
         if (node.CheckBooleanProperty("playerShop") || node.CheckBooleanProperty("itemstosell")) return "Shop";
-        if (node.CheckBooleanProperty("questconcludable") || node.CheckBooleanProperty("questavailable") || node.CheckBooleanProperty("questinprogress"))
+        if (node.CheckBooleanProperty("questconcludable")
+            || node.CheckBooleanProperty("questavailable") || node.CheckBooleanProperty("questinprogress"))
             return "Talk";
         return Get<ResourceNode>() is { Active: true } ? "Harvest" : "";
     }

@@ -61,7 +61,8 @@ public abstract partial class ContextSensor : ListeningComponent
     {
         sensed.Clear();
         Physics.InSphere(body.Position, maxRadiusSensor, sensed, targetLayers);
-        var near = sensed.Where(collider => collider.Object != body).Select(collider => ContextInfo.Of(collider.Object)).OfType<ContextInfo>().ToHashSet();
+        var near = sensed.Where(collider => collider.Object != body)
+            .Select(collider => ContextInfo.Of(collider.Object)).OfType<ContextInfo>().ToHashSet();
         foreach (var gone in contextObjects.Keys.Where(info => !near.Contains(info)).ToArray())
         {
             contextObjects[gone].Delete();

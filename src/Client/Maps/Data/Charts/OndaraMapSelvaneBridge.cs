@@ -68,5 +68,6 @@ public sealed class OndaraMapSelvaneBridge : Component
         marker.kind = ClassifyKind(body);
     }
 
-    static OndaraMapMarker Tag(SceneObject body) => body.Add<OndaraMapMarker>(fresh => (fresh.autoTagged, fresh.label) = (true, CleanName(body.Name)));
+    static OndaraMapMarker Tag(SceneObject body) =>
+        body.Add<OndaraMapMarker>(fresh => (fresh.autoTagged, fresh.label) = (true, CleanName(body.Name)));
 }

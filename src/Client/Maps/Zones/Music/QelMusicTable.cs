@@ -73,5 +73,6 @@ public sealed class QelMusicTable
         Dress(entry, season) is { safe.Length: > 0 } dress ? dress.safe : TracksForRegion(entry, region);
 
     public static Clip?[]? TracksForRegion(Entry? entry, string? region) => string.IsNullOrEmpty(region) ? entry?.safe
-        : entry?.regions.FirstOrDefault(own => own.tracks.Length > 0 && region.Equals(own.region, StringComparison.OrdinalIgnoreCase))?.tracks ?? entry?.safe;
+        : entry?.regions.FirstOrDefault(own => own.tracks.Length > 0
+            && region.Equals(own.region, StringComparison.OrdinalIgnoreCase))?.tracks ?? entry?.safe;
 }

@@ -12,7 +12,8 @@ public sealed partial class OndaraDayNightCycle
         dusk: new(0.445f, 0.325f, 0.268f), evening: new(0.236f, 0.328f, 0.34f));
     public Gradient ambientGround = Day(new(0.157f, 0.218f, 0.226f), new(0.305f, 0.305f, 0.335f), new(0.42f, 0.42f, 0.43f),
         dusk: new(0.352f, 0.292f, 0.262f), evening: new(0.17f, 0.236f, 0.245f));
-    public Curve ambientIntensity = Eased((0, 1), (3, 1.35f), (6, 1.5f), (7.5f, 1.2f), (9, 1), (14, 1), (17, 1.5f), (18.5f, 1.6f), (20, 1.15f), (24, 1));
+    public Curve ambientIntensity =
+        Eased((0, 1), (3, 1.35f), (6, 1.5f), (7.5f, 1.2f), (9, 1), (14, 1), (17, 1.5f), (18.5f, 1.6f), (20, 1.15f), (24, 1));
 
     public Gradient fogColor = Day(new(0.018f, 0.13f, 0.162f), new(0.44f, 0.46f, 0.5f), new(0.6f, 0.59f, 0.58f),
         dusk: new(0.395f, 0.28f, 0.25f), evening: new(0.026f, 0.15f, 0.186f));
@@ -37,7 +38,8 @@ public sealed partial class OndaraDayNightCycle
         dusk: new(1, 0.56f, 0.33f), evening: new(0.06f, 0.275f, 0.33f));
     public float skyFogAmount = 0.35f;
     public Colour sunsetTint = new(1, 0.5f, 0.3f);
-    public Curve sunsetStrength = Eased((0, 0), (4.5f, 0), (6, 0.35f), (8, 0), (15.5f, 0), (17, 0.7f), (18.5f, 0.8f), (20, 0.25f), (21.5f, 0), (24, 0));
+    public Curve sunsetStrength =
+        Eased((0, 0), (4.5f, 0), (6, 0.35f), (8, 0), (15.5f, 0), (17, 0.7f), (18.5f, 0.8f), (20, 0.25f), (21.5f, 0), (24, 0));
     public Curve horizonWarmth = Eased((0, 0.4f), (5, 0.75f), (7, 0.55f), (9, 0.4f), (15, 0.4f), (17, 1.2f), (18.5f, 1.35f), (20, 0.7f), (24, 0.4f));
 
     public Texture? moonTexture;

@@ -4,8 +4,10 @@ namespace Qel;
 public sealed partial class OndaraDayNightCycle : Component
 {
     static readonly ShaderProperty dayNight = "_OndaraDayNight", dirLight = "_OndaraDirLight", sunDir = "_OndaraSunDir";
-    static readonly ShaderProperty tint = "_Tint", tintOfSky = "_SkyTint", exposure = "_Exposure", nightLow = "_SkyNightColor", nightHigh = "_NightTintColor";
-    static readonly ShaderProperty fog = "_FogColor", fogAmount = "_FogAmount", warmth = "_HorizonWarmth", sunset = "_SunsetTint", sunDisc = "_SunColor";
+    static readonly ShaderProperty tint = "_Tint", tintOfSky = "_SkyTint", exposure = "_Exposure", nightLow = "_SkyNightColor",
+        nightHigh = "_NightTintColor";
+    static readonly ShaderProperty fog = "_FogColor", fogAmount = "_FogAmount", warmth = "_HorizonWarmth",
+        sunset = "_SunsetTint", sunDisc = "_SunColor";
     static readonly ShaderProperty moonPicture = "_MoonTex", moonDisc = "_MoonColor", moonWidth = "_MoonSize", moonDir = "_MoonDir";
 
     double nextUpdate;
@@ -24,7 +26,8 @@ public sealed partial class OndaraDayNightCycle : Component
     {
         var (hour, now, turn) = (Hour, NormalizedTime, SunRotation);
         var strength = Ambient.Intensity = MathF.Max(ambientIntensity.At(hour), 0);
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (ambientSky.At(now) * strength, ambientEquator.At(now) * strength, ambientGround.At(now) * strength);
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) =
+            (ambientSky.At(now) * strength, ambientEquator.At(now) * strength, ambientGround.At(now) * strength);
         (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, fogColor.At(now), fogStart, MathF.Max(fogEnd.At(hour), fogStart + 1));
         Shader.Globals.Set(dayNight, MathF.Max(surfaceDayNight.At(hour), 0));
         Shader.Globals.Set(dirLight, MathF.Max(propMoonlight.At(hour), 0));

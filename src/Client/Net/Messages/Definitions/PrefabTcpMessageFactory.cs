@@ -4,7 +4,8 @@ namespace Selvane;
 public static class PrefabTcpMessageFactory
 {
     /// <summary>Waits for a reply; null for one of a type that the client does not know.</summary>
-    public static DefinitionMessage? ReadMessage(SelvaneIncomingMessage incoming) => (DefinitionMessage?)WorldTcpMessageFactory.ReadFrame(incoming, static type => type switch
+    public static DefinitionMessage? ReadMessage(SelvaneIncomingMessage incoming) =>
+        (DefinitionMessage?)WorldTcpMessageFactory.ReadFrame(incoming, static type => type switch
     {
         WorldTcpMessageType.PrefabResponse => new PrefabResponseMessage(),
         WorldTcpMessageType.IconPrefabResponse => new IconPrefabResponseMessage(),

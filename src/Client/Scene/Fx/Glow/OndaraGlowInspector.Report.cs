@@ -19,11 +19,13 @@ public sealed partial class OndaraGlowInspector
                 + $"cutoff={ValueOf(material, "_Cutoff")} brightness={ValueOf(material, "_Brightness")} queue={material.Queue} kw=[{string.Join(",", material.Keywords)}]");
     }
 
-    void DescribeCutout(Material material) => log.AppendLine($"  mat '{material.Name}' color={material.Tint} brightness={ValueOf(material, "_Brightness")} "
+    void DescribeCutout(Material material) =>
+        log.AppendLine($"  mat '{material.Name}' color={material.Tint} brightness={ValueOf(material, "_Brightness")} "
         + $"ambient={ValueOf(material, "_AmbientBrightness")} cutoff={ValueOf(material, "_Cutoff")} cull={ValueOf(material, "_Cull")} "
         + $"windStr={ValueOf(material, windStrength)} maxSway={ValueOf(material, windMaxSway)}");
 
-    void DescribeProps(OndaraInstancedMapRenderer map) => log.AppendLine($"instanced: draws={map.lastDrawCalls} instances={map.lastInstances} cells={map.lastVisibleCells} "
+    void DescribeProps(OndaraInstancedMapRenderer map) =>
+        log.AppendLine($"instanced: draws={map.lastDrawCalls} instances={map.lastInstances} cells={map.lastVisibleCells} "
         + $"combined={map.lastCombinedDraws} maxDist={map.maxDrawDistance} lodScale={map.lodDistanceScale} library='{map.library!.sourceMap}' props={map.library.props.Length}");
 
     void DescribeHighlights(Component[] highlights)

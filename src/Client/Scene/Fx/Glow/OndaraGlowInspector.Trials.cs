@@ -23,7 +23,8 @@ public sealed partial class OndaraGlowInspector
         DescribeScene(all, materials);
 
         yield return new(null, Shot: "_1_all");
-        yield return Without(all.Where(static renderer => renderer.Materials.Any(IsMapCutout)), "map cutout renderers hidden: {1}", "_2_no_map_cutout");
+        yield return Without(all.Where(static renderer => renderer.Materials.Any(IsMapCutout)), "map cutout renderers hidden: {1}",
+            "_2_no_map_cutout");
         yield return Without(all.Where(static renderer => renderer is ParticleEmitter), "particle renderers hidden: {1}", "_3_no_particles");
         yield return Without(all.Where(static renderer => !renderer.Materials.Any(IsMap)), null, "_4_map_only");
         yield return new(null, "GLOW SCORE baseline = {0:F3}%");
@@ -142,6 +143,8 @@ public sealed partial class OndaraGlowInspector
     static bool IsMap(Material? material) => material.Live()?.Shader?.Name.StartsWith("Ondara/", StringComparison.Ordinal) ?? false;
     static bool IsMapCutout(Material? material) => IsMap(material) && material!.Name.Contains(Cutout, StringComparison.OrdinalIgnoreCase);
 
-    static IEnumerable<Material> CutoutsOfProps() => Scenes.FindComponents<OndaraInstancedMapRenderer>().SelectMany(static map => map.library?.EnumerateProps() ?? [])
-        .Select(static prop => prop.material).OfType<Material>().Where(static material => material.Name.Contains(Cutout, StringComparison.Ordinal)).Distinct();
+    static IEnumerable<Material> CutoutsOfProps() =>
+        Scenes.FindComponents<OndaraInstancedMapRenderer>().SelectMany(static map => map.library?.EnumerateProps() ?? [])
+        .Select(static prop => prop.material).OfType<Material>()
+        .Where(static material => material.Name.Contains(Cutout, StringComparison.Ordinal)).Distinct();
 }

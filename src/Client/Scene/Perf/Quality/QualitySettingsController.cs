@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>Two buttons' worth of quality, and the level that was chosen last. The player's presets do this better: no played scene has it.</summary>
+/// <summary>
+/// Two buttons' worth of quality, and the level that was chosen last. The player's presets do this better: no played scene has it.
+/// </summary>
 public sealed class QualitySettingsController : Component
 {
     const string LevelKey = "QualitySettings";

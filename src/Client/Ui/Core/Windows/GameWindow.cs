@@ -110,7 +110,8 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     void CloseWhatWouldHideIt()
     {
         if (Suppressor is null) return;
-        foreach (var cover in all.FindAll(window => window is { IsOpen: true, Suppressor: not null } && window.SortingOrder > SortingOrder)) cover.Close();
+        foreach (var cover in all.FindAll(window => window is { IsOpen: true, Suppressor: not null } && window.SortingOrder > SortingOrder))
+            cover.Close();
     }
 
     void Shut()

@@ -71,7 +71,8 @@ sealed class QelHudActionBarModule(QelHudContext hud) : QelHudModule
         if (own == ComboName) return ComboNum;
         if (parent != "Slot" && !parent.StartsWith("Slot (", StringComparison.Ordinal)) return null;
         if (own == "Slot") return 0;
-        return own.StartsWith("Slot", StringComparison.Ordinal) && int.TryParse(own.AsSpan(4), NumberStyles.None, CultureInfo.InvariantCulture, out var num)
+        return own.StartsWith("Slot", StringComparison.Ordinal)
+            && int.TryParse(own.AsSpan(4), NumberStyles.None, CultureInfo.InvariantCulture, out var num)
             ? num : null;
     }
 }

@@ -36,7 +36,8 @@ sealed class QelHudVitalsModule(QelHudContext hud) : QelHudModule
     readonly Label name = hud.L($"{Portrait}/PlayerName_Ridez/Unit Name Text");
     readonly Label percent = hud.L($"{Experience}/Text"), patron = hud.L($"{Vip}/level");
     readonly Element nameRow = hud.E($"{Portrait}/PlayerName_Ridez"), crown = hud.E($"{Portrait}/PartyLeader (1)");
-    readonly Element face = hud.E($"{Portrait}/SelfTargetZone/Face"), patronBox = hud.E(Vip), pointsWait = hud.E($"{Portrait}/QelLevelSeal/SealChakraNotify");
+    readonly Element face = hud.E($"{Portrait}/SelfTargetZone/Face"),
+        patronBox = hud.E(Vip), pointsWait = hud.E($"{Portrait}/QelLevelSeal/SealChakraNotify");
     readonly BarView health = new(hud, $"{Portrait}/Bar (Health)", "HPText", new(1, 0.62f, 0.42f));
     readonly BarView power = new(hud, $"{Portrait}/Bar (Power)", "MPText", new(0.55f, 0.85f, 1));
     readonly QelFill experience = new(hud.E($"{Experience}/Fill"), animate: true);

@@ -42,7 +42,8 @@ public sealed class CameraSettings
     public Curve zoomChange = Curve.Linear((0, 1), (1, 1));
     public float zoomSpeed = 5;
     public Curve zoomSpeedModification = Curve.Linear((0, 1), (1, 1));
-    public Curve zoomPositionX = Curve.Linear((0, 0), (1, 1)), zoomPositionY = Curve.Linear((0, 0), (1, 1)), zoomPositionZ = Curve.Linear((0, 0), (1, 1));
+    public Curve zoomPositionX = Curve.Linear((0, 0), (1, 1)), zoomPositionY = Curve.Linear((0, 0), (1, 1)),
+        zoomPositionZ = Curve.Linear((0, 0), (1, 1));
     public float zoomCameraDist = 5, cameraMaxDist = 20, cameraMinDist;
 
     public bool allowRotateYaw, allowChangePitch;

@@ -4,7 +4,8 @@ namespace Selvane;
 
 public sealed class SelvaneKeySettings
 {
-    static readonly FieldInfo[] bindings = [.. typeof(SelvaneKeySettings).GetFields().Where(field => field.FieldType == typeof(SelvaneKeyDefinition))];
+    static readonly FieldInfo[] bindings =
+        [.. typeof(SelvaneKeySettings).GetFields().Where(field => field.FieldType == typeof(SelvaneKeyDefinition))];
 
     public SelvaneKeyDefinition moveForward = new();
     public SelvaneKeyDefinition moveBackward = new();

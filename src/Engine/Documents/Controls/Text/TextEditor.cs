@@ -202,5 +202,8 @@ sealed partial class TextEditor
     }
 
     static int KindOf(char letter) =>
-        char.IsWhiteSpace(letter) ? 0 : char.IsLetterOrDigit(letter) || letter == '_' || char.IsSurrogate(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark ? 1 : 2;
+        char.IsWhiteSpace(letter) ? 0
+            : char.IsLetterOrDigit(letter) || letter == '_' || char.IsSurrogate(letter)
+                || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark ? 1
+            : 2;
 }

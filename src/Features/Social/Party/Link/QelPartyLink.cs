@@ -50,7 +50,8 @@ public sealed partial class QelPartyLink : ListeningComponent
     /// <param name="said">The text, the sender's name, the channel, and the sender's id.</param>
     void Hear(string?[] said)
     {
-        if (said is not [{ } text, { } sender, ..] || !text.StartsWith(TokenPrefix, StringComparison.Ordinal) || IsMe(sender, said.ElementAtOrDefault(3))) return;
+        if (said is not [{ } text, { } sender, ..]
+            || !text.StartsWith(TokenPrefix, StringComparison.Ordinal) || IsMe(sender, said.ElementAtOrDefault(3))) return;
         if (logTraffic) Log.Info($"[QEL-PARTY-LINK] ← {sender}: {text} (ch {said.ElementAtOrDefault(2) ?? "?"})");
         switch (text[TokenPrefix.Length..].Split('|'))
         {

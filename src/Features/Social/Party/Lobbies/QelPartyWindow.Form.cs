@@ -16,7 +16,10 @@ public sealed partial class QelPartyWindow
 
     void WireForm(Wiring wiring)
     {
-        places = new(Need("lb_places"), "party/place", static place => place.key, BindPlace) { SelectedClass = "pw__opt--on", Picked = QelUIAudio.Tick };
+        places = new(Need("lb_places"), "party/place", static place => place.key, BindPlace)
+        {
+            SelectedClass = "pw__opt--on", Picked = QelUIAudio.Tick,
+        };
         Choose(wiring, "lb_kind_hall", () => lbHalls = true);
         Choose(wiring, "lb_kind_world", () => lbHalls = false);
         foreach (var (index, seats) in AutoSeats.Index()) Choose(wiring, $"lb_auto_{index}", () => lbSeats = seats);

@@ -75,7 +75,8 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     /// <summary>A press may have brought another window to the front than the one that was opened last.</summary>
     bool HideTheFrontOne()
     {
-        var open = Object.Parent?.Children.Select(static sibling => sibling.Get<CanvasWindowBase>()).Where(static window => window is { IsOpen: true });
+        var open = Object.Parent?.Children.Select(static sibling => sibling.Get<CanvasWindowBase>())
+            .Where(static window => window is { IsOpen: true });
         (open?.LastOrDefault() ?? this).Hide();
         return true;
     }

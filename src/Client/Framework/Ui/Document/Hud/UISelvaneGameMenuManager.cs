@@ -47,7 +47,8 @@ public sealed class UISelvaneGameMenuManager : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (OwnKey != Key.Escape && QelSafeClient.Target is null && SelvaneSettings.Instance?.IsAnyOpenedWindowEscKey() is not true && Router.Take(OwnKey))
+        if (OwnKey != Key.Escape && QelSafeClient.Target is null
+            && SelvaneSettings.Instance?.IsAnyOpenedWindowEscKey() is not true && Router.Take(OwnKey))
             TakeKey();
     }
 

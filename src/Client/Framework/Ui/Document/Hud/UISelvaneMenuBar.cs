@@ -41,7 +41,8 @@ public sealed class UISelvaneMenuBar() : UISelvaneWindowBase("framework/menu-bar
             Wiring.Click(button, window.Toggle);
             Wiring.Explain(button, () => description);
             if (name == Admin)
-                Wiring.Every(screen, LookMs, () => UITools.SetShown(button.Parent, QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel));
+                Wiring.Every(screen, LookMs, () =>
+                    UITools.SetShown(button.Parent, QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel));
         }
         return true;
     }

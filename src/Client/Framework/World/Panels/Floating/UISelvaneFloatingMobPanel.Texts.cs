@@ -53,7 +53,8 @@ public sealed partial class UISelvaneFloatingMobPanel
         var age = (float)(Clock.Time - ThisTextTime);
         var rise = shown.IsCritical ? 0 : age * FloatingPanelController.combatTextSpeed;
         m_combat.Style.Translate = new Vector2(shown.Start.X, -shown.Start.Y - rise);
-        m_combat.Style.Scale = Vector2.One * (shown.IsCritical ? initialScaleFactor : MathF.Max(1, initialScaleFactor - age * combatTextScaleDownSpeed));
+        m_combat.Style.Scale =
+            Vector2.One * (shown.IsCritical ? initialScaleFactor : MathF.Max(1, initialScaleFactor - age * combatTextScaleDownSpeed));
         // Only seen where a bubble keeps the panel for longer.
         m_combat.Style.Opacity = Maths.Clamp01(NormalDamageDisplayTime + 1 - age);
     }

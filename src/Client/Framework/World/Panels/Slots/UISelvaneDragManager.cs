@@ -72,7 +72,8 @@ public sealed class UISelvaneDragManager : Component
 
     /// <summary>A slot is an element itself, or the data of the one that shows it.</summary>
     static UISelvaneDraggableSlot? SlotAt(Element? element) =>
-        element?.SelfAndAncestors.Select(at => at.UserData as UISelvaneDraggableSlot ?? at as UISelvaneDraggableSlot).FirstOrDefault(slot => slot is not null);
+        element?.SelfAndAncestors.Select(at => at.UserData as UISelvaneDraggableSlot ?? at as UISelvaneDraggableSlot)
+            .FirstOrDefault(slot => slot is not null);
 
     void Forget()
     {

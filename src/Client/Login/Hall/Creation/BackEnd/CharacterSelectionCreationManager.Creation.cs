@@ -82,7 +82,8 @@ public partial class CharacterSelectionCreationManager
     {
         DestroyPreview();
         morphShapesManager = null;
-        if (Wishes.Gender is not { } gender || spawnPosition.Live() is not { } point || CharacterFigure.ModelAt(gender.prefab) is not { } model) return;
+        if (Wishes.Gender is not { } gender || spawnPosition.Live() is not { } point
+            || CharacterFigure.ModelAt(gender.prefab) is not { } model) return;
         character = CharacterFigure.MakeUnder(point, model);
         if (character.Get<ModularCustomizationManager>() is not { } body) return;
         morphShapesManager = character.Get<MorphShapesManager>();

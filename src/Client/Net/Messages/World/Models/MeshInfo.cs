@@ -39,6 +39,7 @@ public class MeshInfo
     }
 
     /// <summary>A whole model, of which no part is named, has no list.</summary>
-    private protected static List<SubmeshInfo>? ReadSubmeshes(SelvaneIncomingMessage incoming, int bytesEach, Func<SelvaneIncomingMessage, SubmeshInfo> read) =>
+    private protected static List<SubmeshInfo>? ReadSubmeshes(SelvaneIncomingMessage incoming, int bytesEach,
+        Func<SelvaneIncomingMessage, SubmeshInfo> read) =>
         incoming.ReadList(bytesEach, read) is { Count: > 0 } submeshes ? submeshes : null;
 }

@@ -48,7 +48,8 @@ public static partial class QelDarkCase
 
     static bool IsButtonClass(string name)
     {
-        return name.EndsWith("-t", AnyCase) && (Has("tab") || Has("btn") || Has("chip") || Has("b-t")) || Has("tab__t") || Has("__b-t") || Has("btn-t");
+        return name.EndsWith("-t", AnyCase) && (Has("tab") || Has("btn") || Has("chip") || Has("b-t"))
+            || Has("tab__t") || Has("__b-t") || Has("btn-t");
 
         bool Has(string word) => name.Contains(word, AnyCase);
     }

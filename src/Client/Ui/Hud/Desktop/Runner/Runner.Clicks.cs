@@ -56,7 +56,8 @@ public static partial class QelDesktopMode
                     ClickNode(node);
                     return;
                 }
-                if (hit.Object.GetInParents<GroundItemDisplay>() is not null || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
+                if (hit.Object.GetInParents<GroundItemDisplay>() is not null
+                    || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
                 if (hit.Normal.Y >= Walkable)
                 {
                     ClickGround(hit.Point, routed: metWall || Blocked(me, hit.Point));

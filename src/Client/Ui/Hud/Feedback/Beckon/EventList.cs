@@ -15,7 +15,10 @@ sealed class EventList(Element screen)
 
     public void Wire(Wiring wiring, float order)
     {
-        rows = new(screen.Need("gev_rows"), "hud/event-row", static running => running.id, Bind) { SelectedClass = null, Clicked = (_, _) => ReadOn() };
+        rows = new(screen.Need("gev_rows"), "hud/event-row", static running => running.id, Bind)
+        {
+            SelectedClass = null, Clicked = (_, _) => ReadOn(),
+        };
         wiring.Event(EVENTS.GLOABL_EVENTS_UPDATE, () => SetOpen(IsOpen));
         wiring.Click(screen.Need("gev_x"), () => SetOpen(false));
         wiring.On<PointerDown>(scrim, press =>

@@ -118,7 +118,8 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         {
             if (item is null) continue;
             var line = $"{Drop.Words(QualityName(item.quality), item.itemType)} - x{QelNum.N(count)}".TrimStart(' ', '-');
-            yield return new($"{place}", item.ShownName, line, count, QualityColour(item.quality), () => item.Icon, item, () => Service?.LootResource(item));
+            yield return new($"{place}", item.ShownName, line, count, QualityColour(item.quality), () => item.Icon, item, () =>
+                Service?.LootResource(item));
         }
     }
 }

@@ -76,7 +76,8 @@ public static class QelQuestNav
 
     static string Walk(Vector3 spot, string target, float metres, float? standoff = null)
     {
-        if (QelTuning.PathOn && Journeys.WalkTo(spot, standoff)) return End(Result.Walking, Invariant($"WALKING TO {target}  ·  {MathF.Round(metres):0} M"));
+        if (QelTuning.PathOn && Journeys.WalkTo(spot, standoff))
+            return End(Result.Walking, Invariant($"WALKING TO {target}  ·  {MathF.Round(metres):0} M"));
         if (QelTuning.PathOn) Log.Info("[QEL Quest] GO: no OndaraPathFollower in this scene - auto-walk has nothing to drive.");
         return End(Result.NoPathing, "AUTO-WALK IS NOT AVAILABLE ON THIS MAP");
     }

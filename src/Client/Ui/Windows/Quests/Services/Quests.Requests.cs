@@ -25,7 +25,8 @@ public sealed partial class Quests
     public void AskToAbandon(Component owner, QuestLogEntry quest, Action? done = null)
     {
         var title = RichText.Escape(QuestTerms.Say(quest.Title.Length > 0 ? quest.Title : "this quest"));
-        Question.Put(owner, $"{Translations.Say("Are you sure you want abandon")} {title}?", still: () => FindInLog(quest.QuestId) == quest, yes: () =>
+        Question.Put(owner, $"{Translations.Say("Are you sure you want abandon")} {title}?",
+            still: () => FindInLog(quest.QuestId) == quest, yes: () =>
         {
             AbandonQuest(quest);
             done?.Invoke();

@@ -14,7 +14,8 @@ public enum ChatWindowViewEnum
 /// <summary>One tab of the chat and its lines.</summary>
 /// <param name="Placeholder">Stands in the empty field; null for a tab on which nothing is written.</param>
 /// <param name="Command">Goes before a line that begins with no slash; null leaves the last one in force.</param>
-public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType, Colour TextColor, string? Placeholder = null, string? Command = null)
+public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType, Colour TextColor, string? Placeholder = null,
+    string? Command = null)
 {
     const float RowHeight = 36, WheelStep = 72;
     /// <summary>In layout units: so near to the end, the reader follows new lines.</summary>

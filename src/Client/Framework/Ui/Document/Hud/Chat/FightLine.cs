@@ -16,7 +16,8 @@ static class FightLine
             "CombatDamageCritical" => Hit("critical damage"),
             "CombatBuffGained" => $"{caster} {Say("gained")} {Effect()}.",
             "CombatBuffLost" => $"{caster} {Say("lost")} {Effect()}.",
-            "CombatHeal" or "CombatHealCritical" when stat.Length == 0 || stat == SelvaneCombat.Instance?.HealthStat => $"{caster} {Say("healed by")} {value}.",
+            "CombatHeal" or "CombatHealCritical" when stat.Length == 0
+            || stat == SelvaneCombat.Instance?.HealthStat => $"{caster} {Say("healed by")} {value}.",
             "CombatHeal" or "CombatHealCritical" => $"{caster} {Say("restore")} {Say(stat)} {Say("by")} {value}.",
             "CombatExpGained" => $"{Say("You have received")} {value} {Say("experience points")}.",
             "CombatMissed" => $"{caster} {Say("Missed")}",

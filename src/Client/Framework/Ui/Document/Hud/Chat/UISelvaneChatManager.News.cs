@@ -14,7 +14,8 @@ public sealed partial class UISelvaneChatManager
             foreach (var panel in (ChatWindowViewEnum[])[ChatWindowViewEnum.Chat, ChatWindowViewEnum.Group, ChatWindowViewEnum.Guild])
                 Add(panel, $"{Time} [{Say("Admin")}]: {line}", ColourOf(ChatWindowViewEnum.EventLog));
         });
-        Wiring.Reply(EXT_MSGS.ANNOUNCEMENT, reply => Add(ChatWindowViewEnum.EventLog, $"{Time} {ChatText.Escape(ChatText.StripMarkup(reply.Text("AnnouncementText")))}"));
+        Wiring.Reply(EXT_MSGS.ANNOUNCEMENT, reply =>
+            Add(ChatWindowViewEnum.EventLog, $"{Time} {ChatText.Escape(ChatText.StripMarkup(reply.Text("AnnouncementText")))}"));
         Wiring.Event("CHAT_MSG_SAY", told => Hear(told.eventArgs));
         Wiring.Event("INVENTORY_EVENT", told => Receive(told.eventArgs));
         Wiring.Event("COMBAT_EVENT", told =>

@@ -123,6 +123,8 @@ public sealed partial class UISelvaneChatManager
     void ShowPlaceholder()
     {
         var name = Array.Find(channels, channel => channel.Word == ChatChannelCommand).Name;
-        uiChatTextField?.SetPlaceholder(name is not null ? $"{Say(name)}:" : $"{Say("Whisper")} {ChatCommands.SplitWord(ChatChannelCommand).After.Trim('"')}:");
+        uiChatTextField?.SetPlaceholder(name is not null
+            ? $"{Say(name)}:"
+            : $"{Say("Whisper")} {ChatCommands.SplitWord(ChatChannelCommand).After.Trim('"')}:");
     }
 }

@@ -115,7 +115,8 @@ public sealed partial class UISelvanePortraitsManager
         if (node.CheckBooleanProperty("pet"))
             return IsOwnPet(node) ? ["PetInfo", "Despawn"] : [];
         if (node.Oid == QelSafeClient.PlayerOid || !node.CheckBooleanProperty("combat.userflag")) return [];
-        string[] whisper = Door<IChatDoor>.Window is null ? [] : ["Whisper"], invite = GroupMemberTracker.IsGroupMember(node.Oid) ? [] : ["InviteToGroup"];
+        string[] whisper = Door<IChatDoor>.Window is null ? [] : ["Whisper"],
+            invite = GroupMemberTracker.IsGroupMember(node.Oid) ? [] : ["InviteToGroup"];
         string[] guild = TargetVerbs.MayInviteToGuild ? ["InviteToGuild"] : [];
         return [.. whisper, "Trade", "Duel", "Info", .. invite, "InviteToFriends", .. guild];
     }

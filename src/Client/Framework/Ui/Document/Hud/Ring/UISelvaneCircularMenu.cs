@@ -37,7 +37,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         && (builder.buildingState != WorldBuildingState.None || Door<ILandDoor>.Window is null);
 
     /// <summary>The pieces of one page, and ways to the others and back.</summary>
-    public static List<UISelvaneCircularButtonData> PageOf(IReadOnlyList<UISelvaneCircularButtonData> pieces, int page, Action<int> turnTo, Action back)
+    public static List<UISelvaneCircularButtonData> PageOf(IReadOnlyList<UISelvaneCircularButtonData> pieces,
+        int page, Action<int> turnTo, Action back)
     {
         List<UISelvaneCircularButtonData> entries = [.. pieces.Skip(page * DisplayLimit).Take(DisplayLimit)];
         if (page > 0) entries.Add(new("Prev", "Previous page", Glyph("ChevronLeft"), () => turnTo(page - 1)));
