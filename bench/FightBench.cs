@@ -11,14 +11,7 @@ static class FightBench
     const double LongestTold = 100;
 
     [Measures("fight")]
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("qel-bench-");
-        PromisesBench.Enter(folder.FullName);
-        Fight();
-        Engine.Stop();
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => PromisesBench.Visit(Fight);
 
     /// <summary>For whoever stands in the world already. Creatures that fall are replaced.</summary>
     public static void Fight()

@@ -6,24 +6,25 @@ namespace Bench;
 /// <summary>How long each window of the game's own set-up takes from its key to the screen, the first time and afterwards.</summary>
 static class OpeningsBench
 {
+    /// <summary>What the player does in the next frame, at the moment when the game hears of keys and clicks.</summary>
+    static Action? deed;
+
     [Measures("openings")]
-    public static void Run() => Visit("");
+    public static void Run() => Open("");
 
     /// <summary>Only the windows whose names hold one of these words, such as "Mail,Guild".</summary>
     [Measures("openings-of", IsPart = true)]
-    public static void Visit(string names)
-    {
-        var folder = Directory.CreateTempSubdirectory("qel-bench-");
-        Enter(folder.FullName);
-        OpenAll(names.Split(',', StringSplitOptions.RemoveEmptyEntries));
-        Engine.Stop();
-        folder.Delete(recursive: true);
-    }
+    public static void Open(string names) => Visit(() => OpenAll(names.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
     public static void OpenAll(string[] names)
     {
         const int Times = 3;
         List<(string Name, Effort First, Effort Later)> all = [];
+        Engine.Each(FrameMoment.Input, static () =>
+        {
+            deed?.Invoke();
+            deed = null;
+        });
         // The mode for screenshots shows nothing but the world.
         foreach (var window in GameWindow.All.Where(static window => window is not ScreenshotMode).ToArray())
         {
@@ -54,7 +55,7 @@ static class OpeningsBench
     {
         const double LongestWait = 5000;
         var start = Effort.Now;
-        open();
+        deed = open;
         do Engine.Frame();
         while (!(window.IsOpen && IsSeen(window.Root)) && (Effort.Now - start).Clock < LongestWait);
     }

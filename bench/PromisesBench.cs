@@ -11,10 +11,10 @@ namespace Bench;
 /// </summary>
 static class PromisesBench
 {
-    const string Visit = "promises-visit";
+    const string OneStart = "promises-visit";
 
     [Measures("promises")]
-    public static void Run() => PlayTwice(Visit);
+    public static void Run() => PlayTwice(OneStart);
 
     /// <summary>As a player who has just installed the game, and as the same one later.</summary>
     public static void PlayTwice(string visit)
@@ -32,7 +32,7 @@ static class PromisesBench
     }
 
     /// <summary>The first visit measures the way into the world alone, a later one everything.</summary>
-    [Measures(Visit, IsPart = true)]
+    [Measures(OneStart, IsPart = true)]
     public static void Play(string folder, string which)
     {
         var started = Process.GetCurrentProcess().StartTime;
@@ -47,6 +47,16 @@ static class PromisesBench
             FightBench.Fight();
         }
         Engine.Stop();
+    }
+
+    /// <summary>Lets a new player walk in for one measurement alone, and leaves nothing of him.</summary>
+    public static void Visit(Action measure)
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        Enter(folder.FullName);
+        measure();
+        Engine.Stop();
+        folder.Delete(recursive: true);
     }
 
     /// <summary>Starts the game and walks in as Ishara does, until the village has settled.</summary>

@@ -9,14 +9,12 @@ static class RehearsalBench
     const string List = "content/rehearsal.txt";
 
     [Measures("rehearsal", IsPart = true)]
-    public static void Run()
+    public static void Run() => PromisesBench.Visit(Learn);
+
+    static void Learn()
     {
-        var folder = Directory.CreateTempSubdirectory("qel-bench-");
-        PromisesBench.Enter(folder.FullName);
         FightBench.Fight();
         var known = File.Exists(List) ? File.ReadAllLines(List) : [];
         File.WriteAllText(List, string.Join('\n', ShaderRehearsal.Drawn.Concat(known).DistinctBy(static line => line[..line.LastIndexOf('|')])));
-        Engine.Stop();
-        folder.Delete(recursive: true);
     }
 }

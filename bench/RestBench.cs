@@ -8,14 +8,7 @@ static class RestBench
     const int Rounds = 6, Frames = 300;
 
     [Measures("rest")]
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("qel-bench-");
-        PromisesBench.Enter(folder.FullName);
-        Rest();
-        Engine.Stop();
-        folder.Delete(recursive: true);
-    }
+    public static void Run() => PromisesBench.Visit(Rest);
 
     /// <summary>The quietest of several rounds counts: for half a minute people still arrive, who take memory once.</summary>
     public static void Rest()

@@ -5,7 +5,8 @@ namespace Diya;
 /// <summary>Lets the game run no faster than it should, so that the processor rests between frames.</summary>
 static class FramePace
 {
-    const int Unseen = 10, World = 30, Highest = 240;
+    /// <summary>The world aims at thirty: a little more makes up for the frames that take too long.</summary>
+    const int Unseen = 10, World = 32, Highest = 240;
 
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(3);
 

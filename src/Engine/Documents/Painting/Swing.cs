@@ -59,11 +59,10 @@ sealed class Swing(Element element)
         var reach = element.Reach;
         int width = (int)MathF.Ceiling(reach.Width * scale), height = (int)MathF.Ceiling(reach.Height * scale);
         if (element.Inner.Count == 0 || width * (float)height < FewestPixels || width * (float)height > MostScreens * Screen.Width * Screen.Height) return;
-        using var surface = PaintSurface.Make(width, height);
-        if (surface is null) return;
         Area = new(reach.X, reach.Y, width / scale, height / scale);
-        new ElementPainter().PaintAlone(surface.Canvas, element, Affine.Turn(0, new(scale, scale)) * Affine.Move(-reach.X, -reach.Y), new(0, 0, width, height));
-        Picture = Gpu.Hold(surface.Snapshot());
+        var place = Affine.Turn(0, new(scale, scale)) * Affine.Move(-reach.X, -reach.Y);
+        var picture = PaintSurface.Paint(width, height, canvas => new ElementPainter().PaintAlone(canvas, element, place, new(0, 0, width, height)));
+        Picture = picture is null ? null : Gpu.Hold(picture);
     }
 
     void Forget()
