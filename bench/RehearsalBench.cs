@@ -13,6 +13,7 @@ static class RehearsalBench
 
     static void Learn()
     {
+        OpeningsBench.OpenAll([]);
         FightBench.Fight();
         var known = File.Exists(List) ? File.ReadAllLines(List) : [];
         File.WriteAllText(List, string.Join('\n', ShaderRehearsal.Drawn.Concat(known).DistinctBy(static line => line[..line.LastIndexOf('|')])));
