@@ -8,6 +8,8 @@ public abstract class TcpServer : IDisposable
 {
     readonly TcpListener listener;
     readonly List<TcpClient> clients = [];
+    /// <summary>Under the lock of the clients, or somebody who is just coming in would be forgotten.</summary>
+    bool hasEnded;
 
     /// <param name="port">Null for one that the realm can choose.</param>
     protected TcpServer(RealmServices services, int? port = null)
@@ -36,6 +38,7 @@ public abstract class TcpServer : IDisposable
 
     public virtual void Dispose()
     {
+        lock (clients) hasEnded = true;
         listener.Stop();
         Disconnect();
     }
@@ -57,16 +60,21 @@ public abstract class TcpServer : IDisposable
             {
                 var client = listener.AcceptTcpClient();
                 client.NoDelay = true;
-                if (Services.Switches.RefuseConnections)
-                {
-                    client.Close();
-                    continue;
-                }
-                lock (clients) clients.Add(client);
-                new Thread(() => Talk(client)) { IsBackground = true, Name = GetType().Name }.Start();
+                if (IsWelcome(client)) new Thread(() => Talk(client)) { IsBackground = true, Name = GetType().Name }.Start();
+                else client.Close();
             }
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException or InvalidOperationException) { }
+    }
+
+    bool IsWelcome(TcpClient client)
+    {
+        if (Services.Switches.RefuseConnections) return false;
+        lock (clients)
+        {
+            if (!hasEnded) clients.Add(client);
+            return !hasEnded;
+        }
     }
 
     void Talk(TcpClient client)
