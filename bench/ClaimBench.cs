@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Qel;
 using Selvane;
 
 namespace Bench;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
 using Qel;
-using Selvane;
 
 namespace Bench;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Qel;
 using static Qel.QelHudFx;
 
 namespace Bench;

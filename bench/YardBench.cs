@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Diya.Art;
 using Selvane;
 
 namespace Bench;

@@ -1,5 +1,3 @@
-using Realm;
-
 namespace Tests;
 
 /// <summary>What creatures cast, whom a cone reaches, and how long what is called stays.</summary>

@@ -60,8 +60,8 @@ public static class People
             ref var place = ref bones[(int)bone];
             if (place is not null) return place;
             var parent = Figure.Parent(bone);
-            place = new(Figure.NameOf(bone), parent is { } above ? Bone(above) : root) { LocalPosition =
-                (figure[bone] - (parent is { } from ? figure[from] : Vector3.Zero)) * figure.Size };
+            var away = figure[bone] - (parent is { } from ? figure[from] : Vector3.Zero);
+            place = new(Figure.NameOf(bone), parent is { } above ? Bone(above) : root) { LocalPosition = away * figure.Size };
             return place;
         }
         foreach (var bone in Enum.GetValues<Bone>()) Bone(bone);

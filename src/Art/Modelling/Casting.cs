@@ -66,8 +66,8 @@ public static class Casting
         Vector3[] foot = new Vector3[Corners], top = new Vector3[Corners];
         for (var i = 0; i < Corners; i++)
         {
-            var way = Quaternion.About(normal, turn
-                + (i + 0.5f * (float)random.NextDouble()) * 360 / Corners) * side * (size * (0.75f + 0.5f * (float)random.NextDouble()));
+            var around = Quaternion.About(normal, turn + (i + 0.5f * (float)random.NextDouble()) * 360 / Corners);
+            var way = around * side * (size * (0.75f + 0.5f * (float)random.NextDouble()));
             foot[i] = middle + way - normal * (size * 0.46f);
             top[i] = middle + way * 0.72f + normal * (high * (0.7f + 0.6f * (float)random.NextDouble()));
         }

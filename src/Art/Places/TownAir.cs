@@ -12,9 +12,9 @@ public sealed class TownAir : Component
     const float Arrival = 2, Change = 4;
 
     static readonly ShaderProperty zenith = "_DayZenith", horizon = "_DayHorizon", sunset = "_SunsetTint",
-    cloudColour = "_CloudColor", clouds = "_Clouds", overcast = "_Overcast",
-        fogColour = "_FogColor", fogAmount = "_FogAmount", sunColour = "_SunColor", sunWay = "_OndaraSunDir",
-        moonWay = "_MoonDir", moonPhase = "_MoonPhase", mist = "_Mist", deep = "_Deep", exposure = "_Exposure", emission = "_EmissionColor";
+        cloudColour = "_CloudColor", clouds = "_Clouds", overcast = "_Overcast", fogColour = "_FogColor", fogAmount = "_FogAmount",
+        sunColour = "_SunColor", sunWay = "_OndaraSunDir", moonWay = "_MoonDir", moonPhase = "_MoonPhase", mist = "_Mist",
+        deep = "_Deep", exposure = "_Exposure", emission = "_EmissionColor";
 
     public Light Light = null!;
     public Water? Lake;

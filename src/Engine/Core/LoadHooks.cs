@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Diya;
 
 /// <summary>When a load hook runs.</summary>

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
 namespace Diya;

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The request under way, and the line that says what became of it. The servers answer few requests: most are settled when the data shows it.

@@ -1,5 +1,3 @@
-using System.Net.Sockets;
-
 namespace Realm;
 
 /// <summary>The same messages over TCP, each with its length before it.</summary>

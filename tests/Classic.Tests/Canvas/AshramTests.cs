@@ -1,6 +1,5 @@
 using Qel;
 using Selvane;
-using static Tests.Canvases.Stand;
 
 namespace Tests.Canvases;
 

@@ -1,4 +1,3 @@
-using Brightfen.Selvane;
 using static Brightfen.Selvane.ModularCustomizationManager;
 using static Tests.Appearance.Doll;
 

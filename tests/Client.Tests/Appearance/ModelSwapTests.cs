@@ -1,4 +1,3 @@
-using Selvane;
 using static Tests.Visit;
 
 namespace Tests.Appearance;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Qel;
-using Selvane;
 
 namespace Tests.Fights;
 

@@ -1,4 +1,3 @@
-using Qel;
 using static Qel.QelContentPreload;
 
 namespace Tests.Contents;

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Tests.Kit;
 
 /// <summary>A game with the client's kit and one document, whose units are the screen's pixels.</summary>

@@ -1,4 +1,3 @@
-using Realm;
 using Selvane;
 
 namespace Tests.Net;

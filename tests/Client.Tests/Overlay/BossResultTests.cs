@@ -1,4 +1,3 @@
-using Qel;
 using static Qel.QelBossLootPopup;
 
 namespace Tests.Overlay;

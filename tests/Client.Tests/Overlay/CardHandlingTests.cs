@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 using static Qel.QelTooltip;
 
 namespace Tests.Overlay;

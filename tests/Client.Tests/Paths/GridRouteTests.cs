@@ -1,5 +1,4 @@
 using Qel;
-using static Tests.Game;
 using static Tests.Paths.Grounds;
 
 namespace Tests.Paths;

@@ -1,5 +1,4 @@
 using Brightfen.Selvane;
-using Diya.Art;
 using Qel;
 using Selvane;
 using Tests.Contents;

@@ -10,8 +10,10 @@ public class SceneServiceTests
     public void Nobody_says_two_lines_at_once() => Play(async game =>
     {
         var sound = new SoundClip("hm", new short[48000]);
-        Resources.Add("Settings/NpcAudioSettings", new NpcAudioSettings { audio =
-            [new() { name = "Greeting", audioClips = [sound], volume = 0.5f }, new() { name = "Silence" }] });
+        Resources.Add("Settings/NpcAudioSettings", new NpcAudioSettings
+        {
+            audio = [new() { name = "Greeting", audioClips = [sound], volume = 0.5f }, new() { name = "Silence" }],
+        });
         var voices = new SceneObject("Voices").Add<SelvaneNpcAudioManager>();
         var smith = new SceneObject("Smith") { Position = new(3, 0, 4) };
         await game.Frames(2);

@@ -1,6 +1,5 @@
 using Qel;
 using Sample;
-using Selvane;
 
 namespace Tests.Guards;
 

@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 using Lobby = Qel.QelPartyWindow.Lobby;
 
 namespace Tests.Parties;

@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 using static Tests.Visit;
 
 namespace Tests.Progression;

@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 using State = Qel.QelQuestBook.State;
 
 namespace Tests.QuestBook;

@@ -8,8 +8,10 @@ public class PanelPictureTests
         static Panel Square(float left, Colour colour)
         {
             var panel = new Panel { Scaling = PanelScaling.Constant };
-            var square = new Element { Style =
-                { Position = Placement.Absolute, Left = left, Top = 20, Width = 30, Height = 30, BackgroundColour = colour } };
+            var square = new Element
+            {
+                Style = { Position = Placement.Absolute, Left = left, Top = 20, Width = 30, Height = 30, BackgroundColour = colour },
+            };
             var document = new Element { Style = { Position = Placement.Absolute, Inset = 0 } };
             document.Add(square);
             panel.Root.Add(document);

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tests.Graphics;
 
 public class EffectTests
@@ -123,8 +121,8 @@ public class EffectTests
         var colours = new PropertyBlock();
         colours.Set("_InstColor", [new(1, 0, 0, 1), new(0, 1, 0, 1)]);
         var material = new Material("Lines");
-        Camera.AboutToDraw += camera => Instances.Draw(square,
-            material, [Matrix.Translation(new(-0.5f, 0)), Matrix.Translation(new(0.5f, 0))], overrides: colours, only: camera);
+        Camera.AboutToDraw += camera => Instances.Draw(square, material,
+            [Matrix.Translation(new(-0.5f, 0)), Matrix.Translation(new(0.5f, 0))], overrides: colours, only: camera);
         await game.Frames(3);
         var seen = Screen.Capture();
         Assert.Equal(new(1, 0, 0, 1), seen.Texel(32, 32));

@@ -6,7 +6,7 @@ namespace Tests.Calendar;
 
 public class EventFeedTests
 {
-    const long Hour = 3_600_000, Day = 24 * Hour;
+    const long Hour = 3_600_000;
 
     static readonly DateTime noon = new(2031, 5, 14, 12, 0, 0);
 

@@ -1,4 +1,3 @@
-using Qel;
 using static Qel.QelBazaarWindow;
 
 namespace Tests.Store;

@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 
 namespace Tests;
 

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A button for each arena, which joins its queue or leaves it.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>What automatic play drinks or burns of one kind. It is dragged here from the bags; a click uses it at once.</summary>

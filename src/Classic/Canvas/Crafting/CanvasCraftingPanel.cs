@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Making things by laying what goes in side by side, or by learnt recipes where the layout has a page for them.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>For making things. A station opens all such windows; when one is closed, so are the others, and the work at the station ends.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>The menu of a frame. Of all of them one is open; Escape or a press elsewhere closes it.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A member of the player's guild. A click tells what can be done about them.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Asks for one line: a name, an amount, a message, or a word that shows that the player means it.</summary>

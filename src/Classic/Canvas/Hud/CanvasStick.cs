@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A stick on the screen, for players without keys. It feeds the two axes by which the player walks.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Tells how much experience a victory has brought. What came before moves up and fades.</summary>

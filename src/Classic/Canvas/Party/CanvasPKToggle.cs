@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Takes the player to a fighting ground that lies nowhere, and back: what its rules are, the server is told.</summary>

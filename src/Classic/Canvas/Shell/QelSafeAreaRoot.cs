@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Keeps a canvas box clear of notches and round corners.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>The wares of one of the world's merchants. While it is open, using an item of the bags sells it.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 // The panels that take the form's place: lists to choose from, and the walk that is being drawn. What was typed is read before, so that it stays.

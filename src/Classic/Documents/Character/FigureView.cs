@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Shows whoever stands on a <see cref="PreviewStand"/>, at the pace of every other stage and only while it is seen.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A line of a window's stats.</summary>

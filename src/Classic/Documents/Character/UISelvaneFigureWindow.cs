@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A window that shows somebody in an arch, amid what they wear, with their stats a page at a time.</summary>

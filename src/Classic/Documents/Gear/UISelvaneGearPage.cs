@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>One kind of work on gear, with its places, its price and its hammer.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>The letter that the player writes. It stays until the server has taken it.</summary>

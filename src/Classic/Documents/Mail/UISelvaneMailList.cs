@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>The letters in the mailbox, in the server's order.</summary>

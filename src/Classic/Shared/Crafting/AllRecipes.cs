@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>All recipes that there are, also those that the player has yet to learn.</summary>

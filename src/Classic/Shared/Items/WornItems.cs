@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Finds what is worn in the slots that the character windows show.</summary>

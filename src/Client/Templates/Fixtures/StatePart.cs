@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>A part of a usable thing that follows its state: it is only there in one, or tips over into it.</summary>

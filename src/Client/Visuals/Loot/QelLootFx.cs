@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Lets what the player has looted be seen to fly to the character, out of a corpse or up from the ground.</summary>

@@ -77,7 +77,7 @@ static class MapScene
 
     static void Build(Scene scene, MapDescription map, Country? country, Task<WalkMesh?> paths)
     {
-        var land = country is not null ? AddLand(scene, map, country) : null;
+        var land = country is not null ? AddLand(scene, country) : null;
         if (map.Halls.Length > 0) scene.Add("Halls", halls => Undercroft.Raise(halls, map.Halls, map.Look, map.Dressing));
         if (map.Caverns.Length > 0) scene.Add("Caverns", caverns => Caverns.Raise(caverns, map.Caverns));
         scene.Add("Zones", zones =>
@@ -96,7 +96,7 @@ static class MapScene
         PlayersView.AddTo(scene, map.Places["Gate"]);
     }
 
-    static Landscape AddLand(Scene scene, MapDescription map, Country country)
+    static Landscape AddLand(Scene scene, Country country)
     {
         var land = scene.Add("Land", land => Landscape.Raise(land, country.Land)).Get<Landscape>()!;
         scene.Add("Air", air => MapSky.Build(air, land.Terrain));

@@ -1,4 +1,3 @@
-using Silk.NET.OpenGL;
 using static Diya.Gpu;
 
 namespace Diya;
@@ -15,9 +14,8 @@ sealed class PictureFinish
     const float SecondsToAdapt = 1.5f;
 
     static readonly ShaderProperty light = "_Light", spread = "_Spread", bloom = "_Bloom", vignette = "_Vignette",
-    grading = "_Grading", fringe = "_Fringe",
-        dither = "_Dither", exposure = "_Exposure", adapted = "_Adapted", share = "_Share", strength = "_Strength",
-        blurred = "_Blurred", earlier = "_Earlier", still = "_Still";
+        grading = "_Grading", fringe = "_Fringe", dither = "_Dither", exposure = "_Exposure", adapted = "_Adapted", share = "_Share",
+        strength = "_Strength", blurred = "_Blurred", earlier = "_Earlier";
 
     readonly RenderTarget[] sizes = new RenderTarget[Sizes];
     readonly Vector4[] before = new Vector4[4];

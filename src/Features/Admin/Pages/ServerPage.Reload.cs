@@ -1,4 +1,3 @@
-using Selvane;
 using static System.FormattableString;
 
 namespace Qel;

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // Puts the window into its states without a server.

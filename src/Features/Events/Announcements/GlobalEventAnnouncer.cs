@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Announces each global event that begins after the player has come and, where it is told how, each that ends.</summary>

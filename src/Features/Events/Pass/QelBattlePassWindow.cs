@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>The season's pass: how far the player is, what waits at the next levels, and the missions that lead there.</summary>

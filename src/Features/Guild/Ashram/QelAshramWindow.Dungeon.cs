@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The week's expedition: a lobby of eight to sixteen seats, and the run while it lasts.

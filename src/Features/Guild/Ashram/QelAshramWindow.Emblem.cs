@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The sheet in which the Maharaja chooses what the house wears.

@@ -10,7 +10,7 @@ public sealed partial class QelAshramWindow
 
     KeyedList<int, SelvaneGuildRank> rankRows = null!;
 
-    void BuildHall(Wiring wiring) => rankRows = new(parts["as_ranks"], "ashram/rank", static rank => rank.rankLevel, static (row, rank) =>
+    void BuildHall() => rankRows = new(parts["as_ranks"], "ashram/rank", static rank => rank.rankLevel, static (row, rank) =>
     {
         ShowRank(row.Need<Label>("rank"), rank.rankLevel);
         row.Need<Label>("count").Text = $"{Src.Members.Count(member => member.rank == rank.rankLevel)}";

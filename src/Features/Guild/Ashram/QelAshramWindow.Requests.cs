@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // Requests that are charged or spent, one of each kind at a time. Their answers are told also while the window is closed.

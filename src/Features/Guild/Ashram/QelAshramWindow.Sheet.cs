@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // A larger card over the pages, with a line to write, a list, or both.

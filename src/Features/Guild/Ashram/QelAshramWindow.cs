@@ -74,7 +74,7 @@ public sealed partial class QelAshramWindow()
         BuildSheet(wiring);
         BuildInvitation(wiring);
         BuildRail(wiring);
-        BuildHall(wiring);
+        BuildHall();
         BuildMembers(wiring);
         BuildManage(wiring);
         BuildExams();

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The weekly halls of the house: when they open, and who may lead the others there.

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The exams that the house passes together, and what a member can give to the running one.

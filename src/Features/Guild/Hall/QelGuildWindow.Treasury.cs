@@ -1,4 +1,3 @@
-using Selvane;
 using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // The people of the chosen circle.

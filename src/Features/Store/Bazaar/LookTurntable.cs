@@ -1,5 +1,3 @@
-using static Qel.KitElements;
-
 namespace Qel;
 
 /// <summary>The store's one item stage, shown in the seat that was hung last: that of the look layer, or that of the skin pass.</summary>

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>The player's patronage: what the tiers give, what their chests hold, and the passes that begin a month.</summary>

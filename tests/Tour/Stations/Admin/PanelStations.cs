@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 /// <summary>The administrators' panels of the older interfaces, and what they send across the screen.</summary>

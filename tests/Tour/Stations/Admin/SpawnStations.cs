@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 /// <summary>The spawn editors, in which a creature is placed, sent on a walk, and found again by its marker.</summary>

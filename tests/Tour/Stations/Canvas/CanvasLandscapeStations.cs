@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 /// <summary>The canvas inventory, wide and compact, as it narrows and orders what the player carries.</summary>

@@ -1,7 +1,6 @@
 using Qel;
 using Realm;
 using Selvane;
-using Tests;
 
 static class CanvasLoginStations
 {

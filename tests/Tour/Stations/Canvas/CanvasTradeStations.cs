@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 static class CanvasTradeStations

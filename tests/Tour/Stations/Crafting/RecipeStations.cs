@@ -1,5 +1,3 @@
-using Qel;
-
 /// <summary>The book of recipes, from the menu and at the anvil.</summary>
 static class RecipeStations
 {

@@ -1,6 +1,5 @@
 using Qel;
 using Selvane;
-using Tests;
 
 /// <summary>Making a character, with pointer and keys.</summary>
 static class CreationStations

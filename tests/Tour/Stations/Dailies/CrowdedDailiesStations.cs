@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The dailies and the ledger when the server sends long names, great numbers, and too many prizes or too few.</summary>
 static class CrowdedDailiesStations

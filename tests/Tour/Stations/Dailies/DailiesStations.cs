@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The missions, the chest, the month and the wheel.</summary>
 static class DailiesStations

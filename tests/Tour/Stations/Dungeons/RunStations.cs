@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 static class RunStations
 {

@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 /// <summary>What abilities and enchantments show.</summary>

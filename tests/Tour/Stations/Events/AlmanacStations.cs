@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The almanac of events, with the programme of the practice realm.</summary>
 static class AlmanacStations

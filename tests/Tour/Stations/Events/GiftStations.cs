@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>What the almanac gives: the gifts of events, the pass of the season, and the attendance.</summary>
 static class GiftStations

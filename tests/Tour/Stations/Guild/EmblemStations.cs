@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 
 /// <summary>Guild emblems on contact sheets, large and as small as over a head.</summary>
 static class EmblemStations

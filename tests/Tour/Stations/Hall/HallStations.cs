@@ -1,6 +1,5 @@
 using Qel;
 using Realm;
-using Tests;
 
 /// <summary>The hall of characters in all its states, reached with pointer and keys.</summary>
 static class HallStations

@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 
 /// <summary>Shrines, levers and locked ways, used by the prompt's key and by clicks.</summary>

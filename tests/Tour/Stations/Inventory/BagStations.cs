@@ -1,6 +1,4 @@
-using Qel;
 using Selvane;
-using Tests;
 
 /// <summary>The inventory window with the character's page and the bags, played by pointer and keys.</summary>
 static class BagStations

@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>A stall of one's own, from the empty counter to the first sale.</summary>
 static class StallStations

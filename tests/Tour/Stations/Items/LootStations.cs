@@ -1,5 +1,3 @@
-using Selvane;
-
 /// <summary>What the slain leave on the ground, and how it gets into the bags.</summary>
 static class LootStations
 {

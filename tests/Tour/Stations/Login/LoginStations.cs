@@ -1,7 +1,6 @@
 using Qel;
 using Realm;
 using Selvane;
-using Tests;
 
 /// <summary>The login screen in all its states, reached with pointer and keys.</summary>
 static class LoginStations

@@ -1,6 +1,5 @@
 using Qel;
 using Selvane;
-using Tests;
 
 /// <summary>
 /// A stranger's first evening in one go, from a new account to the end of the story's first act and a cleared dungeon. Pointer and keys

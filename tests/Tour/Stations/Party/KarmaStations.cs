@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 
 /// <summary>What comes of killing players, and of being killed.</summary>
 static class KarmaStations

@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 
 /// <summary>The sanctum's stage without its window: rows of figures on a dark ground, with the floor line drawn in.</summary>
 static class SanctumStations

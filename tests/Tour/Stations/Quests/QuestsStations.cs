@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The quest book and the tracker, from a newcomer's first step to a full journal.</summary>
 static class QuestsStations

@@ -1,4 +1,3 @@
-using Diya.Art;
 using Qel;
 using Selvane;
 

@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>What a player meets in the first minutes, in every language that the settings offer.</summary>
 static class LanguageStations

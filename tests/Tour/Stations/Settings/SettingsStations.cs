@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The settings in the world and at the login.</summary>
 static class SettingsStations

@@ -169,7 +169,7 @@ static class BazaarStations
     static async Task The_store_without_starter_packs(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        var store = await visit.OpenStore();
+        await visit.OpenStore();
         await visit.Hear("qelStarter.state", new() { ["enabled"] = 0 });
         await Save(tour, "home-without-packs");
     }

@@ -1,6 +1,5 @@
 using Qel;
 using Selvane;
-using Tests;
 
 /// <summary>The atlas's dungeons, their lobby and its board.</summary>
 static class AtlasHallStations

@@ -1,4 +1,3 @@
-using Qel;
 using Tests;
 
 /// <summary>The atlas: its maps and its battlegrounds, and the journeys that begin there.</summary>

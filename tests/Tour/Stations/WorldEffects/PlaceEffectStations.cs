@@ -1,6 +1,5 @@
 using Diya.Art;
 using Qel;
-using Selvane;
 
 /// <summary>The effects of maps and mounts, and those that no door leads to.</summary>
 static class PlaceEffectStations

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Who asks to join the ashram, for those who may let them in.</summary>

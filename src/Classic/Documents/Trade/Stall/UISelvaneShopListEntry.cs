@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>One of the player's stalls. Its button closes it, after a question.</summary>

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 // What a piece shows besides itself: light, bars, damage, and its end.

@@ -23,7 +23,7 @@ public sealed partial class WorldBuilderInterface
         return true;
     }
 
-    void GuidePiece(WorldBuilder builder, Claim claim)
+    void GuidePiece(WorldBuilder builder)
     {
         if (Controls.RightClickWasPressed)
         {

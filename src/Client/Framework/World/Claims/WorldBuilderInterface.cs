@@ -97,7 +97,7 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         if (state != WorldBuildingState.SelectItem) PointAt(null);
         if (builder.activeClaim is not { IsOpenToPlayer: true } claim || SelvaneCursor.Instance is null || SelvaneCursor.PointsAtUI) return;
         if (state == WorldBuildingState.SelectItem) PickPiece(builder, claim);
-        else if (HoldsSomething) GuidePiece(builder, claim);
+        else if (HoldsSomething) GuidePiece(builder);
     }
 
     void PickPiece(WorldBuilder builder, Claim claim)

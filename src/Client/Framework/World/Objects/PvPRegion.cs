@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>Ground on which players may fight. The server is told when the player comes and goes, however that happens.</summary>

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>While the player sneaks, nothing of the own character is drawn: neither body, gear nor name.</summary>

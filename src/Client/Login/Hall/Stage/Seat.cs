@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Borrows a body's animation for a pose of the stage, and gives it back to whatever moved the body before.</summary>

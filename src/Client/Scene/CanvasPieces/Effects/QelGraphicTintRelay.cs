@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Gives further graphics the tint that a control has given its own for its state.</summary>

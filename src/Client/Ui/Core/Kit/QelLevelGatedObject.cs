@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Keeps a piece of a canvas from players who are not far enough yet.</summary>

@@ -10,7 +10,6 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
 
     static QelHudW7SkillsModule? s_live;
 
-    readonly Element root;
     readonly QelHudW7Skillbar bar;
     readonly SlotReadiness readiness;
     readonly FightButtons fighting;
@@ -22,7 +21,7 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
 
     public QelHudW7SkillsModule(Element root, QelHudW7Skillbar bar, QelHudW7Driver painter)
     {
-        (this.root, this.bar) = (root, bar);
+        this.bar = bar;
         slots = [.. Enumerable.Range(0, KeyCount).Select(key => root.Find(SlotName(key)))];
         (readiness, fighting, tools, pk) = (new(bar), new(root, bar), new(root), new(root));
         automaticUse = new(painter);

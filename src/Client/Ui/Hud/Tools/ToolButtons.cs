@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>The buttons in the upper right corner that open the game's windows, and the marks that they wear.</summary>

@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 // From the login into the hall there is no loading screen: the form leaves, and the hall is there.

@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>A place of an action bar. It only points at an ability or an item; what lies there is the server's to say.</summary>

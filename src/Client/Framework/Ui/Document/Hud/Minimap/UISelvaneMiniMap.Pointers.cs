@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 // The player's own mark: a click on the large map sets it, a click on the mark takes it away.
