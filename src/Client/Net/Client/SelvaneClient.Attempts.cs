@@ -6,7 +6,11 @@ public sealed partial class SelvaneClient
     const int PollTime = 100;
     const int MostPolls = 100;
     const int ProxyQueueTime = 250;
-    const string FlatTerrain = "<Terrain><algorithm>HybridMultifractalWithFloor</algorithm><xOffset>0</xOffset><yOffset>0</yOffset><zOffset>0</zOffset><h>0.25</h><lacunarity>2</lacunarity><octaves>8</octaves><metersPerPerlinUnit>500</metersPerPerlinUnit><heightScale>0</heightScale><heightOffset>0</heightOffset><fractalOffset>0.7</fractalOffset><heightFloor>0</heightFloor></Terrain>";
+    const string FlatTerrain =
+        "<Terrain><algorithm>HybridMultifractalWithFloor</algorithm><xOffset>0</xOffset><yOffset>0</yOffset>"
+        + "<zOffset>0</zOffset><h>0.25</h><lacunarity>2</lacunarity><octaves>8</octaves>"
+        + "<metersPerPerlinUnit>500</metersPerPerlinUnit><heightScale>0</heightScale><heightOffset>0</heightOffset>"
+        + "<fractalOffset>0.7</fractalOffset><heightFloor>0</heightFloor></Terrain>";
 
     async Task<bool> ConnectToWorldAsync(WorldConnectionState state, CancellationToken token)
     {
