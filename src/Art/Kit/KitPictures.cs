@@ -26,7 +26,7 @@ static class KitPictures
         ["tool"] = () => Make(96, 96, (sketch, area) => Buttons.DrawTool(sketch, area, false)),
         ["tool-on"] = () => Make(96, 96, (sketch, area) => Buttons.DrawTool(sketch, area, true)),
 
-        ["lotus"] = () => Make(96, 58, (sketch, area) => Ornaments.DrawLotus(sketch, area.MidX, area.Bottom - area.Height * 0.04f, MathF.Min(area.Height * 0.9f, area.Width * 0.58f))),
+        ["lotus"] = () => Make(96, 58, (sketch, area) => Ornaments.DrawLotus(sketch, area.MidX, area.Bottom - area.Height * 0.08f, MathF.Min(area.Height * 0.86f, area.Width * 0.58f))),
         ["crest"] = () => Make(520, 60, (sketch, area) => Ornaments.DrawCrest(sketch, area.MidX, area.Bottom - 8 * area.Height / 60, area.Width, MathF.Min(1, area.Height / 60))),
         ["corner"] = () => Make(160, 160, (sketch, _) => Ornaments.DrawCorner(sketch, 1, 1, 1, 1)),
         ["corners"] = () => Make(400, 400, Ornaments.DrawCorners),

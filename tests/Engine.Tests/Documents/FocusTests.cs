@@ -48,6 +48,20 @@ public class FocusTests
     });
 
     [Fact]
+    public void Who_comes_by_Tab_or_into_a_password_writes_anew() => PlayWith(async (hand, game) =>
+    {
+        var document = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var name = hand.Place(new TextField { Value = "first" }, 0, 0, 400, 96, document);
+        var secret = hand.Place(new TextField { Value = "unknown", Password = true }, 0, 200, 400, 96, document);
+        await game.Frames(2);
+        await hand.Click(secret);
+        await hand.Type("known");
+        await hand.Press(Key.Tab);
+        await hand.Type("second");
+        Assert.Equal(("second", "known"), (name.Value, secret.Value));
+    });
+
+    [Fact]
     public void Tab_enters_the_window_before_the_player_and_leaves_the_HUD_alone() => PlayWith(async (hand, game) =>
     {
         var hud = hand.Place(new Element { IgnoresPointer = true }, 0, 0, 2960, 1440);

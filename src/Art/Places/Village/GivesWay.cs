@@ -1,6 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>A building, or something else that is large, is not drawn while it stands between the camera and whom that is kept on.</summary>
+[Order(1)] // After the player, who takes the camera along: a house would flash up for a frame.
 public sealed class GivesWay : Component
 {
     /// <summary>It comes back a moment later, lest it flicker while somebody runs along it.</summary>

@@ -8,6 +8,8 @@ public sealed partial class SelvaneMobName : ListeningComponent
     /// <summary>Every size of letters in the settings is drawn this much smaller.</summary>
     const float FontTrim = 0.78f;
     const float RepaintSeconds = 0.25f, LineHeight = 1.28f;
+    /// <summary>In metres: as far as the player's own spear may lean between the name and the camera.</summary>
+    const float BeforeOwnWeapon = 1;
 
     /// <summary>Those that ask for nothing but a repaint.</summary>
     static readonly string[] followed =

@@ -74,8 +74,8 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
     {
         var begins = hasJustBegun;
         hasJustBegun = false;
-        // Who clicks a number means to write another.
-        if (begins && IsWholeNumber) return;
+        // Who clicks a number means to write another, and nobody mends a password that cannot be read.
+        if (begins && (IsWholeNumber || IsPassword)) return;
         KeepComposed();
         var index = Label?.IndexAt(pointer.Position) ?? Text.Length;
         if (pointer.Clicks == 2) editor.SelectWord(index);

@@ -58,6 +58,9 @@ public sealed class WorldText : Renderer
     /// <summary>Lines are broken at this width, in metres; 0 for never.</summary>
     public float WrapWidth { get; set => Change(ref field, value); }
 
+    /// <summary>In metres: it is drawn so much before its place, no larger than there. What stands as near to it does not cover it then.</summary>
+    public float Ahead { get; set; }
+
     /// <summary>Metres for one unit of the layout.</summary>
     float Unit => Size * 0.1f / LayoutSize;
 
@@ -137,6 +140,12 @@ public sealed class WorldText : Renderer
         writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y),
             place.InTexture, tint, tint);
         Overrides.Set(picture, TextAtlas.Texture);
-        list.Add(this, writer.End(), Object.ToWorld);
+        list.Add(this, writer.End(), Ahead > 0 ? Before(from.Eye) * Object.ToWorld : Object.ToWorld);
+    }
+
+    Matrix Before(Vector3 eye)
+    {
+        var nearness = MathF.Min(Ahead / MathF.Max(Vector3.Distance(eye, Object.Position), 0.01f), 0.5f);
+        return Matrix.From(eye * nearness, Quaternion.Identity, Vector3.One * (1 - nearness));
     }
 }

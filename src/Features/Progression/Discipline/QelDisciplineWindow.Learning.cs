@@ -46,7 +46,7 @@ public sealed partial class QelDisciplineWindow
         Ask(false);
         QelUIAudio.Confirm();
         sel?.SendIncrease();
-        busy = true;
+        (busy, note) = (true, null);
         Root.Schedule.Once(() =>
         {
             busy = false;

@@ -25,7 +25,7 @@ public sealed partial class SelvaneUniversalInput
     }
 
     /// <summary>After a journey: a server that shows the whole map still tells of a target that nobody could choose from here.</summary>
-    void LetGoOfWhoIsFar()
+    public void LetGoOfWhoIsFar()
     {
         if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(ClientAPI.GetTargetOid()) is { } target
             && Vector3.Distance(player.Position, target.Position) > Rules.maxTargetDistance) ClientAPI.ClearTarget();

@@ -167,6 +167,8 @@ public sealed partial class OndaraPathFollower : Component
     {
         IsTravelling = false;
         _path.Clear();
+        // Whoever struck on the way became the target, and has long turned back.
+        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.LetGoOfWhoIsFar();
         if (!OnLeg)
         {
             minimap?.ClearPin();

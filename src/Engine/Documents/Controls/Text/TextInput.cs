@@ -88,7 +88,7 @@ public sealed partial class TextInput : Element
         else editor.MoveTo(index, (press.Modifiers & Modifiers.Shift) != 0);
         column = null;
         ShowCaret();
-        if (press.Clicks < 2) Capture(press.Pointer);
+        if (press.Clicks < 2 && (HasFocus || !owner.Password)) Capture(press.Pointer);
     }
 
     void Compose(TextComposed text)
