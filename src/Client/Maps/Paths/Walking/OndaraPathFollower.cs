@@ -1,3 +1,4 @@
+using Selvane;
 using static System.FormattableString;
 
 namespace Qel;
