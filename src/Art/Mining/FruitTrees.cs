@@ -6,11 +6,13 @@ static class FruitTrees
     /// <summary>They are modelled at the size they have in the world, which is twice their template's.</summary>
     const float Height = 8, Shrunk = 0.5f;
     const int Fruits = 30;
+    /// <summary>In metres. From farther away a fruit is a few pixels wide.</summary>
+    const float Near = 16;
 
     static readonly Colour shadedSide = new(0.34f, 0.24f, 0.36f), sunnySide = new(1.05f, 1.25f, 1), stalk = Colour.Parse("#4A3A22");
     static readonly Vector3 toTheSun = new Vector3(0.35f, 1, -0.3f).Normalised;
 
-    sealed record Kind(int Seed, float Spread, string Shade, string Leaves, string Skin, Action<Shape, Vector3, float> Fruit);
+    sealed record Kind(int Seed, float Spread, string Shade, string Leaves, string Skin, Action<Shape, Vector3, float> Fruit, bool HasStalks = true);
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
@@ -25,11 +27,16 @@ static class FruitTrees
         if (!kinds.TryGetValue(key, out var kind)) return null;
         var tree = Trees.Broad(key, kind.Seed, Height, kind.Spread, Colour.Parse(kind.Shade), Colour.Parse(kind.Leaves)).MakeMeshes()[0];
         var (crop, foliage) = (MiningArt.Model("Crop", shape => Bear(shape, kind)), Foliage());
+        var distantCrop = MiningArt.Model("Distant crop", shape => Bear(shape, kind with { Fruit = FromAfar, HasStalks = false }));
         return new(key, root =>
         {
             foreach (var name in (string[])["Fruit", "Leaf"])
                 new SceneObject(name, root) { LocalScale = Vector3.One * Shrunk }.Show(tree, foliage);
-            root.Child("Fruit").Child("Crop").Show(crop, Resources.Load<Material>("Mining/Living"));
+            var (fruit, skin) = (root.Child("Fruit"), Resources.Load<Material>("Mining/Living"));
+            var (near, far) = (fruit.Child("Crop"), fruit.Child("Distant crop"));
+            near.Show(crop, skin);
+            far.Show(distantCrop, skin);
+            fruit.Add<FormByDistance>(detail => detail.Forms = [(Near, near), (float.MaxValue, far)]);
             root.Child("Leaf").Active = false;
         });
     }
@@ -64,7 +71,7 @@ static class FruitTrees
         var first = shape.Corners.Count;
         kind.Fruit(shape.Paint(Colour.Parse(kind.Skin)), at, size);
         shape.Tint(first, place => Colour.Lerp(shadedSide, sunnySide, Maths.Clamp01(0.5f + 0.5f * Vector3.Dot(place - at, toTheSun) / size)));
-        shape.Paint(stalk).Tube(3, 1, (at + Vector3.Up * (0.5f * size), 0.09f * size), (at + new Vector3(0.2f, 1.7f, 0) * size, 0.06f * size));
+        if (kind.HasStalks) shape.Paint(stalk).Tube(3, 1, (at + Vector3.Up * (0.5f * size), 0.09f * size), (at + new Vector3(0.2f, 1.7f, 0) * size, 0.06f * size));
     }
 
     static Material Foliage()
@@ -75,6 +82,8 @@ static class FruitTrees
         material.Set("_Cull", 0);
         return material;
     }
+
+    static void FromAfar(Shape shape, Vector3 at, float size) => shape.Ball(at, Vector3.One * size, 5, 2);
 
     static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 9, 5);
     static void Plum(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size * 0.85f, size * 1.1f, size * 0.85f), 7, 4);
