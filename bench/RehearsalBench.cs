@@ -1,8 +1,8 @@
 namespace Bench;
 
 /// <summary>
-/// Measures nothing: it plays a fight in the fields, and adds what was drawn there for the first time to what the game rehearses. Run it where the
-/// repository lies. Lines for shaders that have changed do no harm; without the file it begins anew.
+/// Measures nothing: it opens every window and plays a fight in the fields, and adds what was drawn for the first time to what the game rehearses.
+/// Run it where the repository lies. Lines for shaders that have changed do no harm; without the file it begins anew.
 /// </summary>
 static class RehearsalBench
 {
