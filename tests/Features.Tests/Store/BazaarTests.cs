@@ -122,6 +122,7 @@ public class BazaarTests
     [Fact]
     public void The_sheet_counts_down_for_the_selected_ware_alone() => Visit.ToTheWorld(async visit =>
     {
+        Visit.EndTheFestivalSaleIn(TimeSpan.FromHours(1));
         var store = await visit.OpenStore();
         await store.Click("Festival Regalia");
         await visit.Game.Until(() => store.Text("bz_sheet_ends").StartsWith("Festival price.\nEnds in "));

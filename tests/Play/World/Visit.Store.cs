@@ -62,6 +62,14 @@ public sealed partial class Visit
         await Answered();
     }
 
+    /// <summary>To be called before the store is opened. As it comes, the sale has no end.</summary>
+    public static void EndTheFestivalSaleIn(TimeSpan time)
+    {
+        var end = QelBazaarWindow.NowSec() + (long)time.TotalSeconds;
+        QelBazaarWindow.Instance!.catalogJson = Resources.Load<string>(QelBazaarWindow.CatalogResource)!
+            .Replace("\"limited\": true", $"\"limited\": true, \"endsAt\": {end}");
+    }
+
     public async Task<Bazaar> OpenStore()
     {
         await Game.Until(() => Hud.Need("hud_shop").IsShown);

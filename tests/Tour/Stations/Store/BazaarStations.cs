@@ -3,15 +3,12 @@ using Qel;
 /// <summary>The store's pages.</summary>
 static class BazaarStations
 {
-    const long FestivalEnd = 1924992000, TwoDaysAndFiveHours = (53 * 60 + 30) * 60;
-
     [Station]
     static async Task The_shelves_of_the_store(Tour tour)
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("level 45", "give Dovoz 3210");
-        QelBazaarWindow.Instance!.catalogJson = Resources.Load<string>(QelBazaarWindow.CatalogResource)!
-            .Replace($"{FestivalEnd}", $"{QelBazaarWindow.NowSec() + TwoDaysAndFiveHours}");
+        Visit.EndTheFestivalSaleIn(TimeSpan.FromHours(53.5));
         var store = await visit.OpenStore();
         await Save(tour, "home");
         await store.Click("Festival Regalia");
