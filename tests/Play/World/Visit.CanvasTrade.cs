@@ -21,6 +21,7 @@ public sealed partial class Visit
         await Game.Until(() => AnasStall is { CreatedGo: true });
         await Settle();
         await ClickAt(OnScreen(AnasStall!.Position + Vector3.Up * 0.6f));
+        await Answered();
         await Game.Until(static () => SelvanePlayerShop.Instance!.Shop is not null);
         await Painted();
     }

@@ -86,8 +86,10 @@ public sealed partial class Visit
     public SelvaneObjectNode? AnasStall =>
         World.GetObjectOidList().Select(oid => World.GetObjectNode(oid)).FirstOrDefault(node => node?.Name == "Ana's Shop");
 
+    /// <summary>Many a window waits for the realm, and frames that fly could pass any deadline before a busy one has answered.</summary>
     public async Task<Counter> Opened<T>() where T : GameWindow<T>
     {
+        await Answered();
         await Game.Until(() => GameWindow<T>.IsOpen);
         await Painted();
         await Game.Seconds(0.8);
