@@ -23,8 +23,6 @@ public static class Gear
 
     static readonly Dictionary<(string Name, Detail Detail), (Mesh Mesh, Matter[] Matters)> made = [];
 
-    public static IEnumerable<string> All => smiths.Keys;
-
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()
     {

@@ -6,7 +6,7 @@ namespace Diya.Art;
 /// </summary>
 public sealed class Clay
 {
-    enum Kind { Ball, Limb, Ring }
+    enum Kind { Ball, Limb }
 
     readonly record struct Lump(Kind Kind, Vector3 At, Vector3 To, Vector3 Radii, float Melt, bool Carves, bool Both, int Bone);
 
@@ -37,9 +37,6 @@ public sealed class Clay
     /// <summary>A rounded stick from one point to another, with a thickness at each end.</summary>
     public Clay Limb(Vector3 from, Vector3 to, float thick, float thin, float melt = 0.02f) =>
         Add(new(Kind.Limb, from, to, new(thick, thin, 0), melt, false, both, bone));
-    /// <summary>A lying ring.</summary>
-    public Clay Ring(Vector3 at, float width, float thick, float melt = 0.02f) =>
-        Add(new(Kind.Ring, at, default, new(width, thick, 0), melt, false, both, bone));
 
     Clay Add(Lump lump)
     {
@@ -113,10 +110,6 @@ public sealed class Clay
                 Vector3 along = lump.To - lump.At, away = point - lump.At;
                 var share = Maths.Clamp01(Vector3.Dot(away, along) / MathF.Max(1e-9f, along.SquaredLength));
                 return (away - along * share).Length - Maths.Lerp(lump.Radii.X, lump.Radii.Y, share);
-            case Kind.Ring:
-                var flat = point - lump.At;
-                var outwards = MathF.Sqrt(flat.X * flat.X + flat.Z * flat.Z) - lump.Radii.X;
-                return MathF.Sqrt(outwards * outwards + flat.Y * flat.Y) - lump.Radii.Y;
             default:
                 var (p, r) = (point - lump.At, lump.Radii);
                 Vector3 scaled = new(p.X / r.X, p.Y / r.Y, p.Z / r.Z), twice = new(scaled.X / r.X, scaled.Y / r.Y, scaled.Z / r.Z);

@@ -10,8 +10,6 @@ sealed class Tape(float seconds, bool loops = false)
     readonly int length = (int)(seconds * Rate);
     readonly float[] left = new float[(int)(seconds * Rate)], right = new float[(int)(seconds * Rate)];
 
-    public float Seconds => seconds;
-
     /// <summary>Lays a voice down from a moment on, from -1 far left to 1 far right.</summary>
     public Tape Add(float[] voice, double at = 0, float gain = 1, float side = 0)
     {

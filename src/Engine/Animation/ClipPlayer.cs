@@ -48,8 +48,6 @@ public sealed class ClipPlayer : SkeletonPlayer
 
     public void Add(Clip clip) => entries.TryAdd(clip.Name, new(clip));
 
-    public Clip? Find(string name) => entries.GetValueOrDefault(name)?.Clip;
-
     /// <summary>Plays a clip from its start; false when there is none of that name.</summary>
     public bool Play(string name) => Start(name, 0);
 
@@ -83,8 +81,6 @@ public sealed class ClipPlayer : SkeletonPlayer
         var loops = end == ClipEnd.Own ? entry.Clip.Loops : end == ClipEnd.Loop;
         entry.Played = loops == entry.Clip.Loops ? entry.Clip : entry.Clip.Looping(loops);
     }
-
-    public void Stop() => mix.Stop();
 
     internal override Vector3 Advance(float seconds, List<ClipEvent> passed)
     {

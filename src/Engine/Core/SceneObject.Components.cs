@@ -14,8 +14,6 @@ public sealed partial class SceneObject
 
     public Component? Get(string typeName) => components.Find(component => component.GetType().Name == typeName);
 
-    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
-
     public IEnumerable<T> GetAll<T>() where T : class => components.OfType<T>();
 
     /// <summary>The first of a kind at or below this object, in tree order.</summary>

@@ -54,11 +54,6 @@ public sealed class Classes : IReadOnlyList<string>
 
     public void Toggle(string name) => Set(name, !Has(name));
 
-    public void Clear()
-    {
-        while (names.Count > 0) Remove(names[^1]);
-    }
-
     public List<string>.Enumerator GetEnumerator() => names.GetEnumerator();
     IEnumerator<string> IEnumerable<string>.GetEnumerator() => names.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => names.GetEnumerator();

@@ -37,8 +37,6 @@ public static class Layers
     /// <summary>The number of a layer; -1 when there is none of that name.</summary>
     public static int Number(string name) => name.Length == 0 ? -1 : Array.IndexOf(names, name);
 
-    public static string Name(int number) => number is >= 0 and < 32 ? names[number] : "";
-
     /// <summary>A mask of all layers with these names; unknown ones do not count.</summary>
     public static int Mask(params ReadOnlySpan<string> layers)
     {

@@ -84,15 +84,6 @@ public static partial class Physics
         return Hand(into);
     }
 
-    /// <summary>The first collider that a moving upright capsule meets; its height counts both ends.</summary>
-    public static bool Capsule(Vector3 from, float radius, float height, Vector3 way, out Hit hit, float length = float.PositiveInfinity,
-        int layers = All, bool triggers = true) =>
-        Sweep(Pill(radius, height), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
-
-    public static bool Box(Vector3 from, Vector3 size, Quaternion turn, Vector3 way, out Hit hit, float length = float.PositiveInfinity,
-        int layers = All, bool triggers = true) =>
-        Sweep(Block(size), from, turn.ToPhysics(), way, out hit, length, layers, triggers);
-
     // What is touched comes in the order of how near its middle is, so that the first one is most likely meant and a full list lacks the farthest.
 
     /// <summary>The colliders that a ball touches, nearest first.</summary>
@@ -102,20 +93,9 @@ public static partial class Physics
     public static void InBox(Vector3 centre, Vector3 size, Quaternion turn, List<Collider> into, int layers = All, bool triggers = true) =>
         Overlap(Block(size), centre, turn.ToPhysics(), into, layers, triggers);
 
-    public static bool AnyInSphere(Vector3 centre, float radius, int layers = All, bool triggers = true)
-    {
-        touching.Clear();
-        InSphere(centre, radius, touching, layers, triggers);
-        return touching.Count > 0;
-    }
-
-    static readonly List<Collider> touching = [];
-
     // The library takes no shape without a size.
     static float Some(float size) => size > 0.001f ? size : 0.001f;
     static SupportPrimitives.Sphere Ball(float radius) => SupportPrimitives.CreateSphere(Some(radius));
-    static SupportPrimitives.Capsule Pill(float radius, float height) =>
-        SupportPrimitives.CreateCapsule(Some(radius), MathF.Max(0, height / 2 - radius));
     static SupportPrimitives.Box Block(Vector3 size) => SupportPrimitives.CreateBox(new(Some(size.X / 2), Some(size.Y / 2), Some(size.Z / 2)));
 
     static bool Ask(Vector3 from, Vector3 way, float length, int layers, bool triggers, Collider? who)

@@ -36,12 +36,6 @@ public static class Preferences
         if (values.Remove(key)) Change();
     }
 
-    public static void Clear()
-    {
-        if (values.Count > 0) Change();
-        values.Clear();
-    }
-
     /// <summary>Writes what changed to the disk. A failure is logged, and tried again with the next call.</summary>
     public static void Save()
     {

@@ -20,9 +20,6 @@ public static class Screen
     public static int Width { get; private set; }
     public static int Height { get; private set; }
 
-    /// <summary>How many pixels the desktop gives to one of its units: 2 on a dense screen.</summary>
-    public static float Scale => Window.Scale;
-
     /// <summary>The part that no notch or bar covers, in pixels from the bottom left.</summary>
     public static Rect SafeArea =>
         Window.IsOpen && Window.SafeArea is { IsEmpty: false } area

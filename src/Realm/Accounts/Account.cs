@@ -24,6 +24,4 @@ public sealed class Account
 
     /// <summary>What a feature keeps about the account. Change the record; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => Sections.Get<T>();
-
-    public void Forget<T>() => Sections.Forget<T>();
 }

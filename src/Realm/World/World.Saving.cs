@@ -19,8 +19,6 @@ public sealed partial class World
     /// <summary>What a feature keeps about the whole world. Change the record; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => saved.Sections.Get<T>();
 
-    public void Forget<T>() => saved.Sections.Forget<T>();
-
     /// <summary>For accounts, characters, things, items, letters and quests in hand. None is ever given twice.</summary>
     public long NextId() => saved.NextId++;
 

@@ -46,8 +46,6 @@ public sealed partial class Catalogue
     public string Stamp { get; }
     public bool IsRemote => Address.Contains("://");
     public IReadOnlyList<Bundle> Bundles => bundles;
-    /// <summary>All keys and labels.</summary>
-    public IReadOnlyCollection<string> Keys => places.Keys;
 
     /// <summary>The places under a key or a label.</summary>
     public IReadOnlyList<ContentPlace> Locate(string key) => places.GetValueOrDefault(key) ?? (IReadOnlyList<ContentPlace>)[];

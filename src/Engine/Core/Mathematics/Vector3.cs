@@ -48,8 +48,6 @@ public struct Vector3(float x, float y, float z = 0) : IEquatable<Vector3>
     /// <summary>The part of a vector that lies in the plane with this normal.</summary>
     public static Vector3 ProjectOnPlane(Vector3 vector, Vector3 normal) => vector - Project(vector, normal);
 
-    public static Vector3 Reflect(Vector3 way, Vector3 normal) => way - normal * (2 * Dot(way, normal));
-
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
         var way = to - from;

@@ -20,13 +20,6 @@ public abstract class PointerEvent : UiEvent
     public Vector2 LocalPosition => (Current ?? Target)?.ToLocal(Position) ?? Position;
 
     internal override bool NeedsEnabled => true;
-
-    internal PointerEvent As(PointerEvent other)
-    {
-        (Pointer, Device, Position, Step, Button, Clicks, Modifiers) =
-            (other.Pointer, other.Device, other.Position, other.Step, other.Button, other.Clicks, other.Modifiers);
-        return this;
-    }
 }
 
 public sealed class PointerDown : PointerEvent;

@@ -74,7 +74,6 @@ public readonly struct Resolved
 
     // Custom properties, by the name that sheets use, such as "--ring-texture". False when none holds here or it is of another kind.
 
-    public bool TryGet(string name, out string text) => (text = element.FindVariable(name)!) is not null;
     public bool TryGet(string name, out Colour colour)
     {
         colour = default;

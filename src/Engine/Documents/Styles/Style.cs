@@ -27,12 +27,6 @@ public sealed partial class Style
         }
     }
 
-    /// <summary>Gives everything back to the style sheets.</summary>
-    public void Clear()
-    {
-        foreach (var property in Given) Unset(property);
-    }
-
     T? Get<T>(Property<T> property) where T : class => Given.Has(property) ? property.In(Data) : null;
     T? GetValue<T>(Property<T> property) where T : struct => Given.Has(property) ? property.In(Data) : null;
 

@@ -57,6 +57,4 @@ sealed class StyleData
     public TextShadow TextShadow;
 
     public Transition[] Transitions = [];
-
-    public StyleData Copy() => (StyleData)MemberwiseClone();
 }

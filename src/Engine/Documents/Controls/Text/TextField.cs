@@ -93,7 +93,6 @@ public class TextField : Control<string>
     }
 
     public void SelectAll() => Input.Select(0, Input.Text.Length);
-    public void Select(int from, int to) => Input.Select(from, to);
 
     /// <summary>A press beside the text goes to the letter next to it.</summary>
     protected internal override void Respond(UiEvent happened)
