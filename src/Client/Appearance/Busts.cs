@@ -36,7 +36,7 @@ public static class Busts
     /// <param name="setUp">Puts it on a stage, and gives what aims lamps and camera once it has taken its pose.</param>
     public static RenderTarget Take(string name, int width, int height, Func<Stage, Action> setUp)
     {
-        var picture = new RenderTarget(width, height, name);
+        var picture = new RenderTarget(width, height, name) { IsFlat = true };
         var stage = Scenes.Kept.Add("Bust", static place => place.Add<Stage>()).Get<Stage>()!;
         stage.StartRoutine(Draw(stage, setUp, picture));
         return picture;

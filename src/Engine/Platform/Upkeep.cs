@@ -27,6 +27,7 @@ static class Upkeep
         if (Clock.RealTime < next) return;
         next = Clock.RealTime + 1;
         if (Gpu.IsReady) Gpu.Purge(KeepsUnused);
+        ScreenPainter.Picture?.LetGoOfGone();
         // The collections of tests stop everything.
         if (Clock.SteppedBy is not null) return;
         TidyObjects();

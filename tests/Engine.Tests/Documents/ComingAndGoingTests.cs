@@ -21,6 +21,26 @@ public class ComingAndGoingTests
     }, Hand.Options);
 
     [Fact]
+    public void Nothing_holds_what_went_while_the_window_was_minimised() => Play(async game =>
+    {
+        static async Task<WeakReference> ComeAndGo(Game game)
+        {
+            var note = new Hand(game).Place(new Element { Style = { BackgroundColour = Colour.White, Opacity = 0.5f } }, 0, 0, 100, 100);
+            await game.Frames(2);
+            note.Style.Opacity = 0.2f;
+            await game.Frames(2);
+            note.RemoveFromParent();
+            return new(note);
+        }
+        await game.Frames(3);
+        Screen.IsWatched = false;
+        var gone = await ComeAndGo(game);
+        await game.Seconds(2);
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+    }, new() { Screen = ScreenKind.OffScreen, Width = 200, Height = 100 });
+
+    [Fact]
     public void A_plain_text_is_neither_read_nor_translated_until_an_ordinary_one_is_set() => Play(async game =>
     {
         TextElement.Translate = (_, text) => text.Replace("Silver", "Plata");

@@ -105,6 +105,18 @@ sealed class UiPicture
         return true;
     }
 
+    /// <summary>While the window is minimised nothing is painted. Elements that have gone meanwhile would be held until it is seen again.</summary>
+    public void LetGoOfGone()
+    {
+        Swinging.RemoveAll(static element => element.Panel is null && !element.GoOnSwinging());
+        Restless.RemoveAll(static element =>
+        {
+            if (element.Panel is not null) return false;
+            element.ComeToRest();
+            return true;
+        });
+    }
+
     /// <summary>Called when what was painted has been shown.</summary>
     public void Rest() => damage.Clear();
 
