@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.InteropServices;
 using Qel;
 using Selvane;
 using Tests;
@@ -12,9 +13,9 @@ namespace Bench;
 static class EnduranceBench
 {
     /// <summary>What is alive, once everything that nobody holds is gone.</summary>
-    readonly record struct Count(long Megabytes, int Objects, int Components, int Handlers, int Elements, int Sockets)
+    readonly record struct Count(long Megabytes, long Managed, int Objects, int Components, int Handlers, int Elements, int Sockets)
     {
-        public override string ToString() => $"{Megabytes,5} MB managed, {Objects,6} objects with {Components,6} components, {Handlers,5} handlers, "
+        public override string ToString() => $"{Megabytes,5} MB, {Managed,4} of them managed, {Objects,6} objects with {Components,6} components, {Handlers,5} handlers, "
             + $"{Elements,6} elements, {Sockets,3} sockets";
     }
 
@@ -93,8 +94,11 @@ static class EnduranceBench
             GC.Collect();
             GC.WaitForPendingFinalizers();
         }
+        var managed = GC.GetTotalMemory(true) >> 20;
+        // Painters and the software renderer keep theirs in the C library, which holds on to what they have freed.
+        if (OperatingSystem.IsLinux()) malloc_trim(0);
         var objects = Scenes.Everything.ToArray();
-        return new(GC.GetTotalMemory(true) >> 20, objects.Length, Scenes.FindComponents<Component>(inactive: true).Count, CountHandlers(),
+        return new(Environment.WorkingSet >> 20, managed, objects.Length, Scenes.FindComponents<Component>(inactive: true).Count, CountHandlers(),
             Panel.TopDown.Sum(static panel => panel.Root.Descendants.Count()), CountSockets());
     }
 
@@ -113,4 +117,6 @@ static class EnduranceBench
     static int CountSockets() => !Directory.Exists("/proc/self/fd") ? 0
         : Directory.GetFiles("/proc/self/fd")
             .Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket", StringComparison.Ordinal) ?? false);
+
+    [DllImport("libc")] static extern int malloc_trim(nint pad);
 }
