@@ -125,6 +125,18 @@ public class PlayerMovementTests
     });
 
     [Fact]
+    public void A_lock_ends_in_time_also_in_another_model() => Steer(async (visit, reins, body) =>
+    {
+        body.Send("NoMove", 1f);
+        await visit.Change(visit.Player, ("model", Appearance.Dressed.Woman));
+        await visit.Game.Seconds(0.5);
+        Assert.True(body.Destroyed);
+        Assert.True(reins.BlockMovement);
+        await visit.Game.Seconds(0.7);
+        Assert.False(reins.BlockMovement);
+    });
+
+    [Fact]
     public void A_dash_drives_a_locked_player_ahead_for_three_seconds_at_most() => Steer(async (visit, _, body) =>
     {
         body.Send("NoMove", 10f);

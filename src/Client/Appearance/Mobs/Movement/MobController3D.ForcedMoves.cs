@@ -38,6 +38,9 @@ public abstract partial class MobController3D
         Log.Info($"[MOVE] NoMove {seconds:F2}s by {QelCallers()}{armed}");
     }
 
+    /// <summary>A character who is given another model stays locked in it, and somebody must end the lock.</summary>
+    void TakeOverLock(MobController3D last) => (noMove, noMoveTime) = (last.noMove, last.noMoveTime);
+
     void EndLockWhenDue()
     {
         if (!noMove || Clock.Time <= noMoveTime) return;

@@ -40,6 +40,7 @@ public abstract partial class MobController3D : SelvaneMobController
         node = Get<SelvaneNode>();
         if (node is null) return;
         Oid = node.Oid;
+        if (World?.GetObjectNode(Oid)?.MobController is MobController3D last && last != this) TakeOverLock(last);
         base.ObjectNodeReady();
         moveSpeed = RunSpeed;
         // Characters walk through one another.
