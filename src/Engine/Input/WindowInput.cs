@@ -38,6 +38,9 @@ static unsafe class WindowInput
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when fingers.Contains(mouse):
                 TakeFinger(mouse, Place(raw.motion.x, raw.motion.y), InputKind.PointerMove);
                 break;
+            // A finger hovers over nothing, so no hint stays where one has tapped.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when Input.MouseIsFinger && raw.motion.state == 0:
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when Input.MouseIsFinger && raw.button is { which: not SDL_TOUCH_MOUSEID, Button: SDLButton.SDL_BUTTON_LEFT }:
                 TakeFinger(mouse, Place(raw.button.x, raw.button.y), raw.button.down ? InputKind.PointerDown : InputKind.PointerUp);

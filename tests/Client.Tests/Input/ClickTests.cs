@@ -28,6 +28,17 @@ public class ClickTests
     });
 
     [Fact]
+    public void A_finger_that_lands_beside_somebody_means_them_and_not_the_ground() => InTheYard(async visit =>
+    {
+        var person = await visit.Meet("Creatures/Lion", new(1.5f, 0, 9), 180, ("targetType", 0));
+        var body = person.SceneObject!.Get<Mover>()!.Bounds;
+        var point = Visit.OnScreen(body.Centre + new Vector3(body.Extents.X, 0, 0)) + new Vector2(8, 0);
+        await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+        await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+        Assert.Equal(person.Oid, visit.World.TargetId);
+    });
+
+    [Fact]
     public void A_press_that_began_on_a_window_or_was_called_off_leads_nowhere_new() => InTheYard(async visit =>
     {
         var (start, foe) = (visit.Player.Position, await visit.MeetFoe(new(1.5f, 0, 8)));

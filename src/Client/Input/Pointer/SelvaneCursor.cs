@@ -83,7 +83,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
         mouseOver = mouseOver.Live();
         if (Camera.Main is not { } camera || QelSafeClient.Player is not { } player) return;
         var reach = Vector3.Distance(camera.Object.Position, player.Position) + raycastMaxDistance;
-        var pointed = WorldPress.Cast(reach, layerMask)?.Object;
+        var pointed = WorldPress.Mean(reach, layerMask)?.Object;
         if (pointed == mouseOver) return;
         mouseOver?.Send("OnPointerExit");
         mouseOver = pointed;

@@ -30,7 +30,7 @@ public sealed class PointAndClick
     /// <summary>Picks what can be used under the pointer, or else somebody to attack who stands close by.</summary>
     public void LocateTarget(SceneObject body, int layers)
     {
-        if (WorldPress.Cast(Farthest, layers) is not { Object: var pointed } hit) return;
+        if (WorldPress.Mean(Farthest, layers) is not { Object: var pointed } hit) return;
         var usable = ClickWalk.IsPlayers(pointed) ? null : pointed.Get<ClickToMoveTargetableObject>();
         if (usable is not null) TargetFound(body, pointed, usable.distanceToStopAt);
         else if (ClickWalk.AttackableAround(hit.Point, targetRadius, layers) is { } near) TargetFound(body, near, ClickWalk.GetDistanceToMob(near));

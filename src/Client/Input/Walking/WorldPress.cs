@@ -9,6 +9,9 @@ sealed class WorldPress
 {
     /// <summary>A finger that strays by more pixels turns the view.</summary>
     const float TapSlop = 16;
+    /// <summary>In shares of the screen's height: how far a fingertip may land beside somebody it means.</summary>
+    const float Fingertip = 0.028f;
+    const int Around = 8;
     /// <summary>After so many seconds a finger that has not strayed is held.</summary>
     const float Rests = 0.3f;
 
@@ -49,6 +52,24 @@ sealed class WorldPress
     static bool WasCalledOff() => Controls.ClickWasReleased && (!Input.HasFocus || Controls.TouchCount > 0 && Controls.TouchCanceled(0));
 
     /// <summary>What lies under the pointer.</summary>
-    public static Hit? Cast(float length, int layers) =>
-        Camera.Main is { } camera && Physics.Pointed(camera.ScreenRay(Controls.ScreenPoint), out var hit, length, layers) ? hit : null;
+    public static Hit? Cast(float length, int layers) => Cast(Controls.ScreenPoint, length, layers);
+
+    /// <summary>Whom the pointer means: a finger also somebody whom it only nearly hits. What lies under it where there is nobody.</summary>
+    public static Hit? Mean(float length, int layers)
+    {
+        var hit = Cast(length, layers);
+        if (Controls.TouchCount != 1 || IsSomebody(hit)) return hit;
+        for (var step = 0; step < 2 * Around; step++)
+        {
+            var (away, way) = (step < Around ? Fingertip / 2 : Fingertip, MathF.Tau * step / Around);
+            var beside = Cast(Input.Pointer + new Vector2(MathF.Cos(way), MathF.Sin(way)) * away * Screen.Height, length, layers);
+            if (IsSomebody(beside)) return beside;
+        }
+        return hit;
+    }
+
+    static bool IsSomebody(Hit? hit) => hit?.Object is { } thing && thing.Get<SelvaneNode>() is not null && !ClickWalk.IsPlayers(thing);
+
+    static Hit? Cast(Vector2 point, float length, int layers) =>
+        Camera.Main is { } camera && Physics.Pointed(camera.ScreenRay(point), out var hit, length, layers) ? hit : null;
 }

@@ -15,6 +15,8 @@ public sealed partial class QelSettingsWindow
         else
             rows.Dim("No third-person camera input is in this scene.", "follow");
 
+        // A finger pulls the view along, whatever a mouse would do.
+        Need("row_invert").Displayed = QelDesktopMode.On;
         rows.Switch("invert", () => General is { invertMouse: true }, on => General?.invertMouse = on);
         rows.Slider("sens", Sensitivity, () => General?.sensitivityMouse * 100 ?? 4, value => SetSensitivity(value / 100));
         rows.Switch("freecam", () => General is { freeCamera: true }, on => General?.freeCamera = on);

@@ -64,7 +64,7 @@ public sealed partial class QelStallWindow()
         purse = Coins.Purse(Piece("st_purse"), () => View);
         BuildShelf(wiring);
         BuildPick(wiring);
-        Set("st_hint", Device.IsMobile ? "HOLD A WARE TO READ IT" : "HOVER A WARE TO READ IT");
+        Set("st_hint", FingerPlay.IsOn ? "HOLD A WARE TO READ IT" : "HOVER A WARE TO READ IT");
     }
 
     protected override void Opened(Wiring wiring)
@@ -72,7 +72,7 @@ public sealed partial class QelStallWindow()
         ResetShelf();
         QelInventoryWindow.StallBeside(true);
         Say(View.Wares.Count == 0 ? NothingHere
-            : Device.IsMobile ? "Tap a ware to pick it. Hold one to read it."
+            : FingerPlay.IsOn ? "Tap a ware to pick it. Hold one to read it."
             : "Pick a ware to buy it. Hover one to read it.");
     }
 

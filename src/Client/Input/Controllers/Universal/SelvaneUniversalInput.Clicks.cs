@@ -46,7 +46,7 @@ public sealed partial class SelvaneUniversalInput
     public void LocatePosition()
     {
         if (Target is not { } body) return;
-        var pointed = SelvaneCursor.Instance is { } cursor ? WorldPress.Cast(Rules.clickMaxDistance, cursor.layerMask)?.Object : null;
+        var pointed = SelvaneCursor.Instance is { } cursor ? WorldPress.Mean(Rules.clickMaxDistance, cursor.layerMask)?.Object : null;
         if (pointed?.Get<SelvaneNode>() is { } node && !node.IsPlayer()) return;
         if (WorldPress.Cast(Rules.clickMaxDistance, Rules.clickLayerMask) is not { } hit || ClickWalk.IsUsableFromCloser(hit.Object, body)) return;
         clickWalk.ForgetTarget();
@@ -62,7 +62,7 @@ public sealed partial class SelvaneUniversalInput
     public void LocateTarget()
     {
         var layers = Rules.clickLayerMask | (SelvaneCursor.Instance?.layerMask ?? 0);
-        if (WorldPress.Cast(Rules.clickMaxDistance, layers) is not { Object: var pointed } hit) return;
+        if (WorldPress.Mean(Rules.clickMaxDistance, layers) is not { Object: var pointed } hit) return;
         var isOther = !ClickWalk.IsPlayers(pointed);
         if (isOther && pointed.Get<ClickToMoveTargetableObject>() is { } usable) TargetFound(pointed, usable.distanceToStopAt);
         else if (isOther && pointed.Get<SelvaneNode>() is not null) TargetFound(pointed, GetDistanceToMob(pointed));

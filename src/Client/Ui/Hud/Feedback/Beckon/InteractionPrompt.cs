@@ -16,7 +16,7 @@ sealed class InteractionPrompt(Element screen)
     public void Wire(Wiring wiring)
     {
         wiring.Click(screen.Need("ixn_btn"), static () => InteractWithObject.Instance?.Interact());
-        key.Classes.Set("ixn__key--off", Device.IsMobile);
+        key.Classes.Set("ixn__key--off", FingerPlay.IsOn);
         prompt.Displayed = false;
     }
 

@@ -66,9 +66,10 @@ sealed class DropRows
     Element MakeRow()
     {
         var row = Resources.Load<Layout>("loot/row")!.CreateOne();
-        row.On<PointerEnter>(_ =>
+        // A finger that taps takes the drop, and need not see its card for that moment.
+        row.On<PointerEnter>(enter =>
         {
-            if (!Device.IsMobile) ShowCard(row);
+            if (enter.Device == PointerDevice.Mouse) ShowCard(row);
         });
         row.On<PointerDown>(_ =>
         {

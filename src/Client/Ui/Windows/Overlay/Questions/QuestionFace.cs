@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.QelOverlay;
 
 namespace Qel;
@@ -76,7 +77,7 @@ sealed class QuestionFace
         dialog.Classes.Set("cnf--danger", isDanger);
         dialog.Classes.Set("cnf--hold", ask.Hold > 0);
         dialog.Classes.Set("cnf--modal", ask.Keys);
-        dialog.Classes.Set("cnf--keys", ask.Keys && !Device.IsMobile);
+        dialog.Classes.Set("cnf--keys", ask.Keys && !FingerPlay.IsOn);
         dialog.Classes.Set("cnf--amount", ask.Spec is AmountSpec);
         dialog.Classes.Set("cnf--money", ask.Spec is AmountSpec { magnitudeSteps: true });
         Yes.Classes.Set("k-b--go", !isDanger);

@@ -76,7 +76,7 @@ public sealed partial class QelDialogueWindow
         row.Classes.Set("rep--pri", i == 0);
         if (option is { currency: > 0, amount: > 0 }) AddCost(Src.Cost(option.currency, option.amount));
         if (option.itemId > 0) AddCost(Src.Item(option.itemId) is { name.Length: > 0 } item ? item.ShownName : Invariant($"Item {option.itemId}"));
-        row.Hold(Pieces.Word(Invariant($"{i + 1}"), "dlg__cap")).Classes.Set("dlg__cap--keyless", i >= NumberKeys);
+        row.Hold(Pieces.Word(Invariant($"{i + 1}"), "dlg__cap")).Classes.Set("dlg__cap--keyless", i >= NumberKeys || FingerPlay.IsOn);
         return row;
 
         void AddCost(string text) => row.Hold(Pieces.Mark("rep__cost")).Add(Quote(text, "rep__cost-t"));
