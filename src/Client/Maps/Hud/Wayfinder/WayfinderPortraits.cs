@@ -5,8 +5,8 @@ namespace Qel;
 /// <summary>The faces in the lists of a map, taken from the bodies in the world one after another, so that no frame waits for all.</summary>
 public sealed class WayfinderPortraits
 {
-    /// <summary>A portrait that is drawn on a stage is there so many frames after it was asked for.</summary>
-    const int DrawnAfter = 3;
+    /// <summary>In frames, between two looks for a portrait.</summary>
+    const int Gap = 3;
 
     OndaraAvatarSet avatarSet = new();
 
@@ -28,8 +28,8 @@ public sealed class WayfinderPortraits
         {
             var body = OndaraMapMarker.Active.FirstOrDefault(marker => marker.Label == name)?.Get<SelvaneNode>();
             var portrait = PortraitManager.Instance?.LoadPortrait(body) ?? Busts.Of(body?.Object.MadeFrom);
-            yield return Wait.Frames(DrawnAfter);
-            if (portrait is not Texture picture)
+            yield return Wait.Frames(Gap);
+            if (portrait is not Texture picture || Busts.IsClear(picture))
             {
                 wanted.Enqueue(name);
                 continue;
