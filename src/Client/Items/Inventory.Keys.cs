@@ -8,7 +8,9 @@ public sealed partial class Inventory
         if (ClientAPI.UIHasFocus()) return;
         var keys = SelvaneInputSystemManager.Instance;
         if (keys.SwitchWeaponWasPressed && sets.Count > 0) AskForNextWeaponSet();
-        if (keys.LootWasPressed) LootAround(player);
+        if (!keys.LootWasPressed) return;
+        LootAround(player);
+        GroundLootManager.Instance?.LootAround(player);
     }
 
     void AskForNextWeaponSet() =>

@@ -47,6 +47,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
 
     public void ShowMemberPopup(SelvaneGuildMember member)
     {
+        HidePopups();
         selectedMember = member;
         memberName.Plain = member.name;
         memberPopup.Show();
@@ -86,7 +87,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     /// <summary>The player's target, if that is another player; else by name.</summary>
     public void AddMemberClicked()
     {
-        HideMemberPopup();
+        HidePopups();
         if (MemberActions.TargetedPlayer is { } player)
         {
             Guild.Command("invite", player);
@@ -106,7 +107,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
 
     public void editMOTDMenuClicked()
     {
-        HideMemberPopup();
+        HidePopups();
         editMOTDField.SetSilently(Guild.Motd);
         editMOTD.Show();
         editMOTDField.Select();
@@ -164,6 +165,14 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     {
         if (IsOpen && Guild.InGuild) UpdateGuildDetails();
         else if (IsOpen || create && Guild.InGuild) Show();
+    }
+
+    /// <summary>One question at a time: the next would lie on top of it.</summary>
+    void HidePopups()
+    {
+        memberPopup.Hide();
+        invitePopup.Hide();
+        editMOTD.Hide();
     }
 
     void Deal(Action<SelvaneGuildMember> deed)

@@ -3,6 +3,9 @@ namespace Selvane;
 /// <inheritdoc cref="IContextPrompt"/>
 public sealed class ContextPrefab : CanvasPart, IContextPrompt
 {
+    /// <summary>In units from the foot of the screen. The key is never named further down, where the bars would cover it.</summary>
+    const float AboveBars = 250;
+
     public SceneObject contextObject = null!, contextInteract = null!;
     public CanvasLabel contextName = null!, buttonText = null!, contextInteractRow1Text = null!;
     public CanvasPicture contextImage = null!, interactFiller = null!;
@@ -27,7 +30,8 @@ public sealed class ContextPrefab : CanvasPart, IContextPrompt
         if (seen.Z <= 0) return;
         Object.Position = (Vector2)seen;
         contextObject.Box!.AnchoredPosition = new(contextInfo.contextObjectXOffset, -contextInfo.contextObjectYOffset);
-        contextInteract.Box!.AnchoredPosition = new(contextInfo.contextInteractXOffset, -contextInfo.contextInteractYOffset);
+        var foot = seen.Y / (Object.Box!.Canvas?.Scale ?? 1);
+        contextInteract.Box!.AnchoredPosition = new(contextInfo.contextInteractXOffset, MathF.Max(-contextInfo.contextInteractYOffset, AboveBars - foot));
         interactFiller.FillAmount = held ?? 0;
     }
 

@@ -78,7 +78,8 @@ public sealed partial class QelMineWorld
 
     void EnsureView(NodeDef node, QelMineNet.NodeState? state)
     {
-        var isAwake = state is { st: not StDark };
+        // The older windows offer no way to work it. There trees are bare, and nothing else glows for nobody.
+        var isAwake = Setup.Current == Setups.Game && state is { st: not StDark };
         if (node.IsTree)
         {
             if (ViewAs(node, (PlantKey(node, state), "", 0)) is { } tree) SetFruit(tree, isAwake);

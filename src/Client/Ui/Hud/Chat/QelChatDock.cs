@@ -154,7 +154,8 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
 
     bool TakeEscape()
     {
-        if (!QelDesktopMode.On || !open || !screen.Displayed) return false;
+        // With fingers, the same key of a device leads back through the windows.
+        if (Setup.Current == Setups.Game && !QelDesktopMode.On || !open || !screen.Displayed) return false;
         SetOpen(false);
         return true;
     }
