@@ -72,6 +72,19 @@ public class BelongingsTests
     }, "Lampwort 5", "Moth Dagger");
 
     [Fact]
+    public void The_card_is_that_of_the_last_click_and_closes_before_the_bags() => WithBags(async visit =>
+    {
+        foreach (var place in new[] { 1, 0 }) await visit.Game.Click(At(place));
+        Assert.Equal([true, false], new[] { 0, 1 }.Select(place => At(place).Need("activatable-item-selected").Displayed));
+
+        foreach (var areBagsOpen in new[] { true, false })
+        {
+            await visit.Game.Press(Key.Escape);
+            Assert.Equal((false, areBagsOpen), (UISelvaneTooltip.Instance!.IsVisible, Find<UISelvaneInventory>().IsVisible));
+        }
+    }, "Lampwort 5", "Moth Dagger");
+
+    [Fact]
     public void A_bag_is_put_on_moved_and_taken_off() => WithBags(async visit =>
     {
         var bags = Find<UISelvaneInventory>();

@@ -13,6 +13,8 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
     Label arenaName = null!, arenaType = null!, arenaTime = null!, description = null!;
 
     public override string MenuBarButton => "toolbar-arena";
+    /// <summary>During a match the key is for the score.</summary>
+    protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.ArenaWasPressed && Arena.Instance is not { InArena: true };
 
     static ArenaEntry? Selected => Arena.Instance?.GetSelectedArenaEntry();
 

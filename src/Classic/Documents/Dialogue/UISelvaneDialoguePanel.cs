@@ -89,6 +89,8 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
             button.Displayed = place < shown.Count;
             if (place < shown.Count) (button.Text, button.Enabled) = (shown[place].Caption, shown[place].IsEnabled);
         }
+        // What a quest asks for shines; the end of a talk does not.
+        buttons[0].Classes.Set("k-b--go", talk.Page != TalkPage.Words);
     }
 
     void PaintPage()

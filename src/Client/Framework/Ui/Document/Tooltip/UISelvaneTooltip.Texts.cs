@@ -22,6 +22,8 @@ public sealed partial class UISelvaneTooltip
     public void Show(Element? target, TooltipText text, Func<TooltipText>? anew = null)
     {
         Hide();
+        // It belongs to nobody until the slot that was clicked says so.
+        uISelvaneActivatable = null;
         PutAway(first.Card, second.Card);
         TurnOffAll();
         Draw(main, text);

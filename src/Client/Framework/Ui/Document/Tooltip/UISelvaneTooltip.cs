@@ -82,10 +82,19 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         FindPanels();
         WireActions(wiring);
         wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE], Redraw);
+        wiring.Escape(DocumentUi.Tooltip, PutAwayChosen);
         if (tooltipContainer is null) return;
         wiring.On<PointerDown>(tooltipContainer, Close);
         // Also when the window gets another size meanwhile.
         foreach (var element in new[] { tooltipContainer, root! }) wiring.On<GeometryChange>(element, _ => PlaceBeside(openedAt));
+    }
+
+    /// <summary>A card that a click has opened closes before its window does; one under the pointer is no layer of its own.</summary>
+    bool PutAwayChosen()
+    {
+        if (!showing || uISelvaneActivatable is null) return false;
+        Hide();
+        return true;
     }
 
     protected override void OnFrame()
