@@ -89,6 +89,8 @@ public class ForceTests
     public void A_push_for_the_party_moves_only_who_is_in_it() => Stagecraft.Play(async stage =>
     {
         var ana = await stage.Visit.Bring("Ana", new(0, 0, 5));
+        // Who has seen her at her own stand sees her walk over.
+        await stage.Game.Until(() => Vector3.Distance(ana.Position, new(0, 0, 5)) < 0.2f);
         var start = Vector3.Zero;
         float Way() => (ana.Position - start).Flat.Length;
         void Push()
