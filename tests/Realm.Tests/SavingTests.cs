@@ -108,6 +108,28 @@ public class SavingTests : RealmTest
     }
 
     [Fact]
+    public void What_a_killed_realm_wrote_down_last_counts_unless_the_file_was_replaced_since()
+    {
+        Write("one");
+        Close();
+        var before = File.ReadAllText(SavedFile);
+        Write("two");
+        Close();
+        File.Move(SavedFile, SavedFile + ".7");
+        File.WriteAllText(SavedFile + ".8", before[..^9]);
+        File.WriteAllText(SavedFile, before);
+        File.SetLastWriteTimeUtc(SavedFile, File.GetLastWriteTimeUtc(SavedFile + ".7").AddSeconds(-1));
+        Assert.Equal(["one", "two"], World.State<Diary>().Pages);
+        Close();
+        Assert.Single(Directory.GetFiles(Options.DataFolder, "realm.json*"));
+
+        File.Copy(SavedFile, SavedFile + ".7");
+        File.SetLastWriteTimeUtc(SavedFile + ".7", File.GetLastWriteTimeUtc(SavedFile).AddSeconds(-1));
+        File.WriteAllText(SavedFile, before);
+        Assert.Equal(["one"], World.State<Diary>().Pages);
+    }
+
+    [Fact]
     public void Two_realms_never_share_a_folder()
     {
         Write("first");

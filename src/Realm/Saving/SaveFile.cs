@@ -14,7 +14,10 @@ sealed record SavedRealm
     public Sections Sections { get; init; } = new();
 }
 
-/// <summary>The one file of a realm. It is replaced whole, so a realm that is killed finds either the last state or the one before.</summary>
+/// <summary>
+/// The one file of a realm. Each state is first written down under a number of its own, and takes the file's place once the disk has it for
+/// certain: a realm that is killed finds the last state, and after a power cut the last one or one shortly before.
+/// </summary>
 sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
 {
     public static readonly JsonSerializerOptions Json = new()
@@ -31,24 +34,22 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     };
 
     readonly string path = Path.Combine(folder, "realm.json");
-    /// <summary>Each state is written down here, and only one that says something new gets memory of its own.</summary>
-    readonly ArrayBufferWriter<byte> draft = new();
-    byte[] written = [];
-    Task writing = Task.CompletedTask;
-    /// <summary>Waits for the disk. A later state takes its place.</summary>
-    byte[]? latest;
+    /// <summary>The state as it is written down now, and as it was the last time.</summary>
+    ArrayBufferWriter<byte> draft = new(), written = new();
+    Task replacing = Task.CompletedTask;
+    /// <summary>The numbers of the states that the disk may not have yet.</summary>
+    int first = 1;
+    volatile int last;
+    volatile bool hasFailed;
 
     /// <summary>A file that makes no sense is set aside under another name, and the realm begins anew.</summary>
     public SavedRealm Read()
     {
+        if (ReadUnfinished() is { } newest) return newest;
         if (!File.Exists(path)) return new();
-        var bytes = File.ReadAllBytes(path);
         try
         {
-            var state = JsonSerializer.Deserialize<SavedRealm>(bytes, Json);
-            return state?.Accounts.TrueForAll(static account => account?.Characters.Contains(null!) is false) is true
-                ? state
-                : throw new JsonException("Something in it is null.");
+            return Read(path);
         }
         catch (Exception fault)
         {
@@ -61,17 +62,58 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         }
     }
 
+    static SavedRealm Read(string file)
+    {
+        var state = JsonSerializer.Deserialize<SavedRealm>(File.ReadAllBytes(file), Json);
+        return state?.Accounts.TrueForAll(static account => account?.Characters.Contains(null!) is false) is true
+            ? state
+            : throw new JsonException("Something in it is null.");
+    }
+
+    /// <summary>
+    /// The last whole state that a killed realm had no time to put in the file's place. What somebody has put there since holds instead.
+    /// </summary>
+    SavedRealm? ReadUnfinished()
+    {
+        var numbers = Directory.GetFiles(folder, "realm.json.*")
+            .Select(static file => int.TryParse(Path.GetExtension(file).AsSpan(1), out var number) ? number : 0)
+            .Where(static number => number > 0).Order().ToArray();
+        if (numbers.Length == 0) return null;
+        (first, last) = (numbers[0], numbers[^1]);
+        foreach (var file in numbers.Reverse().Select(Numbered))
+        {
+            if (File.GetLastWriteTimeUtc(file) < File.GetLastWriteTimeUtc(path)) continue;
+            try
+            {
+                return Read(file);
+            }
+            catch (Exception)
+            {
+                // The realm was killed while it wrote this one down, which nobody had been told of yet.
+            }
+        }
+        return null;
+    }
+
+    string Numbered(int number) => $"{path}.{number}";
+
     /// <summary>Takes the state as it is now. The disk is waited for elsewhere, and only when something has changed.</summary>
     public void Write(SavedRealm state)
     {
         draft.ResetWrittenCount();
         using (var writer = new Utf8JsonWriter(draft, new() { Indented = Json.WriteIndented })) JsonSerializer.Serialize(writer, state, Json);
-        if (writing.IsCompleted && draft.WrittenSpan.SequenceEqual(written)) return;
-        Interlocked.Exchange(ref latest, draft.WrittenSpan.ToArray());
-        writing = writing.ContinueWith(_ => Replace(), TaskScheduler.Default);
+        if (!hasFailed && draft.WrittenSpan.SequenceEqual(written.WrittenSpan)) return;
+        hasFailed = false;
+        (draft, written) = (written, draft);
+        Try(() =>
+        {
+            File.WriteAllBytes(Numbered(last + 1), written.WrittenSpan);
+            last++;
+            replacing = replacing.ContinueWith(_ => Try(Replace), TaskScheduler.Default);
+        });
     }
 
-    public void Finish() => writing.Wait();
+    public void Finish() => replacing.Wait();
 
     /// <summary>What is only computed is not saved. What is stored comes back, also where the record offers no way to set it.</summary>
     static void KeepWhatIsStored(JsonTypeInfo type)
@@ -88,19 +130,25 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
 
     void Replace()
     {
-        if (Interlocked.Exchange(ref latest, null) is not { } bytes) return;
+        var newest = last;
+        // A later state has taken its place.
+        if (newest < first) return;
+        if (waitsForDisk)
+            using (var file = File.OpenHandle(Numbered(newest), access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
+        for (; first < newest; first++) File.Delete(Numbered(first));
+        File.Move(Numbered(newest), path, overwrite: true);
+        first++;
+    }
+
+    void Try(Action work)
+    {
         try
         {
-            using (var next = File.Create(path + ".new"))
-            {
-                next.Write(bytes);
-                next.Flush(flushToDisk: waitsForDisk);
-            }
-            File.Move(path + ".new", path, overwrite: true);
-            written = bytes;
+            work();
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
+            hasFailed = true;
             complain($"The state cannot be saved: {fault.Message}");
         }
     }

@@ -7,12 +7,18 @@ public sealed partial class World
     /// </summary>
     const int SaveEvery = 2000, SaveGap = 20;
 
+    /// <summary>
+    /// In the long run saving takes a fifth of the time at most, however much there is to write down. So many milliseconds may be used up in
+    /// advance: what somebody buys, one thing after another, is saved at once.
+    /// </summary>
+    const int LongRun = 5, InAdvance = 500;
+
     /// <summary>Far more ids than are given out between two saves. A realm that was killed goes on behind them.</summary>
     const int IdsAhead = 10_000;
 
     readonly SaveFile file;
     readonly SavedRealm saved;
-    long lastRound, earliest, soon = long.MaxValue;
+    long lastRound, earliest, usedUpTo, soon = long.MaxValue;
 
     long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
 
@@ -48,9 +54,8 @@ public sealed partial class World
             NoteWhereabouts();
         }
         file.Write(saved with { NextId = (saved.NextId / IdsAhead + 2) * IdsAhead });
-        // The more there is to write down, the longer everybody waits for it, and the more seldom it is done.
-        var end = Environment.TickCount64;
-        earliest = Math.Max(start + SaveGap, end + 4 * (end - start));
+        usedUpTo = Math.Max(usedUpTo, start) + LongRun * (Environment.TickCount64 - start);
+        earliest = Math.Max(start + SaveGap, usedUpTo - InAdvance);
     }
 
     void SaveAtEnd()
