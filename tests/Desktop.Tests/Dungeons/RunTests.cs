@@ -20,7 +20,7 @@ public class RunTests
         await visit.Game.Seconds(1);
         await visit.Game.Press(Key.F);
         await visit.Game.Seconds(0.5);
-        await visit.TakeRoute(900001);
+        await visit.Game.Press(Key.Return);
         await visit.Game.Until(() => visit.Player.Position.X > 90);
 
         await visit.Slay(4);

@@ -45,7 +45,7 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
         Need<Label>("portal_count").Text = routes.Count == 0 ? "" : $"{routes.Count(route => !route.IsLockedAt(Level))} OF {routes.Count} OPEN";
         rows.Show(routes);
         // Where there is nothing to choose, Return enters.
-        if (routes is [var only]) Need<Button>($"portal_go_{only.objectId}").TakeReturn(Root);
+        if (routes is [var only] && !only.IsLockedAt(Level)) Need<Button>($"portal_go_{only.objectId}").TakeReturn(Root);
     }
 
     protected override void Closed() => current = null;
