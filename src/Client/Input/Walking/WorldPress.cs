@@ -54,11 +54,12 @@ sealed class WorldPress
     /// <summary>What lies under the pointer.</summary>
     public static Hit? Cast(float length, int layers) => Cast(Controls.ScreenPoint, length, layers);
 
-    /// <summary>Whom the pointer means: a finger also somebody whom it only nearly hits. What lies under it where there is nobody.</summary>
+    /// <summary>What lies under the pointer, or somebody beside it when a finger that taps only nearly hits them.</summary>
     public static Hit? Mean(float length, int layers)
     {
         var hit = Cast(length, layers);
-        if (Controls.TouchCount != 1 || IsSomebody(hit)) return hit;
+        var isTap = Controls.TouchCount == 1 && (Controls.ClickWasPressed || Controls.ClickWasReleased);
+        if (!isTap || IsSomebody(hit)) return hit;
         for (var step = 0; step < 2 * Around; step++)
         {
             var (away, way) = (step < Around ? Fingertip / 2 : Fingertip, MathF.Tau * step / Around);
