@@ -232,6 +232,11 @@ public class MerchantTests
         await visit.Game.PointAt(tile, InputKind.PointerUp);
         await visit.Painted();
         Assert.Equal("Pay 15", shop.Text("ct_pay_t"));
+
+        // The card that a finger opened can still be read when it is lifted.
+        await visit.Tap(tile, seconds: 0.6);
+        await visit.Painted();
+        Assert.Equal(("Pay 15", true), (shop.Text("ct_pay_t"), QelTooltip.Visible));
     });
 
     [Fact]

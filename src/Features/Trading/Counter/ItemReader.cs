@@ -6,16 +6,18 @@ sealed class ItemReader(float longPressMs, float? hoverMs)
 {
     ScheduledJob? pending;
     bool longPressed;
+    /// <summary>A finger leaves the tile as it is lifted. The card that it opened stays until the next press.</summary>
+    bool staysOpen;
 
     /// <param name="show">Opens the card of whatever the tile holds by then.</param>
     public void InspectOnHold(Element tile, Action show)
     {
         tile.On<PointerDown>(_ =>
         {
-            longPressed = false;
+            longPressed = staysOpen = false;
             Await(tile, longPressMs, () =>
             {
-                longPressed = true;
+                longPressed = staysOpen = true;
                 show();
             });
         });
@@ -28,7 +30,8 @@ sealed class ItemReader(float longPressMs, float? hoverMs)
         tile.On<PointerLeave>(_ =>
         {
             pending?.Pause();
-            if (!longPressed) QelTooltip.Hide();
+            if (!staysOpen) QelTooltip.Hide();
+            staysOpen = false;
         });
     }
 
@@ -43,7 +46,7 @@ sealed class ItemReader(float longPressMs, float? hoverMs)
     public void Cancel()
     {
         pending?.Pause();
-        longPressed = false;
+        longPressed = staysOpen = false;
     }
 
     void Await(Element tile, float ms, Action then)

@@ -20,6 +20,8 @@ sealed class DropRows
     readonly KeyedList<string, Drop> list;
     ScheduledJob? longPress;
     bool longPressed;
+    /// <summary>A finger leaves the row as it is lifted. The card that it opened stays until the next press.</summary>
+    bool staysOpen;
     Element? read;
 
     /// <param name="asked">A drop has been asked for.</param>
@@ -59,7 +61,8 @@ sealed class DropRows
     void Leave()
     {
         longPress?.Pause();
-        QelTooltip.Hide();
+        if (!staysOpen) QelTooltip.Hide();
+        staysOpen = false;
         if (!QelTooltip.Visible) read = null;
     }
 
@@ -73,9 +76,9 @@ sealed class DropRows
         });
         row.On<PointerDown>(_ =>
         {
-            longPressed = false;
+            longPressed = staysOpen = false;
             longPress?.Pause();
-            longPress = row.Schedule.Once(() => longPressed = ShowCard(row), LongPressMs);
+            longPress = row.Schedule.Once(() => longPressed = staysOpen = ShowCard(row), LongPressMs);
         });
         row.On<PointerUp>(_ => longPress?.Pause());
         row.On<PointerLeave>(_ => Leave());
