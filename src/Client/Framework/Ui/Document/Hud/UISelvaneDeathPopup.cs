@@ -44,7 +44,7 @@ public sealed class UISelvaneDeathPopup : ListeningComponent
 
     static void Ask(string command) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), command);
 
-    [StandsIn(Setups.Documents, Made.InEachScene)]
+    [StandsIn(Setups.Documents | Setups.Canvas, Made.InEachScene)]
     static void Build(SceneObject owner)
     {
         DocumentUi.Show(owner, "framework/death", DocumentUi.Death);
