@@ -12,8 +12,6 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     public static bool IsShowing => IsOpen;
 
-    public override bool TakesEscape => false;
-
     static int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
 
     /// <summary>In a set-up without this window, the portal's first route is taken at once.</summary>
