@@ -107,6 +107,8 @@ public class SavingTests : RealmTest
         Assert.Equal([7, 8], after.Fixed);
     }
 
+    string Unfinished(int number) => Path.Combine(Options.DataFolder, $"realm.unfinished-{number}.json");
+
     [Fact]
     public void What_a_killed_realm_wrote_down_last_counts_unless_the_file_was_replaced_since()
     {
@@ -115,16 +117,16 @@ public class SavingTests : RealmTest
         var before = File.ReadAllText(SavedFile);
         Write("two");
         Close();
-        File.Move(SavedFile, SavedFile + ".7");
-        File.WriteAllText(SavedFile + ".8", before[..^9]);
+        File.Move(SavedFile, Unfinished(7));
+        File.WriteAllText(Unfinished(8), before[..^9]);
         File.WriteAllText(SavedFile, before);
-        File.SetLastWriteTimeUtc(SavedFile, File.GetLastWriteTimeUtc(SavedFile + ".7").AddSeconds(-1));
+        File.SetLastWriteTimeUtc(SavedFile, File.GetLastWriteTimeUtc(Unfinished(7)).AddSeconds(-1));
         Assert.Equal(["one", "two"], World.State<Diary>().Pages);
         Close();
-        Assert.Single(Directory.GetFiles(Options.DataFolder, "realm.json*"));
+        Assert.Single(Directory.GetFiles(Options.DataFolder, "realm.*json"));
 
-        File.Copy(SavedFile, SavedFile + ".7");
-        File.SetLastWriteTimeUtc(SavedFile + ".7", File.GetLastWriteTimeUtc(SavedFile).AddSeconds(-1));
+        File.Copy(SavedFile, Unfinished(7));
+        File.SetLastWriteTimeUtc(Unfinished(7), File.GetLastWriteTimeUtc(SavedFile).AddSeconds(-1));
         File.WriteAllText(SavedFile, before);
         Assert.Equal(["one"], World.State<Diary>().Pages);
     }

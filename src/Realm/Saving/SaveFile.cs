@@ -33,11 +33,14 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         Converters = { new JsonStringEnumConverter(), new PropertiesJson() },
     };
 
+    /// <summary>States that the disk may not have yet bear this name and a number.</summary>
+    const string Unfinished = "realm.unfinished-";
+
     readonly string path = Path.Combine(folder, "realm.json");
     /// <summary>The state as it is written down now, and as it was the last time.</summary>
     ArrayBufferWriter<byte> draft = new(), written = new();
     Task replacing = Task.CompletedTask;
-    /// <summary>The numbers of the states that the disk may not have yet.</summary>
+    /// <summary>The numbers of the unfinished.</summary>
     int first = 1;
     volatile int last;
     volatile bool hasFailed;
@@ -71,12 +74,12 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     }
 
     /// <summary>
-    /// The last whole state that a killed realm had no time to put in the file's place. What somebody has put there since holds instead.
+    /// The last whole state that a killed realm had no time to put in the file's place. What somebody has put there since holds instead, unless its date is older.
     /// </summary>
     SavedRealm? ReadUnfinished()
     {
-        var numbers = Directory.GetFiles(folder, "realm.json.*")
-            .Select(static file => int.TryParse(Path.GetExtension(file).AsSpan(1), out var number) ? number : 0)
+        var numbers = Directory.GetFiles(folder, $"{Unfinished}*.json")
+            .Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file).AsSpan(Unfinished.Length), out var number) ? number : 0)
             .Where(static number => number > 0).Order().ToArray();
         if (numbers.Length == 0) return null;
         (first, last) = (numbers[0], numbers[^1]);
@@ -95,7 +98,7 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         return null;
     }
 
-    string Numbered(int number) => $"{path}.{number}";
+    string Numbered(int number) => Path.Combine(folder, $"{Unfinished}{number}.json");
 
     /// <summary>Takes the state as it is now. The disk is waited for elsewhere, and only when something has changed.</summary>
     public void Write(SavedRealm state)

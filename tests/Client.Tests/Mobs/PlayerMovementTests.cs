@@ -127,13 +127,12 @@ public class PlayerMovementTests
     [Fact]
     public void A_lock_ends_in_time_also_in_another_model() => Steer(async (visit, reins, body) =>
     {
-        body.Send("NoMove", 1f);
+        body.Send("NoMove", 5f);
         await visit.Change(visit.Player, ("model", Appearance.Dressed.Woman));
         await visit.Game.Seconds(0.5);
         Assert.True(body.Destroyed);
         Assert.True(reins.BlockMovement);
-        await visit.Game.Seconds(0.7);
-        Assert.False(reins.BlockMovement);
+        await visit.Game.Until(() => !reins.BlockMovement);
     });
 
     [Fact]

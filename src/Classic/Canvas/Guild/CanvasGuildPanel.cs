@@ -47,7 +47,6 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
 
     public void ShowMemberPopup(SelvaneGuildMember member)
     {
-        HidePopups();
         selectedMember = member;
         memberName.Plain = member.name;
         memberPopup.Show();

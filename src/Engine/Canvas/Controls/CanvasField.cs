@@ -5,6 +5,8 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
 {
     readonly TextEditor editor = new();
     bool hasJustBegun;
+    /// <summary>The press has left everything selected, and the finger that slips on it changes nothing.</summary>
+    bool keepsAll;
 
     /// <summary>After every change, by the player or through <see cref="Text"/>.</summary>
     public event Action<string>? Changed;
@@ -65,7 +67,7 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
 
     public void OnDrag(CanvasPointer pointer)
     {
-        if (!IsFocused || Label is null) return;
+        if (!IsFocused || keepsAll || Label is null) return;
         editor.MoveTo(Label.IndexAt(pointer.Position), select: true);
         Show();
     }
@@ -75,7 +77,8 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
         var begins = hasJustBegun;
         hasJustBegun = false;
         // Who clicks a number means to write another, and nobody mends a password that cannot be read.
-        if (begins && (IsWholeNumber || IsPassword)) return;
+        keepsAll = begins && (IsWholeNumber || IsPassword);
+        if (keepsAll) return;
         KeepComposed();
         var index = Label?.IndexAt(pointer.Position) ?? Text.Length;
         if (pointer.Clicks == 2) editor.SelectWord(index);

@@ -109,6 +109,7 @@ sealed class UiPicture
     public void LetGoOfGone()
     {
         Swinging.RemoveAll(static element => element.Panel is null && !element.GoOnSwinging());
+        watched.RemoveAll(static one => one.Element.Panel is null);
         Restless.RemoveAll(static element =>
         {
             if (element.Panel is not null) return false;

@@ -78,8 +78,7 @@ public sealed partial class QelMineWorld
 
     void EnsureView(NodeDef node, QelMineNet.NodeState? state)
     {
-        // The older windows offer no way to work it. There trees are bare, and nothing else glows for nobody.
-        var isAwake = Setup.Current == Setups.Game && state is { st: not StDark };
+        var isAwake = state is { st: not StDark };
         if (node.IsTree)
         {
             if (ViewAs(node, (PlantKey(node, state), "", 0)) is { } tree) SetFruit(tree, isAwake);

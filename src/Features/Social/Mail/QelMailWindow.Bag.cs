@@ -59,12 +59,8 @@ public sealed partial class QelMailWindow
         if (well.UserData == item) return;
         (well.UserData, well.Name) = (item, WellName(item));
         well.Classes.Set("bag--bound", item.isBound);
-        ((MailWell)well).Show(item.isBound ? null : item, () => Ico(item), item.count > 1 ? Amount(item) : "");
+        ((MailWell)well).Show(item.isBound ? null : item, () => Ico(item), item.count > 1 ? QelNum.N(item.count) : "");
     }
-
-    /// <summary>An orb is counted in minutes.</summary>
-    static string Amount(SelvaneInventoryItem item) =>
-        QelTimedOrbs.IsTimed(item.templateId) ? QelTimedOrbs.Minutes(item.count) : QelNum.N(item.count);
 
     void TapBagWell(SelvaneInventoryItem item) => TapWell(bag.RowOf(WellName(item))!, item, BagVerbs(item));
 
@@ -76,7 +72,7 @@ public sealed partial class QelMailWindow
             : FreeSlot >= 0 ? null
             : OpenSlots(WireSlots) < WireSlots ? "ALL WELLS FULL - VIP OPENS MORE"
             : "ALL WELLS FULL";
-        var put = blocked ?? (item.count > 1 ? $"PUT ALL {Amount(item)} IN THE LETTER" : "PUT IN THE LETTER");
+        var put = blocked ?? (item.count > 1 ? $"PUT ALL {QelNum.N(item.count)} IN THE LETTER" : "PUT IN THE LETTER");
         var whole = Verb(put, () => Attach(item), enabled: blocked is null);
         return item.count > 1 ? [whole, Verb("PUT SOME IN...", () => AskAttachAmount(item), primary: false, enabled: blocked is null)] : [whole];
     }
