@@ -34,6 +34,9 @@ public class PromptTests
 
         await visit.StandAt("Moon Iron Vein", beside);
         Assert.Equal("gather", Finder.Verb);
+        // Whoever is still settling breaks off what they begin.
+        await visit.Game.Seconds(1.5);
+        await visit.Answered();
         await visit.Game.Press(Key.F);
         await visit.Game.Until(() => QelGatherWindow.IsOpen || visit.Inventory.CarriedItems.Any(carried => carried.name == "Moon Iron Ore"));
         await visit.Game.Until(() => !Finder.HasTarget);
