@@ -1,3 +1,5 @@
+using static Qel.KitElements;
+
 namespace Qel;
 
 /// <summary>The festival whose looks the windows of events wear: its name, what is left of it, and the sparks in its honour.</summary>
@@ -7,8 +9,7 @@ static class Festival
 
     public static bool IsOn => QelEventFeed.Theme.Length > 0;
 
-    /// <summary>Also the heading of an ordinary time.</summary>
-    public static string Name => IsOn && QelEventFeed.Current!.themeName is [_, ..] name ? name.ToUpperInvariant() : "WHAT'S ON";
+    public static string Name => Capitals(Either(QelEventFeed.Current?.themeName, QelEventFeed.Theme));
 
     /// <summary>"Lamps for the drowned  ·  ENDS IN 4D 03H".</summary>
     public static string Line

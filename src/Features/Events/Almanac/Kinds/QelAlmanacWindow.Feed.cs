@@ -91,12 +91,11 @@ public sealed partial class QelAlmanacWindow
 
     void StageBoost(Ev one)
     {
-        const string ForAll = "on for everyone. Nothing to use or claim.";
         Section("THE BOOST");
-        var when = FeedLine(one).Length == 0 && QelEventFeed.Dates(one) is { Length: > 0 } dates ? $"{dates}, {ForAll}" : "O" + ForAll[1..];
         evCards.Add(WithArt(Group("k-card fc",
             Words(one.boost, "fc__big"),
-            Group("fc__w", Words(Capitals(Either(one.boostLabel, one.name)), "fc__t"), Words(when, "fc__s"))), one, GroundDefault));
+            Group("fc__w", Words(Capitals(Either(one.boostLabel, one.name)), "fc__t"),
+                Words("On for everyone. Nothing to use or claim.", "fc__s"))), one, GroundDefault));
         if (Rewards(one).Count > 0) evCards.Add(TaskCard("Rewards", RewardWells(one)));
     }
 }
