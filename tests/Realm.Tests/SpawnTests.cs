@@ -69,4 +69,25 @@ public class SpawnTests : RealmTest
         Pass(600);
         Assert.Null(Standing("Mire"));
     }
+
+    [Fact]
+    public void A_creature_rests_on_its_way_as_long_as_the_walk_says_and_holds_what_it_was_given()
+    {
+        World.Try(Ann, "developer");
+        var item = World.Book["items"].First(item => item.Name == "Small Amrita");
+        var walk = new Properties { ["pickupItem"] = item.Id, ["isChest"] = true, ["patrolPointsCount"] = 2 };
+        foreach (var (stop, x) in (ReadOnlySpan<(int, float)>)[(0, 4), (1, 5)])
+            walk.AddRow($"patrolPoint{stop}", new() { ["x"] = x, ["y"] = 0f, ["z"] = -4f, ["linger"] = 60 });
+        Ask("Mire", walk);
+        var mire = Standing("Mire")!;
+        Pass(30);
+        Assert.Equal(new(4, 0, -4), mire.Place);
+        Pass(60);
+        Assert.Equal(new(5, 0, -4), mire.Place);
+
+        var held = Ledger.Count(Ann, item.Name);
+        for (var opening = 0; opening < 2; opening++) Ann.Ask("sv.OBJECT_ACTIVATED", new() { ["object"] = mire.Id });
+        Assert.Equal(held + 1, Ledger.Count(Ann, item.Name));
+        Assert.Contains("There is nothing in it.", Lines(Ann));
+    }
 }

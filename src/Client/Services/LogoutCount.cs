@@ -12,6 +12,8 @@ public sealed class LogoutCount
     /// <summary>The whole seconds of this frame; null when nobody waits, or has waited in vain.</summary>
     public int? Next()
     {
+        // Nobody leaves out of a fight. Not every server says so.
+        if (QelLogout.IsPending && QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true) QelLogout.CallOff();
         if (!QelLogout.IsPending)
         {
             isRunning = false;

@@ -37,18 +37,21 @@ public sealed class QelLogout : ListeningComponent
         if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.CANCEL_LOGOUT_REQUEST");
     }
 
+    /// <summary>Nobody waits any more, and the server knows it already.</summary>
+    public static void CallOff()
+    {
+        if (!IsPending) return;
+        wait.Value = new();
+        SelvaneEventSystem.DispatchEvent(CalledOff);
+    }
+
     protected override void Listen(Wiring wiring) => wiring.Reply("logout_timer", OnLogoutTimer);
 
     static void OnLogoutTimer(ReplyReader reply)
     {
         if (!IsPending) return;
         var seconds = reply.Int("timer", fallback: -1);
-        if (seconds != 0)
-        {
-            wait.Value.EndsAt = seconds > 0 ? Clock.UnscaledTime + seconds : null;
-            return;
-        }
-        wait.Value = new();
-        SelvaneEventSystem.DispatchEvent(CalledOff);
+        if (seconds == 0) CallOff();
+        else wait.Value.EndsAt = seconds > 0 ? Clock.UnscaledTime + seconds : null;
     }
 }

@@ -5,10 +5,8 @@ namespace Realm;
 /// </summary>
 public sealed class Creature(long id, string name, string model) : Thing(id, name, ThingKind.Npc, model)
 {
-    const long Rest = 3000;
-
     Place left;
-    long setOut, arrives;
+    long setOut, arrives, rests;
     float pace;
     int next = -1;
     bool isOnRound = true, isHeld;
@@ -27,7 +25,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
 
     /// <summary>In metres a second.</summary>
     public float Speed { get; init; } = 2;
-    public Place[] Marks { get; init; } = [];
+    public Mark[] Marks { get; init; } = [];
 
     public bool IsUnderWay { get; private set; }
 
@@ -70,9 +68,13 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
             IsUnderWay = now < arrives;
             Place = IsUnderWay ? left + (Goal - left) * ((now - setOut) / (float)(arrives - setOut)) : Goal;
         }
-        if (IsUnderWay || isHeld || !isOnRound || Marks.Length == 0 || now < arrives + Rest && next >= 0) return null;
+        if (IsUnderWay || isHeld || !isOnRound || Marks.Length == 0 || now < arrives + rests) return null;
         next = (next + 1) % Marks.Length;
-        return SetOut(Marks[next], Speed, now);
+        var mark = Marks[next];
+        rests = Instance!.World.Dice.Between((int)(mark.Least * 1000), (int)(mark.Most * 1000));
+        if (mark.Place != Place) return SetOut(mark.Place, Speed, now);
+        arrives = now;
+        return null;
     }
 
     /// <summary>Who comes while it walks is told where it goes.</summary>

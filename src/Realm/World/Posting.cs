@@ -4,10 +4,13 @@ namespace Realm;
 public sealed record Posting(Place Place, Turn Turn)
 {
     /// <summary>Where it walks; the last mark leads back to the first.</summary>
-    public Place[] Round { get; init; } = [];
+    public Mark[] Round { get; init; } = [];
     public string[] Roles { get; init; } = [];
     /// <summary>Whose wares it sells.</summary>
     public string? Shop { get; init; }
+    /// <summary>The item that whoever opens it finds; null for nothing.</summary>
+    public string? Holds { get; init; }
+    public bool IsChest { get; init; }
     /// <summary>By their ids: quests that it gives and takes back, and pages that it can tell.</summary>
     public int[] Gives { get; init; } = [];
     public int[] Ends { get; init; } = [];

@@ -24,7 +24,7 @@ public sealed class RealmTests : IDisposable
     public void Two_players_meet_in_the_yard()
     {
         SelvaneIncomingMessage.AdjustTimestamp = static timestamp => timestamp;
-        realm.World.Do(world => world.Home.Add(new Creature(5, "Wolf", "Wolf") { Marks = [new(3, 0, 0), new(0, 0, 3)] }));
+        realm.World.Do(world => world.Home.Add(new Creature(5, "Wolf", "Wolf") { Marks = [new(new(3, 0, 0)), new(new(0, 0, 3))] }));
         var (ann, first) = clients.Enter("Ann");
         Assert.True(Next<AuthorizedLoginResponseMessage>(first).Success);
         Assert.Equal("Ann", Next<NewObjectMessage>(first).Name);

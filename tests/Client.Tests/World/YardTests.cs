@@ -34,7 +34,7 @@ public class YardTests
             for (var i = 0; i < 25; i++)
             {
                 var start = new Place(Start(i).X, 0, Start(i).Z);
-                world.Home.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = start, Marks = [start + new Place(0, 0, 12)], Speed = 1 });
+                world.Home.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = start, Marks = [new(start + new Place(0, 0, 12))], Speed = 1 });
             }
         });
         await visit.Game.Until(() => visit.World.GetObjectNode(124) is SelvaneMobNode { Interpolator: not null });

@@ -110,6 +110,9 @@ public sealed partial class SpawnEditing
             spawn.mobTemplateID[slot] = reply.Int("mobTemplate" + Suffix(slot), -1);
             spawn.alternateMobTemplateID[slot] = reply.Int("alternateMobTemplate" + Suffix(slot), -1);
         }
+        // Not every server tells them.
+        spawn.roamDelayMin = reply.Long("roamDelayMin", (long)(spawn.roamDelayMin * 1000)) / 1000f;
+        spawn.roamDelayMax = reply.Long("roamDelayMax", (long)(spawn.roamDelayMax * 1000)) / 1000f;
         (spawn.roamRadius, spawn.patrolPath) = (reply.Int("roamRadius"), reply.Int("patrolPath", -1));
         spawn.spawnActiveStartHour = SpawnForm.Text(reply.Int("spawnActiveStartHour", -1));
         spawn.spawnActiveEndHour = SpawnForm.Text(reply.Int("spawnActiveEndHour", -1));

@@ -1,6 +1,9 @@
 namespace Realm;
 
-/// <summary>The chests, parcels and crafting stations that the maps list. What holds something is empty for a while after it was opened.</summary>
+/// <summary>
+/// The chests, parcels and crafting stations that the maps list, and whatever else administrators have put something into. What holds
+/// something is empty for a while after it was opened.
+/// </summary>
 [Feature]
 public sealed class Fixtures(World world) : Feature(world)
 {
@@ -26,6 +29,12 @@ public sealed class Fixtures(World world) : Feature(world)
         if (IsInhabited) Fill(opened.Instance);
     }
 
+    [On]
+    static void Fill(Spawned spawned)
+    {
+        if (spawned.Creature is { Posting: { Holds: not null } posting } creature) creature.Set(posting.IsChest ? Usable : ItemAvailable, true);
+    }
+
     [Request("sv.OBJECT_ACTIVATED")]
     void OpenChest(Player player, Properties request) => Empty(player, request.Need<long>("object"), Usable);
 
@@ -34,14 +43,16 @@ public sealed class Fixtures(World world) : Feature(world)
 
     void Empty(Player player, long id, string fullWhile)
     {
-        if (player.Instance.Find(id) is not Fixture fixture || !fixture.Properties.Find<bool>(fullWhile))
-            throw new Refusal("There is nothing in it.");
-        if (Combat.IsDead(player) || !fixture.IsNear(player, Reach)) throw new Refusal("You cannot reach it.");
+        if (player.Instance.Find(id) is not { } thing || !thing.Properties.Find<bool>(fullWhile)) throw new Refusal("There is nothing in it.");
+        if (Combat.IsDead(player) || !thing.IsNear(player, Reach)) throw new Refusal("You cannot reach it.");
         var deal = Ledger.Deal();
-        foreach (var (name, count) in fixture.Entry.Goods("holds")) deal.Give(player, name, count);
+        if (thing is Fixture fixture)
+            foreach (var (name, count) in fixture.Entry.Goods("holds")) deal.Give(player, name, count);
+        else if (thing is Creature { Posting.Holds: { } item })
+            deal.Give(player, item, 1);
         if (!deal.CloseOrTell(player)) return;
-        fixture.Set(fullWhile, false);
-        fixture.After(SecondsToRefill, () => fixture.Set(fullWhile, true));
+        thing.Set(fullWhile, false);
+        thing.After(SecondsToRefill, () => thing.Set(fullWhile, true));
     }
 
     void Fill(Instance instance)

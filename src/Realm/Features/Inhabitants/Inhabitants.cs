@@ -93,7 +93,7 @@ public sealed class Inhabitants : Feature
             Posting = posting,
             Turn = posting?.Turn ?? Turn.Facing(entry.Float("facing", 180)),
             Speed = definition.Float("speed", 1.4f),
-            Marks = posting?.Round ?? (round.Length == 0 ? [] : [.. round.Select(mark => start + mark), start]),
+            Marks = posting?.Round ?? (round.Length == 0 ? [] : [.. round.Select(step => new Mark(start + step)), new(start)]),
             Properties = new()
             {
                 ["displayName"] = definition.Name, ["model"] = definition.Text("model"), ["level"] = definition.Int("level", 1),

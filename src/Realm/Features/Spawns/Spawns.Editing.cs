@@ -144,6 +144,8 @@ public sealed partial class Spawns
         var settings = new Properties(point.Settings);
         foreach (var key in numbers)
             if (request.Find<int?>(key) is { } number) settings[key] = number;
+        foreach (var key in (string[])["roamDelayMin", "roamDelayMax"])
+            if (request.Find<long?>(key) is { } time) settings[key] = time;
         settings["isChest"] = request.Find<bool>("isChest");
         settings["startsQuests"] = Rows(request, "startsQuestsCount", static row => $"startsQuest{row}ID");
         settings["endsQuests"] = Rows(request, "endsQuestsCount", static row => $"endsQuest{row}ID");
@@ -168,14 +170,15 @@ public sealed partial class Spawns
     {
         var count = Math.Clamp(request.Find<int>("patrolPointsCount"), 0, MostStops);
         if (count == 0) return null;
-        Place[] stops =
-        [
-            .. Enumerable.Range(0, count).Select(row =>
-                new Place(request.Need<float>($"patrolPoint{row}x"), request.Need<float>($"patrolPoint{row}y"),
-                    request.Need<float>($"patrolPoint{row}z"))),
-        ];
+        Mark[] stops = [.. Enumerable.Range(0, count).Select(row => ReadStop(request, $"patrolPoint{row}"))];
         var id = paths.Count + 1;
         return new(id, request.Find<string>("patrolPointName") is { Length: > 0 } name ? name : $"Path {id}", stops,
             request.Find<bool>("patrolPointsTravelReverse"));
+    }
+
+    static Mark ReadStop(Properties request, string key)
+    {
+        var rest = Math.Clamp(request.Find<int>(key + "linger"), 0, LongestRest);
+        return new(new(request.Need<float>(key + "x"), request.Need<float>(key + "y"), request.Need<float>(key + "z")), rest, rest);
     }
 }

@@ -5,6 +5,8 @@ namespace Realm;
 public sealed partial class Spawns(World world) : Feature(world)
 {
     const int NoHour = -1;
+    /// <summary>In seconds.</summary>
+    const int LongestRest = 3600;
 
     sealed class Point(int id, Instance instance)
     {
@@ -22,7 +24,7 @@ public sealed partial class Spawns(World world) : Feature(world)
         public bool IsGone { get; set; }
     }
 
-    sealed record Path(int Id, string Name, Place[] Stops, bool Reverses);
+    sealed record Path(int Id, string Name, Mark[] Stops, bool Reverses);
 
     readonly List<Point> points = [];
     readonly List<Path> paths = [];
@@ -101,17 +103,24 @@ public sealed partial class Spawns(World world) : Feature(world)
         if (tells.Length > 0) roles.Add("elder");
         if (shop is not null) roles.Add("merchant");
         if (hasBank) roles.Add("vault");
-        return new(point.Place, point.Turn) { Round = RoundOf(point), Roles = [.. roles], Shop = shop, Gives = gives, Ends = ends, Tells = tells };
+        return new(point.Place, point.Turn)
+        {
+            Round = RoundOf(point), Roles = [.. roles], Shop = shop, Gives = gives, Ends = ends, Tells = tells,
+            Holds = World.Book.Find("items", point.Settings.Find<int>("pickupItem"))?.Name, IsChest = point.Settings.Find<bool>("isChest"),
+        };
     }
 
-    Place[] RoundOf(Point point)
+    Mark[] RoundOf(Point point)
     {
         if (paths.Find(path => path.Id == point.Settings.Find<int?>("patrolPath")) is { } path)
             return path.Reverses ? [.. path.Stops, .. path.Stops.Reverse().Skip(1)] : path.Stops;
         const int Walks = 4;
         if (point.Settings.Find<int>("roamRadius") is not (> 0 and var radius)) return [];
-        return [.. Enumerable.Range(0, Walks)
-            .Select(_ => point.Place + Turn.Facing(World.Dice.Between(0, 359)).Forward * (float)(radius * World.Dice.Fraction()))];
+        var (least, most) = (RestOf("roamDelayMin"), RestOf("roamDelayMax"));
+        return [.. Enumerable.Range(0, Walks).Select(_ => new Mark(
+            point.Place + Turn.Facing(World.Dice.Between(0, 359)).Forward * (float)(radius * World.Dice.Fraction()), least, Math.Max(least, most)))];
+
+        float RestOf(string key) => Math.Clamp(point.Settings.Find<long>(key) / 1000f, 0, LongestRest);
     }
 
     Properties Usual(Creature? creature)
@@ -119,7 +128,7 @@ public sealed partial class Spawns(World world) : Feature(world)
         var settings = new Properties
         {
             ["respawnTime"] = 60, ["respawnTimeMax"] = 60, ["despawnTime"] = 50, ["spawnActiveStartHour"] = NoHour, ["spawnActiveEndHour"] = NoHour,
-            ["roamRadius"] = 0, ["patrolPath"] = -1, ["merchantTable"] = Array.IndexOf(Shops, creature?.Name) is >= 0 and var row ? row + 1 : -1,
+            ["roamRadius"] = 0, ["roamDelayMin"] = 5000L, ["roamDelayMax"] = 5000L, ["patrolPath"] = -1, ["merchantTable"] = Array.IndexOf(Shops, creature?.Name) is >= 0 and var row ? row + 1 : -1,
             ["pickupItem"] = -1, ["isChest"] = false, ["startsQuests"] = new List<object?>(), ["endsQuests"] = new List<object?>(),
             ["startsDialogues"] = new List<object?>(),
             ["otherActions"] = new List<object?>(creature?.Roles.Contains("vault") is true ? ["Bank"] : []),

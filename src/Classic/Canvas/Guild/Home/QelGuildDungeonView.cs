@@ -6,6 +6,7 @@ namespace Selvane;
 public sealed class QelGuildDungeonView : GuildPage
 {
     public CanvasLabel statusLabel = null!, weeklyLabel = null!, elapsedLabel = null!, difficultyLabel = null!, swiftLabel = null!;
+    public Colour swiftColor = new(1, 1, 0), notYetColor = new(0.5f, 0.5f, 0.5f);
     public CanvasPicture artwork = null!;
     public CanvasLabel lineupTitle = null!, lineupCount = null!, lineupNote = null!;
     public SceneObject rosterContent = null!, nobody = null!;
@@ -34,7 +35,7 @@ public sealed class QelGuildDungeonView : GuildPage
             : dungeon.weeklyUsed ? "WEEKLY ATTEMPTS COMPLETE"
             : "MATCHUP READY";
         difficultyLabel.Plain = $"{dungeon.difficulty}  ·  8–16 GUILD MEMBERS";
-        swiftLabel.Object.Active = dungeon is { valid: true, hardUnlocked: true };
+        swiftLabel.Colour = dungeon is { valid: true, hardUnlocked: true } ? swiftColor : notYetColor;
         ShowLineup();
         ShowWayIn();
         ShowClocks();
