@@ -3,10 +3,7 @@ namespace Qel;
 // The trees of the disciplines, of which one shows at a time, and what the pointer does to their nodes.
 public sealed partial class QelDisciplineWindow
 {
-    const float LongPressMs = 450;
-    /// <summary>A press that has strayed further is a drag of the tree: neither tap nor long press.</summary>
-    const float TapSlack = 16;
-
+    readonly CardReader reader = new(holdMs: 450, hoverMs: null);
     readonly List<(Element Host, Discipline Discipline)> hosts = [];
     readonly Dictionary<SkillNode, Element> nodes = [];
 
@@ -43,28 +40,12 @@ public sealed partial class QelDisciplineWindow
         element.Need<Label>("name").Plain = node.Name;
         LateIcon.Show(element.Need("icon"), () => node.Template.Icon);
 
-        var (pressedAt, isSpent) = (Vector2.Zero, false);
-        ScheduledJob? longPress = null;
-        element.On<PointerDown>(press =>
-        {
-            (pressedAt, isSpent) = (press.Position, false);
-            longPress?.Pause();
-            if (press.Button == 0) longPress = element.Schedule.Once(Explain, LongPressMs);
-        });
-        element.On<PointerMove>(move => isSpent |= Vector2.Distance(pressedAt, move.Position) > TapSlack);
-        element.On<PointerUp>(_ => longPress?.Pause());
-        element.On<PointerLeave>(_ => longPress?.Pause());
+        reader.Read(element, () => QelTooltip.ShowAbility(node.FirstAbility, element));
         ((Button)element).Clicked += () =>
         {
-            if (!isSpent) TapNode(node);
+            if (reader.IsTap()) TapNode(node);
         };
         return element;
-
-        void Explain()
-        {
-            if (!isSpent && node.FirstAbility is { } ability) QelTooltip.ShowAbility(ability, element);
-            isSpent = true;
-        }
     }
 
     TreeLayout Fit(Discipline discipline) => new(discipline.Nodes, Scroll.Viewport.Box.Size);

@@ -59,7 +59,7 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     protected override void Closed()
     {
-        QelTooltip.Hide();
+        reader.Close();
         QelDesktopMode.ClosePicker();
         QelUIAudio.Tick();
     }

@@ -7,7 +7,7 @@ namespace Qel;
 // The tiles: the merchant's wares, or the stacks in the bags, narrowed by a chip and a search.
 public sealed partial class QelMerchantWindow
 {
-    const float LongPressMs = 450, HoverMs = 320;
+    const float HoldMs = 450, HoverMs = 320;
     const string AllTypes = "ALL";
 
     static readonly float[] NameSizes = [22, 20, 18, 16];
@@ -15,7 +15,7 @@ public sealed partial class QelMerchantWindow
     /// <summary>A ware with its template, or a stack of the player's.</summary>
     sealed record Offer(Ware? Ware, SelvaneInventoryItem? Item, string Name);
 
-    readonly ItemReader reader = new(LongPressMs, HoverMs);
+    readonly CardReader reader = new(HoldMs, HoverMs);
 
     /// <summary>Each lookup makes a new item, and names a missing one in the log.</summary>
     readonly Dictionary<int, SelvaneInventoryItem?> templates = [];
@@ -119,7 +119,7 @@ public sealed partial class QelMerchantWindow
 
     void Tap(Offer offer)
     {
-        if (reader.EndsLongPress()) return;
+        if (!reader.IsTap()) return;
         if (offer.Ware is { stock: not 0 } ware) Add(ware.templateId);
         else if (offer is { Ware: null, Item: { } stack } && stack.Oid != 0 && Unsellable(stack).Length == 0) PutOnTray(stack);
     }

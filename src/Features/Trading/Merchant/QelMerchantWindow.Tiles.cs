@@ -11,7 +11,7 @@ public sealed partial class QelMerchantWindow
     Element MakeTile()
     {
         var tile = new WareTile(NameSizes, cutsName: false);
-        reader.InspectOnHold(tile, () => QelTooltip.ShowItem(tile.Item, tile, templateOnly: mode == Mode.Buy));
+        reader.Read(tile, () => QelTooltip.ShowItem(tile.Item, tile, templateOnly: mode == Mode.Buy));
         return tile;
     }
 

@@ -67,7 +67,7 @@ public sealed partial class QelMerchantWindow()
     protected override void Closed()
     {
         base.Closed();
-        reader.Cancel();
+        reader.Close();
         ResetPayment();
         QelInventoryWindow.CommerceEnded();
     }

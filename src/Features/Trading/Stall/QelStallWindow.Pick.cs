@@ -30,7 +30,7 @@ public sealed partial class QelStallWindow
 
     void Pick(StallWare ware)
     {
-        if (reader.EndsLongPress() || !ware.IsAvailable) return;
+        if (!reader.IsTap() || !ware.IsAvailable) return;
         QelUIAudio.Tick();
         if (ware.itemOid == selOid) return;
         (selOid, qty) = (ware.itemOid, 1);

@@ -3,12 +3,12 @@ namespace Qel;
 // The tiles, narrowed by a chip and a search, by price or by name.
 public sealed partial class QelStallWindow
 {
-    const float LongPressMs = 420, HoverMs = 260;
+    const float HoldMs = 420, HoverMs = 260;
     const int MaxChips = 5;
 
     static readonly float[] NameSizes = [22, 20];
 
-    readonly ItemReader reader = new(LongPressMs, HoverMs);
+    readonly CardReader reader = new(HoldMs, HoverMs);
 
     /// <summary>The kind that is shown; empty for all.</summary>
     string chip = "";
@@ -74,7 +74,7 @@ public sealed partial class QelStallWindow
     Element MakeTile()
     {
         var tile = new WareTile(NameSizes, cutsName: true);
-        reader.InspectOnHold(tile, () => QelTooltip.ShowItem(tile.Item, tile));
+        reader.Read(tile, () => QelTooltip.ShowItem(tile.Item, tile));
         return tile;
     }
 

@@ -107,7 +107,7 @@ public sealed partial class QelStallWindow()
     protected override void Closed()
     {
         base.Closed();
-        reader.Cancel();
+        reader.Close();
         buying.Land();
         (browseOid, preview, soldOut, readOpen) = (0, null, false, false);
         QelInventoryWindow.StallBeside(false);

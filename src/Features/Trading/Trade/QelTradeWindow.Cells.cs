@@ -6,11 +6,11 @@ namespace Qel;
 public sealed partial class QelTradeWindow
 {
     const int BagCols = 6;
-    const float LongPressMs = 450, TradeBagCellMax = 112, OfferCellMax = 124, GridPad = 8;
+    const float HoldMs = 450, TradeBagCellMax = 112, OfferCellMax = 124, GridPad = 8;
 
     enum Zone { Bags, Mine, Theirs }
 
-    readonly ItemReader reader = new(LongPressMs, hoverMs: null);
+    readonly CardReader reader = new(HoldMs, hoverMs: null);
     readonly Dictionary<Zone, CellGrid> grids = [];
     (Zone Zone, SelvaneInventoryItem Item)? selection;
 
@@ -43,13 +43,13 @@ public sealed partial class QelTradeWindow
     {
         cell.Add(new Label("bound") { Classes = { "vcell__lock" }, IgnoresPointer = true });
         if (zone == Zone.Mine) cell.Add(new Label("REMOVE") { Classes = { "vrem" } });
-        reader.InspectOnHold(cell, () => QelTooltip.ShowItem(CellGrid.ItemIn(cell), cell));
+        reader.Read(cell, () => QelTooltip.ShowItem(CellGrid.ItemIn(cell), cell));
         HookTip(cell, zone);
     }
 
     void Tap(Zone zone, SelvaneInventoryItem item, Click click)
     {
-        if (reader.EndsLongPress()) return;
+        if (!reader.IsTap()) return;
         if (click.Target?.Classes.Has("vrem") is true) OfferRemove(item);
         else selection = IsSelected(zone, item) ? null : (zone, item);
         PaintSoon();

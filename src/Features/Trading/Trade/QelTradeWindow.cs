@@ -60,7 +60,7 @@ public sealed partial class QelTradeWindow()
     protected override void Closed()
     {
         base.Closed();
-        reader.Cancel();
+        reader.Close();
         coinDebounce?.Pause();
         coinDirty = false;
     }

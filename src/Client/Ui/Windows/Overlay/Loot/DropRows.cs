@@ -14,15 +14,9 @@ sealed record Drop(string Key, string Name, string Line, int Count, Colour Frame
 /// <summary>Finds that are taken by a tap and read by resting on them. One that was asked for waits, greyed, for the server's next list.</summary>
 sealed class DropRows
 {
-    const float LongPressMs = 450;
-
     readonly HashSet<string> pending = [];
     readonly KeyedList<string, Drop> list;
-    ScheduledJob? longPress;
-    bool longPressed;
-    /// <summary>A finger leaves the row as it is lifted. The card that it opened stays until the next press.</summary>
-    bool staysOpen;
-    Element? read;
+    readonly CardReader reader = new(holdMs: 450, hoverMs: 0);
 
     /// <param name="asked">A drop has been asked for.</param>
     public DropRows(Element host, Action asked) => list = new(host, MakeRow, static drop => drop.Key, Fill)
@@ -30,7 +24,7 @@ sealed class DropRows
         SelectedClass = null,
         Clicked = (drop, _) =>
         {
-            if (longPressed || !pending.Add(drop.Key)) return;
+            if (!reader.IsTap() || !pending.Add(drop.Key)) return;
             drop.Take();
             QelUIAudio.Tick();
             asked();
@@ -41,56 +35,17 @@ sealed class DropRows
     public IEnumerable<Drop> Unasked => list.Items.Where(drop => !pending.Contains(drop.Key));
     public bool HasUnasked => Unasked.Any();
 
-    public void Show(IEnumerable<Drop> drops)
-    {
-        list.Show(drops);
-        if (read is { Parent: null }) HideCard();
-    }
-
+    public void Show(IEnumerable<Drop> drops) => list.Show(drops);
     public void MarkAllAsked() => pending.UnionWith(list.Items.Select(static drop => drop.Key));
     public void ForgetAsked() => pending.Clear();
 
-    /// <summary>Also one that a long press has opened, which outlasts the pointer's leaving.</summary>
-    public void HideCard()
-    {
-        longPress?.Pause();
-        if (read is not null) QelTooltip.HideForOtherStack();
-        read = null;
-    }
-
-    void Leave()
-    {
-        longPress?.Pause();
-        if (!staysOpen) QelTooltip.Hide();
-        staysOpen = false;
-        if (!QelTooltip.Visible) read = null;
-    }
+    public void HideCard() => reader.Close();
 
     Element MakeRow()
     {
         var row = Resources.Load<Layout>("loot/row")!.CreateOne();
-        // A finger that taps takes the drop, and need not see its card for that moment.
-        row.On<PointerEnter>(enter =>
-        {
-            if (enter.Device == PointerDevice.Mouse) ShowCard(row);
-        });
-        row.On<PointerDown>(_ =>
-        {
-            longPressed = staysOpen = false;
-            longPress?.Pause();
-            longPress = row.Schedule.Once(() => longPressed = staysOpen = ShowCard(row), LongPressMs);
-        });
-        row.On<PointerUp>(_ => longPress?.Pause());
-        row.On<PointerLeave>(_ => Leave());
+        reader.Read(row, () => QelTooltip.ShowItem(list.Items.FirstOrDefault(drop => list.RowOf(drop.Key) == row)?.Item, row));
         return row;
-    }
-
-    bool ShowCard(Element row)
-    {
-        if (list.Items.FirstOrDefault(drop => list.RowOf(drop.Key) == row)?.Item is not { } item) return false;
-        if (!QelTooltip.IsKeptByPress) read = row;
-        QelTooltip.ShowItem(item, row);
-        return true;
     }
 
     void Fill(Element row, Drop drop)
