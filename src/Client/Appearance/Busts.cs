@@ -16,12 +16,11 @@ public static class Busts
     const float BustHeight = 0.95f;
 
     static readonly Dictionary<Template, RenderTarget> drawn = [];
-    static readonly HashSet<Picture> clear = [];
 
     /// <summary>The last frame in which a model was put on a stage.</summary>
     static int lastSetUp;
 
-    /// <summary>The picture is clear at first and fills by itself a few frames later.</summary>
+    /// <summary>The picture is empty at first and fills by itself a few frames later.</summary>
     public static Picture? Of(Template? model)
     {
         if (model is null) return null;
@@ -33,15 +32,11 @@ public static class Busts
         });
     }
 
-    /// <summary>Whether a picture of this stage has yet to fill.</summary>
-    public static bool IsClear(Picture picture) => clear.Contains(picture);
-
     /// <summary>A picture of anything, which fills by itself like a bust.</summary>
     /// <param name="setUp">Puts it on a stage, and gives what aims lamps and camera once it has taken its pose.</param>
     public static RenderTarget Take(string name, int width, int height, Func<Stage, Action> setUp)
     {
         var picture = new RenderTarget(width, height, name) { IsFlat = true };
-        clear.Add(picture);
         var stage = Scenes.Kept.Add("Bust", static place => place.Add<Stage>()).Get<Stage>()!;
         stage.StartRoutine(Draw(stage, setUp, picture));
         return picture;
@@ -58,7 +53,6 @@ public static class Busts
         aim();
         stage.Draw(picture.Width, picture.Height);
         picture.Fill(stage.Picture!);
-        clear.Remove(picture);
         stage.Object.Destroy();
     }
 
@@ -86,7 +80,6 @@ public static class Busts
     static void Reset()
     {
         drawn.Clear();
-        clear.Clear();
         lastSetUp = 0;
     }
 }

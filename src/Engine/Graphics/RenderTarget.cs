@@ -36,9 +36,10 @@ public sealed class RenderTarget : Texture
     public override bool IsLive => true;
     internal override int Version => Painted;
 
-    /// <summary>
-    /// Nobody has drawn into it yet, so elements go without it. To make its memory while a window is painted would cut that work in two.
-    /// </summary>
+    /// <summary>Nobody has drawn into it yet.</summary>
+    public bool IsEmpty => version == 0;
+
+    /// <summary>Elements go without it while it is empty: to make its memory while a window is painted would cut that work in two.</summary>
     internal override bool IsPending => Painted == 0;
 
     /// <summary>

@@ -29,7 +29,7 @@ public sealed class WayfinderPortraits
             var body = OndaraMapMarker.Active.FirstOrDefault(marker => marker.Label == name)?.Get<SelvaneNode>();
             var portrait = PortraitManager.Instance?.LoadPortrait(body) ?? Busts.Of(body?.Object.MadeFrom);
             yield return Wait.Frames(Gap);
-            if (portrait is not Texture picture || Busts.IsClear(picture))
+            if (portrait is not Texture picture || picture is RenderTarget { IsEmpty: true })
             {
                 wanted.Enqueue(name);
                 continue;
