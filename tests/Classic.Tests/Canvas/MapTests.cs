@@ -26,7 +26,9 @@ public class MapTests
         await visit.Game.Click(Map.Object.FindFirst("search")!.Box!);
         await visit.Game.Type("oren");
         await visit.Game.Frames(2);
-        await visit.Game.Click(Assert.Single(Scenes.FindComponents<OndaraMapRow>()));
+        OndaraMapRow[] rows = [.. Scenes.FindComponents<OndaraMapRow>().OrderByDescending(static row => row.Box.Corners.TopLeft.Y)];
+        Assert.Equal(["NPCS", "Smith · NPC"], [rows[1].heading!.Text, rows[2].sub!.Text]);
+        await visit.Game.Click(rows[2]);
         Assert.Equal("Oren", Map.Pinned!.Name);
 
         var goal = Map.Pinned.World;

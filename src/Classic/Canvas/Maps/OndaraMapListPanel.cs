@@ -8,9 +8,12 @@ public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
     const float RefreshEvery = 0.75f;
 
     public OndaraMinimap minimap = null!;
+    /// <summary>Says above the list what it is for.</summary>
+    public bool showSectionHeaders = true;
 
     readonly WayfinderPortraits portraits = new();
-    List<Destination> found = [];
+    /// <summary>Either a place or the heading of those that follow.</summary>
+    readonly List<(Destination? Goal, string Heading)> rows = [];
     QelWayfinderWindow.Tab filter = QelWayfinderWindow.Tab.People;
     string query = "";
     double refreshAt;
@@ -34,8 +37,13 @@ public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
         Search();
     }
 
-    public override int NumberOfCells() => found.Count;
-    public override void UpdateCell(int index, OndaraMapRow cell) => cell.Show(found[index], PortraitOf(found[index]), Here, minimap);
+    public override int NumberOfCells() => rows.Count;
+
+    public override void UpdateCell(int index, OndaraMapRow cell)
+    {
+        if (rows[index] is ({ } goal, _)) cell.Show(goal, PortraitOf(goal), Here, minimap);
+        else cell.ShowHeading(rows[index].Heading);
+    }
 
     /// <summary>At each opening of the full map, and now and then while it is open, since the player and the others move.</summary>
     protected override void OnFrame()
@@ -61,9 +69,20 @@ public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
     void Search()
     {
         refreshAt = Clock.UnscaledTime + RefreshEvery;
-        found = query.Length == 0
-            ? Destinations.Of(filter, Here)
-            : [.. Everything().Where(one => OndaraDirectory.Matches(one.Name, query))];
+        rows.Clear();
+        if (showSectionHeaders && MapChart.Current?.PoiSet.pois.Count > 0) rows.Add((null, "SELECT LOCATION, NPCs, or MONSTERS"));
+        List(query.Length == 0 ? Destinations.Of(filter, Here) : Everything().Where(one => OndaraDirectory.Matches(one.Name, query)));
         Refresh();
+    }
+
+    void List(IEnumerable<Destination> found)
+    {
+        OndaraMarkerKind? last = null;
+        foreach (var goal in found)
+        {
+            if (goal.IsAlive && goal.Kind != last) rows.Add((null, goal.Kind == OndaraMarkerKind.Npc ? "NPCS" : "MOBS"));
+            rows.Add((goal, ""));
+            last = goal.Kind;
+        }
     }
 }
