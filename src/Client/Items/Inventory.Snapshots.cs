@@ -54,7 +54,7 @@ public sealed partial class Inventory
         using var snapshot = new Snapshot(props, "HandleBankInventoryUpdate  Exception:");
         snapshot.Step(whole => opens = whole.Flag("open"));
         snapshot.Each("numBags", "bag_", (number, entry) => storageItems[number] = ItemEntries.Bag(number, entry));
-        snapshot.Each("numItems", "item_", (_, entry) => BagOf(entry, storageItems).items[entry.Int("SlotNum")] = ItemEntries.Stored(entry));
+        snapshot.Each("numItems", "item_", (_, entry) => BagOf(entry, storageItems).items[entry.Int("SlotNum")] = ItemEntries.Banked(entry));
         AskForMissingIcons(ItemsOf(storageItems));
         SelvaneEventSystem.DispatchEvent(EVENTS.BANK_UPDATE, opens.ToString());
         if (ClientAPI.GetPlayerObject() is { } player) storageOpenLoc = player.Position;

@@ -29,6 +29,9 @@ static class ItemEntries
         return item;
     }
 
+    /// <summary>In the bank. Many a server says no more of it than <see cref="Stored"/> reads; what better gear has gained is shown where it is told.</summary>
+    public static SelvaneInventoryItem Banked(DefinitionRow entry) => entry.Has("ELevel") ? Carried(entry) : Stored(entry);
+
     public static SelvaneInventoryItem Carried(DefinitionRow entry)
     {
         var item = Stored(entry);

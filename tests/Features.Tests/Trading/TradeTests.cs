@@ -28,8 +28,7 @@ public class TradeTests
     [Fact]
     public void Items_and_coin_change_hands_once_a_last_change_has_been_seen() => WithAna(async (visit, trade) =>
     {
-        await trade.Click(trade.Cell("vt_trbaggrid", visit.BagSlotOf("Ember Garnet")));
-        await trade.Click("vt_offer_add");
+        await visit.DoubleClick(trade.Cell("vt_trbaggrid", visit.BagSlotOf("Ember Garnet")));
         await trade.Click("vt_you_coin");
         await visit.Game.Type("12a00");
         await trade.Says("vt_give_v", "1,650");

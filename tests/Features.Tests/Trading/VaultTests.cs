@@ -28,9 +28,9 @@ public class VaultTests
     [Fact]
     public void What_is_stored_is_there_after_a_restart() => Visit.AcrossARestart(async visit =>
     {
-        await visit.Arrange("kit market");
+        await visit.Arrange("kit market", "give Reedcutter +3");
         var vault = await visit.AtTheVault();
-        await visit.DoubleClick(InBag(visit, vault, "Moth Dagger"));
+        await visit.DoubleClick(InBag(visit, vault, "Reedcutter"));
         await visit.Choose(InBag(visit, vault, "Cracked Shell"), "PUT SOME IN...");
         await visit.NamePrice(500);
         await vault.Click("vt_depmat");
@@ -39,7 +39,8 @@ public class VaultTests
     }, async visit =>
     {
         var vault = await visit.AtTheVault();
-        Assert.Equal(["1 Moth Dagger", "500 Cracked Shell", "12 Moon Iron", "20 River Hide", "2 Ember Garnet"], Stored(visit));
+        Assert.Equal(["1 Reedcutter", "500 Cracked Shell", "12 Moon Iron", "20 River Hide", "2 Ember Garnet"], Stored(visit));
+        Assert.Equal(3, visit.Inventory.storageItems[0].items[0].enchantLeval);
         await visit.Choose(vault.Cell("vt_vaultgrid", 1), "TAKE OUT OF THE VAULT");
         Assert.Equal(1200, visit.CountOf("Cracked Shell"));
     });

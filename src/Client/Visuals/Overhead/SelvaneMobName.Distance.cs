@@ -9,6 +9,8 @@ public sealed partial class SelvaneMobName
     const float LeastChangeOfScale = 0.002f;
     /// <summary>In metres. The plate of somebody right before the camera would cover a quarter of the screen.</summary>
     const float TooClose = 3;
+    /// <summary>In metres. A stall's sign never shrinks.</summary>
+    const float SignTooClose = 5;
 
     /// <summary>In metres.</summary>
     public float renderDistance = 50;
@@ -20,7 +22,8 @@ public sealed partial class SelvaneMobName
     void ShowWithinReach()
     {
         if (Camera.Main is not { } camera) return;
-        var shows = !IsDead && DistanceTo(camera) is > TooClose and var away && away < renderDistance && !IsBodyAwaited;
+        var away = DistanceTo(camera);
+        var shows = !IsDead && away > (isPlayerShopCached ? SignTooClose : TooClose) && away < renderDistance && !IsBodyAwaited;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
     }

@@ -35,7 +35,12 @@ public static class TextCases
         for (var (from, to, isFirst) = (0, 0, true); from < text.Length; from = to + 1)
         {
             for (to = from; to < text.Length && (char.IsLetter(text[to]) || text[to] is '\'' or '’');) to++;
-            if (to == from) continue;
+            if (to == from)
+            {
+                // "UPGRADE? THE ITEM CAN BREAK" has two beginnings.
+                isFirst |= text[from] is '.' or '!' or '?' or ':' or '·';
+                continue;
+            }
             var word = text[from..to];
             var capitals = isFirst || !small.Contains(word) ? 1 : 0;
             if (!StaysInCapitals(word)) word.AsSpan(capitals).ToLowerInvariant(shown[(from + capitals)..to]);

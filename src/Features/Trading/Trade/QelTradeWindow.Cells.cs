@@ -50,8 +50,11 @@ public sealed partial class QelTradeWindow
     void Tap(Zone zone, SelvaneInventoryItem item, Click click)
     {
         if (!reader.IsTap()) return;
-        if (click.Target?.Classes.Has("vrem") is true) OfferRemove(item);
-        else selection = IsSelected(zone, item) ? null : (zone, item);
+        // A double click moves, as wherever else there is a bag.
+        var moves = click.Clicks == 2;
+        if (click.Target?.Classes.Has("vrem") is true || moves && zone == Zone.Mine) OfferRemove(item);
+        else selection = IsSelected(zone, item) && !moves ? null : (zone, item);
+        if (moves && zone == Zone.Bags) OfferAdd();
         PaintSoon();
     }
 

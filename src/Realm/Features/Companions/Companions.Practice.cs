@@ -22,8 +22,14 @@ public sealed partial class Companions
     [Practice("as invite")]
     static void Invite(Player player, Companion companion) => companion.Ask("sv.GROUP_INVITE", new() { ["target"] = new Oid(player.Id) });
 
+    /// <summary>Nobody trades across the village.</summary>
     [Practice("as trade")]
-    static void Trade(Player player, Companion companion) => companion.Command("/trade", player);
+    void Trade(Player player, Companion companion)
+    {
+        const float AtHand = 5;
+        if (!companion.IsNear(player, AtHand)) World.TakeTo(companion, player.Instance, player.Place + player.Turn.Forward * 2);
+        companion.Command("/trade", player);
+    }
 
     [Practice("as withdraw")]
     void Withdraw(Companion companion, string question = "party") => World.Raise(new TakesBack(companion, question));

@@ -96,8 +96,8 @@ public sealed partial class TextInput
     void StartTyping()
     {
         if (WritesText) TextEntry.Start(CaretOnScreen, owner.Password, owner.Keypad == Keypad.Numbers);
-        // Who comes by Tab means to write anew; and nobody mends a password that cannot be read.
-        if (owner.Password || !owner.MultiLine && (owner.States & ElementStates.FocusRing) != 0) editor.SelectAll();
+        // Who comes by Tab means to write anew.
+        if (IsWrittenAnew || !owner.MultiLine && (owner.States & ElementStates.FocusRing) != 0) editor.SelectAll();
         ShowCaret();
     }
 

@@ -26,6 +26,9 @@ public sealed partial class TextInput : Element
 
     internal override bool WritesText => !owner.ReadOnly;
 
+    /// <summary>Nobody mends a password that cannot be read, and who clicks a number means another one: 25 and not 1258.</summary>
+    bool IsWrittenAnew => owner.Password || owner.Keypad == Keypad.Numbers;
+
     internal void SetText(string text)
     {
         editor.SetText(text);
@@ -88,7 +91,7 @@ public sealed partial class TextInput : Element
         else editor.MoveTo(index, (press.Modifiers & Modifiers.Shift) != 0);
         column = null;
         ShowCaret();
-        if (press.Clicks < 2 && (HasFocus || !owner.Password)) Capture(press.Pointer);
+        if (press.Clicks < 2 && (HasFocus || !IsWrittenAnew)) Capture(press.Pointer);
     }
 
     void Compose(TextComposed text)

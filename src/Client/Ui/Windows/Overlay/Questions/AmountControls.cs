@@ -45,6 +45,9 @@ sealed class AmountControls
         Set(spec.value);
     }
 
+    /// <summary>What is typed is the amount.</summary>
+    public void TakeKeyboard() => field.Focus();
+
     void MakeChips()
     {
         var whole = spec.whole < 1 ? spec.max : spec.whole;

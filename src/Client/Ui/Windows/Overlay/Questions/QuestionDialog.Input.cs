@@ -103,6 +103,8 @@ sealed partial class QuestionDialog
         // Or Return would go on pressing the button that asked.
         KeyboardFocus.Element?.Blur();
         if (ClientAPI.Instance.Live() is { UiElementFocused: false } client) client.UiElementFocused = ownsKeys = true;
+        // A phone's keyboard would cover what can be tapped.
+        if (Asking.Spec is QelOverlay.AmountSpec && !FingerPlay.IsOn) face.TypeAmount();
     }
 
     void ReleaseKeys()

@@ -37,6 +37,8 @@ sealed class QuestionFace
     public Element No { get; }
     public int Amount => amounts.Value;
 
+    public void TypeAmount() => amounts.TakeKeyboard();
+
     public void Show(Ask ask)
     {
         var spec = ask.Spec;
