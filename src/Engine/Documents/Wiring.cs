@@ -39,6 +39,13 @@ public sealed class Wiring : IDisposable
         ends.Add(() => Router.OffEscape(close));
     }
 
+    /// <summary>Stands in line for the Return key: see <see cref="Router.OnReturn"/> and <see cref="Pressing.TakeReturn"/>.</summary>
+    public void Return(float order, Func<bool> press)
+    {
+        Router.OnReturn(order, press);
+        ends.Add(() => Router.OffReturn(press));
+    }
+
     public ScheduledJob Once(Element element, Action work, float afterMs = 0) => Add(element.Schedule.Once(work, afterMs));
     public ScheduledJob Every(Element element, float ms, Action work, float firstAfterMs = 0) => Add(element.Schedule.Every(ms, work, firstAfterMs));
 

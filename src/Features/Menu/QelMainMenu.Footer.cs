@@ -7,6 +7,8 @@ public sealed partial class QelMainMenu
 
     Asking asking;
 
+    protected override Element? MainButton => asking != Asking.Nothing ? Need("mnu_confirm_yes") : null;
+
     void WireFooter(Wiring wiring)
     {
         wiring.Tap(Need<Button>("mnu_switch"), () => AskConfirm(Asking.Switch));
@@ -19,7 +21,6 @@ public sealed partial class QelMainMenu
     {
         asking = kind;
         PaintFooter();
-        if (kind != Asking.Nothing) Need("mnu_confirm_yes").Focus();
     }
 
     void ConfirmYes()

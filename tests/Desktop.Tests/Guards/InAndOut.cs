@@ -77,7 +77,7 @@ public sealed class InAndOut : Guard
     }
 
     static int Wired(IDoor window) =>
-        NetworkAPI.ExtensionHandlers.Values.Sum(handlers => handlers.Length) + SelvaneEventSystem.ListenerCount + Router.EscapeCount
+        NetworkAPI.ExtensionHandlers.Values.Sum(handlers => handlers.Length) + SelvaneEventSystem.ListenerCount + Router.WaitingCount
         + (RootOf(window) is { } root ? root.Descendants.Append(root).Sum(element => element.WiredCount) : 0);
 
     /// <summary>Forth and back in turn, so that no wall is ever reached.</summary>

@@ -117,7 +117,7 @@ public class ControlTests
             Assert.Single(board.Root.Children);
         }
         choice.Options = ["Only"];
-        Assert.Equal((0, 0), (choice.Value, Router.EscapeCount));
+        Assert.Equal((0, 0), (choice.Value, Router.WaitingCount));
         Assert.Equal([2], told);
     });
 

@@ -98,6 +98,40 @@ public class FocusTests
     });
 
     [Fact]
+    public void Return_presses_what_the_front_offers_first_and_Tab_stays_there() => PlayWith(async (hand, game) =>
+    {
+        var heard = "";
+        var window = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var sell = hand.Place(new Button("Sell", () => heard += "sell "), 100, 100, 400, 96, window);
+        using var wiring = new Wiring();
+        wiring.Return(0, sell.TakeReturn);
+        await game.Frames(2);
+        sell.Focus();
+        var question = hand.Place(new Element(), 0, 0, 2960, 1440, window);
+        var no = hand.Place(new Button("No", () => heard += "no "), 1000, 800, 400, 96, question);
+        var yes = hand.Place(new Button("Yes", () => heard += "yes "), 1500, 800, 400, 96, question);
+        wiring.Return(0, yes.TakeReturn);
+        await game.Frames(2);
+        await hand.Press(Key.Return);
+        yes.Enabled = false;
+        await hand.Press(Key.Return);
+        yes.Enabled = true;
+        await hand.Press(Key.Tab);
+        await hand.Press(Key.Return);
+        Assert.Equal("yes no ", heard);
+        for (var i = 0; i < 3; i++)
+        {
+            await hand.Press(Key.Tab);
+            Assert.True(no.HasFocus != yes.HasFocus);
+        }
+        KeyboardFocus.Element!.Blur();
+        question.Displayed = false;
+        await game.Frames(2);
+        await hand.Press(Key.Return);
+        Assert.Equal("yes no sell ", heard);
+    });
+
+    [Fact]
     public void Keys_that_write_reach_no_hotkey_not_even_the_one_that_ends_the_writing() => PlayWith(async (hand, game) =>
     {
         var field = hand.Place(new TextField(), 0, 0, 400, 96);

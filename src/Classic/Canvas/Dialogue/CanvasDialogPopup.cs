@@ -7,7 +7,7 @@ namespace Selvane;
 /// </summary>
 public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
 {
-    const float EscapeOrder = 33000;
+    const float KeyOrder = 33000;
 
     static CanvasDialogPopup? instance;
 
@@ -45,13 +45,24 @@ public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
 
     protected override void OnStarted() => instance = instance.Live() ?? this;
 
-    protected override void OnEnabled() => Router.OnEscape(EscapeOrder, Dismiss);
-    protected override void OnDisabled() => Router.OffEscape(Dismiss);
+    protected override void OnEnabled()
+    {
+        Router.OnEscape(KeyOrder, Dismiss);
+        Router.OnReturn(KeyOrder, TakeReturn);
+    }
+
+    protected override void OnDisabled()
+    {
+        Router.OffEscape(Dismiss);
+        Router.OffReturn(TakeReturn);
+    }
 
     /// <summary>A question wants a click, and is never answered with yes by a key that was meant for something else.</summary>
-    protected override void OnFrame()
+    bool TakeReturn()
     {
-        if (okButton is { IsActive: true } ok && Router.Take(Key.Return)) ok.Invoke();
+        if (okButton is not { IsActive: true } ok) return false;
+        ok.Invoke();
+        return true;
     }
 
     /// <summary>Answers no, or closes what asks nothing.</summary>

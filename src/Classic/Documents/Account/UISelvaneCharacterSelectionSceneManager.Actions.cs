@@ -16,12 +16,11 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
     void onCreateCharacterButtonClicked() => StartCharacterCreation();
     static void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
 
-    /// <summary>The arrows step through the characters, and Return enters the world.</summary>
+    /// <summary>The arrows step through the characters.</summary>
     void TakeKeys()
     {
-        UITools.PressByReturn(enterButton);
         var direction = Input.WasPressed(Key.DownArrow) ? 1 : Input.WasPressed(Key.UpArrow) ? -1 : 0;
-        if (direction == 0 || selectedCharacterEntry is not { } entry || !UITools.IsWithinReach(enterButton)) return;
+        if (direction == 0 || selectedCharacterEntry is not { } entry || !enterButton.IsWithinReach()) return;
         if (Router.Take(direction > 0 ? Key.DownArrow : Key.UpArrow))
             SelectCharacterItemSlot(Math.Max(0, characterEntries.IndexOf(entry) + direction));
     }

@@ -49,6 +49,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         }
         Wiring.Click(Need<Button>("selectServerButton"), SelectServer);
         Wiring.Click(enterButton = Need<Button>("worldEnterButton"), EnterWorld);
+        Wiring.Return(0, enterButton.TakeReturn);
         Wiring.Click(Need<Button>("createCharacterButton"), onCreateCharacterButtonClicked);
         Wiring.Click(Need<Button>("deleteCharacterButton"), onDeleteCharacterButtonClicked);
         Wiring.Click(Need<Button>("quitButton"), onQuitButtonClicked);

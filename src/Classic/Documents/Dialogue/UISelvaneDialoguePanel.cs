@@ -39,13 +39,6 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         base.Hide();
     }
 
-    /// <summary>Return does what the first button would: it takes a quest on, or hands it in.</summary>
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (IsVisible && talk.Page != TalkPage.Words) UITools.PressByReturn(buttons[0]);
-    }
-
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
@@ -61,6 +54,8 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
 
         buttons = [window.Need<Button>("button-1"), window.Need<Button>("button-2"), window.Need<Button>("button-3")];
         foreach (var (place, button) in buttons.Index()) Wiring.Click(button, () => talk.Buttons.ElementAtOrDefault(place)?.Press());
+        // Return takes a quest on, or hands it in.
+        Wiring.Return(DocumentUi.Hud, () => talk.Page != TalkPage.Words && buttons[0].TakeReturn());
         talk.Listen(Wiring);
         return true;
     }

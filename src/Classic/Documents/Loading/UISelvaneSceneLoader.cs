@@ -39,13 +39,8 @@ public sealed class UISelvaneSceneLoader : SceneLoader
         if (LoadingCircle is null) Log.Error("UI LoadingCircle element not found.", this);
         continueButton = root.Find<Button>("ContinueButton");
         if (continueButton is not null) wiring.Click(continueButton, LoadNextScene);
+        wiring.Return(0, continueButton.TakeReturn);
         SetOpacity(LoaderPiece.Curtain, 0);
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        UITools.PressByReturn(continueButton);
     }
 
     protected override void Show(LoaderPiece piece, bool shown) => UITools.SetShown(pieces.GetValueOrDefault(piece), shown);

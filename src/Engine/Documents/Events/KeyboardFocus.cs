@@ -83,7 +83,7 @@ public static class KeyboardFocus
         switch (happened.Kind)
         {
             case InputKind.KeyDown:
-                if (Leads(happened.Key, focused) && WindowBefore(focused) is { } other && Enter(other, last: false)) return true;
+                if (Leads(happened.Key, focused) && CoverOf(focused) is { } cover && TakeInFront(happened, cover)) return true;
                 // Not from the pool: it is still asked afterwards whether anybody stopped it.
                 var down = new KeyDown { Key = happened.Key, Modifiers = happened.Modifiers, Repeated = happened.Repeated };
                 if (happened.Key is Key.Return or Key.KeypadEnter) down.Character = '\n';
@@ -128,11 +128,24 @@ public static class KeyboardFocus
     /// <summary>Whether a key presses something or goes on to the next, which must not happen behind the player's back.</summary>
     static bool Leads(Key key, Element focused) => key == Key.Tab || !focused.WritesText && key is Key.Return or Key.KeypadEnter or Key.Space;
 
-    /// <summary>What another document, such as a dialog that has just opened, shows in front of an element; null when it lies open.</summary>
-    static Element? WindowBefore(Element element)
+    /// <summary>Return presses what the cover offers first, if it has such a button. Any other key leads into it.</summary>
+    static bool TakeInFront(in InputEvent happened, Element cover) =>
+        happened.Repeated || happened.Key is Key.Return or Key.KeypadEnter && Router.TakeReturn() || Enter(cover, last: false);
+
+    /// <summary>What lies in front of an element, such as a dialog that has just opened; null when it lies open, or is scrolled away.</summary>
+    static Element? CoverOf(Element element)
     {
         if (element.Panel is not { Target: null } panel) return null;
-        return Router.Pick(panel.ToScreen(element.PanelArea.Centre)) is Element hit && DocumentOf(hit) != DocumentOf(element) ? hit : null;
+        var centre = element.PanelArea.Centre;
+        if (Router.Pick(panel.ToScreen(centre)) is not Element hit || hit.Holds(element) || element.Holds(hit)) return null;
+        return DocumentOf(hit) != DocumentOf(element) || !IsCutOff(element, centre) ? hit : null;
+    }
+
+    static bool IsCutOff(Element element, Vector2 point)
+    {
+        for (var above = element.Parent; above is not null; above = above.Parent)
+            if (above.Now.Overflow != Overflow.Visible && !above.PanelArea.Contains(point)) return true;
+        return false;
     }
 
     static Element DocumentOf(Element element)
@@ -151,7 +164,7 @@ public static class KeyboardFocus
     static void Collect(Element element, List<Element> stops)
     {
         if (!element.Enabled || element.Now.Display == Display.None || element.Now.Visibility == Visibility.Hidden) return;
-        if (element.Focusable) stops.Add(element);
+        if (element.Focusable && CoverOf(element) is null) stops.Add(element);
         // The part that has the keyboard for its control is no stop of its own.
         if (element.Focusable && element.FocusTarget != element) return;
         foreach (var child in element.InnerChildren) Collect(child, stops);

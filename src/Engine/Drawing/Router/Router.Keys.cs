@@ -2,8 +2,7 @@ namespace Diya;
 
 public static partial class Router
 {
-    // From the farthest to the nearest.
-    static readonly List<(float Order, Func<bool> Close)> escapes = [];
+    static readonly KeyLine escapes = new(), returns = new();
     static readonly List<Key> taken = [];
     static IUiLayer? keyboard;
     static int typedIn = -1;
@@ -45,15 +44,21 @@ public static partial class Router
     /// Has something closed by the Escape key. Layers are asked from the highest order down, of equal ones the later first,
     /// until one answers that it had something to close. Nobody is asked while the player types.
     /// </summary>
-    public static void OnEscape(float order, Func<bool> close)
-    {
-        OffEscape(close);
-        escapes.Insert(escapes.FindLastIndex(layer => layer.Order <= order) + 1, (order, close));
-    }
+    public static void OnEscape(float order, Func<bool> close) => escapes.Join(order, close);
 
-    public static void OffEscape(Func<bool> close) => escapes.RemoveAll(layer => layer.Close == close);
+    public static void OffEscape(Func<bool> close) => escapes.Leave(close);
 
-    internal static int EscapeCount => escapes.Count;
+    /// <summary>
+    /// Has Return, or the keypad's Enter, press what a layer offers first, unless the player went to another button with the keyboard.
+    /// Layers are asked as for Escape.
+    /// </summary>
+    public static void OnReturn(float order, Func<bool> press) => returns.Join(order, press);
+
+    public static void OffReturn(Func<bool> press) => returns.Leave(press);
+
+    internal static bool TakeReturn() => returns.Ask();
+
+    internal static int WaitingCount => escapes.Count + returns.Count;
 
     static void RouteKey(in InputEvent happened)
     {
@@ -69,15 +74,11 @@ public static partial class Router
             var hit = Pick(new(Screen.Width / 2f, Screen.Height / 2f), out var front);
             return hit is not null && front!.TakeKeyboard(hit, last: happened.Modifiers != 0);
         }
-        return happened is { Kind: InputKind.KeyDown, Key: Key.Escape, Repeated: false } && !IsTyping && CloseTopmost();
-    }
-
-    static bool CloseTopmost()
-    {
-        // A copy, since closing takes layers off the list.
-        var asked = escapes.ToArray();
-        for (var i = asked.Length - 1; i >= 0; i--)
-            if (asked[i].Close()) return true;
-        return false;
+        return happened is { Kind: InputKind.KeyDown, Repeated: false } && !IsTyping && happened.Key switch
+        {
+            Key.Escape => escapes.Ask(),
+            Key.Return or Key.KeypadEnter => TakeReturn(),
+            _ => false,
+        };
     }
 }

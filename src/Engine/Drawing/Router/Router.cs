@@ -59,6 +59,7 @@ public static partial class Router
         layers.Clear();
         pointers.Clear();
         escapes.Clear();
+        returns.Clear();
         Keyboard = null;
         (typedIn, KeysLocked) = (-1, false);
         Engine.Each(FrameMoment.UiEvents, Route);

@@ -3,6 +3,14 @@ namespace Qel;
 // The question before an offer, and the verdict after it.
 public sealed partial class QelUrnWindow
 {
+    /// <summary>Return gives coins away, but no gear.</summary>
+    protected override Element? MainButton => st switch
+    {
+        State.Confirm when offered.Count == 0 => Piece("urn_ask_go"),
+        State.Result => Piece("urn_result_ok"),
+        _ => null,
+    };
+
     void BuildCards(Wiring wiring)
     {
         Set("urn_ask_t", "FEED THE URN?");
@@ -32,7 +40,6 @@ public sealed partial class QelUrnWindow
         if (offered.Count > 0) AddFact(rows, "GEAR", string.Join(", ", gear), "no");
         if (pot.Gain(FillAfter) is { } gain) AddFact(rows, "UPGRADE CHANCE", gain, "up");
         Set("urn_ask_warn", offered.Count > 0 ? "The gear is destroyed and the Verida is not returned." : "The Verida is not returned.");
-        if (offered.Count == 0) Piece("urn_ask_go").TakeReturn(Piece("urn_ask"));
     }
 
     void PaintResult()

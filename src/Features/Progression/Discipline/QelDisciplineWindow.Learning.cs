@@ -13,6 +13,7 @@ public sealed partial class QelDisciplineWindow
     ScheduledJob? noteEnd;
 
     string? Objection => sel is null ? "Nothing selected." : busy ? "Sending..." : sel.Objection;
+    protected override Element? MainButton => asking ? Need("dc_ask_go") : null;
     bool CanLearn => Objection is null;
 
     void WireSheet(Wiring wiring)
@@ -37,7 +38,6 @@ public sealed partial class QelDisciplineWindow
         Write("dc_ask_t", $"{(node.Rank > 0 ? "Rank up" : "Learn")} {node.Name}?");
         Write("dc_ask_s", SkillWording.Spending(node));
         Write("dc_ask_go_t", SkillWording.Offer(node));
-        Need("dc_ask_go").TakeReturn(Need("dc_ask"));
     }
 
     void Confirm()

@@ -5,6 +5,8 @@ public sealed partial class QelRepairWindow
 {
     bool askOn, askAll;
 
+    protected override Element? MainButton => askOn ? Piece("vt_ask_yes") : null;
+
     protected override bool CloseLayer()
     {
         if (!askOn) return false;
@@ -69,6 +71,5 @@ public sealed partial class QelRepairWindow
             : "A worn item keeps working. Repairing is a choice about cost, not about whether it still fits.");
         Set("vt_ask_yes_t", askAll ? "Repair all" : "Repair it");
         Gate("vt_ask_yes", sum > 0 && !isPoor);
-        Piece("vt_ask_yes").TakeReturn(Piece("vt_ask"));
     }
 }

@@ -6,7 +6,7 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public CanvasButton? connectButton;
     public SceneObject? panel;
 
-    const float EscapeOrder = 32000;
+    const float KeyOrder = 32000;
 
     readonly Wiring wiring = new();
     List<WorldServerEntry> serverEntries = [];
@@ -17,7 +17,8 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public void Show()
     {
         panel?.Active = true;
-        Router.OnEscape(EscapeOrder, Dismiss);
+        Router.OnEscape(KeyOrder, Dismiss);
+        Router.OnReturn(KeyOrder, TakeReturn);
         ClearAllCells();
         Refresh();
     }
@@ -25,7 +26,7 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public void Hide()
     {
         panel?.Active = false;
-        Router.OffEscape(Dismiss);
+        StopListening();
     }
 
     /// <summary>Closes the list without a choice, and ends the login that waits for one.</summary>
@@ -40,6 +41,18 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     {
         Cancel();
         return true;
+    }
+
+    bool TakeReturn()
+    {
+        ConnectToSelectedServer();
+        return true;
+    }
+
+    void StopListening()
+    {
+        Router.OffEscape(Dismiss);
+        Router.OffReturn(TakeReturn);
     }
 
     public void SelectEntry(WorldServerEntry? entry)
@@ -71,12 +84,11 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     protected override void OnDestroyed()
     {
         wiring.Dispose();
-        Router.OffEscape(Dismiss);
+        StopListening();
     }
 
     protected override void OnFrame()
     {
-        if (panel is { ActiveInTree: true } && Router.Take(Key.Return)) ConnectToSelectedServer();
         if (connectTask is not { IsCompleted: true } finished) return;
         connectTask = null;
         if (CharacterSelectionCreationManager.Instance is not { } characters) return;

@@ -90,6 +90,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         wiring.Event(EVENTS.SETTINGS_LOADED, ShowRemembered);
         // What comes next must not wait until the player has closed the word of the step before.
         foreach (var step in new[] { EVENTS.SHOW_SERVER_LIST, EVENTS.LOGIN_QUEUE }) wiring.Event(step, () => dialogPanel?.Close());
+        wiring.Return(0, TakeReturn);
         loaded = false;
     }
 
@@ -107,7 +108,13 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
     protected override void OnFrame()
     {
         if (!loaded && SelvaneSettings.Instance is not null) ShowRemembered();
-        if (Input.WasPressed(Key.Return) && IsReady && !IsCovered && Router.Take(Key.Return)) Login();
+    }
+
+    bool TakeReturn()
+    {
+        if (!IsReady || IsCovered) return false;
+        Login();
+        return true;
     }
 
     void ShowRemembered()

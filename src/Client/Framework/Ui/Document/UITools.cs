@@ -12,19 +12,6 @@ public static class UITools
     /// <summary>Only what code has hidden counts as hidden, not what a style sheet hides.</summary>
     public static bool IsVisibleElement(Element? ve) => ve is not null && ve.Style.Display != Display.None;
 
-    /// <summary>
-    /// Return presses the button if the pointer could: it does nothing while the button is disabled, or a veil or another window lies over it.
-    /// </summary>
-    public static void PressByReturn(Button? button)
-    {
-        if (!Input.WasPressed(Key.Return) && !Input.WasPressed(Key.KeypadEnter) || !IsWithinReach(button)) return;
-        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) button!.Send(UiEvent.Take<Submit>());
-    }
-
-    public static bool IsWithinReach(Button? button) =>
-        button is { EnabledInTree: true, IsShown: true, Panel: { } panel }
-        && button.Holds(Router.Pick(panel.ToScreen(button.PanelArea.Centre)) as Element);
-
     public static void HideElements(params Element?[] elements) => Array.ForEach(elements, HideElement);
 
     /// <summary>Moves an element so that a point of it lies under the pointer: (0, 0) is its top left, (0.5, 1) the middle of its foot.</summary>

@@ -7,19 +7,23 @@ public sealed partial class QelCharacterSelectionUI
     bool IsCardShown => IsRealmPanelShown || boundRoots.Exists(static bound =>
         bound.queuePanel is { Displayed: true } || bound.deleteWorldDialog is { Displayed: true });
 
-    void TakeKeys()
+    /// <summary>Null while keys are for something else.</summary>
+    QelCharacterStage? SetForKeys => uiCreating || IsBusy || IsCardShown ? null : stage.Live() is { IntroLanded: true } set ? set : null;
+
+    void TakeArrows()
     {
-        if (uiCreating || IsBusy || IsCardShown || stage.Live() is not { IntroLanded: true } set) return;
-        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) GoOn(set);
-        else if (Router.Take(Key.LeftArrow)) Step(set, -1);
+        if (SetForKeys is not { } set) return;
+        if (Router.Take(Key.LeftArrow)) Step(set, -1);
         else if (Router.Take(Key.RightArrow)) Step(set, 1);
     }
 
-    void GoOn(QelCharacterStage set)
+    bool GoOn()
     {
+        if (SetForKeys is not { } set) return false;
         if (uiFocused) OnEnter();
         else if (set.OccupiedCount == 0) OnCreate();
         else FocusSelected(set);
+        return true;
     }
 
     void Step(QelCharacterStage set, int direction)

@@ -9,7 +9,7 @@ namespace Qel;
 public sealed partial class QelCharacterSelectionUI : ListeningComponent
 {
     /// <summary>Above the stage, which gets the Escape key when no card is open.</summary>
-    const float EscapeOrder = 0;
+    const float KeyOrder = 0;
 
     /// <summary>Looked for in the scene when they are not set.</summary>
     public CharacterSelectionCreationManager? manager;
@@ -30,7 +30,8 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         wiring.Event(EVENTS.LOGIN_RESPONSE, happened => OnLoginResponse(Argument(happened, 0)));
         wiring.Event(EVENTS.LOGIN_QUEUE, happened => ShowQueue(Argument(happened, 0), Argument(happened, 1)));
         wiring.Event(EVENTS.SHOW_SERVER_LIST, ShowRealmPanel);
-        wiring.Escape(EscapeOrder, CloseTopmostCard);
+        wiring.Escape(KeyOrder, CloseTopmostCard);
+        wiring.Return(KeyOrder, GoOn);
         wiring.AtEnd(LetGo);
         Discover();
     }
@@ -41,7 +42,7 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         ObservePresentation();
         ObserveRealmConnection();
         HoldTick();
-        TakeKeys();
+        TakeArrows();
         UpdateHoverTag();
     }
 

@@ -32,12 +32,11 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
         var list = Need<ScrollView>("portal_list");
         QelDragScroll.Enable(list);
         rows = new(list, "maps/portal-route", static route => route, Bind) { SelectedClass = null, Clicked = (route, _) => Travel(route) };
-        // Who jumps beside a gate does not mean to enter.
-        wiring.On<KeyDown>(Root, static key =>
-        {
-            if (key.Key == Key.Space) key.Stop();
-        }, Way.Down);
     }
+
+    /// <summary>Where there is nothing to choose, Return enters.</summary>
+    protected override Element? MainButton =>
+        current?.routes is [var only] && !only.IsLockedAt(Level) ? Need($"portal_go_{only.objectId}") : null;
 
     protected override void Opened(Wiring wiring) => wiring.Every(Root, 100, CloseWhenLeft);
 
@@ -47,9 +46,6 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
         Need<Label>("portal_title").Text = current?.portalName ?? "";
         Need<Label>("portal_count").Text = routes.Count == 0 ? "" : $"{routes.Count(route => !route.IsLockedAt(Level))} OF {routes.Count} OPEN";
         rows.Show(routes);
-        // Where there is nothing to choose, Return enters, unless somebody is writing.
-        if (routes is [var only] && !only.IsLockedAt(Level) && !QelSafeClient.UIHasFocus())
-            Need<Button>($"portal_go_{only.objectId}").TakeReturn(Root);
     }
 
     protected override void Closed() => current = null;

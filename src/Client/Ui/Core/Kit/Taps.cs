@@ -8,13 +8,4 @@ public static class Taps
         QelUIAudio.Tick();
         action();
     });
-
-    /// <summary>
-    /// Has Return press the verb of a window's own question, as in every other. To be called whenever the question is painted: a verb that
-    /// waits for a price cannot be pressed at first.
-    /// </summary>
-    public static void TakeReturn(this Element verb, Element question)
-    {
-        if (verb.EnabledInTree && !question.Holds(KeyboardFocus.Element)) verb.Focus();
-    }
 }

@@ -14,6 +14,9 @@ public abstract partial class GameWindow
     /// <summary>False lets the key pass to the layers below.</summary>
     public virtual bool TakesEscape => !Device.IsMobile;
 
+    /// <summary>What Return presses, such as the verb of the window's own question. Null leaves the key to the layers below.</summary>
+    protected virtual Element? MainButton => null;
+
     /// <summary>Where its questions are put when <see cref="Build"/> gives it a card of its own.</summary>
     protected QuestionCard? QuestionCard { get; set; }
 
@@ -36,6 +39,8 @@ public abstract partial class GameWindow
         if (!CloseLayer()) Dismiss();
         return true;
     }
+
+    bool TakeReturn() => !QelSafeClient.UIHasFocus() && MainButton.TakeReturn();
 
     /// <summary>One look for all windows, and only in a frame in which a key went down.</summary>
     internal static void TakeHotkeys()

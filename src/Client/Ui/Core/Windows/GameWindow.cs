@@ -97,6 +97,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         IsOpen = true;
         // All that ends with the closing is wired first: whatever fails in the window's own steps, it can be closed.
         opened.Escape(SortingOrder, TakeEscape);
+        opened.Return(SortingOrder, TakeReturn);
         Hold(opened);
         Appear(opened);
         Opened(opened);

@@ -72,10 +72,13 @@ public sealed class QuestionCard : IQuestionBox
         Offer(question.Entry);
         QelUIAudio.Prompt();
         card.PlayIn("k-in");
-        // Return says yes as everywhere, but for what cannot be undone. Without a focus it would go on pressing the button behind the veil.
-        var answer = question.Danger ? no : yes;
-        veil.Schedule.AfterLayout(question.Entry is null || field is null ? answer.Focus : field.Focus);
-        showing.Escape(veil.Panel?.Order ?? 0, TakeEscape);
+        // Whoever was writing behind the veil has stopped.
+        KeyboardFocus.Element?.Blur();
+        if (question.Entry is not null && field is not null) veil.Schedule.AfterLayout(field.Focus);
+        var order = veil.Panel?.Order ?? 0;
+        showing.Escape(order, TakeEscape);
+        // Return says yes as everywhere, but for what cannot be undone.
+        showing.Return(order, question.Danger ? no.TakeReturn : yes.TakeReturn);
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
     }
 

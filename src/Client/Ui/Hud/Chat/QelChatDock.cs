@@ -66,6 +66,8 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         Build(wiring, document.Root!);
         foreach (var name in ChatIntake.Events) wiring.Event(name, news => OnChat(name, news.eventArgs ?? []));
         wiring.Escape(RestingOrder, TakeEscape);
+        // After everything that offers the player something.
+        wiring.Return(float.NegativeInfinity, TakeReturn);
         wiring.AtEnd(() => screen.Displayed = false);
         LoadPrefs();
     }
@@ -77,7 +79,6 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         if (!screen.Displayed) return;
         composer.Tick();
         ProbeKeyboard();
-        if (!Device.IsMobile && !QelSafeClient.UIHasFocus() && !QelDialogueWindow.WantsReturn && Router.Take(Key.Return)) OpenAndFocus();
     }
 
     /// <summary>What the player does shows at once; lines that follow hard on others wait for a moment.</summary>
@@ -157,6 +158,13 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         // With fingers, the same key of a device leads back through the windows.
         if (Setup.Current == Setups.Game && !QelDesktopMode.On || !open || !screen.Displayed) return false;
         SetOpen(false);
+        return true;
+    }
+
+    bool TakeReturn()
+    {
+        if (Device.IsMobile || QelSafeClient.UIHasFocus() || !screen.Displayed) return false;
+        OpenAndFocus();
         return true;
     }
 

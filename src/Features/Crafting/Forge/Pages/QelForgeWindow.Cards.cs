@@ -13,6 +13,14 @@ public sealed partial class QelForgeWindow
     bool IsPriced => QuoteMatches && !quotePending;
     string Fee => IsPriced ? Money(Cost, CostCurrency) : "…";
 
+    /// <summary>Return says yes, but never to what may destroy the item.</summary>
+    protected override Element? MainButton => st switch
+    {
+        State.Confirm when !AskedStakes().IsGrave => Piece("fg_ask_go"),
+        State.Result => Piece("fg_result_ok"),
+        _ => null,
+    };
+
     void BuildCards(Wiring wiring)
     {
         askFacts = FactList("fg_ask_rows");
@@ -28,9 +36,7 @@ public sealed partial class QelForgeWindow
     {
         Tone("fg_ask", "rpc--on", st == State.Confirm);
         if (st != State.Confirm) return;
-        var item = (Cur?.name).Or("the item");
-        var stakes = ask != Ask.AskRite ? ResetStakes(item)
-            : tab switch { TabSocket => SocketStakes(item), TabTransfer => TransferStakes(item), _ => UpgradeStakes(item) };
+        var stakes = AskedStakes();
         var hindrance = ask != Ask.AskRite ? null : !IsPriced ? "ASKING…" : Refused ? "REFUSED" : Poor ? NotEnough : null;
         if (ask == Ask.AskRite && Refused) stakes.Facts.Add(new("THE ALTAR SAYS", Refusal, "no"));
 
@@ -43,8 +49,13 @@ public sealed partial class QelForgeWindow
         Gate("fg_ask_go", hindrance is null);
         Tone("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
         Tone("fg_ask_go", "k-b--go", !stakes.IsGrave);
-        // Return says yes, but never to what may destroy the item.
-        if (!stakes.IsGrave) Piece("fg_ask_go").TakeReturn(Piece("fg_ask"));
+    }
+
+    Stakes AskedStakes()
+    {
+        var item = (Cur?.name).Or("the item");
+        return ask != Ask.AskRite ? ResetStakes(item)
+            : tab switch { TabSocket => SocketStakes(item), TabTransfer => TransferStakes(item), _ => UpgradeStakes(item) };
     }
 
     Stakes UpgradeStakes(string item)

@@ -44,7 +44,6 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
 
     protected override void OnFrame()
     {
-        if (loginState == LoginState.Login) UITools.PressByReturn(loginButton);
         if (!isSettingsLoaded && SelvaneSettings.Instance is not null) updateDataCredentials();
     }
 
@@ -57,8 +56,9 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
         loginButton = Wire(uiLoginButtonName, onLoginButtonClicked);
         Wire(uiQuitButtonName, onQuitButtonClicked);
         if (saveCredentials is not null) elements.On<ValueChange<bool>>(saveCredentials, onSaveCredentialsButtonClicked);
-        if (username is not null) elements.Return(username, PressLogin);
-        if (password is not null) elements.Return(password, PressLogin);
+        elements.Return(0, PressLogin);
+        foreach (var field in new[] { username, password })
+            if (field is not null) elements.Return(field, () => PressLogin());
         RegisterRegistrationForm();
     }
 
@@ -85,11 +85,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
     protected virtual void onLoginButtonClicked() => Login();
     protected virtual void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
 
-    /// <summary>For Return in one of the fields.</summary>
-    void PressLogin()
-    {
-        if (loginState == LoginState.Login && UITools.IsWithinReach(loginButton)) loginButton!.Send(UiEvent.Take<Submit>());
-    }
+    bool PressLogin() => loginState == LoginState.Login && loginButton.TakeReturn();
 
     public virtual void Login()
     {

@@ -18,8 +18,6 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
     Question? shown;
     /// <summary>By <see cref="Clock.Time"/>; 0 without a countdown.</summary>
     double countdown;
-    /// <summary>The key that has asked must not answer, too.</summary>
-    int askedInFrame;
 
     public static UISelvaneConfirmationPanel? Instance { get => field.Live(); private set; }
 
@@ -45,7 +43,6 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         var last = shown;
         shown = question;
         last?.Withdraw();
-        askedInFrame = Clock.Frame;
         countdown = question.Seconds > 0 ? Clock.Time + question.Seconds : 0;
         (title.Text, confirmationMessage.Text) = (question.Title, question.Message);
         (yesButton.Text, cancelButton.Text) = (question.Verb, question.WayOut);
@@ -77,6 +74,7 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         (yesButton, cancelButton) = (root.Need<Button>("button-yes"), root.Need<Button>("button-cancel"));
         OnFirstClick(yesButton, YesClicked);
         OnFirstClick(cancelButton, CancelClicked);
+        wiring.Return(DocumentUi.Question, yesButton.TakeReturn);
         wiring.Escape(DocumentUi.Question, () =>
         {
             var isAsking = shown is not null;
@@ -95,7 +93,6 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
     protected override void OnFrame()
     {
         if (countdown > 0) CountDown();
-        if (shown is not null && Clock.Frame > askedInFrame) UITools.PressByReturn(yesButton);
     }
 
     void CountDown()

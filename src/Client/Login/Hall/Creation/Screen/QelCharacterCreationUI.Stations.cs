@@ -31,9 +31,11 @@ public sealed partial class QelCharacterCreationUI
     }
 
     /// <summary>Return presses the golden button, where no other has the focus.</summary>
-    void TakeReturn()
+    bool TakeReturn()
     {
-        if (creationActive && !forgeAttemptInProgress && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) AdvanceOrForge();
+        if (!creationActive || forgeAttemptInProgress) return false;
+        AdvanceOrForge();
+        return true;
     }
 
     /// <summary>To choose again what is chosen already would change nothing.</summary>

@@ -9,7 +9,7 @@ namespace Qel;
 public sealed partial class QelCharacterCreationUI : ListeningComponent
 {
     /// <summary>Above the stage, which leaves the creation at the Escape key.</summary>
-    const float EscapeOrder = 0;
+    const float KeyOrder = 0;
 
     /// <summary>Looked for in the scene when they are not set.</summary>
     public CharacterSelectionCreationManager? manager;
@@ -54,7 +54,8 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         // While the server is asked, the screen has to stay for its answer.
-        wiring.Escape(EscapeOrder, () => forgeAttemptInProgress);
+        wiring.Escape(KeyOrder, () => forgeAttemptInProgress);
+        wiring.Return(KeyOrder, TakeReturn);
         wiring.AtEnd(LetGo);
         Discover();
         FollowStage();
@@ -64,7 +65,6 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
     {
         if (Clock.UnscaledTime >= nextDiscovery) Discover();
         FollowStage();
-        TakeReturn();
     }
 
     void FollowStage()

@@ -32,14 +32,12 @@ sealed partial class QuestionDialog
         wiring.On<PointerCancel>(face.Yes, LetGo);
         wiring.On<CaptureLost>(face.Yes, LetGo);
         wiring.Escape(QelOverlay.SortingOrder, TakeEscape);
-        // While an amount is typed, keys go to its field and are nobody's hotkeys.
+        wiring.Return(QelOverlay.SortingOrder, TakeReturn);
+        // While an amount is typed, keys go to its field and are nobody's hotkeys. Who went to "no" by Tab means it.
         wiring.On<KeyDown>(face.Box, key =>
         {
-            if (key.Repeated || !HearsKeys) return;
-            if (key.Key == Key.Escape) TakeEscape();
-            else if (key.Key is Key.Return or Key.KeypadEnter) TakeReturn();
-            else return;
-            key.Stop();
+            if (key.Repeated || face.No.HasFocus) return;
+            if (key.Key == Key.Escape ? TakeEscape() : key.Key is Key.Return or Key.KeypadEnter && TakeReturn()) key.Stop();
         }, Way.Down);
 
         isListening = true;
@@ -52,17 +50,12 @@ sealed partial class QuestionDialog
         });
     }
 
-    void TickKeys()
+    bool TakeReturn()
     {
-        if (!HearsKeys) return;
-        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) TakeReturn();
-        else if (hold is { Pointer: TheKeyboard } && !Input.IsHeld(Key.Return) && !Input.IsHeld(Key.KeypadEnter)) StopHold();
-    }
-
-    void TakeReturn()
-    {
+        if (!HearsKeys) return false;
         if (Asking is { Hold: > 0 }) StartHold(TheKeyboard);
         else Answer(true);
+        return true;
     }
 
     bool TakeEscape()
@@ -85,6 +78,7 @@ sealed partial class QuestionDialog
 
     void TickHold(Ask ask)
     {
+        if (hold is { Pointer: TheKeyboard } && !Input.IsHeld(Key.Return) && !Input.IsHeld(Key.KeypadEnter)) StopHold();
         if (hold is not { Since: var since }) return;
         var progress = (float)(Clock.UnscaledTime - since) / ask.Hold;
         if (progress >= 1) Answer(true);

@@ -36,7 +36,6 @@ sealed partial class QuestionDialog(Element screen)
     {
         if (Asking is not { } ask) return;
         TickHold(ask);
-        if (Asking == ask) TickKeys();
         if (Asking == ask && ask.Seconds > 0) TickCountdown(ask);
     }
 

@@ -103,14 +103,10 @@ public sealed partial class QelDialogueWindow
         }
     }
 
-    /// <summary>Whether Return presses the golden button, and opens no chat.</summary>
-    public static bool WantsReturn => Instance is { IsOnQuest: true, TakesKeys: true };
-
     /// <summary>A key that is taken here no longer reaches the skill of its slot.</summary>
     void TakeKey()
     {
         if (!TakesKeys || QelSafeClient.UIHasFocus()) return;
-        if (WantsReturn && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) Primary();
         // On a quest's page they do nothing: who pressed the same key twice does not want to strike the villager.
         var numbers = IsOnQuest ? NumberKeys : Math.Min(options.Count, NumberKeys);
         for (var i = 0; i < numbers; i++)

@@ -27,6 +27,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     protected override bool MayShow => QelHudSystem.Instance is not { IsDisplayed: false };
 
     public override bool TakesEscape => TakesKeys;
+    protected override Element? MainButton => IsOnQuest ? Need("dlg_b1") : null;
 
     bool TakesKeys => !Device.IsMobile && IsShown && !QelOverlay.IsAsking;
 

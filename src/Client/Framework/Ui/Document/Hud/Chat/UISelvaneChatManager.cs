@@ -45,6 +45,12 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
         uiGroupPanel.OnItemIndexChanged += onGroupPanelChanged;
         Wiring.AtEnd(() => uiGroupPanel.OnItemIndexChanged -= onGroupPanelChanged);
         Wiring.Return(uiChatTextField, SubmitMessage);
+        // After everything that offers the player something.
+        Wiring.Return(float.NegativeInfinity, () =>
+        {
+            if (IsVisible) FocusOn();
+            return IsVisible;
+        });
         Wiring.Click(window.Need<Button>("help-Button"), CommandHelp);
         Wiring.Click(window.Need<Button>("submit-Button"), SubmitMessage);
         Wiring.Event(EVENTS.UPDATE_LANGUAGE, ShowPlaceholder);
@@ -58,12 +64,6 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
     {
         base.OnFrame();
         FollowSize();
-    }
-
-    /// <summary>After whoever has asked the player something: there Return is the answer.</summary>
-    protected override void OnLateFrame()
-    {
-        if (IsVisible && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) FocusOn();
     }
 
     /// <summary>A tab on which nothing is written gives way to the first.</summary>
