@@ -47,8 +47,9 @@ public sealed class Letters
     /// <summary>A letter that was refused can be mended and sent again.</summary>
     public void TakeAnswer(ReplyReader reply)
     {
-        if (sending.Land() && reply.Text("result") is { Length: > 0 } result and not "Success")
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(result));
+        if (!sending.Land() || reply.Text("result") is not { Length: > 0 } result) return;
+        if (result == "Success") SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, Translations.Say("Mail Sent"));
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(result));
     }
 
     /// <summary>Whether the money is not enclosed, but the price of what is.</summary>

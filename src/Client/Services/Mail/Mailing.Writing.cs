@@ -3,9 +3,6 @@ namespace Selvane;
 // The letter that the player writes.
 public sealed partial class Mailing
 {
-    /// <summary>The one good word that comes among the refusals.</summary>
-    public const string Sent = "Mail Sent";
-
     /// <summary>How many places for items a new letter has.</summary>
     public int itemLimit = 10;
 
@@ -72,8 +69,6 @@ public sealed partial class Mailing
     {
         var result = reply.Need<string>("result");
         ClientAPI.Write(Translations.Say($"Mail result: {result}"));
-        if (result != "Success") return;
-        Raise(EVENTS.MAIL_SENT);
-        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Sent);
+        if (result == "Success") Raise(EVENTS.MAIL_SENT);
     }
 }

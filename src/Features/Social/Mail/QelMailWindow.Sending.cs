@@ -81,7 +81,10 @@ public sealed partial class QelMailWindow
         if (to.Length == 0) return;
         RememberRecipient(to);
         DiscardDraft();
-        Say($"Your letter is on its way to {RichText.Escape(to)}{With(attached)}.");
+        var news = $"Your letter is on its way to {to}{With(attached)}.";
+        // Whoever has left the mail meanwhile hears it from the HUD.
+        if (IsOpen) Say(RichText.Escape(news));
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, news);
     }
 
     static string With(int attached) => attached > 0 ? ", with " + Counted(attached, " attachment", " attachments") : "";

@@ -121,7 +121,7 @@ public sealed partial class QelMailWindow()
     /// <summary>The server's refusals do not say what they refuse.</summary>
     void OnError(string? text)
     {
-        if (string.IsNullOrEmpty(text) || text == Mailing.Sent) return;
+        if (string.IsNullOrEmpty(text)) return;
         LetClaimsLapse();
         if (sending.IsBusy) FailSend(text);
     }

@@ -20,11 +20,7 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         uiMessageHolder = Get<Document>()!.Root!.Need("message-holder");
-        ErrorSources.Listen(wiring, (_, text) =>
-        {
-            if (text == Mailing.Sent) ShowAnnouncementMessage(text);
-            else ShowErrorMessage(text ?? "");
-        });
+        ErrorSources.Listen(wiring, (_, text) => ShowErrorMessage(text ?? ""));
         Hear(EVENTS.ADMIN_MESSAGE, ShowAdminMessage);
         Hear(EVENTS.REGION_MESSAGE, ShowRegionMessage);
         Hear(EVENTS.ANNOUNCEMENT, ShowAnnouncementMessage);
