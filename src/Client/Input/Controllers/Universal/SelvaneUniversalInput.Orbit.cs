@@ -60,6 +60,7 @@ public sealed partial class SelvaneUniversalInput
         if (MouseSteers(View.mouseLookLocked || View.cameraFollowMouse, View.blockFollowMouseWhenWindowOpened)) KeepIdealAngles();
         pinch.HandleTouch();
         FollowFinger();
+        FollowJourney();
         Zoom();
     }
 
