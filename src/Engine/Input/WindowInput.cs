@@ -38,8 +38,9 @@ static unsafe class WindowInput
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when fingers.Contains(mouse):
                 TakeFinger(mouse, Place(raw.motion.x, raw.motion.y), InputKind.PointerMove);
                 break;
-            // A finger hovers over nothing, so no hint stays where one has tapped.
+            // A finger hovers over nothing, so no hint stays where one has tapped, or turned the wheel.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when Input.MouseIsFinger && raw.motion.state == 0:
+                Input.Feed(new(InputKind.PointerGone) { Button = -1 });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when Input.MouseIsFinger && raw.button is { which: not SDL_TOUCH_MOUSEID, Button: SDLButton.SDL_BUTTON_LEFT }:
