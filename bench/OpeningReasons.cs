@@ -37,7 +37,12 @@ static class OpeningReasons
     static Action Harvest()
     {
         foreach (var plant in Scenes.FindComponents<ResourceNode>()) plant.Object.Position = QelSafeClient.Player!.Position;
-        return static () => NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, "/try harvest");
+        return static () =>
+        {
+            // In play it comes by itself, without a question.
+            MessageDispatcher.Instance.HoldPicture();
+            NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, "/try harvest");
+        };
     }
 
     /// <summary>Lets somebody stand beside the player, and waits until he can be seen.</summary>

@@ -17,7 +17,9 @@ public sealed partial class SelvaneClient : Component
 {
     const string BuiltInVersion = "10.13.0";
     const int MessageTime = 100;
-    /// <summary>In milliseconds: the game's own realm mostly answers in one, and waiting for it is cheaper than another frame.</summary>
+    /// <summary>
+    /// In milliseconds, for a window that opens: the game's own realm mostly answers in one, and waiting for it is cheaper than another frame.
+    /// </summary>
     const int OwnAnswerTime = 4;
 
     static string? overrideVersion;

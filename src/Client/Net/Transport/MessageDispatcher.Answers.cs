@@ -3,19 +3,23 @@ namespace Selvane;
 // Whoever has asked the server for something waits for its answer, and not for the next frame as well.
 public partial class MessageDispatcher
 {
-    volatile bool isAsked, isAnswered;
-    int askedIn = -1;
+    readonly ManualResetEventSlim answered = new(false, spinCount: 0);
+    volatile bool isAsked;
+    int askedIn = -1, heldIn = -1;
 
     /// <summary>The player has asked for something: the next message of a feature counts as the answer.</summary>
     public void AwaitAnswer() => (isAsked, askedIn) = (true, Clock.Frame);
 
+    /// <summary>A window opens in this frame, or with the answer. It should not come up empty, so the picture may wait for what it asked.</summary>
+    public void HoldPicture() => heldIn = Clock.Frame;
+
     /// <summary>Whether an answer has come since this was last called.</summary>
-    /// <param name="patience">In milliseconds: how long to wait for the answer to a question of this very frame.</param>
+    /// <param name="patience">In milliseconds: how long a picture that is held waits.</param>
     public bool TakeAnswer(int patience = 0)
     {
-        if (patience > 0 && isAsked && askedIn == Clock.Frame) SpinWait.SpinUntil(() => isAnswered, patience);
-        if (!isAnswered) return false;
-        isAnswered = false;
+        if (patience > 0 && isAsked && askedIn == Clock.Frame && heldIn == Clock.Frame) answered.Wait(patience);
+        if (!answered.IsSet) return false;
+        answered.Reset();
         return true;
     }
 
@@ -23,7 +27,8 @@ public partial class MessageDispatcher
     void WakeFor(BaseWorldMessage message)
     {
         if (!isAsked || message is not ExtensionMessage) return;
-        (isAsked, isAnswered) = (false, true);
+        isAsked = false;
+        answered.Set();
         Engine.Wake();
     }
 }

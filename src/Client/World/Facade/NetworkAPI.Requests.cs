@@ -34,7 +34,12 @@ public sealed partial class NetworkAPI
         SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 
     /// <summary>A slash command, aimed at an object.</summary>
-    public static void SendTargetedCommand(long objectId, string text) => SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
+    public static void SendTargetedCommand(long objectId, string text)
+    {
+        // A window shows what they find.
+        if (text is "/getNpcInteractions" or "/getLootList" or "/openMob") MessageDispatcher.Instance.HoldPicture();
+        SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
+    }
 
     public static void SendQuestInfoRequestMessage(long objectId) => SendMessage(new QuestInfoRequestMessage { ObjectId = objectId });
     public static void SendQuestResponseMessage(long objectId, long questId, bool accepted) =>

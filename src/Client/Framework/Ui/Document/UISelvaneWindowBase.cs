@@ -188,6 +188,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
         UITools.ShowElement(showUseFade ? uiWindow : uiScreen);
         if (showUseFade) uiWindow?.Style.Opacity = FadeStart;
         IsVisible = true;
+        MessageDispatcher.Instance.HoldPicture();
         onShowEvent?.Invoke();
         ComeToFront();
         if (showOnCenter && !(isRestored && saveWindowPosition)) MoveToCenter();

@@ -101,6 +101,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         Hold(opened);
         Appear(opened);
         Opened(opened);
+        MessageDispatcher.Instance.HoldPicture();
 
         // It may have found nothing to show, and have wired more after closing.
         if (IsOpen) PaintNow();

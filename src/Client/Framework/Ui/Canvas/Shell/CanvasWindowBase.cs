@@ -27,6 +27,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
         Get<CanvasGroup>()!.Shown = IsOpen = true;
         Router.OnEscape(EscapeOrder, HideTheFrontOne);
         SelvaneUIUtility.BringToFront(Object);
+        MessageDispatcher.Instance.HoldPicture();
         Shown();
     }
 
