@@ -67,6 +67,22 @@ public class JourneyTests
         Assert.False(visit.Controller.AutoPathActive);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_view_swings_behind_the_runner_unless_somebody_looks_around(bool looksAround) => InTheYard(async visit =>
+    {
+        var follower = BehindAWall(visit);
+        visit.Controller.CameraYaw = 180;
+        follower.TravelTo(visit.Player.Position + At(0, 11));
+        for (var i = 0; i < 9; i++)
+        {
+            if (looksAround) visit.Controller.CameraYaw += 0.1f;
+            await visit.Game.Seconds(0.3);
+        }
+        Assert.Equal(looksAround, MathF.Abs(Maths.DeltaAngle(180, visit.Controller.CameraYaw)) < 5);
+    });
+
     [Fact]
     public void Only_the_last_wish_counts_and_a_far_place_without_a_route_is_declined() => InTheYard(async visit =>
     {
