@@ -57,15 +57,17 @@ public class EmoteTests
     });
 
     [Fact]
-    public void A_gesture_refuses_the_next_until_it_is_over() => Visit.ToTheWorld(async visit =>
+    public void A_gesture_refuses_the_next_until_its_clip_is_over() => Visit.ToTheWorld(async visit =>
     {
+        var driver = SelvaneClipMixerDriver.LocalPlayer!;
         await visit.Game.Press(Key.C);
         await visit.Game.Seconds(0.5);
         await visit.Game.Click(visit.Emotes.Need("em_r_3"));
         var status = visit.Emotes.Need<Label>("em_s_2");
         Assert.Equal("Wait for the emote to finish", status.Text);
+        await visit.Game.Until(() => driver.OneShot?.Name == "Dance");
         await visit.Game.Until(() => status.Text == "A courtesy, and a challenge.");
-        Assert.True(visit.Player.CanBeRotated);
+        Assert.Equal((false, true), (driver.InOneShot, visit.Player.CanBeRotated));
     });
 
     [Fact]
@@ -79,6 +81,7 @@ public class EmoteTests
         Assert.True(await Walk(visit) < 0.05f);
         await visit.SetOwn(("health", 60));
         await visit.Game.Seconds(0.2);
+        Assert.False(SelvaneClipMixerDriver.LocalPlayer!.InOneShot);
         Assert.True(await Walk(visit) > 1);
     });
 }

@@ -16,6 +16,9 @@ public sealed partial class SelvaneClipMixerDriver
 
     public bool InOneShot => _inOneShot;
 
+    /// <summary>What the body does once just now; null when it does not.</summary>
+    public Clip? OneShot => _inOneShot ? _oneShotState?.Clip : null;
+
     /// <summary>Plays the swing, emote or skill that a trigger stands for; false when it stands for none that can be played now.</summary>
     public bool PlayByTrigger(string? animName)
     {

@@ -30,8 +30,15 @@ public sealed class EmotePerformer
 
     bool Casting => Clock.Time < castEnds;
     static bool Lockout => Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < AbilityLockout;
-    Animator? Animator => player?.SceneObject?.GetInChildren<Animator>();
     int Health => QelSafeClient.Stat(player, SelvaneCombat.Instance?.HealthStat ?? "health");
+    Animator? Animator => player?.SceneObject?.GetInChildren<Animator>();
+    /// <summary>People have one in place of an animator.</summary>
+    SelvaneClipMixerDriver? Driver => player?.SceneObject?.GetInChildren<SelvaneClipMixerDriver>();
+
+    /// <summary>What the body shows, and how many seconds that takes; null between two things.</summary>
+    (string Name, float Length)? Shown => Driver is { } driver
+        ? driver.OneShot is { } clip ? (clip.Name, clip.Length) : null
+        : Animator is { IsChanging: false, Current: var state } ? (state.Name, state.Length) : null;
 
     public bool Can(QelEmote emote) => emote == QelEmote.Stand ? Sitting : !(Sitting || Playing || Casting || Lockout || Mounted);
 
@@ -143,17 +150,17 @@ public sealed class EmotePerformer
         NoMove(EmoteFallback);
         LockRotation(true);
         emoteEnds = Clock.UnscaledTime + EmoteFallback;
-        (stateBefore, emoteState, clipAwaitedUntil) = (Animator?.Current.Name, null, Clock.UnscaledTime + ClipStartsWithin);
+        (stateBefore, emoteState, clipAwaitedUntil) = (Shown?.Name, null, Clock.UnscaledTime + ClipStartsWithin);
     }
 
     /// <summary>The server starts the clip. When it comes in time, the emote lasts as long as that does.</summary>
     void SyncEmoteDuration()
     {
-        if (Animator is not { IsChanging: false, Current: var state } || state.Name == stateBefore) return;
-        (clipAwaitedUntil, emoteState) = (null, state.Name);
-        if (state.Length is not (> ShortestClip and < LongestClip)) return;
-        emoteEnds = Clock.UnscaledTime + state.Length;
-        NoMove(state.Length + LockBeyondClip);
+        if (Shown is not var (name, length) || name == stateBefore) return;
+        (clipAwaitedUntil, emoteState) = (null, name);
+        if (length is not (> ShortestClip and < LongestClip)) return;
+        emoteEnds = Clock.UnscaledTime + length;
+        NoMove(length + LockBeyondClip);
     }
 
     /// <summary>Nobody dances on, nor stands rooted, once it has been given up.</summary>
@@ -163,8 +170,9 @@ public sealed class EmotePerformer
         EndEmote();
         NoMove(Unlocked);
         // What has interrupted it may show by now.
-        if (stateBefore is { } before && emoteState is not null && Animator is { } animator && animator.Current.Name == emoteState)
-            animator.CrossFade(before, FadeBack);
+        if (emoteState is null || Shown?.Name != emoteState) return;
+        if (Driver is { } driver) driver.ReturnToLocomotion();
+        else if (stateBefore is { } before) Animator?.CrossFade(before, FadeBack);
     }
 
     void EndEmote()
