@@ -78,6 +78,7 @@ public class MenuPanelTests
         await visit.OpenMenu();
         await visit.ClickInMenu("util_unstuck");
         Assert.NotNull(visit.Player.SceneObject!.GetInChildren<OndaraFxEffect>());
+        await visit.Game.Until(static () => SelvaneClipMixerDriver.LocalPlayer!.OneShot?.Name == "Bow");
         await visit.Game.Until(() => cast.State == Unstuck.Cooling);
         await visit.Game.Until(() => Vector3.Distance(gate, visit.Player.Position) < 0.5f);
         await visit.OpenMenu();

@@ -49,6 +49,8 @@ static class PersonMoves
         (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.36f);
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [.. emotes.Select(name => new Emote { param = name, clip = Clip(name), restWeapon = name != "Charge" })];
+        // The prayer of somebody who is caught in the scenery.
+        driver.emotes.Add(new() { param = "Pustika", clip = Clip("Bow"), restWeapon = true });
         driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];
         driver.weaponLoco = [.. weapons.Select(weapon => new WeaponLoco
         {

@@ -43,7 +43,7 @@ public sealed partial class UnstuckCast
     void Gesture()
     {
         if (State == Unstuck.Casting && unstuckAnimationTrigger.Length > 0)
-            PlayerObject?.GetInChildren<Animator>()?.SetTrigger(unstuckAnimationTrigger);
+            PlayerObject?.Get<SelvaneMobController>()?.PlayAnimationTrigger(unstuckAnimationTrigger, "", 1);
     }
 
     IEnumerable<Wait?> Shine()
