@@ -123,6 +123,5 @@ public sealed partial class QelForgeWindow
         Icon(Piece("fg_result_ico"), Cur);
         Show("fg_result_well", HasTarget || verdict.IsWin);
         Set("fg_result_ok_t", tab == TabReset ? "BACK" : "ANOTHER");
-        Piece("fg_result_ok").TakeReturn(Piece("fg_result"));
     }
 }
