@@ -157,6 +157,25 @@ public class ClaimsTests : RealmTest
     }
 
     [Fact]
+    public void Land_whose_tax_stays_unpaid_is_for_sale_again()
+    {
+        World.Try(Ann, "admin 5");
+        Ann.StepTo(middle);
+        Ann.Ask("voxel.CREATE_CLAIM", new()
+        {
+            ["loc"] = middle, ["size"] = 20, ["name"] = "Fen", ["owned"] = true, ["cost"] = 70L, ["currency"] = 1,
+            ["taxCurrency"] = 1, ["taxAmount"] = 5L, ["taxInterval"] = 48L, ["taxTimePay"] = 12L, ["taxTimeSell"] = 24L,
+        });
+        World.Try(Ann, "claim tax -23");
+        Pass(60);
+        Assert.True((bool)Ann.Last("claim_data")!["myClaim"]!);
+        World.Try(Ann, "claim tax -24");
+        Pass(60);
+        var facts = Ann.Last("claim_data")!;
+        Assert.Equal((false, true, 70L), (facts["myClaim"], facts["forSale"], facts["cost"]));
+    }
+
+    [Fact]
     public void A_lamp_post_waits_for_its_builder_and_can_be_hurt_and_mended()
     {
         Settle();

@@ -27,13 +27,14 @@ public sealed partial class Claims
             CheckPrice(taxCurrency, tax);
             if (taxHours is < 1 or > MostHours || payHours < 1 || payHours > taxHours) throw new Denial("Nobody could ever pay that tax.");
         }
+        var saleHours = (int)Math.Clamp(wish.Find<long>("taxTimeSell"), 0, MostHours);
 
         var plot = LayOut(map, place, side, NameFor(wish.Find<string>("name"), "New Claim"), Definition.Empty);
         if (wish.Find<bool?>("owned") ?? true) plot.Owner = player.Id;
         (plot.Type, plot.IsForSale, plot.Price, plot.Currency) = (type, wish.Find<bool>("forSale"), price, currency);
         if (tax != 0)
         {
-            (plot.Tax, plot.TaxCurrency, plot.TaxHours, plot.PayHours) = (tax, taxCurrency, (int)taxHours, (int)payHours);
+            (plot.Tax, plot.TaxCurrency, plot.TaxHours, plot.PayHours, plot.SaleHours) = (tax, taxCurrency, (int)taxHours, (int)payHours, saleHours);
             plot.PaidUntil = Clock.Calendar.AddHours(taxHours);
         }
         TellFacts(plot);
@@ -138,6 +139,21 @@ public sealed partial class Claims
         plot.PaidUntil = (plot.PaidUntil > Clock.Calendar ? plot.PaidUntil : Clock.Calendar).AddHours(plot.TaxHours);
         TellFacts(plot);
         TellOwn(plot.Owner);
+    }
+
+    /// <summary>Land whose tax nobody has paid in all that time is for sale, with all that stands on it.</summary>
+    void OfferForfeited()
+    {
+        foreach (var plot in Plots)
+        {
+            if (plot is not { Owner: not 0, Tax: > 0, SaleHours: > 0 } || plot.PaidUntil.AddHours(plot.SaleHours) > Clock.Calendar) continue;
+            var owner = plot.Owner;
+            (plot.Owner, plot.IsForSale) = (0, true);
+            plot.Rights.Clear();
+            TellFacts(plot);
+            TellOwn(owner);
+            World.FindPlayer(owner)?.Inform($"{plot.Name} is yours no longer: its tax was not paid.");
+        }
     }
 
     /// <summary>The tax of one's own land can be paid from anywhere.</summary>

@@ -40,6 +40,8 @@ public sealed partial class Claims : Feature
         public int TaxHours { get; set; }
         /// <summary>The last hours of a period, in which the next one can be paid.</summary>
         public int PayHours { get; set; }
+        /// <summary>So many hours after its tax was due, the land goes to whoever wants it; 0 for never.</summary>
+        public int SaleHours { get; set; }
         /// <summary>By the calendar.</summary>
         public DateTime PaidUntil { get; set; }
 
@@ -60,6 +62,7 @@ public sealed partial class Claims : Feature
         foreach (var building in World.Book["buildings"]) _ = new Design(building);
         foreach (var plot in Plots) Stake(plot);
         foreach (var (plot, piece) in Plots.SelectMany(static plot => plot.Pieces.Select(piece => (plot, piece))).ToArray()) Resume(plot, piece);
+        World.Every(60, OfferForfeited);
     }
 
     List<Plot> Plots => World.State<Register>().Plots;
