@@ -26,6 +26,7 @@ public sealed class CombatTests : RealmTest
         Assert.NotEmpty(Reports(Ann, mire));
         Assert.True(mire.Properties.Find<bool>("lootable"));
         Assert.Equal(50, Stat(Ann, "experience"));
+        Assert.Equal(50, Assert.Single(Reports(Ann, Ann), report => Equals(report["event"], "CombatExpGained"))["value1"]);
         Assert.False(Ann.Properties.Find<bool>("aaActive"));
         Pass(30);
         Assert.Null(mire.Instance);

@@ -54,7 +54,7 @@ public class SpawnTests : RealmTest
         Assert.Equal((600, "Bank"), (data["respawnTimeMax"], Assert.Single((List<object?>)data["otherActions"]!)));
         Ann.Ask("mob.GET_TEMPLATES", new() { ["type"] = "patrol" });
         Assert.Equal("Round", Ann.Last("patrolPoints")!["patrol_0Title"]);
-        Assert.Contains("vault", Standing("Mire")!.Roles);
+        Assert.True(Standing("Mire")!.Properties.Find<bool>("bankteller"));
     }
 
     [Fact]

@@ -14,10 +14,13 @@ public sealed partial class Combat
 
     public void GiveExperience(Player player, int amount)
     {
-        var (level, experience) = (player.Level, (long)Stat(player, "experience") + Math.Max(0, amount));
+        var held = Stat(player, "experience");
+        var (level, experience) = (player.Level, (long)held + Math.Max(0, amount));
         for (; level < LastLevel && experience >= ExperienceFor(level); level++) experience -= ExperienceFor(level);
         player.Keep("experience", (int)Math.Min(experience, ExperienceFor(level) - 1));
         var gained = level - player.Level;
+        if (gained > 0 || Stat(player, "experience") > held)
+            player.Tell("combat_event", ReportOf("CombatExpGained", player, player, value: amount));
         if (gained == 0) return;
         player.Keep("level", level);
         World.Raise(new Levelled(player, gained));

@@ -39,14 +39,16 @@ public sealed partial class Combat(World world) : Feature(world)
     /// <summary>Tells all around of a hit, a miss, a cast or an effect. A change of health goes out before it.</summary>
     public static void Report(string kind, Thing by, Thing target, int ability = -1, int effect = -1, int value = 0)
     {
-        var report = new Properties
-        {
-            ["event"] = kind, ["caster"] = new Oid(by.Id), ["target"] = new Oid(target.Id), ["abilityID"] = ability, ["effectID"] = effect,
-            ["value1"] = value, ["value2"] = 0, ["value3"] = "", ["value4"] = "",
-        };
+        var report = ReportOf(kind, by, target, ability, effect, value);
         foreach (var witness in target.Instance?.Players ?? [])
             if (witness.IsPresent) witness.Tell("combat_event", report);
     }
+
+    static Properties ReportOf(string kind, Thing by, Thing target, int ability = -1, int effect = -1, int value = 0) => new()
+    {
+        ["event"] = kind, ["caster"] = new Oid(by.Id), ["target"] = new Oid(target.Id), ["abilityID"] = ability, ["effectID"] = effect,
+        ["value1"] = value, ["value2"] = 0, ["value3"] = "", ["value4"] = "",
+    };
 
     /// <summary>Both have to live. Players strike one another in a duel, and where the rules of karma allow it.</summary>
     public bool MayStrike(Thing by, Thing target) =>

@@ -16,6 +16,12 @@ public sealed partial class Items
         Ledger.ShowBank(player, page, opens);
     }
 
+    [On]
+    static void MarkBanker(Spawned spawned)
+    {
+        if (spawned.Creature.Roles.Contains("vault")) spawned.Creature.Set("bankteller", true);
+    }
+
     [Replies("vault")]
     IEnumerable<NpcReply> OfferVault(Player player) => [new("Bank", "Open my vault", () => OpenBank(player))];
 

@@ -37,6 +37,12 @@ public sealed partial class Merchants : Feature
 
     Ware[] WaresOf(Creature merchant) => shelves.GetValueOrDefault(merchant.Posting?.Shop ?? merchant.Name, []);
 
+    [On]
+    static void HangSign(Spawned spawned)
+    {
+        if (spawned.Creature.Roles.Contains(Role)) spawned.Creature.Set("itemstosell", true);
+    }
+
     [Replies(Role)]
     IEnumerable<NpcReply> OfferWares(Player player, Creature npc) => [new("Merchant", "Show me your wares", () => List(player, npc))];
 
