@@ -72,7 +72,7 @@ public sealed partial class Camera : Component
         }
     }
 
-    /// <summary>Whom it is kept on: what stands in between may give way.</summary>
+    /// <summary>Whom it is kept on: what stands <see cref="InTheWay"/> gives way.</summary>
     public Vector3? Subject { get; set; }
     /// <summary>The layers it sees.</summary>
     public int Mask { get; set; } = Layers.World;

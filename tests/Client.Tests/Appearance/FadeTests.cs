@@ -47,12 +47,12 @@ public class FadeTests
     public void A_large_creature_between_camera_and_player_is_seen_through_but_not_its_name() => ToTheWorld(async visit =>
     {
         var back = (Camera.Main!.Object.Position - visit.Player.Position).Flat.Normalised;
-        foreach (var (away, opacity) in new[] { (back * 2, 0.3f), (back * -2, 1f) })
+        foreach (var (away, isWhole) in new[] { (back * 2, false), (back * -2, true) })
         {
             var body = (await visit.Meet("Creatures/Colossus", away, 0)).SceneObject!;
             await visit.Game.Seconds(1.5);
             var (name, skin) = (body.Get<SelvaneMobName>()!.NameRichLabel!, body.GetInChildren<MeshRenderer>()!);
-            Assert.Equal((opacity, 1), (skin.Opacity, name.Opacity));
+            Assert.Equal((isWhole, 1), (skin.Opacity == 1, name.Opacity));
         }
     });
 

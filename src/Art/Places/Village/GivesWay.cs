@@ -1,15 +1,10 @@
 namespace Diya.Art;
 
-/// <summary>A building, or something else that is large, is not drawn while it stands between the camera and whom that is kept on.</summary>
-[Order(1)] // After the player, who takes the camera along: a house would flash up for a frame.
-public sealed class GivesWay : Component
+/// <summary>A building, or something else that is large, is not drawn while it hides the player.</summary>
+public sealed class GivesWay : InTheWay
 {
-    /// <summary>It comes back a moment later, lest it flicker while somebody runs along it.</summary>
-    const float StaysAway = 0.25f;
-
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
-    double clearAgainAt = double.NegativeInfinity;
 
     /// <summary>From one corner to the other of what nobody can look through, as the building stands.</summary>
     public static void Past(SceneObject building, SceneObject look, params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls)
@@ -18,16 +13,11 @@ public sealed class GivesWay : Component
         way.walls.AddRange(walls);
     }
 
-    protected override void OnLateFrame()
-    {
-        if (IsInTheWay()) clearAgainAt = Clock.UnscaledTime + StaysAway;
-        look.Active = Clock.UnscaledTime >= clearAgainAt;
-    }
+    protected override void Show(bool isInTheWay) => look.Active = !isInTheWay;
 
-    bool IsInTheWay()
+    protected override bool Hides(Vector3 eye, Vector3 end)
     {
-        if (Camera.Main is not { Subject: { } subject } camera) return false;
-        var (eye, end) = (Object.LocalPoint(camera.Object.Position), Object.LocalPoint(subject));
+        (eye, end) = (Object.LocalPoint(eye), Object.LocalPoint(end));
         foreach (var (min, max) in walls)
             if (Crosses(eye, end - eye, min, max)) return true;
         return false;

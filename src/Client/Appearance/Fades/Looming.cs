@@ -1,34 +1,27 @@
 namespace Selvane;
 
-/// <summary>Lets one look through a large creature for as long as it stands between the camera and the player.</summary>
-public sealed class Looming : Component
+/// <summary>One can look through a large creature while it hides the player.</summary>
+public sealed class Looming : InTheWay
 {
     /// <summary>Whoever is thicker than this hides a person; in metres from the middle.</summary>
     public const float Thick = 0.45f;
 
-    const float SeenThrough = 0.3f, FadeSeconds = 0.25f;
-    /// <summary>It comes back a moment later, lest it flicker in a scuffle.</summary>
-    const float StaysClear = 0.4f;
+    /// <summary>Shows both, also in dark halls. From a half on, it would cut out the flames behind it.</summary>
+    const float SeenThrough = 0.48f;
+    const float FadeSeconds = 0.25f;
     /// <summary>Half of what the player takes up, in metres.</summary>
     const float OwnRoom = 0.35f;
 
     public float Radius, Height;
 
-    double wholeAgainAt = double.NegativeInfinity;
-
-    protected override void OnLateFrame()
+    protected override void Show(bool isInTheWay)
     {
-        if (Get<Fade>() is not { } fade) return;
-        if (IsInTheWay()) wholeAgainAt = Clock.Time + StaysClear;
-        fade.Share = Maths.MoveTowards(fade.Share, Clock.Time < wholeAgainAt ? SeenThrough : 1, Clock.Step / FadeSeconds);
+        if (Get<Fade>() is { } fade) fade.Share = Maths.MoveTowards(fade.Share, isInTheWay ? SeenThrough : 1, Clock.Step / FadeSeconds);
     }
 
-    bool IsInTheWay() => Camera.Main is { Subject: { } player } camera && Hides(Object.Position, camera.Object.Position, player);
-
-    /// <summary>Whether the look from the eye to the player passes through somebody of this size who stands there.</summary>
-    bool Hides(Vector3 foot, Vector3 eye, Vector3 player)
+    protected override bool Hides(Vector3 eye, Vector3 player)
     {
-        var way = player - eye;
+        var (foot, way) = (Object.Position, player - eye);
         var length = way.Length;
         if (length <= OwnRoom) return false;
         // Seen from above: where the look enters the circle around its middle, and where it leaves that.
