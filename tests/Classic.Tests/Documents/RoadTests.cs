@@ -121,7 +121,7 @@ public class RoadTests
         await login.Game.Until(() => login.Shows("queue-panel"));
         await login.Click("server-list-button");
         await login.Game.Until(() => login.Shows("server-list"));
-        await login.Click("cancel-button");
+        await login.Game.Press(Key.Escape);
         await login.Game.Seconds(2);
         Assert.Equal((false, false), (login.Shows("queue-panel"), login.Shows("server-list")));
 

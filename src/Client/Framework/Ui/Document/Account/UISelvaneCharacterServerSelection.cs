@@ -10,6 +10,8 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
     Button? connectButton;
     Task<bool>? connectTask;
 
+    public UISelvaneCharacterServerSelection() => hideOnEscKey = true;
+
     /// <summary>The player has closed the list without a choice.</summary>
     public event Action? Cancelled;
     /// <summary>The player is at another world now, and has other characters there.</summary>
@@ -79,6 +81,8 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
         var last = open.FindIndex(world => world.Name == selectedEntry?.Name);
         SelectEntry(open[Math.Clamp(last + direction, 0, open.Count - 1)]);
     }
+
+    protected internal override void onWindowCloseButtonClicked() => serverCancel();
 
     void serverCancel()
     {
