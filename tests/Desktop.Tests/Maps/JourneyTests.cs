@@ -61,6 +61,17 @@ public class JourneyTests
     });
 
     [Fact]
+    public void A_walk_through_the_lotus_arch_is_not_carried_off_by_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut("Meadow");
+        var beyond = visit.Player.Position + new Vector3(-28, 0, 5.6f);
+        Qel.Journeys.WalkTo(beyond);
+        await visit.Game.Until(() => !Follower.IsTravelling);
+        await visit.Game.Seconds(0.5);
+        Assert.InRange(Off(visit, beyond), 0, 3);
+    });
+
+    [Fact]
     public void A_long_press_on_the_minimap_walks_and_a_short_one_opens_the_wayfinder() => Visit.ToTheWorld(async visit =>
     {
         await visit.SetOut("Meadow");

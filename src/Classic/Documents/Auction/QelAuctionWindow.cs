@@ -8,7 +8,7 @@ namespace Qel;
 /// </summary>
 [StandsIn(Setups.Game)]
 public sealed class QelAuctionWindow()
-    : GameWindow<QelAuctionWindow>("framework/auction-ground", order: 33530, suppressor: "auction", hold: "Qel.Auction")
+    : GameWindow<QelAuctionWindow>("framework/auction-ground", order: 33530, suppressor: "auction", hold: "Qel.Auction"), IAuctionDoor
 {
     UISelvaneAuction house = null!;
     UISelvaneAuctionTrade board = null!;

@@ -19,6 +19,8 @@ public sealed partial class QelArenaWindow
     int? asked;
     bool isUnanswered;
 
+    protected override Element? MainButton => asked is null ? null : parts["ar_ask_go"];
+
     bool Queued(ArenaEntry arena) => arena.ArenaQueued || Src.QueuedIds.Contains(arena.ArenaId);
 
     ArenaEntry? QueuedOther => Src.Arenas.FirstOrDefault(arena => arena.ArenaId != selId && Queued(arena));

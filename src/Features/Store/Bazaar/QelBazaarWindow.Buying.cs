@@ -13,6 +13,8 @@ public sealed partial class QelBazaarWindow
 
     public QelShopCheckout Checkout { get; private set; } = null!;
 
+    protected override Element? MainButton => askDo is null ? null : Piece("bz_ask_go");
+
     public bool AskOpen => Piece("bz_ask").Classes.Has("bz__ask--on");
 
     static string SiteShop => GameSite.Home + "/donate/";

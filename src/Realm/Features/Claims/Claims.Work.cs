@@ -170,6 +170,7 @@ public sealed partial class Claims
     {
         var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
         (plot.Owner, plot.IsForSale) = (player.Id, false);
+        player.Inform("The land you stand on is yours.");
         TellFacts(plot);
         TellOwn(player);
     }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A way into another place. Whoever walks into it asks to be let in, and so does a click where it takes clicks.</summary>
@@ -7,6 +9,8 @@ public sealed class InstancePortal : Component, IPointerTarget, IRegionVisitor
 
     /// <summary>Seconds between two requests.</summary>
     const float Pause = 2;
+    /// <summary>In metres. A walk that ends so near is meant to lead here.</summary>
+    const float AtHand = 3;
 
     public Trigger trigger;
     public int instanceID;
@@ -26,8 +30,11 @@ public sealed class InstancePortal : Component, IPointerTarget, IRegionVisitor
 
     public void OnEntered(Collider other)
     {
-        if (ClientAPI.IsPlayer(other)) EnterInstance();
+        if (ClientAPI.IsPlayer(other) && !IsOnTheWay) EnterInstance();
     }
+
+    /// <summary>Who is led through it to another place would be carried off and never arrive there.</summary>
+    bool IsOnTheWay => Journeys.Follower is { IsTravelling: true } walk && Vector3.Distance(walk.FinalDestination, Object.Position) > AtHand;
 
     void IPointerTarget.OnPointerOver() => isPointedAt = true;
     void IPointerTarget.OnPointerLeft() => isPointedAt = false;

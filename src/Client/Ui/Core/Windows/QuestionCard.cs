@@ -20,7 +20,18 @@ public sealed class QuestionCard : IQuestionBox
         (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
         (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
         (field, note) = (veil.FindByClass<TextField>("k-question__field"), veil.FindByClass<Label>("k-question__note"));
-        if (field is not null) wiring.Return(field, Accept);
+        if (field is not null)
+        {
+            wiring.Return(field, Accept);
+            // Elsewhere the first Escape leaves a field. Here all is about it.
+            wiring.On<KeyDown>(field, key =>
+            {
+                if (key is not { Key: Key.Escape, Repeated: false }) return;
+                Decline();
+                key.Prevent();
+                key.Stop();
+            }, Way.Down);
+        }
         OnFirstClick(wiring, yes, Accept);
         OnFirstClick(wiring, no, () =>
         {
@@ -74,12 +85,19 @@ public sealed class QuestionCard : IQuestionBox
         card.PlayIn("k-in");
         // Whoever was writing behind the veil has stopped.
         KeyboardFocus.Element?.Blur();
-        if (question.Entry is not null && field is not null) veil.Schedule.AfterLayout(field.Focus);
+        if (question.Entry is not null && field is not null) veil.Schedule.AfterLayout(WriteAnew);
         var order = veil.Panel?.Order ?? 0;
         showing.Escape(order, TakeEscape);
         // Return says yes as everywhere, but for what cannot be undone.
         showing.Return(order, question.Danger ? no.TakeReturn : yes.TakeReturn);
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
+    }
+
+    /// <summary>What stands there is a proposal.</summary>
+    void WriteAnew()
+    {
+        field!.Focus();
+        field.SelectAll();
     }
 
     void Offer(QuestionEntry? entry)

@@ -82,8 +82,8 @@ public sealed partial class QelOverlay : ListeningComponent
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
         board.Tick(hudUp);
         topLane.Tick(isShown: hudUp || nameCards.IsLive || crawl.IsRunning);
-        // The mail hides the HUD, and has no other way to tell what came out of its letters.
-        stack.Displayed = hudUp || Door<IMailDoor>.Window is { IsOpen: true };
+        // Mail and auction hide the HUD, and have no other way to tell what came of a letter or a purchase.
+        stack.Displayed = hudUp || Door<IMailDoor>.Window is { IsOpen: true } || Door<IAuctionDoor>.Window is { IsOpen: true };
     }
 
     /// <summary>A document that was switched off and on has a blank tree. The old one takes its place, with all that it showed.</summary>
