@@ -10,6 +10,7 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
     public List<CanvasLabel> objectiveTexts = [], RichObjectiveTexts = [];
     public CanvasQuestRewards? rewards;
     public CanvasButton? abandonButton, localizeButton;
+    public SceneObject? emptyNote;
 
     readonly QuestLogPages log = new();
     readonly Wiring wiring = new();
@@ -75,6 +76,7 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
     {
         if (!Window.IsOpen) return;
         Refresh();
+        emptyNote?.Active = log.Listed.Count == 0;
         questDetailsPanel.Shown = log.Selected is not null;
         if (log.Selected is { } quest) SetQuestDetails(quest);
     }
