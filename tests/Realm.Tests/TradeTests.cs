@@ -50,6 +50,18 @@ public class TradeTests : RealmTest
     }
 
     [Fact]
+    public void Who_accepts_right_behind_the_last_change_has_accepted_what_is_offered_now()
+    {
+        World.Try(Ben, "give Verida 50");
+        Begin();
+        Offer(Ann, accepts: true);
+        Offer(Ben, accepts: true, coin: 50);
+        Assert.True(IsTrading);
+        Offer(Ann, accepts: true);
+        Assert.Equal((false, 50), (IsTrading, Ledger.Count(Ann, "Verida")));
+    }
+
+    [Fact]
     public void Without_room_nothing_moves_and_both_hear_that_it_is_over()
     {
         var sword = Give(Ann, "Reedcutter");

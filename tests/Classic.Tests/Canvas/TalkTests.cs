@@ -23,7 +23,7 @@ public class TalkTests
         var maive = await visit.Accost("Maive");
         Assert.Equal(("Talk", "Close"), (Page, Assert.Single(Buttons)));
         await visit.Answer(Ford);
-        Assert.Equal(("Offer", "Accept Decline Back"), (Page, string.Join(' ', Buttons)));
+        Assert.Equal(("Offer", "Back Decline Accept"), (Page, string.Join(' ', Buttons)));
         await visit.ClickBelowTheTalk("Back");
         Assert.Equal("Talk", Page);
         await visit.Answer(Ford);

@@ -36,8 +36,11 @@ public class TradeTests
         Assert.Equal((2, null), (GreyIcons, mine[2].item));
         await Drag(visit, mine[0].Need("slot-container"), mine[4]);
         Assert.Equal([null, "Moth Dagger", null, null, "Lampwort", null], trade.MyOffers.Select(item => item?.name));
+        // The card of what has just been laid down closes when the pointer leaves it.
+        await visit.Game.Point(InputKind.PointerMove, new Vector2(640, 150));
+        await visit.Game.Seconds(0.5);
         // Let go over the world, it is the player's again.
-        await visit.Game.Drag(Visitor.PlaceOf(mine[1].Need("slot-container")), new Vector2(640, 700));
+        await visit.Game.Drag(Visitor.PlaceOf(mine[1].Need("slot-container")), new Vector2(640, 150));
         await visit.Game.Seconds(1.2);
         await visit.Answered();
         Assert.Equal((1, 1), (GreyIcons, trade.MyOffers.Count(item => item is not null)));

@@ -10,6 +10,8 @@ public abstract class CanvasRecipeWindow : CanvasCraftingWindow
     public CanvasSlider skillExpSlider = null!;
     public CanvasToggle availableToggle = null!, onlyBackpackToggle = null!;
     public SceneObject recipeGrid = null!, hideObjects = null!;
+    /// <summary>Stands in the place of a recipe until one is chosen.</summary>
+    public SceneObject? noChoice;
 
     /// <summary>What the chosen recipe takes; then its four sets of results, one after the other.</summary>
     public List<CanvasItemDisplay> requiredItemSlots = [], createdItemSlots = [];
@@ -82,6 +84,7 @@ public abstract class CanvasRecipeWindow : CanvasCraftingWindow
     protected void ShowSelected()
     {
         hideObjects.Active = recipeSelected is not null;
+        noChoice?.Active = recipeSelected is null;
         craftButton.Interactable = recipeSelected is { SuitsStation: true } && IsLearnt && Craftable > 0;
         if (recipeSelected is not { } recipe) return;
         recipeName.Text = Translations.Say(recipe.recipeName);

@@ -66,14 +66,16 @@ public sealed class CanvasDialoguePanel : CanvasWindowBase, IDialogueDoor
         }
     }
 
+    /// <summary>The last one shines. It takes on a quest or hands it in, and what leads back stands before it.</summary>
     void PaintButtons(IReadOnlyList<TalkButton> shown)
     {
         foreach (var (place, button) in bottomBarButtons.Index())
         {
-            button.Object.Active = place < shown.Count;
-            if (place >= shown.Count) continue;
-            button.SetButtonFunction(shown[place].Press, shown[place].Caption);
-            button.Get<CanvasButton>()?.Interactable = shown[place].IsEnabled;
+            var said = shown.ElementAtOrDefault(talk.Page == TalkPage.Words ? place : bottomBarButtons.Count - 1 - place);
+            button.Object.Active = said is not null;
+            if (said is null) continue;
+            button.SetButtonFunction(said.Press, said.Caption);
+            button.Get<CanvasButton>()?.Interactable = said.IsEnabled;
         }
     }
 

@@ -7,7 +7,7 @@ namespace Selvane;
 public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("framework/crafting-book")
 {
     const int Unlimited = 100_000;
-    const float RowHeight = 128;
+    const float RowHeight = 110;
 
     readonly UISelvaneCraftSkillSlot skill = new();
     List<SelvaneCraftingRecipe> selectedRecipies = [];

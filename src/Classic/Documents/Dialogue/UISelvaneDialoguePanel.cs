@@ -76,6 +76,7 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         questOfferPanel.Displayed = talk.Page == TalkPage.Offer;
         questProgressPanel.Displayed = talk.Page == TalkPage.Progress;
         questConcludePanel.Displayed = talk.Page == TalkPage.Conclusion;
+        uiWindow?.Classes.Set("fq-talk--quest", talk.Page is TalkPage.Offer or TalkPage.Conclusion);
         PaintPage();
 
         var shown = talk.Buttons;

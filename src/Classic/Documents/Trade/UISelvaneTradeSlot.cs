@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A place for something that the player offers, with its name beside it.</summary>
 public sealed class UISelvaneTradeSlot : UISelvaneHoldingSlot
 {
-    readonly Label nameLabel = new() { Classes = { "t-strong", "k-clip", "fm-offer__name" }, IgnoresPointer = true };
+    readonly Label nameLabel = new() { Classes = { "t-strong", "fm-offer__name" }, IgnoresPointer = true };
     bool followsServer;
 
     public UISelvaneTradeSlot()

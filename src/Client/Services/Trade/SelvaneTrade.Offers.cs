@@ -3,7 +3,7 @@ using Qel;
 
 namespace Selvane;
 
-// What the two put on the table.
+// What the two put on the table. Who changes an offer has to accept again.
 public sealed partial class SelvaneTrade
 {
     readonly Throttle clicklimit = new(seconds: 1);
@@ -23,12 +23,14 @@ public sealed partial class SelvaneTrade
     public void ItemPlacedInTradeSlot(SelvaneInventoryItem? item, int slotId, bool send)
     {
         if (slotId >= 0 && slotId < MyOffers.Count) table.Value.myOffers[slotId] = item;
+        table.Value.acceptedByMe = false;
         if (send) SendTradeOffer();
     }
 
     public void SetCurrencyAmount(int currencyID, int amount)
     {
         Offer(currencyID, amount);
+        table.Value.acceptedByMe = false;
         SendTradeOffer();
     }
 
@@ -36,6 +38,7 @@ public sealed partial class SelvaneTrade
     public void SetCurrencyAmountConvert(int currencyID, int amount)
     {
         foreach (var (id, share) in Inventory.Instance?.GetConvertedCurrencyValues(currencyID, amount) ?? []) Offer(id, (int)share);
+        table.Value.acceptedByMe = false;
         SendTradeOffer();
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Realm;
 
-// What lies on the table. Any change of it takes back both acceptances.
+// What lies on the table. Any change of it takes back what was accepted before.
 public sealed partial class Trade
 {
     const string OfferRequest = "sv.TRADE_OFFER_REQ";
@@ -22,8 +22,12 @@ public sealed partial class Trade
         var items = ItemsOf(side.Player, request.Need<List<object?>>("offerItems"));
         var money = MoneyOf(side.Player, request.Need<Properties>("offerCurrencies"));
         if (items is null || money is null) side.Player.Report("error_event", items is null ? "InvalidItem" : "InvalidTradeCurrency");
-        else if (!Lay(side, items, money)) side.HasAccepted = request.Need<bool>("accepted") && KnowsTheOffer(side.Other, request);
-
+        else
+        {
+            Lay(side, items, money);
+            // Also of an offer that has just changed: who accepts knows what he gives himself.
+            side.HasAccepted = request.Need<bool>("accepted") && KnowsTheOffer(side.Other, request);
+        }
         Show(side);
         if (side.HasAccepted && side.Other.HasAccepted) Seal(side);
     }

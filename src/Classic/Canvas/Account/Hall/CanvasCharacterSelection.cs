@@ -6,6 +6,7 @@ public sealed class CanvasCharacterSelection : ListeningComponent
     public CharacterSelectionCreationManager manager = null!;
     public List<CanvasCharacterSelectSlot> characterSlots = [];
     public SceneObject? createButton, deleteButton;
+    public CanvasButton? enterButton;
     public CanvasLabel? nameUI, RichNameUI, serverNameText, RichServerNameText;
     public CanvasDialogPopup? dialogWindow;
 
@@ -38,6 +39,13 @@ public sealed class CanvasCharacterSelection : ListeningComponent
         if (dialogWindow?.yesButton is not { } yes) return;
         yes.Clicked += DialogYesClicked;
         wiring.AtEnd(() => yes.Clicked -= DialogYesClicked);
+    }
+
+    /// <summary>Return enters the world, if the pointer could: nothing else may lie over the button.</summary>
+    protected override void OnFrame()
+    {
+        if (!Input.WasPressed(Key.Return) || enterButton is not { IsUsable: true, Object.ActiveInTree: true } enter) return;
+        if (enter.Object.Holds((Router.Pick(enter.Box.OnScreen.Centre) as CanvasBox)?.Object) && Router.Take(Key.Return)) Play();
     }
 
     /// <summary>Another world is on its way.</summary>

@@ -34,4 +34,12 @@ public sealed class UISelvaneStatBar : ListeningComponent
             label?.Text = $"{value} / {max}";
         }
     }
+
+    /// <summary>The player's experience, along the foot of the screen.</summary>
+    [StandsIn(Setups.Documents, Made.InEachScene)]
+    static void Build(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/experience", DocumentUi.Hud);
+        owner.Add<UISelvaneStatBar>(static bar => (bar.prop, bar.propMax, bar.description) = ("experience", "experience-max", "Experience"));
+    }
 }
