@@ -3,6 +3,9 @@ namespace Diya.Art;
 /// <summary>A building, or something else that is large, is not drawn while it hides the player.</summary>
 public sealed class GivesWay : InTheWay
 {
+    /// <summary>Half a body, in metres: one half of the player is not enough to see. Whoever runs along a wall is farther from it.</summary>
+    const float HalfBody = 0.25f;
+
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
 
@@ -17,9 +20,10 @@ public sealed class GivesWay : InTheWay
 
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
+        var sides = new Vector3(HalfBody, 0, HalfBody);
         (eye, end) = (Object.LocalPoint(eye), Object.LocalPoint(end));
         foreach (var (min, max) in walls)
-            if (Crosses(eye, end - eye, min, max)) return true;
+            if (Crosses(eye, end - eye, min - sides, max + sides)) return true;
         return false;
     }
 

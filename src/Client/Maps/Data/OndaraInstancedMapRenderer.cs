@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Qel;
 
 /// <summary>Draws a library of props: cells out of sight are skipped whole, and each placement gets the mesh for its distance.</summary>
-public sealed class OndaraInstancedMapRenderer : Component
+public sealed partial class OndaraInstancedMapRenderer : Component
 {
     public const int BatchLimit = 1023;
 
@@ -45,7 +45,7 @@ public sealed class OndaraInstancedMapRenderer : Component
     void Draw(Camera? camera)
     {
         if (library is null || prepared is null || camera is null) return;
-        (eye, root) = (camera.Object.Position, Object.ToWorld);
+        (eye, subject, root) = (camera.Object.Position, camera.Subject, Object.ToWorld);
         isMoved = !root.Equals(Matrix.Identity);
         foreach (var (_, buckets) in prepared)
             foreach (var bucket in buckets) bucket.Clear();
@@ -93,7 +93,7 @@ public sealed class OndaraInstancedMapRenderer : Component
         {
             var place = isMoved ? root * places[i] : places[i];
             var form = bakeAllInstances ? 0 : FormFor(Vector3.Distance(eye, place.Position), prop.lodDistances, buckets.Length);
-            if (form >= 0) buckets[form].Add(place);
+            if (form >= 0 && (form > 0 || !IsInTheWay(prop.localBounds, place))) buckets[form].Add(place);
         }
     }
 

@@ -23,6 +23,13 @@ public sealed partial class QelInventoryWindow
         wiring.Tap(Need("iv_sort"), SortBags);
     }
 
+    /// <summary>Or the bags would look empty the next time, at a merchant's above all.</summary>
+    void ForgetSearch()
+    {
+        view.Query = "";
+        Need<TextField>("iv_search").SetSilently("");
+    }
+
     static InvRarityBorders RimsOf(VelmoorUITheme? theme) => theme is null ? new() : new()
     {
         common = theme.commonBorder, uncommon = theme.uncommonBorder, limited = theme.limitedBorder,

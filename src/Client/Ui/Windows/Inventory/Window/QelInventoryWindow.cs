@@ -121,6 +121,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         QelTooltip.HideForOtherStack();
         petPage.Popup.Close();
         HideNotes();
+        ForgetSearch();
         ExitVend();
         ExitWardrobe();
         stage?.SetActive(false);

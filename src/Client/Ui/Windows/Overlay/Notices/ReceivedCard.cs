@@ -49,7 +49,8 @@ sealed class ReceivedCard
     public void Tick()
     {
         if (lines.Count == 0 || Clock.UnscaledTime < lastLineAt + ItemLife) return;
-        Clear();
+        // What is written on it fades with the card.
+        lines.Clear();
         card.PlayOut("card--out", () => card.Displayed = false, 240);
     }
 

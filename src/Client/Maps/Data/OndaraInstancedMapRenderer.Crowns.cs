@@ -1,0 +1,28 @@
+namespace Qel;
+
+// Nobody sees the player through the crown of a tree, so it gives way as a house does.
+public sealed partial class OndaraInstancedMapRenderer
+{
+    /// <summary>How much of a tree's height is crown, and how much of its width is dense.</summary>
+    const float CrownOfHeight = 0.6f, Dense = 0.85f;
+
+    /// <summary>Whom the camera is kept on.</summary>
+    Vector3? subject;
+
+    /// <param name="tree">As it would stand at the origin.</param>
+    bool IsInTheWay(in Bounds tree, in Matrix place)
+    {
+        if (subject is not { } end || tree.Extents.Y * 2 < LeastTall) return false;
+        var half = tree.Extents.Y * CrownOfHeight;
+        // Plants stand upright.
+        var scale = place.Y.Y;
+        var middle = place.Point(tree.Centre + Vector3.Up * (tree.Extents.Y - half));
+        var reach = new Vector3(tree.Extents.X, half, tree.Extents.X) * (scale * Dense);
+        // Where the crown is a ball of 1, the look passes through it if it comes nearer to its middle than that.
+        Vector3 from = Shrunk(eye), way = Shrunk(end) - from;
+        var nearest = Maths.Clamp01(-Vector3.Dot(from, way) / MathF.Max(way.SquaredLength, 1e-6f));
+        return (from + way * nearest).SquaredLength < 1;
+
+        Vector3 Shrunk(Vector3 point) => new((point.X - middle.X) / reach.X, (point.Y - middle.Y) / reach.Y, (point.Z - middle.Z) / reach.Z);
+    }
+}
