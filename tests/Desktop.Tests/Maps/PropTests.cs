@@ -30,4 +30,23 @@ public class PropTests
         await game.Frames(2);
         Assert.Equal((draws, draws > 0 ? count : 0), (props.lastDrawCalls, props.lastInstances));
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
+
+    [Theory]
+    [InlineData(7, -6, 6, 0)]
+    [InlineData(7, -6, -4, 1)]
+    [InlineData(2, -6, 6, 1)]
+    public void A_tree_is_not_drawn_while_its_crown_hides_the_player(float eyeHeight, float eye, float player, int trees) => Game.Play(async game =>
+    {
+        var tree = new OndaraPropLibrary.Prop
+        {
+            lods = [new()], lodDistances = [40], material = new("Lit"), localBounds = new(Vector3.Up * 5, new(8, 10, 8)),
+            placements = [new(Vector3.Zero, Quaternion.Identity, 1)],
+        };
+        var camera = new SceneObject("Eye").Add<Camera>();
+        (camera.Object.Position, camera.Subject) = (new(0, eyeHeight, eye), new(0, 1.5f, player));
+        var props = new SceneObject("Props").Add<OndaraInstancedMapRenderer>(renderer =>
+            (renderer.library, renderer.targetCamera) = (new() { props = [tree] }, camera));
+        await game.Frames(2);
+        Assert.Equal(trees, props.lastInstances);
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 }
