@@ -38,6 +38,7 @@ public class PromptTests
         await visit.Game.Seconds(1.5);
         await visit.Answered();
         await visit.Game.Press(Key.F);
+        await visit.Game.Until(static () => SelvaneClipMixerDriver.LocalPlayer!.OneShot?.Name == "Quarry");
         await visit.Game.Until(() => QelGatherWindow.IsOpen || visit.Inventory.CarriedItems.Any(carried => carried.name == "Moon Iron Ore"));
         await visit.Game.Until(() => !Finder.HasTarget);
     });

@@ -63,6 +63,6 @@ static partial class CoordinatedEffects
 
     static List<SoundClip> Sounds(params string[] names) => [.. Life.Sounds(names)];
 
-    static void ForEveryGender(SocketEffect effect, string sound) =>
-        (effect.genderIds, effect.genderClips, effect.maxDistance) = ([0], [new() { soundClip = [.. Sounds(sound)] }], 30);
+    static void ForEveryGender(SocketEffect effect, params string[] sounds) =>
+        (effect.genderIds, effect.genderClips, effect.maxDistance) = ([0], [new() { soundClip = [.. Sounds(sounds)] }], 30);
 }

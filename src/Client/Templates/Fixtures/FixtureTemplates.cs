@@ -34,7 +34,12 @@ static class FixtureTemplates
         {
             watch?.End();
             watch = new(Get<SelvaneNode>()!);
-            watch.Follow("craftingStation", kind => Object.GetOrAdd<CraftingStation>().stationType = kind.Boxed as string ?? "");
+            watch.Follow("craftingStation", kind =>
+            {
+                var station = Object.GetOrAdd<CraftingStation>();
+                station.stationType = kind.Boxed as string ?? "";
+                station.coordEffect = station.stationType == "Anvil" ? "Forge" : null;
+            });
             watch.Follow("resourceNodeId", id =>
             {
                 var node = Object.GetOrAdd<ResourceNode>();

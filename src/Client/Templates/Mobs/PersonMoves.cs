@@ -33,6 +33,9 @@ static class PersonMoves
     /// <summary>Weapons are put away for them, but for the call to charge.</summary>
     static readonly string[] emotes = ["Wave", "Bow", "Dance", "Provoke", "Charge", "Point", "Talk", "Pushups", "Rest"];
 
+    /// <summary>The prayer of somebody who is caught in the scenery, and work that goes on and on.</summary>
+    static readonly (string Name, string Clip)[] otherGestures = [("Pustika", "Bow"), ("mining", "Quarry"), ("gathering", "Gather")];
+
     static readonly string[] whooshes = ["swing", "swing2", "swing3"];
 
     public static void Teach(SelvaneClipMixerDriver driver)
@@ -49,8 +52,7 @@ static class PersonMoves
         (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.36f);
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [.. emotes.Select(name => new Emote { param = name, clip = Clip(name), restWeapon = name != "Charge" })];
-        // The prayer of somebody who is caught in the scenery.
-        driver.emotes.Add(new() { param = "Pustika", clip = Clip("Bow"), restWeapon = true });
+        driver.emotes.AddRange(otherGestures.Select(static other => new Emote { param = other.Name, clip = Clip(other.Clip), restWeapon = true }));
         driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];
         driver.weaponLoco = [.. weapons.Select(weapon => new WeaponLoco
         {

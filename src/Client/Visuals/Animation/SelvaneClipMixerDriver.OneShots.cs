@@ -13,6 +13,8 @@ public sealed partial class SelvaneClipMixerDriver
     bool _inOneShot, _oneShotInterruptOnMove = true;
     ClipState? _oneShotState;
     double _oneShotStart = -10;
+    /// <summary>Until then the one-shot goes round.</summary>
+    double heldUntil;
 
     public bool InOneShot => _inOneShot;
 
@@ -31,12 +33,7 @@ public sealed partial class SelvaneClipMixerDriver
             return true;
         }
         if (_mounted) return false;
-        if (emotes.Find(entry => entry.clip is not null && SameName(entry.param, animName)) is { } emote)
-        {
-            _skillPendingClip = null;
-            PlayOneShot(emote.clip!, emote.restWeapon, interruptOnMove: true);
-            return true;
-        }
+        if (PlayEmote(animName, interruptOnMove: true)) return true;
         if (skills.Find(entry => entry.clip is not null && SameName(entry.param, animName)) is not { } skill) return false;
         PlaySkill(skill);
         return true;
@@ -45,6 +42,27 @@ public sealed partial class SelvaneClipMixerDriver
     bool IsSwingTrigger(string name) => name.StartsWith("Attack", StringComparison.OrdinalIgnoreCase)
         || SameName(name, "DH_ATK")
         || swingTriggers.Exists(trigger => SameName(trigger, name));
+
+    /// <summary>Makes a gesture again and again for so many seconds. An empty name ends that.</summary>
+    public void Hold(string? animName, float seconds)
+    {
+        if (string.IsNullOrEmpty(animName))
+        {
+            if (_inOneShot && Now < heldUntil) EndOneShot(fade);
+        }
+        else if (!_mounted && IsReady && PlayEmote(animName, interruptOnMove: false))
+        {
+            heldUntil = Now + seconds;
+        }
+    }
+
+    bool PlayEmote(string name, bool interruptOnMove)
+    {
+        if (emotes.Find(entry => entry.clip is not null && SameName(entry.param, name)) is not { } emote) return false;
+        _skillPendingClip = null;
+        PlayOneShot(emote.clip!, emote.restWeapon, interruptOnMove);
+        return true;
+    }
 
     /// <summary>Ends any skill or one-shot. A blow that has not landed yet never does.</summary>
     public void ReturnToLocomotion()
@@ -78,7 +96,7 @@ public sealed partial class SelvaneClipMixerDriver
     {
         if (_calibratePlayback || _dead) return null;
         ClearPose();
-        (_inOneShot, _oneShotInterruptOnMove, _oneShotStart, impact) = (true, interruptOnMove, Now, null);
+        (_inOneShot, _oneShotInterruptOnMove, _oneShotStart, heldUntil, impact) = (true, interruptOnMove, Now, 0, null);
         if (restWeapon) RestWeapon(true);
         return _oneShotState = Play(clip);
     }
@@ -100,7 +118,7 @@ public sealed partial class SelvaneClipMixerDriver
             return false;
         }
         var isInterrupted = _oneShotInterruptOnMove && _instSpeed > moveDeadzone && age > 0.2;
-        if (!isInterrupted && _oneShotState is { NormalTime: < 1 }) return true;
+        if (!isInterrupted && (_oneShotState is { NormalTime: < 1 } || Now < heldUntil)) return true;
         EndOneShot(fade);
         return false;
     }

@@ -58,8 +58,14 @@ public sealed partial class Workshops
             player.Report("error_event", code);
             return;
         }
-        player.Tell("start_harvest_task", new() { ["length"] = node.Float("seconds") });
-        Begin(player, node.Float("seconds"), () => Reap(player, node), () => player.Tell("harvest_task_interrupted", []));
+        var seconds = node.Float("seconds");
+        player.Tell("start_harvest_task", new() { ["length"] = seconds });
+        var endShow = Show(player, node.Text("shows"), seconds, new() { ["resourceNodeID"] = node.Id });
+        Begin(player, seconds, () => Reap(player, node), () =>
+        {
+            endShow();
+            player.Tell("harvest_task_interrupted", []);
+        });
     }
 
     void Reap(Player player, Definition node)

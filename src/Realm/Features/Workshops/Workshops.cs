@@ -9,6 +9,8 @@ public sealed partial class Workshops(World world) : Feature(world)
     const int MostAtOnce = 1000;
     /// <summary>In metres: how far somebody may shuffle at work, and how far from the smithy its stations stand.</summary>
     const float Shuffle = 1, SmithyReach = 15;
+    /// <summary>The one that clients name for the anvil.</summary>
+    const string ForgeEffect = "Forge";
 
     /// <param name="TellBroken">Tells the player that it has come to nothing.</param>
     sealed record Work(Place Place, Alarm End, Action TellBroken);
@@ -23,6 +25,14 @@ public sealed partial class Workshops(World world) : Feature(world)
         works.Remove(player);
         finish();
     }), tellBroken));
+
+    /// <summary>Lets everybody see somebody at work, and gives what ends that before its time.</summary>
+    Action Show(Player player, string effect, double seconds, Properties order)
+    {
+        var number = World.NextId();
+        player.Show(effect, number, new(order) { ["length"] = (float)seconds });
+        return () => player.Show(effect, number, new() { ["cancel"] = true });
+    }
 
     void Break(Player player)
     {
@@ -76,18 +86,23 @@ public sealed partial class Workshops(World world) : Feature(world)
             Fail(player, why, count);
             return;
         }
-        CraftNext(player, recipe!, count);
+        CraftNext(player, recipe!, count, isSeen: request.Find<string>("coordEffect") == ForgeEffect);
     }
 
     /// <summary>A batch is made one by one, and each is told of by itself.</summary>
-    void CraftNext(Player player, Definition recipe, int left)
+    void CraftNext(Player player, Definition recipe, int left, bool isSeen)
     {
         var seconds = recipe.Int("seconds");
         Tell(player, "CraftingStarted", new() { ["creationTime"] = seconds });
+        var endShow = isSeen ? Show(player, ForgeEffect, seconds, []) : null;
         Begin(player, seconds, () =>
         {
-            if (Finish(player, recipe, left) && left > 1) CraftNext(player, recipe, left - 1);
-        }, () => Tell(player, "CraftingInterrupted", []));
+            if (Finish(player, recipe, left) && left > 1) CraftNext(player, recipe, left - 1, isSeen);
+        }, () =>
+        {
+            endShow?.Invoke();
+            Tell(player, "CraftingInterrupted", []);
+        });
     }
 
     string? Objection(Player player, Definition recipe, int count, Properties request)

@@ -36,6 +36,9 @@ static class PromptStations
         await tour.Save("vein-pointed-at");
         await tour.Point(InputKind.PointerDown, vein);
         await tour.Point(InputKind.PointerUp, vein);
+        await tour.Until(static () => SelvaneClipMixerDriver.LocalPlayer!.OneShot?.Name == "Quarry");
+        await tour.Seconds(1);
+        await tour.Save("vein-worked");
         await tour.Until(static () => QelGatherWindow.IsOpen && !QelGatherWindow.IsGathering);
         await tour.Seconds(1);
         await tour.Save("gathered");

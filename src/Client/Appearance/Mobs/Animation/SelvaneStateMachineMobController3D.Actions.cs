@@ -64,6 +64,7 @@ public sealed partial class SelvaneStateMachineMobController3D
         }
         overrideAnimationName = string.IsNullOrEmpty(name) ? null : name;
         overrideAnimationExpires = Clock.Time + (float.IsNaN(seconds) ? 0 : seconds);
+        Driver?.Hold(name, seconds);
     }
 
     void ShowAction(Animator animator)
