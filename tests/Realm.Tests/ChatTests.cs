@@ -39,6 +39,18 @@ public class ChatTests : RealmTest
     }
 
     [Fact]
+    public void Whoever_is_blocked_is_not_heard_by_those_who_did_it()
+    {
+        var (ann, ben, old) = (Ann, Ben, World.Companion("Old Man"));
+        ben.Ask("social.ADD_BLOCK", new() { ["blockOid"] = new Oid(ann.Id) });
+        Send(ann, -1, "Buy my nails");
+        Send(ann, 10, "Nails!");
+        ann.Speak("Nails?");
+        Assert.Empty(Lines(ben));
+        Assert.Equal(["Buy my nails", "Nails!", "Nails?"], Lines(old));
+    }
+
+    [Fact]
     public void One_who_is_muted_is_heard_on_no_channel_until_the_time_is_over()
     {
         var (ann, ben) = (Ann, Ben);

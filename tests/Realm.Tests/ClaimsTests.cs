@@ -23,12 +23,13 @@ public class ClaimsTests : RealmTest
 
     static Properties? Refusal(Companion player) => player.Last("error_message");
 
-    int Piece(int building, Place at, int parent = -1)
+    int Piece(int building, Place at, int parent = -1, Item? plans = null)
     {
         Ann.ForgetHeard();
         Ann.Ask("voxel.PLACE_CLAIM_OBJECT", new(Pose(at, parent))
         {
-            ["claim"] = plot, ["parents"] = "", ["buildObjectTemplateID"] = building, ["itemID"] = -1, ["itemOID"] = null,
+            ["claim"] = plot, ["parents"] = "", ["buildObjectTemplateID"] = building, ["itemID"] = plans?.Template ?? -1,
+            ["itemOID"] = plans is null ? null : new Oid(plans.Id),
         });
         Pass(10);
         return Ann.Last("claim_object") is { } piece ? (int)piece["id"]! : 0;
@@ -50,6 +51,19 @@ public class ClaimsTests : RealmTest
         Edit(Ann, "convert", floor, new() { ["confirmed"] = false });
         Assert.Equal(floor, Ann.Last("remove_claim_object")!["id"]);
         Assert.Equal(bricks, Ledger.Count(Ann, "Lake Brick"));
+    }
+
+    [Fact]
+    public void What_was_set_up_from_plans_becomes_plans_again()
+    {
+        (long, long) Held() => (Ledger.Count(Ann, "Lamp Post Plans"), Ledger.Count(Ann, "Moon Iron"));
+
+        Settle();
+        var (plans, iron) = Held();
+        var post = Piece(LampPost, default, plans: Ann.Belongings.In(Area.Bags).First(item => Ledger.DefinitionOf(item).Name == "Lamp Post Plans"));
+        Assert.Equal((plans - 1, iron), Held());
+        Edit(Ann, "convert", post, new() { ["confirmed"] = false });
+        Assert.Equal((plans, iron), Held());
     }
 
     [Theory]

@@ -50,11 +50,24 @@ public class MailTests : LedgerTest
         Post(20, onDelivery, items: Stack(Ann, "Nail"));
         if (onDelivery) World.Clock.Calendar += TimeSpan.FromDays(4);
         else Handle(Ben, "inventory.RETURN_MAIL");
-        Pass(2);
+        Pass(61);
         Handle(Ann, "inventory.MAIL_TAKE_ITEM");
         Handle(Ann, "inventory.MAIL_TAKE_ITEM", position: -1);
         Assert.Empty(Ben.Belongings.Mail);
         Assert.Equal((10, 50, 5), (Ledger.Count(Ann, "Nail"), Ledger.Count(Ann, "Stars"), Ledger.Count(Ben, "Stars")));
+    }
+
+    [Fact]
+    public void A_letter_whose_time_is_over_goes_unless_something_is_in_it()
+    {
+        var (ann, due) = (Ann, World.Clock.Calendar.AddHours(1));
+        Deal(deal => deal.Send(ann, new("Eshan", "Tonight") { Expires = due }, [])
+            .Send(ann, new("Eshan", "A gift") { Expires = due, Currency = Stars, Amount = 5 }, []));
+        Pass(61);
+        Assert.Equal(2, Ann.Belongings.Mail.Count);
+        World.Clock.Calendar = due;
+        Pass(61);
+        Assert.Equal("A gift", Assert.Single(Ann.Belongings.Mail).Subject);
     }
 
     [Theory]

@@ -30,18 +30,26 @@ public sealed partial class Chat(World world) : Feature(world)
 
     /// <summary>Whatever channel the client names: else anybody could write system lines and announcements.</summary>
     [On]
-    void Spread(Said said) => said.Player.Instance.TellAll(said.Player.Line(Say, Utter(said.Player, said.Text)));
+    void Spread(Said said) => SpeakAloud(said.Player, Say, said.Text);
 
     [Request(WorldChat, "channel", Around)]
-    void TellInstance(Player player, Properties request) =>
-        player.Instance.TellAll(player.Line(Around, Utter(player, request.Need<string>("message"))));
+    void TellInstance(Player player, Properties request) => SpeakAloud(player, Around, request.Need<string>("message"));
 
     [Request(WorldChat, "channel", Global)]
+    void TellWorld(Player player, Properties request) => Speak(player, Global, request.Need<string>("message"), World.Players);
+
     [Request(WorldChat, "channel", Announcement, Admin = GameMaster)]
-    void TellWorld(Player player, Properties request)
+    void TellEverybody(Player player, Properties request) => Announce(player, Utter(player, request.Need<string>("message")));
+
+    void SpeakAloud(Player speaker, int channel, string text) =>
+        Speak(speaker, channel, text, speaker.Instance.Players.Where(static player => player.IsPresent));
+
+    /// <summary>Whoever has blocked the speaker hears nothing of it.</summary>
+    public void Speak(Player speaker, int channel, string text, IEnumerable<Player> listeners)
     {
-        var (channel, line) = (request.Need<int>("channel"), Utter(player, request.Need<string>("message")));
-        foreach (var reader in World.Players) reader.Send(player.Line(channel, line));
+        var line = speaker.Line(channel, Utter(speaker, text));
+        foreach (var listener in listeners)
+            if (!Friends.Blocks(listener, speaker)) listener.Send(line);
     }
 
     /// <summary>A name with blanks stands in quotes.</summary>

@@ -15,6 +15,8 @@ public sealed partial class Claims
         public int Id { get; init; }
         /// <summary>One of the "buildings".</summary>
         public int Building { get; init; }
+        /// <summary>The kind of item it was set up from; 0 for one that was built of materials.</summary>
+        public int Plans { get; init; }
         /// <summary>Seen from the middle of the plot.</summary>
         public Place Place { get; set; }
         public Turn Turn { get; set; } = Turn.None;
@@ -49,15 +51,16 @@ public sealed partial class Claims
         if (Hindrance(plot, design, place, turn, except: null) is { } hindrance) throw new Denial(hindrance);
 
         var deal = Ledger.Deal();
-        if (item is { } plans) deal.Take(player, PlansFor(player, plans.Value, id), 1);
+        var plans = item is { } wanted ? PlansFor(player, wanted.Value, id) : null;
+        if (plans is not null) deal.Take(player, plans.Id, 1);
         else if (design.Sheet.Flag("from an item only")) throw new Denial("That takes plans.");
         else foreach (var (name, count) in design.Stages[0].Needs) deal.Take(player, name, count);
         if (!deal.CloseOrTell(player)) return;
 
         var piece = new Piece
         {
-            Id = (int)World.NextId(), Building = id, Place = place - plot.Middle, Turn = turn, Parent = ParentIn(plot, wish),
-            Health = design.Health, Built = 0,
+            Id = (int)World.NextId(), Building = id, Plans = plans?.Template ?? 0,
+            Place = place - plot.Middle, Turn = turn, Parent = ParentIn(plot, wish), Health = design.Health, Built = 0,
         };
         plot.Pieces.Add(piece);
         if (World.Book.Find("skills", design.Sheet.Text("skill")) is { } craft) World.Get<Skills>().Practise(player, craft);
@@ -78,11 +81,11 @@ public sealed partial class Claims
         return plot.Pieces.Exists(piece => piece.Id == parent) ? parent : -1;
     }
 
-    long PlansFor(Player player, long item, int building)
+    Item PlansFor(Player player, long item, int building)
     {
         var plans = player.Belongings.Items.FirstOrDefault(owned => owned.Id == item && owned.Spot.Area == Area.Bags)
             ?? throw new Denial("You do not have that any more.");
-        return Ledger.DefinitionOf(plans).Link("builds", "buildings") == building ? item : throw new Denial("Those are other plans.");
+        return Ledger.DefinitionOf(plans).Link("builds", "buildings") == building ? plans : throw new Denial("Those are other plans.");
     }
 
     /// <summary>The types of land on which something may be built; "Any" where its author names none.</summary>
@@ -197,8 +200,13 @@ public sealed partial class Claims
     bool GiveBack(Player player, IEnumerable<Piece> pieces)
     {
         var deal = Ledger.Deal().OrByMail();
-        foreach (var stage in pieces.SelectMany(piece => DesignOf(piece).Stages.Take(piece.Stage + 1)))
-            foreach (var (name, count) in stage.Needs) deal.Give(player, name, count);
+        foreach (var piece in pieces)
+        {
+            var plans = World.Book.Find("items", piece.Plans);
+            if (plans is not null) deal.Give(player, plans.Name);
+            foreach (var stage in DesignOf(piece).Stages.Take(piece.Stage + 1).Skip(plans is null ? 0 : 1))
+                foreach (var (name, count) in stage.Needs) deal.Give(player, name, count);
+        }
         return deal.CloseOrTell(player);
     }
 

@@ -66,6 +66,13 @@ public sealed partial class Karma
         var mine = day.Player.State<Standing>();
         mine.ShedByMonstersToday = 0;
         mine.HuntedToday.Clear();
-        if (day.Week) mine.HuntsThisWeek = 0;
+    }
+
+    /// <summary>Also of those who are away: the board lists them.</summary>
+    [On]
+    void RenewHunts(DayBegan day)
+    {
+        if (!day.Week) return;
+        foreach (var character in World.Accounts.Characters) character.State<Standing>().HuntsThisWeek = 0;
     }
 }

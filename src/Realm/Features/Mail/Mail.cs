@@ -2,9 +2,11 @@ namespace Realm;
 
 /// <summary>Reading letters, emptying them and sending them back. The ledger keeps the mailboxes and shows their changes.</summary>
 [Feature]
-public sealed partial class Mail(World world) : Feature(world)
+public sealed partial class Mail : Feature
 {
     const int Money = -1;
+
+    public Mail(World world) : base(world) => World.Every(60, ClearTheOverdue);
 
     static Letter Asked(Player player, Properties request) =>
         player.Belongings.Mail.FirstOrDefault(letter => (int)letter.Id == request.Need<int>("mailID"))
@@ -54,12 +56,12 @@ public sealed partial class Mail(World world) : Feature(world)
     void Return(Player player, Properties request) =>
         (SendingBack(player, Asked(player, request)) ?? throw new Refusal("That letter has nobody to go back to.")).CloseOrTell(player);
 
-    [On]
-    void ReturnTheUnpaid(DayBegan day)
+    /// <summary>What nobody has paid for goes back. Other letters go when their time is over, but not with something in them.</summary>
+    void ClearTheOverdue()
     {
         foreach (var owner in World.Accounts.Characters)
-            foreach (var letter in owner.Belongings.Mail.Where(letter => IsUnpaid(letter) && letter.Expires <= Clock.Calendar))
-                SendingBack(owner, letter)?.Close();
+            foreach (var letter in owner.Belongings.Mail.Where(letter => letter.Expires <= Clock.Calendar))
+                (IsUnpaid(letter) ? SendingBack(owner, letter) : Ledger.Deal().Discard(owner, letter.Id))?.Close();
     }
 
     Deal? SendingBack(Character owner, Letter letter)

@@ -80,8 +80,7 @@ public sealed partial class Party(World world) : Feature(world)
     void Talk(Player player, Properties request)
     {
         var band = BandOf(player) ?? throw new Refusal("You are in no party.");
-        var line = World.Get<Chat>().Utter(player, request.Need<string>("message"));
-        foreach (var member in Online(band)) member.Send(player.Line(Channel, line));
+        World.Get<Chat>().Speak(player, Channel, request.Need<string>("message"), Online(band));
     }
 
     [On]
