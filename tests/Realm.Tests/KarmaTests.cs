@@ -62,6 +62,19 @@ public class KarmaTests : RealmTest
     }
 
     [Theory]
+    [InlineData(599, 100), InlineData(600, 80), InlineData(950, 20), InlineData(1000, 0), InlineData(5000, 0)]
+    public void Much_karma_takes_attack_success(int karma, int left)
+    {
+        World.Try(Ann, "level 40");
+        Deal(deal => deal.Give(Ann, "Nightwarden"));
+        Ann.Use(Ann.Belongings.In(Area.Bags).Single(item => Ledger.DefinitionOf(item).Name == "Nightwarden"));
+        var usual = Stat(Ann, "attack_rate");
+        Assert.InRange(usual, 20, 100);
+        World.Try(Ann, $"karma {karma}");
+        Assert.Equal(usual * left / 100, Stat(Ann, "attack_rate"));
+    }
+
+    [Theory]
     [InlineData("Ring", 75), InlineData("Market", 100)]
     public void Karma_clears_with_time_outside_the_town(string place, int left)
     {

@@ -94,6 +94,7 @@ public sealed partial class Combat
             [Speed] = SpeedWith(bonuses),
         };
         foreach (var stat in plainStats) stats[stat] = bonuses[stat].Sum();
+        Karma.Weaken(player, stats);
         foreach (var rate in rates) stats[rate] = Math.Max(0, 100 + bonuses[rate].Sum());
         return stats;
     }

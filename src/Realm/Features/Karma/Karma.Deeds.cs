@@ -8,6 +8,17 @@ public sealed partial class Karma
     const int ShedByAnEqual = 5, ShedByALesser = 1, LesserByLevels = 10, ShedByMonstersInADay = 65;
     const int ShedByAHunt = 100, WorthAHunt = 500;
     const int KarmaOrb = 508618, ShedByTheOrb = 6;
+    const int WeakFrom = 600, WeakerEvery = 100, WeakerBy = 20;
+
+    /// <summary>Attack success and absorption.</summary>
+    static readonly string[] weakened = ["attack_rate", "absorb_damage", "absorb_elemental"];
+
+    /// <summary>Takes from a player's stats what much karma costs; in the end all of some.</summary>
+    public static void Weaken(Player player, Properties stats)
+    {
+        var steps = Math.Max(0, (player.State<Standing>().Points - WeakFrom + WeakerEvery) / WeakerEvery);
+        foreach (var stat in weakened) stats[stat] = stats.Find<int>(stat) * Math.Max(0, 100 - steps * WeakerBy) / 100;
+    }
 
     /// <summary>By time in the field alone; -1 without karma.</summary>
     static int MinutesToClear(Standing standing) =>

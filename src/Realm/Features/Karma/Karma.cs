@@ -100,6 +100,7 @@ public sealed partial class Karma(World world) : Feature(world)
         var mine = player.State<Standing>();
         mine.Points = Math.Max(0, mine.Points + points);
         player.Set(MarksOf(player));
+        World.Get<Combat>().Restate(player);
     }
 
     void MarkPurple(Player player, int seconds)
