@@ -43,6 +43,19 @@ public class WorkAndArenaTests : RealmTest
         Assert.Equal([refusal], Lines(Ann));
     }
 
+    [Fact]
+    public void Companions_fill_the_side_of_whoever_queues_alone()
+    {
+        Companion[] helpers = [Ben, World.Companion("Chiro")];
+        World.Try(Ann, "level 20");
+        Ann.Ask("arena.joinQueue", new() { ["arenaTemp"] = 9002 });
+        Pass(6);
+        Assert.Equal((3, 3), (Ann.Last("arena_setup")!["teamSize0"], Ann.Last("arena_setup")!["teamSize1"]));
+        Assert.All(helpers, helper => Assert.Equal(Ann, helper.Follows));
+        Ann.Ask("arena.leaveArena", []);
+        Assert.All(helpers, static helper => Assert.Null(helper.Follows));
+    }
+
     [Theory]
     [InlineData(3, 0), InlineData(1, 60)]
     public void A_match_ends_at_the_goal_or_with_its_time_and_leaves_no_fighter_standing(int wins, int wait)

@@ -16,12 +16,14 @@ public sealed partial class Arenas
         public long Id => id;
         public string Name => name;
         public Thing? Body { get; set; }
+        /// <summary>A companion who fills the players' side for this match only.</summary>
+        public bool IsHelper { get; init; }
         public Dictionary<string, int> Stats { get; } = [];
     }
 
     sealed record Match(List<Line> Lines, int[] Scores)
     {
-        public IEnumerable<Player> Audience => Lines.Select(line => line.Body).OfType<Player>();
+        public IEnumerable<Player> Audience => Lines.Where(line => !line.IsHelper).Select(line => line.Body).OfType<Player>();
 
         public Line? LineOf(Thing thing) => Lines.Find(line => line.Body == thing);
     }
@@ -34,12 +36,14 @@ public sealed partial class Arenas
     {
         var match = new Match([], [0, 0]);
         matches.Add(match);
-        foreach (var (place, player) in team.Index())
+        foreach (var (place, player) in team.Concat(HelpersFor(arena, team)).Index())
         {
             Dequeue(player);
             World.Get<Combat>().Raise(player);
             World.TakeTo(player, World.Home, PlaceOf(Players, place));
-            match.Lines.Add(new(Players, player.Id, player.Name) { Body = player });
+            var isHelper = place >= team.Length;
+            if (isHelper) ((Companion)player).Follows = team[0];
+            match.Lines.Add(new(Players, player.Id, player.Name) { Body = player, IsHelper = isHelper });
             match.Lines.Add(new(Fighters, World.NextId(), Data.Text("fighter")));
         }
         var (countdown, seconds) = (Data.Int("seconds to get ready"), arena.Int("minutes") * 60);
@@ -52,6 +56,15 @@ public sealed partial class Arenas
         });
         Later(match, countdown + seconds, () => End(match));
     }
+
+    /// <summary>Who has nothing else to do, for the places that are left.</summary>
+    Companion[] HelpersFor(Definition arena, Player[] team) =>
+    [
+        .. World.Players.OfType<Companion>()
+            .Where(one => one is { Answers: Answers.Yes, Follows: null } && one.Instance == World.Home && !Combat.IsDead(one)
+                && World.Get<Party>().SizeWith(one) == 1 && MatchOf(one) is null && !team.Contains(one))
+            .Take(arena.Int("team") - team.Length),
+    ];
 
     Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place(place * 1.5f - 1.5f, 0, team == Players ? -3 : 1);
 
@@ -132,6 +145,8 @@ public sealed partial class Arenas
             World.Raise(new MatchFought(player, match.LineOf(player)!.Stats.GetValueOrDefault("kill"), isWon));
             Dismiss(player);
         }
+        foreach (var helper in match.Lines.Where(static line => line.IsHelper).Select(static line => line.Body).OfType<Companion>())
+            World.Get<Companions>().SendHome(helper);
         // The fallen are cleared away like any corpse.
         foreach (var fighter in match.Lines.Select(line => line.Body).OfType<Creature>().Where(fighter => !Combat.IsDead(fighter)))
             fighter.After(0, () => fighter.Instance?.Remove(fighter));
