@@ -187,6 +187,25 @@ public sealed class ItemsTests : RealmTest
     }
 
     [Fact]
+    public void A_detector_fetches_from_afar_what_its_bearer_has_slain_and_nothing_else()
+    {
+        var (own, bens) = (World.Spawn("Mire", place: Ann.Place + new Place(20, 0, 0)), World.Spawn("Mire", place: Ann.Place + new Place(0, 0, 20)));
+        World.Do(_ => Items.DropLoot(own, Ann));
+        World.Do(_ => Items.DropLoot(bens, Ben));
+        Ann.Command("/lootAll", own);
+        Assert.Equal("TooFarAway", Error);
+        Assert.Equal(0, Ledger.Count(Ann, "Verida"));
+
+        World.Try(Ann, "effect Auto Loot Detector");
+        Ann.ForgetHeard();
+        Ann.Command("/lootAll", bens);
+        Assert.Empty(Ann.Heard);
+        Ann.Command("/lootAll", own);
+        Assert.NotEqual(0, Ledger.Count(Ann, "Verida"));
+        Assert.Equal<object?>([false, true], [own.Properties["lootable"], bens.Properties["lootable"]]);
+    }
+
+    [Fact]
     public void Gear_that_is_worn_out_breaks_once()
     {
         Ann.Use(Get("Reedcutter"));

@@ -9,10 +9,14 @@ public sealed partial class Items
     /// <summary>In metres, beyond the loot distance: the realm hears of a step a moment after it was taken.</summary>
     const float Leeway = 3;
     const int DigitsOfAnId = 16;
+    /// <summary>Whoever is under this effect gets his loot from wherever it lies. His client asks for every corpse that it sees.</summary>
+    const string Detector = "Auto Loot Detector";
 
-    sealed record Remains(List<Item> Items, Dictionary<string, int> Money, Player? Heir = null)
+    /// <param name="Heir">Who alone may take it; null for anybody.</param>
+    sealed record Remains(List<Item> Items, Dictionary<string, int> Money, Player? Heir = null, Player? Slayer = null)
     {
         public bool IsEmpty => Items.Count == 0 && Money.Count == 0;
+        public bool IsOf(Player player) => (Heir ?? Slayer) == player;
     }
 
     readonly ConditionalWeakTable<Thing, Remains> corpses = [];
@@ -24,7 +28,7 @@ public sealed partial class Items
     public void DropLoot(Thing slain, Player slayer)
     {
         var share = World.Get<Party>().Share(slain, slayer);
-        var remains = new Remains([], [], share.Heir);
+        var remains = new Remains([], [], share.Heir, slayer);
         var flying = new List<Item>();
         foreach (var (entry, count) in Roll(slain.Name, slayer))
         {
@@ -92,13 +96,17 @@ public sealed partial class Items
     void Search(Player player, long id, Action<Remains> take)
     {
         if (player.Instance.Find(id) is not { } corpse) return;
-        if (!corpse.IsNear(player, Data.Float("loot distance") + Leeway))
+        var isLootable = corpse.Properties.Find<bool>("lootable");
+        var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
+        var hasDetector = World.Get<Effects>().Lasts(player, Detector);
+        var isInReach = corpse.IsNear(player, Data.Float("loot distance") + Leeway) || hasDetector && remains.IsOf(player);
+        // Or each corpse that is not his would bring him a refusal.
+        if (hasDetector && !(isInReach && MayTake(player, remains.Heir))) return;
+        if (!isInReach)
         {
             player.Report("error_event", "TooFarAway");
             return;
         }
-        var isLootable = corpse.Properties.Find<bool>("lootable");
-        var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
         if (!MayTake(player, remains.Heir)) throw new Refusal($"That loot belongs to {remains.Heir!.Name}.");
         take(remains);
         ShowLoot(player, corpse, remains);
