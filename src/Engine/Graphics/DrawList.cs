@@ -1,23 +1,11 @@
-using System.Runtime.InteropServices;
-using Silk.NET.OpenGL;
-using static Diya.Gpu;
-
 namespace Diya;
 
 /// <summary>What a camera is going to draw, in the order in which it does.</summary>
-sealed class DrawList
+sealed partial class DrawList
 {
     const int FirstSeeThrough = 2500;
-    /// <summary>
-    /// After so many draws a software renderer begins to colour what it has been given, while it is still being given the rest. Otherwise
-    /// it would only begin with the whole picture. Every such beginning has its price, so there are few.
-    /// </summary>
-    const int DrawsAtOnce = 120;
-    const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
     /// <summary>Who is nearly gone throws no shadow any more.</summary>
     const float FaintestShadow = 0.5f;
-    /// <summary>What decides about the outline of a thing.</summary>
-    const ShaderFeature Outline = ShaderFeature.Skin | ShaderFeature.Cutout | ShaderFeature.Wind | ShaderFeature.Dissolve;
 
     /// <summary>Solid things that fade are drawn twice: first their depth alone, so that nobody sees the arm through the sleeve.</summary>
     enum Pass { AsItIs, FadedDepth, FadedColour }
@@ -50,12 +38,6 @@ sealed class DrawList
             && Layer == other.Layer && Renderer!.TakesShadow == other.Renderer!.TakesShadow;
     }
 
-    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite",
-        depthTest = "_ZTest", cull = "_Cull";
-
-    readonly DrawState state = new();
-    SkyPainter? skyPainter;
-    readonly SkinPose pose = new();
     readonly LampPicker lamps = new();
     readonly List<Vector4> instances = [];
     Item[] items = new Item[256];
@@ -66,8 +48,6 @@ sealed class DrawList
     bool mirrored, throwsShadows;
     int layer;
     Lamps touching;
-    Light? shadowLight;
-    bool isSoft;
 
     /// <summary>Wants to know whether its thing shows in the picture.</summary>
     public Sight? Watched { get; set; }
@@ -196,142 +176,5 @@ sealed class DrawList
         if (mesh.Bounds.Extents.SquaredLength < Small * Small)
             return Last >> Step << 42 | kinds << Bits | (touching.Numbers * Scatter) >> (32 - Bits);
         return (ulong)(distance >> Step) << 42 | kinds << Bits | distance >> 7 & Kind;
-    }
-
-    /// <summary>Draws everything: the solid things, then the sky where they leave room, then what one can see through.</summary>
-    public void Draw(Material? sky, SunShadows? shadows = null, Action? solidsStand = null)
-    {
-        Array.Sort(keys, order, 0, count);
-        state.Begin();
-        shadowLight = shadows?.Light;
-        shadows?.Bind();
-        JoinNeighbours();
-        if (instances.Count > 0) state.UploadPlaces(CollectionsMarshal.AsSpan(instances));
-        isSoft = false;
-        var begun = 0;
-        for (var i = 0; i < count; i++)
-        {
-            ref var item = ref items[order[i]];
-            if (solidsStand is not null && (item.Material.Queue >= FirstSeeThrough || item.Pass != Pass.AsItIs)) EndSolids(ref solidsStand, shadows);
-            if (sky is not null && (item.Material.Queue >= FirstSeeThrough || item.Pass != Pass.AsItIs))
-            {
-                PaintSky(sky);
-                sky = null;
-            }
-            Draw(ref item);
-            if (Quality.IsSoftware && Draws - begun >= DrawsAtOnce)
-            {
-                begun = Draws;
-                Gl.Flush();
-            }
-            if (item.IsPlain) i += item.Instances - 1;
-        }
-        state.IgnoreDepth(false);
-        if (solidsStand is not null) EndSolids(ref solidsStand, shadows);
-        if (sky is not null) PaintSky(sky);
-        // Nothing may be kept alive by the last picture.
-        Array.Clear(items, 0, count);
-    }
-
-    /// <summary>
-    /// Where things that differ only in place and tint follow one another, the first draws them all: each draw has its price, however small.
-    /// One that stands alone is drawn in the same way, as drivers translate a shader anew for each, and so are the copies of a thing at one place.
-    /// </summary>
-    void JoinNeighbours()
-    {
-        for (int i = 0, next; i < count; i = next)
-        {
-            ref var first = ref items[order[i]];
-            for (next = i + 1; next < count && first.Joins(items[order[next]]); next++) { }
-            if (first.Instances > 0) continue;
-            (first.FirstInstance, first.Instances) = (instances.Count / 4, next - i);
-            for (var k = i; k < next; k++)
-                for (var copy = 0; copy < first.Material.Shader!.Copies; copy++) AddInstance(items[order[k]].Place, items[order[k]].Tint);
-        }
-    }
-
-    void EndSolids(ref Action? solidsStand, SunShadows? shadows)
-    {
-        solidsStand!();
-        solidsStand = null;
-        isSoft = Quality.SoftParticles;
-        state.Begin();
-        shadows?.Bind();
-    }
-
-    ShaderFeature ShadowsOn(in Item item) =>
-        shadowLight is { } light && item.Renderer is null or { TakesShadow: true } && Layers.Contains(light.Mask, item.Layer)
-            ? ShaderFeature.Shadows
-            : ShaderFeature.None;
-
-    void PaintSky(Material sky)
-    {
-        skyPainter ??= new(state);
-        skyPainter.Paint(sky, mirrored);
-        state.Begin();
-    }
-
-    unsafe void Draw(ref Item item)
-    {
-        var material = item.Material;
-        var shader = material.Shader!;
-        var own = item.Overrides ?? item.Renderer?.OwnValues;
-        var part = item.Renderer?.PartValues(item.Part) ?? item.Mesh.FinishOf(item.Part);
-        var features = material.Features | (own?.Features ?? 0) | (part?.Features ?? 0);
-        var skin = item.Renderer as SkinRenderer;
-        if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
-        if (item.Renderer is ParticleEmitter) features |= ShaderFeature.Soft;
-        if (!isSoft) features &= ~ShaderFeature.Soft;
-        var isDepthAlone = item.Pass == Pass.FadedDepth && shader.IsLit;
-        if (throwsShadows || isDepthAlone) features = features & Outline | ShaderFeature.Caster;
-        else if (shader.IsLit)
-            features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item) | (Quality.IsSoftware ? ShaderFeature.Thrifty : ShaderFeature.None);
-        var (source, target) = item.Pass switch
-        {
-            Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),
-            _ => (material.Int(sourceBlend), material.Int(targetBlend)),
-        };
-        var (writes, ignoresDepth) = (material.Int(writesDepth) != 0, material.Int(depthTest) == Material.AlwaysDrawn);
-        var manner = Quality.IsSoftware ? DrawManner.Of(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : default;
-        if (shader.ProgramInTurn(features, manner) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first))
-        {
-            item.Renderer?.AwaitedIn = Clock.Frame;
-            return;
-        }
-
-        state.Use(program);
-        state.Blend(source, target);
-        state.Depth(writes);
-        state.IgnoreDepth(ignoresDepth);
-        // Thin things throw shadows whichever side they turn to the light.
-        state.Cull(throwsShadows ? 0 : material.Int(cull));
-        if (program.Blending >= 0) state.Set(program.Blending, new(source == SourceAlpha ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
-        program.Apply(part, own, material.Properties, shader.Defaults);
-        if (program.SunWay >= 0)
-        {
-            var sun = lamps.SunFor(item.Layer);
-            state.Set(program.SunWay, sun.Way);
-            state.Set(program.SunColour, sun.Colour);
-        }
-        if ((features & ShaderFeature.Lamps) != 0) lamps.Apply(program, item.Lamps);
-        if (program.Slots >= 0) state.ApplySlots(program, own, material.Properties);
-
-        item.Mesh.Bind();
-        if (program.Bones >= 0) pose.Apply(program, skin!);
-        var range = item.Mesh.Parts[item.Part];
-        var length = Math.Min(range.Count, item.Mesh.UploadedIndices - range.Start);
-        if (length <= 0) return;
-        var start = (void*)(range.Start * item.Mesh.IndexSize);
-        var isWatched = Watched is { } sight && sight.Begin(item.Renderer);
-        var times = item.Instances * (item.Renderer is null ? 1 : shader.Copies);
-        if (isDepthAlone) Gl.ColorMask(false, false, false, false);
-        var begin = state.ReadPlaces(item.Mesh, item.FirstInstance);
-        if (begin == 0) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times);
-        else Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times, begin);
-        if (isDepthAlone) Gl.ColorMask(true, true, true, true);
-        if (isWatched) Watched!.End();
-        if (first != 0) FirstUse.End(first, $"{item.Renderer?.Object.Name ?? item.Mesh.Name} in {material.Name} ({shader.Name}, {features})");
-        Triangles += length / 3 * times;
-        Draws++;
     }
 }
