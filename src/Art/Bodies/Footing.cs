@@ -73,11 +73,10 @@ public sealed class Footing : Component
         var way = ankle + Vector3.Up * higher - hip;
         var length = Math.Clamp(way.Length, MathF.Abs(upper - lower) + 0.01f, (upper + lower) * Stretched);
         way = way.Normalised;
-        var along = (upper * upper - lower * lower + length * length) / (2 * length);
         // The knee stands before the line from hip to foot, and turns with it. A straight leg has no such side; people bend it forwards.
         var line = (ankle - hip).Normalised;
         var ahead = Quaternion.FromTo(line, way) * Vector3.ProjectOnPlane(knee - hip + Object.Forward * 0.02f, line).Normalised;
-        var bent = hip + way * along + ahead * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
+        var bent = hip + Limb.Joint(way, length, ahead, upper, lower);
         Turn(thigh, At(Bone.RightSkirt), knee - hip, bent - hip);
         Turn(shin, At(Bone.RightHem), foot.Position - bent, hip + way * length - bent);
         foot.Rotation = sole;

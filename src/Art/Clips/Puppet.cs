@@ -89,10 +89,9 @@ public sealed class Puppet
         var way = Place(Bone.RightHand) + fist * new Vector3(-BetweenWrists, 0, along) - shoulder;
         var outwards = Vector3.ProjectOnPlane(Place(Bone.LeftLowerArm) - shoulder, way.Normalised).Normalised;
         var far = MathF.Min(way.Length, (body.UpperArm + body.LowerArm) * Reach);
-        var toElbow = (body.UpperArm * body.UpperArm - body.LowerArm * body.LowerArm + far * far) / (2 * far);
-        var elbow = way.Normalised * toElbow + outwards * MathF.Sqrt(MathF.Max(0, body.UpperArm * body.UpperArm - toElbow * toElbow));
-        Set(Bone.LeftUpperArm, Frame(elbow, -outwards) * Lowered(-1));
-        Set(Bone.LeftLowerArm, Frame(way.Normalised * far - elbow, -outwards) * Lowered(-1));
+        var elbow = Limb.Joint(way.Normalised, far, outwards, body.UpperArm, body.LowerArm);
+        Set(Bone.LeftUpperArm, Limb.Frame(elbow, -outwards) * Lowered(-1));
+        Set(Bone.LeftLowerArm, Limb.Frame(way.Normalised * far - elbow, -outwards) * Lowered(-1));
         Set(Bone.LeftHand, fist * Lowered(-1));
     }
 
@@ -133,17 +132,12 @@ public sealed class Puppet
         Set(upper, Quaternion.Identity);
         Vector3 hip = Place(upper), way = ankle - hip;
         var far = MathF.Min(way.Length, (thigh + shin) * 0.9995f);
-        way = way.Normalised;
-        var along = (thigh * thigh - shin * shin + far * far) / (2 * far);
         var ahead = Turn(Bone.Hips) * (Quaternion.About(Vector3.Up, side * foot.Knee) * Vector3.Forward);
-        ahead = Vector3.ProjectOnPlane(ahead, way).Normalised;
-        var knee = hip + way * along + ahead * MathF.Sqrt(MathF.Max(0, thigh * thigh - along * along));
-        Set(upper, Frame(knee - hip, ahead) * Frame(body[lower] - body[upper], Vector3.Forward).Inverse);
-        Set(lower, Frame(hip + way * far - knee, ahead) * Frame(body[Bone.RightFoot + left] - body[lower], Vector3.Forward).Inverse);
+        var (bent, stretched) = Limb.Bend(way, far, ahead, body[lower] - body[upper], body[Bone.RightFoot + left] - body[lower], Vector3.Forward);
+        Set(upper, bent);
+        Set(lower, stretched);
         Set(Bone.RightFoot + left, turn);
     }
-
-    static Quaternion Frame(Vector3 down, Vector3 ahead) => Quaternion.Look(Vector3.ProjectOnPlane(ahead, down), -down);
 
     /// <summary>Skirts follow the thighs. Below the knee cloth hangs down unless a shin pushes it.</summary>
     void Cloth(float follow, float settle, int left)

@@ -70,19 +70,15 @@ public sealed class BeastPuppet(BonePlan plan)
         var ball = new Vector3(Rest(foot).X, 0, Rest(foot).Z + 0.07f);
         var ankle = ball + new Vector3(paw.X, paw.Y, paw.Z) + turn * (Rest(foot) - ball);
         Set(upper, Quaternion.Identity);
-        Vector3 from = places[(int)upper], way = ankle - from;
+        var way = ankle - places[(int)upper];
         Vector3 first = Rest(middle) - Rest(upper), second = Rest(foot) - Rest(middle);
         float a = first.Length, b = second.Length, far = Math.Clamp(way.Length, Abs(a - b) * 1.02f, (a + b) * 0.999f);
-        way = way.Normalised;
-        var along = (a * a - b * b + far * far) / (2 * far);
-        var ahead = Vector3.ProjectOnPlane(turns[plan.Parents[(int)upper]] * new Vector3(0, 0, bends), way).Normalised;
-        var joint = from + way * along + ahead * Sqrt(Max(0, a * a - along * along));
-        Set(upper, Frame(joint - from, ahead) * Frame(first, new(0, 0, bends)).Inverse);
-        Set(middle, Frame(from + way * far - joint, ahead) * Frame(second, new(0, 0, bends)).Inverse);
+        var forward = new Vector3(0, 0, bends);
+        var (bent, stretched) = Limb.Bend(way, far, turns[plan.Parents[(int)upper]] * forward, first, second, forward);
+        Set(upper, bent);
+        Set(middle, stretched);
         Set(foot, turn);
     }
-
-    static Quaternion Frame(Vector3 down, Vector3 ahead) => Quaternion.Look(Vector3.ProjectOnPlane(ahead, down), -down);
 
     public Clip Clip(string name, float length, bool loops, Func<float, BeastStance> stance, float groundSpeed = 0, ClipEvent[]? events = null)
     {
