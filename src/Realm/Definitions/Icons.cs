@@ -105,7 +105,7 @@ sealed class Icons(Definition sheet)
         paint.Color = SKColors.Black;
     }
 
-    static SKColor Mix(SKColor colour, SKColor other, float share)
+    public static SKColor Mix(SKColor colour, SKColor other, float share)
     {
         byte Part(byte a, byte b) => (byte)(a + (b - a) * share);
         return new(Part(colour.Red, other.Red), Part(colour.Green, other.Green), Part(colour.Blue, other.Blue));

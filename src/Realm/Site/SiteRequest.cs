@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Web;
 
 namespace Realm;
@@ -29,4 +30,17 @@ public sealed class SiteRequest
 
     /// <summary>A field; empty when it was not sent.</summary>
     public string this[string field] => Fields.GetValueOrDefault(field, "");
+
+    /// <summary>What was posted as JSON.</summary>
+    public T Read<T>()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(Body, JsonSerializerOptions.Web) ?? throw new JsonException();
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("The request cannot be read.");
+        }
+    }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Text.Json;
 
 namespace Realm;
 
@@ -22,7 +21,7 @@ public sealed class Codes(World world) : Feature(world)
     {
         // The practice site has no secret to compare the token with, but misses it as a real one would.
         if (!request.Headers.ContainsKey("X-Selvane-Token")) return SiteAnswer.Failure(HttpStatusCode.Unauthorized);
-        var wish = Read(request.Body);
+        var wish = request.Read<Wish>();
         if (Array.Find(Data.Parts("codes"), known => known.Text("code") == wish.Code) is not { } code) return Refuse("invalid");
 
         var account = World.Accounts.Find(wish.Username ?? "");
@@ -52,18 +51,6 @@ public sealed class Codes(World world) : Feature(world)
             Currency = code.Link("currency", "currencies"), Amount = code.Long("amount"),
         };
         return Ledger.Deal().Send(to, letter, [.. code.Goods("goods").Select(good => Ledger.Make(good.Name, (int)good.Count))]).Close();
-    }
-
-    static Wish Read(string body)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<Wish>(body, JsonSerializerOptions.Web) ?? throw new JsonException();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal("The request cannot be read.");
-        }
     }
 
     static SiteAnswer Refuse(string reason) => SiteAnswer.Json(new { ok = false, reason });

@@ -1,3 +1,5 @@
+using static Realm.TextRows;
+
 namespace Realm;
 
 /// <summary>Missions, weekly chests, the month's days and the wheel. From their snapshot a client also learns the time.</summary>
@@ -88,5 +90,4 @@ public sealed partial class Dailies : Feature
     static int SlotIn(Properties request) => int.TryParse(request.Find<string>("data"), out var slot) ? slot : -1;
     static int Flag(bool yes) => yes ? 1 : 0;
     static long StartOf(int day) => UnixMs(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
-    static long UnixMs(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Material.Icons;
 using SkiaSharp;
+using static Realm.Icons;
 
 namespace Realm;
 
@@ -168,11 +169,5 @@ static class Banner
         using (paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, foot), colours, SKShaderTileMode.Clamp))
             canvas.DrawRect(0, top, Width, foot - top, paint);
         paint.Shader = null;
-    }
-
-    static SKColor Mix(SKColor colour, SKColor other, float share)
-    {
-        byte Part(byte a, byte b) => (byte)(a + (b - a) * share);
-        return new(Part(colour.Red, other.Red), Part(colour.Green, other.Green), Part(colour.Blue, other.Blue));
     }
 }

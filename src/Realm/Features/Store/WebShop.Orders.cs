@@ -38,7 +38,7 @@ public sealed partial class WebShop
     SiteAnswer PlaceOrder(SiteRequest request)
     {
         if (AccountOf(request) is not { } account) return SignInFirst;
-        if (Read<OrderWish>(request) is not { Method: PayNow or PayBySlip, Lines: [{ Qty: >= 1 and <= MostAtOnce } line] } wish)
+        if (request.Read<OrderWish>() is not { Method: PayNow or PayBySlip, Lines: [{ Qty: >= 1 and <= MostAtOnce } line] } wish)
             return Refuse($"An order is one product, 1 to {MostAtOnce} times, paid in one of the ways on offer.");
         var sku = int.TryParse(line.Sku, CultureInfo.InvariantCulture, out var read) ? read : 0;
         var price = ProductOf(sku)?.Int("php") ?? World.Get<StarterPacks>().PriceOfPass(sku);
@@ -67,7 +67,7 @@ public sealed partial class WebShop
         // A proof whose answer was lost is sent again.
         if (order.Method == PayBySlip && order.State is WithStaff or Sending or Sent) return SiteAnswer.Json(new { ok = true });
         if (order.State != NeedsReceipt) return Refuse("That order needs no receipt.");
-        if (Read<Proof>(request).Ref is not { Length: >= 4 and <= 40 } reference) return Refuse("A reference number has 4 to 40 characters.");
+        if (request.Read<Proof>().Ref is not { Length: >= 4 and <= 40 } reference) return Refuse("A reference number has 4 to 40 characters.");
         order.WillBeRejected = reference == BadReference;
         MoveOn(order, WithStaff, StaffSeconds);
         return SiteAnswer.Json(new { ok = true });

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Realm;
 
@@ -47,7 +46,7 @@ public sealed partial class WebShop(World world) : Feature(world)
     [Route("POST", Api + "session")]
     SiteAnswer BeginSession(SiteRequest request)
     {
-        var wish = Read<SignIn>(request);
+        var wish = request.Read<SignIn>();
         if (World.Accounts.Login(wish.Username ?? "", Welcome.AsSent(wish.Password ?? ""), out var account) != LoginStatus.Success)
             return Refuse("Wrong password.");
 
@@ -79,16 +78,4 @@ public sealed partial class WebShop(World world) : Feature(world)
     static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     static SiteAnswer Refuse(string message) => SiteAnswer.Json(new { ok = false, message });
-
-    static T Read<T>(SiteRequest request)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<T>(request.Body, JsonSerializerOptions.Web) ?? throw new JsonException();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal("The request cannot be read.");
-        }
-    }
 }

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json;
 
 namespace Realm;
 
@@ -34,7 +33,7 @@ public sealed class TopUps : Feature
     [Route("POST", Path)]
     SiteAnswer Claim(SiteRequest request)
     {
-        var wish = Read(request.Body);
+        var wish = request.Read<Wish>();
         if (OwnerOf(wish.Character) is not var (account, character) || Array.Find(rungs, one => one.Key == wish.Rung) is not { } rung)
             return SiteAnswer.Failure(HttpStatusCode.NotFound);
         var climb = account.State<Climb>();
@@ -60,16 +59,4 @@ public sealed class TopUps : Feature
         World.Accounts.FindCharacter(name ?? "") is { } character ? (World.Accounts.OwnerOf(character), character) : null;
 
     static SiteAnswer Report(Account account) => SiteAnswer.Json(new { spent = TotalOf(account), claimed = account.State<Climb>().Claimed });
-
-    static Wish Read(string body)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<Wish>(body, JsonSerializerOptions.Web) ?? throw new JsonException();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal("The request cannot be read.");
-        }
-    }
 }
