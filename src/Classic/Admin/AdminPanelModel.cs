@@ -1,4 +1,3 @@
-using System.Globalization;
 using Qel;
 using static System.FormattableString;
 
@@ -66,7 +65,7 @@ public sealed class AdminPanelModel
 
     public static void GetExperience(string amount)
     {
-        if (Whole(amount) is { } number) Command(Invariant($"/getExp {number}"));
+        if (amount.AsInt() is { } number) Command(Invariant($"/getExp {number}"));
     }
 
     /// <summary>Sends for the currency, the item or the skill that was chosen.</summary>
@@ -77,7 +76,7 @@ public sealed class AdminPanelModel
     /// <param name="parts">From the year to the minute. Nothing is sent when one is no number.</param>
     public static void SetWorldTime(IEnumerable<string> parts)
     {
-        int?[] numbers = [.. parts.Select(Whole)];
+        int?[] numbers = [.. parts.Select(static text => text.AsInt())];
         if (numbers.All(static number => number is not null)) Command("/setWorldTime " + string.Join(' ', numbers));
     }
 
@@ -88,7 +87,7 @@ public sealed class AdminPanelModel
 
     public static void SendShutdown(string message, string countdown, string schedule, bool restart)
     {
-        if (!RunsTheServer || (countdown.Length == 0 ? UsualCountdown : Whole(countdown)) is not { } time) return;
+        if (!RunsTheServer || (countdown.Length == 0 ? UsualCountdown : countdown.AsInt()) is not { } time) return;
         Send("server.Shutdown", new() { ["message"] = message, ["time"] = time, ["schedule"] = schedule, ["restart"] = restart });
     }
 
@@ -104,8 +103,6 @@ public sealed class AdminPanelModel
     {
         if (RunsTheServer) Send("sv.RESET_PVP_RANKING");
     }
-
-    public static int? Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public void Open(AdminChooseType type)
     {

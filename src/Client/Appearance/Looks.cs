@@ -19,6 +19,23 @@ public static class Looks
         ("Din", "Din"), ("Dout", "Dout"), ("Armor", "Armor"), ("SFX1", "SFX1"), ("WeaponSpine", "WeaponSpine"),
     ];
 
+    /// <summary>
+    /// The model at a path of the server's, which is only looked up among the game's own. Where nothing is, the example stands in and the
+    /// log is told; null where something else is.
+    /// </summary>
+    public static Template? ModelAt(string path, string whenMissing)
+    {
+        if (Resources.Load<Template>(path) is { } model) return model;
+        if (Resources.KindAt(path) is { } other)
+        {
+            SelvaneLogger.LogWarning(
+                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
+            return null;
+        }
+        SelvaneLogger.LogWarning(whenMissing);
+        return Resources.Load<Template>(ExampleCharacter);
+    }
+
     /// <summary>Gives a model its look, unless its template brings one.</summary>
     public static SelvaneMobAppearance Give(SceneObject body)
     {

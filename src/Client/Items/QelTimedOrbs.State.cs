@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -53,14 +52,7 @@ public static partial class QelTimedOrbs
     static void TakeState(OrderedDictionary<int, int> on)
     {
         report.Value = new() { OnMinutes = on };
-        try
-        {
-            Changed?.Invoke();
-        }
-        catch (Exception failure)
-        {
-            Log.Warning($"{Tag} a listener threw: {failure.Message}");
-        }
+        Listeners.Tell($"{Tag} a listener threw", Changed);
     }
 
     static void Receive(ReplyReader reply)
@@ -79,6 +71,6 @@ public static partial class QelTimedOrbs
         if (value.Is(out long wide)) return unchecked((int)wide);
         if (value.Is(out float single)) return (int)MathF.Round(single);
         if (value.Is(out double exact)) return (int)Math.Round(exact);
-        return value.Is(out string? text) && int.TryParse(text, CultureInfo.InvariantCulture, out var read) ? read : 0;
+        return value.Is(out string? text) ? text.AsInt() ?? 0 : 0;
     }
 }

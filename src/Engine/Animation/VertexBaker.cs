@@ -76,18 +76,8 @@ public static class VertexBaker
             moved *= size;
             (min, max) = (Vector3.Min(min, moved), Vector3.Max(max, moved));
             var texel = texels.Slice(vertex * 4, 4);
-            (texel[0], texel[1], texel[2], texel[3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)Pack(turned));
+            (texel[0], texel[1], texel[2], texel[3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)VertexFrames.Pack(turned));
         }
         return (min, max);
-    }
-
-    /// <summary>A direction as a whole number that a half holds exactly: the sphere is folded flat and divided into 64 × 64 fields.</summary>
-    static float Pack(Vector3 normal)
-    {
-        var sum = MathF.Abs(normal.X) + MathF.Abs(normal.Y) + MathF.Abs(normal.Z);
-        if (sum < 1e-6f) return 0;
-        float x = normal.X / sum, y = normal.Y / sum;
-        if (normal.Z < 0) (x, y) = ((1 - MathF.Abs(y)) * (x < 0 ? -1 : 1), (1 - MathF.Abs(x)) * (y < 0 ? -1 : 1));
-        return MathF.Round((x + 1) * 31.5f) * 64 + MathF.Round((y + 1) * 31.5f) - 2047;
     }
 }

@@ -64,11 +64,12 @@ public partial class Element
     }
 
     /// <summary>Whether it is displayed, with everything above it, and so has its place on the panel.</summary>
-    public bool IsShown
+    public bool IsShown => Panel is not null && HasPlace && IsDisplayedInTree;
+
+    bool IsDisplayedInTree
     {
         get
         {
-            if (Panel is null || !HasPlace) return false;
             for (var at = this; at is not null; at = at.Parent)
                 if (at.Now.Display == Display.None) return false;
             return true;

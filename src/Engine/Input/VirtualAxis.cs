@@ -22,6 +22,13 @@ public sealed class VirtualAxis
         return axis;
     }
 
+    /// <summary>Registers it for as long as a wiring lasts.</summary>
+    public static VirtualAxis Register(string name, Wiring wiring)
+    {
+        wiring.AtEnd(() => Remove(name));
+        return Register(name);
+    }
+
     public static VirtualAxis? Find(string name) => known.GetValueOrDefault(name);
 
     public static void Remove(string name)

@@ -180,9 +180,8 @@ public sealed partial class QelGuildWindow()
     static string N(long amount) => QelNum.N(amount);
 
     /// <summary>"1 PETITION", "2 PETITIONS".</summary>
-    static string Counted(int count, string one) => $"{count} {one}{(count == 1 ? "" : "S")}";
 
-    static string Joined(params string?[] facts) => string.Join(Dot, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
+    static string Joined(params string?[] facts) => InWords.Joined(Dot, facts);
 
     /// <summary>Asks in the window's card. A question ends unanswered when the player joins an ashram or leaves this one.</summary>
     /// <param name="yes">Gets what was written, if there is an entry.</param>

@@ -18,7 +18,7 @@ public sealed partial class CanvasAdminPanel
     /// <summary>Those of items, skills and currencies.</summary>
     public List<CanvasLabel> iconCountTexts = [], iconLoadCaptions = [];
 
-    int Batch => AdminPanelModel.Whole(iconLoadPartCountField.Text) is >= 1 and var batch ? batch : IconChain.UsualBatch;
+    int Batch => iconLoadPartCountField.Text.AsInt() is >= 1 and var batch ? batch : IconChain.UsualBatch;
 
     public void GetExperience() => AdminPanelModel.GetExperience(expField.Text);
     public void GenerateItem() => Get(AdminChooseType.Item, itemCountField);
@@ -47,7 +47,7 @@ public sealed partial class CanvasAdminPanel
     /// <summary>An empty field and 0 count one.</summary>
     void Get(AdminChooseType type, CanvasField field)
     {
-        if ((field.Text.Length == 0 ? 1 : AdminPanelModel.Whole(field.Text)) is { } count) model.Get(type, count == 0 ? 1 : count);
+        if ((field.Text.Length == 0 ? 1 : field.Text.AsInt()) is { } count) model.Get(type, count == 0 ? 1 : count);
     }
 
     void Choose(AdminChooseType type)

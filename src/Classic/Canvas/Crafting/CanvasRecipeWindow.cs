@@ -88,20 +88,11 @@ public abstract class CanvasRecipeWindow : CanvasCraftingWindow
         craftButton.Interactable = recipeSelected is { SuitsStation: true } && IsLearnt && Craftable > 0;
         if (recipeSelected is not { } recipe) return;
         recipeName.Text = Translations.Say(recipe.recipeName);
-        Fill(requiredItemSlots, Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
-        Fill(createdItemSlots, Handicraft.Results(recipe));
+        CanvasItemDisplay.Fill(requiredItemSlots, Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
+        CanvasItemDisplay.Fill(createdItemSlots, Handicraft.Results(recipe));
         // What is written stays, as far as the bags still allow it.
         if (!inputCount.IsFocused) ShowCount(Typed);
     }
 
     void ShowCount(long count) => inputCount.SetSilently($"{Handicraft.Count(count, Craftable)}");
-
-    static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] things)
-    {
-        foreach (var (place, slot) in slots.Index())
-        {
-            slot.Object.Active = place < things.Length;
-            if (place < things.Length) slot.SetItemData(things[place], null);
-        }
-    }
 }

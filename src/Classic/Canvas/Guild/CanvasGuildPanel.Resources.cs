@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 // What the guild gathers for its next level. While it is shown, using an item of the bags offers it.
@@ -71,7 +69,7 @@ public sealed partial class CanvasGuildPanel
         base.OnDestroyed();
     }
 
-    long Typed => long.TryParse(RichCountText.Text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    long Typed => RichCountText.Text.AsLong() ?? 1;
 
     void UpdateResourceCount(long count)
     {
@@ -85,8 +83,8 @@ public sealed partial class CanvasGuildPanel
         levelProgressSlider.High = Math.Max(1, levelling.Needed);
         levelProgressSlider.SetSilently(levelling.Gathered);
         if (!resourcesWindow.IsOpen) return;
-        Fill(resourceRequired, levelling.Required);
-        Fill(resourceCollected, levelling.Collected);
+        CanvasItemDisplay.Fill(resourceRequired, levelling.Required);
+        CanvasItemDisplay.Fill(resourceCollected, levelling.Collected);
         levelUpButton.Interactable = levelling.MayLevelUp;
     }
 
@@ -94,15 +92,5 @@ public sealed partial class CanvasGuildPanel
     void ShowDonation()
     {
         if (resourceItem is { } item && Levelling.MostToGive(item.templateId) < 1) CancelResource();
-    }
-
-    static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] items)
-    {
-        foreach (var (place, slot) in slots.Index())
-        {
-            slot.Object.Active = place < items.Length;
-            if (place < items.Length) slot.SetItemData(items[place], null);
-            else slot.Reset();
-        }
     }
 }

@@ -39,14 +39,8 @@ public sealed class CanvasStick : ListeningComponent, IPressable, IDraggable
 
     protected override void Listen(Wiring wiring)
     {
-        (across, ahead) = (Axis("Horizontal"), Axis("Vertical"));
+        (across, ahead) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
         wiring.AtEnd(LetGo);
-
-        VirtualAxis Axis(string name)
-        {
-            wiring.AtEnd(() => VirtualAxis.Remove(name));
-            return VirtualAxis.Register(name);
-        }
     }
 
     void LetGo()

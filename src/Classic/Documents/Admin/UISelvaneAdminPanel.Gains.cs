@@ -15,7 +15,7 @@ public sealed partial class UISelvaneAdminPanel
 
     List<CatalogEntry> choices = [];
 
-    int Batch => AdminPanelModel.Whole(Text("number-icon")) is >= 1 and var batch ? batch : IconChain.UsualBatch;
+    int Batch => Text("number-icon").AsInt() is >= 1 and var batch ? batch : IconChain.UsualBatch;
 
     public void GetExperience() => AdminPanelModel.GetExperience(Text("Text-Experience"));
     public void GenerateItem() => Get(AdminChooseType.Item, "field-item", whenEmpty: 0);
@@ -58,7 +58,7 @@ public sealed partial class UISelvaneAdminPanel
 
     void Get(AdminChooseType type, string field, int whenEmpty)
     {
-        if ((Text(field).Length == 0 ? whenEmpty : AdminPanelModel.Whole(Text(field))) is { } count) model.Get(type, count);
+        if ((Text(field).Length == 0 ? whenEmpty : Text(field).AsInt()) is { } count) model.Get(type, count);
     }
 
     void Choose(AdminChooseType type)

@@ -15,7 +15,6 @@ public sealed class CharacterCopy : Component
     /// <param name="keep">Puts it where those who dress it look for it.</param>
     internal static bool Show(SelvaneNode who, SceneObject stand, Action<SceneObject?> keep, bool mayStandIn)
     {
-        // The name comes from the server. It is only looked up among the game's resources, so it can lead nowhere else.
         if (ModelAt(Resources.Clean(who.GetProperty("model").ToString()), who.Name, mayStandIn) is not { } model) return false;
         var body = Looks.MakePreview(model, stand).Object;
         body.SetParent(stand.Root);
@@ -36,20 +35,9 @@ public sealed class CharacterCopy : Component
 
     static Template? ModelAt(string path, string name, bool mayStandIn)
     {
-        if (Resources.Load<Template>(path) is { } model) return model;
-        if (Resources.KindAt(path) is { } other)
-        {
-            SelvaneLogger.LogError(
-                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
-            return null;
-        }
-        if (!mayStandIn)
-        {
-            Log.Warning($"No Model {path}");
-            return null;
-        }
-        SelvaneLogger.LogError($"Could not find prefab: {path} for {name}");
-        return Resources.Load<Template>(Looks.ExampleCharacter);
+        if (mayStandIn || Resources.KindAt(path) is not null) return Looks.ModelAt(path, $"Could not find prefab: {path} for {name}");
+        Log.Warning($"No Model {path}");
+        return null;
     }
 
     /// <summary>What is put on later must come to the layer that the window's camera sees.</summary>

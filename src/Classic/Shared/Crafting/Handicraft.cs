@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>What the player can make, of the recipes that were learnt: how often, and whether this is the place for it.</summary>
@@ -46,7 +44,7 @@ public static class Handicraft
     ];
 
     /// <summary>What is no whole number counts as 1.</summary>
-    public static long Typed(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    public static long Typed(string text) => text.AsLong() ?? 1;
 
     /// <summary>A count that was written, between one and what can be made.</summary>
     public static int Count(long typed, int craftable) => (int)Math.Clamp(typed, 1, Math.Max(1, craftable));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>
@@ -18,7 +16,7 @@ public static class ShownItem
     public static SelvaneInventoryItem? Read(string? value)
     {
         var parts = (value ?? "").Split(';');
-        if (Number(parts[0]) is not { } template || Inventory.Instance?.LoadItemPrefabData(template) is not { } item) return null;
+        if (parts[0].AsInt() is not { } template || Inventory.Instance?.LoadItemPrefabData(template) is not { } item) return null;
         foreach (var part in parts.Skip(1).Where(static part => part.Length > 1)) Take(item, part[0], part[1..].Split('|'));
         return item;
     }
@@ -27,15 +25,13 @@ public static class ShownItem
     {
         switch (kind, words)
         {
-            case ('E', [var level]) when Number(level) is { } reached: item.enchantLeval = reached; break;
-            case ('B', [var stat, var amount]) when Number(amount) is { } own: item.stats[stat] = own; break;
-            case ('T', [var stat, var amount]) when Number(amount) is { } added: item.enchantStats[stat] = added; break;
-            case ('S', [var type, var place, var gem]) when Number(place) is { } socket && Number(gem) is { } inIt:
+            case ('E', [var level]) when level.AsInt() is { } reached: item.enchantLeval = reached; break;
+            case ('B', [var stat, var amount]) when amount.AsInt() is { } own: item.stats[stat] = own; break;
+            case ('T', [var stat, var amount]) when amount.AsInt() is { } added: item.enchantStats[stat] = added; break;
+            case ('S', [var type, var place, var gem]) when place.AsInt() is { } socket && gem.AsInt() is { } inIt:
                 item.socketSlots.TryAdd(type, []);
                 item.socketSlots[type][socket] = inIt;
                 break;
         }
     }
-
-    static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -48,6 +48,5 @@ public abstract record Ware
         Question.Put(window, $"{what} {Say("for")} {price}?", yes: () => Trade(count), still: () => IsThere && still());
     }
 
-    protected static bool HasLearnt(ItemLine use) => Abilities.Instance?.GetPlayerAbility(Number(use.Name)) is not null;
-    protected static int Number(string text) => int.TryParse(text, out var number) ? number : -1;
+    protected static bool HasLearnt(ItemLine use) => Abilities.Instance?.GetPlayerAbility(use.Name.AsInt() ?? -1) is not null;
 }

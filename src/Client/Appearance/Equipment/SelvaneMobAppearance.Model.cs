@@ -15,7 +15,8 @@ public sealed partial class SelvaneMobAppearance
     /// </summary>
     public bool UpdateModel(string model)
     {
-        if (OwnNode is not { } own || FindModel(Resources.Clean(model)) is not { } template) return false;
+        model = Resources.Clean(model);
+        if (OwnNode is not { } own || Looks.ModelAt(model, $"Could not find prefab: {model} for {Name}") is not { } template) return false;
         // A character's properties may come just after its body, and name the model that it has.
         var body = template == Object.MadeFrom ? Restyle(own) : ReplaceBy(template, own);
         if (!own.IsPlayer() && Text("state") == "spirit") body.Active = false;
@@ -37,18 +38,5 @@ public sealed partial class SelvaneMobAppearance
         Unbind();
         own.ReplaceSceneObject(body);
         return body;
-    }
-
-    Template? FindModel(string path)
-    {
-        if (Resources.Load<Template>(path) is { } template) return template;
-        if (Resources.KindAt(path) is { } other)
-        {
-            SelvaneLogger.LogWarning(
-                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
-            return null;
-        }
-        SelvaneLogger.LogWarning($"Could not find prefab: {path} for {Name}");
-        return Resources.Load<Template>(Looks.ExampleCharacter);
     }
 }

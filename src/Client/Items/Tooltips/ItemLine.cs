@@ -3,7 +3,8 @@ namespace Selvane;
 /// <summary>An effect or a requirement of an item.</summary>
 public readonly record struct ItemLine(string Kind, string Name, string Value)
 {
-    public int Number => Wording.Whole(Value);
+    /// <summary>0 for what is none, so that a slip in one definition costs a row and not the tooltip.</summary>
+    public int Number => Value.AsInt() ?? 0;
 }
 
 /// <summary>Reads an item's lists side by side.</summary>

@@ -45,7 +45,7 @@ public sealed partial class ItemText
     {
         var parts = bonus.Value.Split('|');
         var label = Capital(parts.ElementAtOrDefault(2) ?? bonus.Name);
-        if (Whole(parts[0]) != 0) text.Half(label, parts[0]);
+        if (parts[0].AsInt() is not (null or 0)) text.Half(label, parts[0]);
         if (float.TryParse(parts.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var percentage) && percentage != 0)
             text.Half(label, parts[1] + "%");
     }

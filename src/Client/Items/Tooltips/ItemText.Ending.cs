@@ -37,7 +37,7 @@ public sealed partial class ItemText
     {
         if (!item.name.Contains("TeachAbility", StringComparison.Ordinal) || item.EffectsOf("UseAbility") is not [var use, ..]) return;
         // The effect's value is the ability that does the teaching, its name the one that is taught.
-        var id = Whole(use.Name);
+        var id = use.Name.AsInt() ?? 0;
         if (Abilities.Instance?.GetPlayerAbility(id) is not null)
             text.Full(Say("taught"), tone: place == TooltipPlace.FirstBeside ? Tone.Plain : Tone.Lower);
         text.Teaches = Abilities.Instance?.GetAbility(id);

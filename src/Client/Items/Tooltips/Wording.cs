@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>How tooltips spell names and numbers.</summary>
@@ -18,7 +16,4 @@ static class Wording
     public static string Required(string what) => $"{Say("Required")} {what}";
     public static string Signed(int amount) => amount > 0 ? $"+{amount}" : $"{amount}";
     public static bool IsChosen(string choice) => choice is not ("" or Nothing);
-
-    /// <summary>0 for a text that is no whole number, so that a slip in one definition costs a row and not the tooltip.</summary>
-    public static int Whole(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

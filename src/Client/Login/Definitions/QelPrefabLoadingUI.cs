@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -61,7 +60,7 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     }
 
     static int? Number(SelvaneEventData news, int place) =>
-        int.TryParse(news.eventArgs.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number) ? number : null;
+        news.eventArgs.ElementAtOrDefault(place).AsInt();
 
     void OnShow()
     {

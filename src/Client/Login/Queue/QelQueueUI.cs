@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -61,7 +60,7 @@ public sealed class QelQueueUI : Component
             End();
             return;
         }
-        var place = int.TryParse(eData.eventArgs.FirstOrDefault(), CultureInfo.InvariantCulture, out var number) ? number : -1;
+        var place = eData.eventArgs.FirstOrDefault().AsInt() ?? -1;
         estimate.Note(place, Clock.UnscaledTime);
         Paint(eData.eventArgs.ElementAtOrDefault(1) ?? "");
     }

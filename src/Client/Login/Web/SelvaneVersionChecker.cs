@@ -112,14 +112,7 @@ public sealed partial class SelvaneVersionChecker : Component
     void RaiseGate(SelvaneVersionGate gate, string? message)
     {
         ShowPanel(gate);
-        try
-        {
-            GateChanged?.Invoke(gate, message);
-        }
-        catch (Exception exception)
-        {
-            Log.Warning($"[Selvane] Version gate subscriber threw: {exception.Message}");
-        }
+        Listeners.Tell("[Selvane] Version gate subscriber threw", GateChanged, gate, message);
     }
 
     void ShowPanel(SelvaneVersionGate gate)

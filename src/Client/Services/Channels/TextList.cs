@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -8,8 +7,8 @@ namespace Qel;
 /// </summary>
 public static class TextList
 {
-    public static int Int(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
-    public static long Long(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static int Int(string text) => text.AsInt() ?? 0;
+    public static long Long(string text) => text.AsLong() ?? 0;
 
     public static IEnumerable<string> Split(string text, char separator) =>
         text.Split(separator, StringSplitOptions.RemoveEmptyEntries).Take(ReplyReader.MostRows);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -38,12 +37,9 @@ public static partial class QelPatronState
 
     static ChestLine? ReadOwnLine(string line)
     {
-        static int Int(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
-
-        if (line.Trim().Split('|') is not ["CHEST", var kind, var tier, var item, var count, var currency, var money, var note, var sort, ..])
-            return null;
-        var amount = long.TryParse(money, CultureInfo.InvariantCulture, out var read) ? read : 0;
-        return new(kind.Trim().ToUpperInvariant(), Int(tier), Int(item), Int(count), Int(currency), amount, note, Int(sort));
+        var row = new TextRow(line.Trim());
+        return row.Count < 9 || row[0] != "CHEST" ? null
+            : new(row[1].Trim().ToUpperInvariant(), row.Int(2), row.Int(3), row.Int(4), row.Int(5), row.Long(6), row[7], row.Int(8));
     }
 
     static void ReadManifest(ReplyReader reply)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -58,7 +57,7 @@ public static partial class QelPatronState
     /// <param name="losses">The days and the chests that are given up.</param>
     static void ConfirmUpgrade(int tier, string[] losses)
     {
-        long Loss(int place) => long.TryParse(losses.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        long Loss(int place) => losses.ElementAtOrDefault(place).AsLong() ?? 0;
 
         var (days, chests, word, asked) = (Loss(0), Loss(1), QelPatronTag.Word(tier), Mine);
         var andChests = chests < 1 ? "" : $" and {chests} weekly {(chests == 1 ? "chest" : "chests")}";

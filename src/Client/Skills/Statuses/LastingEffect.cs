@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -23,7 +22,7 @@ readonly record struct LastingEffect(int Id, long StateId, float Remaining, floa
             var age = length >= 1 ? elapsed + (length - left) / 1000f : float.MaxValue;
             into.Add(new(id, Number(StateField) ?? id, left / 1000f - elapsed, age, Flag(ActiveField), Flag(PassiveField)));
 
-            long? Number(int field) => long.TryParse(fields.ElementAtOrDefault(field), CultureInfo.InvariantCulture, out var value) ? value : null;
+            long? Number(int field) => fields.ElementAtOrDefault(field).AsLong();
             bool Flag(int field) => bool.TryParse(fields.ElementAtOrDefault(field), out var flag) && flag;
         }
     }
@@ -34,6 +33,6 @@ readonly record struct LastingEffect(int Id, long StateId, float Remaining, floa
     public static int? IdOf(string entry)
     {
         var first = entry.IndexOf(',') is >= 0 and var comma ? entry.AsSpan(0, comma) : entry;
-        return int.TryParse(first, CultureInfo.InvariantCulture, out var id) ? id : null;
+        return first.AsInt();
     }
 }

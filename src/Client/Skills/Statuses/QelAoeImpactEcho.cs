@@ -42,7 +42,7 @@ public static class QelAoeImpactEcho
         }
     }
 
-    static SelvaneObjectNode? NodeOf(string? oid) => SelvaneClient.Instance.Live()?.WorldManager.GetObjectNode(CombatEventIds.Read(oid));
+    static SelvaneObjectNode? NodeOf(string? oid) => SelvaneClient.Instance.Live()?.WorldManager.GetObjectNode(CombatArgs.ParseOid(oid));
 
     static bool IsPlainBlow(SelvaneObjectNode by, string? ability) => !int.TryParse(ability, CultureInfo.InvariantCulture, out var id) || id <= 0
         || id == by.Properties.GetValueOrDefault("combat.autoability").ToInt();

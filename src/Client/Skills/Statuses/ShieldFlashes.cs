@@ -37,7 +37,7 @@ public static class ShieldFlashes
         s_shieldWatch.RemoveAll(static watch => watch.IsOver);
         if (!ShieldHitFlash || s_shieldWatch.Count == 0 || heard.eventArgs is not [{ } kind, _, var target, ..]) return;
         if (!SelvaneCombat.IsSwingResult(kind) && kind != "CombatResisted") return;
-        var struck = CombatEventIds.Read(target);
+        var struck = CombatArgs.ParseOid(target);
         foreach (var watch in s_shieldWatch)
         {
             if (watch.Oid != struck || Clock.Time - watch.Last < ShieldHitFlashMinInterval) continue;

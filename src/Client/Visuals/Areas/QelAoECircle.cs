@@ -65,7 +65,7 @@ public static partial class QelAoECircle
     static void OnCastStarted(SelvaneEventData happened) => QelMobOndaraFx.Warnings.Guard("aoe circle", () =>
     {
         if (!Enabled || happened.eventArgs is not [var time, var caster, var ability, ..] || !IsMe(caster)) return;
-        if (CombatWords.Number(ability) is not { } id || QelSafeClient.Player?.SceneObject is not { } body) return;
+        if (ability.AsInt() is not { } id || QelSafeClient.Player?.SceneObject is not { } body) return;
         if (SelvanePrefabManager.Instance?.GetAbilityPrefab(id) is not { } cast || !IsShown(cast)) return;
 
         var isAroundSelf = cast.aoeType == "PlayerRadius";
@@ -77,7 +77,7 @@ public static partial class QelAoECircle
     static void OnCastCancelled(SelvaneEventData happened) => QelMobOndaraFx.Warnings.Guard("aoe circle cancel", () =>
     {
         if (shown is null || happened.eventArgs is not [var ability, var caster, ..] || !IsMe(caster)) return;
-        if (CombatWords.Number(ability) is not { } id || id == shown.Ability) Hide();
+        if (ability.AsInt() is not { } id || id == shown.Ability) Hide();
     });
 
     static bool IsShown(AbilityPrefabData cast) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -56,7 +55,7 @@ public sealed partial class QelGudaTotemFx
 
     static long EndOf(EncodedValue value)
     {
-        if (value.Is(out string? text)) return long.TryParse(text, CultureInfo.InvariantCulture, out var told) ? told : 0;
+        if (value.Is(out string? text)) return text.AsLong() ?? 0;
         return value.Is(out double exact) ? (long)exact : value.ToLong();
     }
 

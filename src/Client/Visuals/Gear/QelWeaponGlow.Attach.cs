@@ -86,7 +86,7 @@ public sealed partial class QelWeaponGlow
     static int TemplateOf(ReadOnlySpan<char> slotData)
     {
         var first = slotData.IndexOf(';') is >= 0 and var end ? slotData[..end] : slotData;
-        return int.TryParse(first, CultureInfo.InvariantCulture, out var template) ? template : 0;
+        return first.AsInt() ?? 0;
     }
 
     [OnLoad(LoadPhase.BeforeFirstScene)]

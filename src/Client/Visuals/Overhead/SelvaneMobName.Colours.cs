@@ -67,7 +67,7 @@ public sealed partial class SelvaneMobName
     string? ColourOfBond(SelvaneNode character)
     {
         if (GroupMemberTracker.IsGroupMember(character.Oid)) return Party;
-        return PlayersOwn("guildName").Is(out string? guild) && guild.Length > 0 && guild == TextOf("guildName") ? Guild : null;
+        return QelSafeClient.OfPlayer("guildName").Is(out string? guild) && guild.Length > 0 && guild == TextOf("guildName") ? Guild : null;
     }
 
     string ColourOfReaction(SelvaneSettings settings, bool byFaction) => (Is("aggressive") ? -1 : NumberOf("reaction")) switch
@@ -84,9 +84,8 @@ public sealed partial class SelvaneMobName
         && !character.IsPlayer() && IsPlayerCharacter(character) && SelvaneRegionUtils.IsPositionInPvP(Object.Position);
 
     bool IsOfOtherFaction(SelvaneNode character) =>
-        !character.IsPlayer() && Property("faction") is { IsNull: false } theirs && PlayersOwn("faction") is { IsNull: false } own && theirs != own;
+        !character.IsPlayer() && Property("faction") is { IsNull: false } theirs
+        && QelSafeClient.OfPlayer("faction") is { IsNull: false } own && theirs != own;
 
     long WholeNumberOf(string property) => NumberOf(property) ?? (Property(property).Is(out long wide) ? wide : 0);
-
-    static EncodedValue PlayersOwn(string property) => QelSafeClient.Player?.Properties.GetValueOrDefault(property) ?? default;
 }

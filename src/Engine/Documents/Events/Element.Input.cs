@@ -30,16 +30,7 @@ public partial class Element
 
     /// <summary>Whether the player can do anything with it: it is in a panel, enabled, and neither it nor anything above it is hidden.</summary>
     [MemberNotNullWhen(true, nameof(Panel))]
-    internal bool IsUsable
-    {
-        get
-        {
-            if (Panel is null || IsDisabled || Now.Visibility == Visibility.Hidden) return false;
-            for (var at = this; at is not null; at = at.Parent)
-                if (at.Now.Display == Display.None) return false;
-            return true;
-        }
-    }
+    internal bool IsUsable => Panel is not null && !IsDisabled && Now.Visibility != Visibility.Hidden && IsDisplayedInTree;
 
     /// <summary>The part that has the keyboard for this element.</summary>
     protected internal virtual Element FocusTarget => this;

@@ -57,7 +57,7 @@ public sealed record CatalogKind(
             IconPath = Definitions?.prefabsdatadata.skills.GetValueOrDefault(skill.id)?.iconPath,
         });
 
-    static string Meta(params string?[] parts) => string.Join("  ", parts.Where(static part => !string.IsNullOrEmpty(part)));
+    static string Meta(params string?[] parts) => InWords.Joined("  ", parts);
 
     static Picture? AskItemIcon(int id)
     {

@@ -77,7 +77,7 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
 
     public void Craft(int id, int count)
     {
-        if (Of(id) is { } recipe) Guard("craft", () => src!.Craft(recipe.id, count));
+        if (Of(id) is { } recipe) src!.Craft(recipe.id, count);
     }
 
     int CapOf(CraftRecipe recipe) => Math.Min(src!.MaxTimesFor(recipe), recipe.maxTimes > 0 ? recipe.maxTimes : int.MaxValue);
@@ -87,21 +87,9 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
     void RelayChange()
     {
         dirty = true;
-        Guard("changed", () => Changed?.Invoke());
+        Listeners.Tell("[QEL Crafting] changed", Changed);
     }
 
-    static void RelayReceipt(CraftReceipt receipt) => Guard("crafted", () => Crafted?.Invoke(receipt));
-    static void RelayWord(string text, bool warns) => Guard("said", () => Said?.Invoke(text, warns));
-
-    static void Guard(string what, Action act)
-    {
-        try
-        {
-            act();
-        }
-        catch (Exception failure)
-        {
-            Log.Warning($"[QEL Crafting] {what}: {failure.Message}");
-        }
-    }
+    static void RelayReceipt(CraftReceipt receipt) => Listeners.Tell("[QEL Crafting] crafted", Crafted, receipt);
+    static void RelayWord(string text, bool warns) => Listeners.Tell("[QEL Crafting] said", Said, text, warns);
 }

@@ -109,7 +109,7 @@ public sealed partial class QelCraftingWindow
     /// <param name="cast">Its length in seconds, and who casts.</param>
     void FollowCast(string?[]? cast, bool hasStarted)
     {
-        var isAnothers = long.TryParse(cast?.ElementAtOrDefault(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var caster)
+        var isAnothers = CombatArgs.ParseOid(cast?.ElementAtOrDefault(1)) is not 0 and var caster
             && QelSafeClient.HasPlayer && caster != QelSafeClient.PlayerOid;
         if (isAnothers || !awaiting) return;
         casting = hasStarted && float.TryParse(cast?.FirstOrDefault(), CultureInfo.InvariantCulture, out var seconds) && seconds > 0;

@@ -54,7 +54,7 @@ public sealed partial class QelCraftingWindow
         if (entry is null) return;
 
         Set("cw_heron", Book.Title(entry.Recipe));
-        Set("cw_heros", string.Join(Dot, Facts(entry).Where(fact => fact.Length > 0)));
+        Set("cw_heros", InWords.Joined(Dot, Facts(entry)));
         Set("cw_heropip", entry.Craftable < 1 ? "SHORT" : $"READY  ·  x{N(BatchOf(entry))}");
         Tone("cw_heropip", "k-pip--on", entry.Craftable > 0);
         Tone("cw_heropip", "k-pip--bad", entry.Craftable < 1);

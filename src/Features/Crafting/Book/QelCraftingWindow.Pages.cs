@@ -138,7 +138,7 @@ public sealed partial class QelCraftingWindow
     }
 
     string Status(Entry entry) =>
-        entry.Craftable > 0 ? $"All {Reckoning.Counted(entry.Recipe.itemsReq.Count, "material")} in your bag"
+        entry.Craftable > 0 ? $"All {InWords.Counted(entry.Recipe.itemsReq.Count, "material")} in your bag"
         : Book.WantsOnlyTheFee(entry) ? $"Needs {N(Book.FeeOf(entry))} Verida"
-        : $"{Reckoning.Counted(Book.Missing(entry.Recipe), "material")} short";
+        : $"{InWords.Counted(Book.Missing(entry.Recipe), "material")} short";
 }

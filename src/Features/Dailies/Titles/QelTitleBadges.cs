@@ -52,7 +52,7 @@ public static class QelTitleBadges
         foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => !line.StartsWith('#')))
         {
             if (line.Split('|', StringSplitOptions.TrimEntries) is [var id, var name, var category, var unlock, var slug, ..])
-                badges.Add(new(int.TryParse(id, out var number) ? number : 0, name, category, unlock, slug));
+                badges.Add(new(id.AsInt() ?? 0, name, category, unlock, slug));
         }
         Log.Info($"[QEL Ledger] the collection: {badges.Count} badges.");
         return badges;

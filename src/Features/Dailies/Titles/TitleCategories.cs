@@ -77,7 +77,7 @@ public sealed class TitleCategories
         var stats = metadata.stats.OfType<TitleStat>()
             .Select(static stat => FormatValue(stat.value, stat.valuep, QelTooltip.StatName(stat.statName)));
         var bonuses = metadata.bonuses.OfType<TitleBonus>().Select(static bonus => FormatValue(bonus.value, bonus.valuep, bonus.Label));
-        return string.Join(Between, stats.Concat(bonuses).Where(static text => text.Length > 0));
+        return InWords.Joined(Between, stats.Concat(bonuses));
     }
 
     public static string FormatValue(int flat, float percent, string? label) => (flat, percent) switch

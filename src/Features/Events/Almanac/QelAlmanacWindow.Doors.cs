@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 using static Qel.QelEventFeed;
 
@@ -92,7 +91,7 @@ public sealed partial class QelAlmanacWindow
         switch (kind)
         {
             case "pass": Door<IBattlePassDoor>.Window?.Open(); break;
-            case "bazaar": OpenStore(int.TryParse(which, CultureInfo.InvariantCulture, out var sku) ? sku : 0); break;
+            case "bazaar": OpenStore(which.AsInt() ?? 0); break;
             case "atlas": ShowInAtlas(which); break;
             case "forge": Door<IForgeDoor>.Window?.Open(); break;
             case "dailies": Door<IDailiesDoor>.Window?.Open(); break;

@@ -40,12 +40,12 @@ public static partial class QelAlmanac
         var entry = new Entry
         {
             kind = fields[0] == "season" ? Kind.Season : Kind.Dated,
-            key = fields[1], name = fields[2], badge = fields[3], days = Math.Max(1, Number(fields[5])),
+            key = fields[1], name = fields[2], badge = fields[3], days = Math.Max(1, fields[5].AsInt() ?? 0),
             feast = fields[6], line = fields[7],
         };
         var when = fields[4];
         if (when.StartsWith('@')) entry.anchors = [.. when[1..].Split(',').Select(ReadDate).OfType<DateTime>().Order()];
-        else if (when is [_, _, '-', _, _] && (Number(when[..2]), Number(when[3..])) is ( >= 1 and <= 12, >= 1) date)
+        else if (when is [_, _, '-', _, _] && (when.AsSpan(0, 2).AsInt() ?? 0, when.AsSpan(3).AsInt() ?? 0) is ( >= 1 and <= 12, >= 1) date)
             (entry.month, entry.day) = date;
         return entry;
     }
@@ -55,7 +55,7 @@ public static partial class QelAlmanac
         var entry = new Entry
         {
             kind = Kind.Event, key = fields[1], name = fields[2], badge = fields[2],
-            region = fields[3], place = fields[4], feast = fields[4], instance = Number(fields[5]),
+            region = fields[3], place = fields[4], feast = fields[4], instance = fields[5].AsInt() ?? 0,
             hook = fields[7], line = fields[7], art = fields[10],
             steps = [.. Items(fields[8], '~', 2).Select(static part => new Step(part[0], part[1]))],
             rewards = [.. Items(fields[9], ':', int.MaxValue).Where(static part => part.Length >= 4).Select(ReadReward)],
@@ -69,7 +69,7 @@ public static partial class QelAlmanac
     static Reward ReadReward(string[] part)
     {
         _ = long.TryParse(part[2], CultureInfo.InvariantCulture, out var amount);
-        return new(part[0], Number(part[1]), amount, part[3]);
+        return new(part[0], part[1].AsInt() ?? 0, amount, part[3]);
     }
 
     /// <summary>A list with ";" between its items, each in at least two parts.</summary>
@@ -81,6 +81,4 @@ public static partial class QelAlmanac
 
     static DateTime? ReadDate(string text) =>
         DateTime.TryParseExact(text.Trim(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
-
-    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

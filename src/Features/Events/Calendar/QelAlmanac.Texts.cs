@@ -9,7 +9,7 @@ public static partial class QelAlmanac
     public static int Minutes(string hhmm)
     {
         var parts = hhmm.Split(':', StringSplitOptions.TrimEntries);
-        return Math.Clamp(Number(parts[0]), 0, 24) * 60 + Math.Clamp(Number(parts.ElementAtOrDefault(1) ?? ""), 0, 59);
+        return Math.Clamp(parts[0].AsInt() ?? 0, 0, 24) * 60 + Math.Clamp(parts.ElementAtOrDefault(1).AsInt() ?? 0, 0, 59);
     }
 
     /// <summary>"07:05"; a day has 1440 minutes, and what lies beyond counts on.</summary>

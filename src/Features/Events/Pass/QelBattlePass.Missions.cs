@@ -49,7 +49,7 @@ public static partial class QelBattlePass
         {
             var rise = reply.Flag("levelUp") && reply.Int("level") is > 0 and var level ? $"PASS LEVEL {level}" : "";
             string[] words = [reply.Text("title"), "EVENT EXP", rise];
-            QelOverlay.ReceivedAmount(string.Join("  ·  ", words.Where(static word => word.Length > 0)), points, null);
+            QelOverlay.ReceivedAmount(InWords.Joined("  ·  ", words), points, null);
         }
         TellChanged();
     }

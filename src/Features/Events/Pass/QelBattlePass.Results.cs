@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -11,7 +10,7 @@ public static partial class QelBattlePass
     /// <summary>The sentence for a refusal; empty for what needs none.</summary>
     public static string Words(string reason, string detail)
     {
-        var number = long.TryParse(detail, CultureInfo.InvariantCulture, out var read) ? read : 0;
+        var number = detail.AsLong() ?? 0;
         return reason switch
         {
             "NothingReady" => "Nothing to claim yet.",

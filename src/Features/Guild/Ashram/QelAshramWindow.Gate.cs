@@ -60,9 +60,9 @@ public sealed partial class QelAshramWindow
         {
             (_, 0) when !Src.BrowserEnabled => "Guild browsing opens with an upcoming update.",
             (0, 0) => "No ashrams are recruiting in your faction yet.",
-            (0, var count) => Joined(Counted(count, "ASHRAM"), "LARGEST FIRST"),
+            (0, var count) => Joined(InWords.Counted(count, "ASHRAM"), "LARGEST FIRST"),
             (_, 0) => "You have not applied anywhere yet.",
-            var (_, count) => Counted(count, "APPLICATION"),
+            var (_, count) => InWords.Counted(count, "APPLICATION"),
         });
     }
 

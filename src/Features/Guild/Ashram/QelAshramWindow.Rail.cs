@@ -46,7 +46,7 @@ public sealed partial class QelAshramWindow
         PaintExpedition();
         PaintRunningExam();
 
-        parts.Write("as_pend", May(invite) ? Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
+        parts.Write("as_pend", May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
         parts.Write("as_pendnote", May(invite)
             ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM")
             : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");

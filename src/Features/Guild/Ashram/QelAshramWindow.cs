@@ -222,6 +222,5 @@ public sealed partial class QelAshramWindow()
     static string N(long amount) => QelNum.N(amount);
     static string Upper(string text) => text.ToUpperInvariant();
     static string LevelText(int level) => QelLevel.IsRidez(level) ? QelLevel.Text(level, upper: true) : $"{level}";
-    static string Joined(params string?[] facts) => string.Join(Dot, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
-    static string Counted(int count, string thing) => $"{count} {thing}{(count == 1 ? "" : "S")}";
+    static string Joined(params string?[] facts) => InWords.Joined(Dot, facts);
 }

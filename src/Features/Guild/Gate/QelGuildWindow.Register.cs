@@ -64,7 +64,7 @@ public sealed partial class QelGuildWindow
                 "No ashram of your faction is taking members yet. Found one, or wait for an invitation.")
             : ("", "No ashram matches. Clear the search or the filters to see them all.");
         House[] kept = status.Length > 0 ? [] : [.. Sorted(Ranked(all).Index().Where(entry => Passes(entry.Item))).Select(HouseOf)];
-        if (status.Length == 0) status = Joined(Counted(kept.Length, "ASHRAM"), IsFiltered ? $"OF {all.Count}" : null);
+        if (status.Length == 0) status = Joined(InWords.Counted(kept.Length, "ASHRAM"), IsFiltered ? $"OF {all.Count}" : null);
         ShowHouses(status, empty, kept);
     }
 
@@ -154,7 +154,7 @@ public sealed partial class QelGuildWindow
     void PaintSent()
     {
         var mine = Src.MyApplications;
-        ShowHouses(mine.Count == 0 ? "NO PETITIONS" : Counted(mine.Count, "PETITION"),
+        ShowHouses(mine.Count == 0 ? "NO PETITIONS" : InWords.Counted(mine.Count, "PETITION"),
             "You have petitioned no ashram. The register is the page above.",
             mine.Select(petition => new House("", GuildName.Bare(petition.guildName).ToUpperInvariant(),
                 petition.created.Length > 0 ? $"Sent {petition.created}" : "Petition sent", "", "",

@@ -24,7 +24,7 @@ public sealed partial class QelGuildWindow
     {
         var all = Src.Applications;
         if (!all.Any(petition => petition.id == selPet)) selPet = null;
-        RStat(all.Count == 0 ? "NO ONE HAS PETITIONED" : $"{Counted(all.Count, "PETITION")}{Dot}TAP ONE FOR THE VERBS");
+        RStat(all.Count == 0 ? "NO ONE HAS PETITIONED" : $"{InWords.Counted(all.Count, "PETITION")}{Dot}TAP ONE FOR THE VERBS");
         petitions.Show(all);
         Empty(all.Count > 0 ? null : "No one has petitioned this ashram. Open the register from the roster so players can find you.");
     }
@@ -49,7 +49,7 @@ public sealed partial class QelGuildWindow
         return all.FirstOrDefault(petition => petition.id == selPet) is { } chosen
             ? new(chosen.name.ToUpperInvariant(), Joined(LevelOf(chosen), chosen.race.ToUpperInvariant()),
                 MessageOf(chosen), PetitionVerbs(chosen))
-            : new(RoomNames[(int)Room.Petitions].Name, all.Count == 0 ? "NO PETITIONS" : Counted(all.Count, "PETITION"),
+            : new(RoomNames[(int)Room.Petitions].Name, all.Count == 0 ? "NO PETITIONS" : InWords.Counted(all.Count, "PETITION"),
                 all.Count == 0 ? "No one has asked to join." : "Tap a petition to admit or decline.", []);
     }
 

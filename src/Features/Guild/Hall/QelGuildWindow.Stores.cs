@@ -116,7 +116,7 @@ public sealed partial class QelGuildWindow
         var shop = Src.Shop;
         RStat(!shop.valid ? "NOT OPEN YET"
             : !shop.unlocked ? $"THE STORES{Dot}LOCKED"
-            : $"THE STORES{Dot}TIER {shop.tier}{Dot}{Counted(shop.items.Count, "OFFER")}");
+            : $"THE STORES{Dot}TIER {shop.tier}{Dot}{InWords.Counted(shop.items.Count, "OFFER")}");
         wares.Show(shop is { valid: true, unlocked: true } ? shop.items.Select(WareOf) : []);
         Empty(!shop.valid ? "The stores open with an upcoming update."
             : !shop.unlocked && shop.unlockTier < 1 ? "The stores are not open for this house yet."

@@ -35,19 +35,17 @@ sealed class ProfileCard(Element root)
         var god = Gods.NameOf(QelSafeClient.Stat(QelSafeClient.Player, "faction"), PropText("factionName", "godName"));
         var tribe = race.Length > 0 ? char.ToUpperInvariant(race[0]) + race[1..].ToLowerInvariant() : "";
         string[] parts = [level > 0 ? QelLevel.Text(level) : "", tribe, god];
-        return string.Join("  ·  ", parts.Where(static part => part.Length > 0));
+        return InWords.Joined("  ·  ", parts);
     }
 
     void PaintExperience()
     {
-        var (earned, needed) = (Prop("experience").ToLong(), Prop("experience-max").ToLong());
+        var (earned, needed) = (QelSafeClient.OfPlayer("experience").ToLong(), QelSafeClient.OfPlayer("experience-max").ToLong());
         var percent = needed < 1 ? 0 : Maths.Clamp01((float)earned / needed) * 100;
         root.Need("mnz_expf").Style.Width = Length.Percent(percent);
         root.Need<Label>("mnz_expv").Text = needed < 1 ? "" : $"{percent:0.0}%";
     }
 
-    static EncodedValue Prop(string name) => QelSafeClient.Player?.Properties.GetValueOrDefault(name) ?? default;
-
     static string PropText(params string[] names) =>
-        names.Select(static name => Prop(name).Boxed as string).FirstOrDefault(static text => text is [_, ..]) ?? "";
+        names.Select(static name => QelSafeClient.OfPlayer(name).Boxed as string).FirstOrDefault(static text => text is [_, ..]) ?? "";
 }

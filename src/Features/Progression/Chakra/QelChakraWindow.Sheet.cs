@@ -19,7 +19,7 @@ public sealed partial class QelChakraWindow
         if (!QelSafeClient.HasPlayer) return;
         Need<Label>("IdName").Plain = QelSafeClient.Player?.Name is { Length: > 0 } name ? name : Unknown;
         string[] lineage = [PropText("raceName", "race"), PropText("aspectName", "className", "job")];
-        WriteInCapitals("IdSubtitle", string.Join(Dot, lineage.Where(static word => word != "")), otherwise: "");
+        WriteInCapitals("IdSubtitle", InWords.Joined(Dot, lineage), otherwise: "");
 
         QelHudFx.SplitLevel(Math.Max(0, PropInt("level") ?? 0), out var level, out var isRidez);
         Write("RankWord", isRidez ? "RIDEZ" : "LEVEL");
@@ -106,14 +106,12 @@ public sealed partial class QelChakraWindow
 
     static string Signed(long number) => number > 0 ? $"+{N(number)}" : N(number);
 
-    static EncodedValue Prop(string name) => QelSafeClient.Player?.Properties.GetValueOrDefault(name) ?? default;
-
     /// <summary>The first of these properties that is a number, or a text that reads as one.</summary>
     static int? PropInt(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
         {
-            var value = Prop(name);
+            var value = QelSafeClient.OfPlayer(name);
             if (value.Is(out int whole)) return whole;
             if (value.Is(out long wide)) return unchecked((int)wide);
             if (value.Is(out float single)) return (int)single;
@@ -127,7 +125,7 @@ public sealed partial class QelChakraWindow
     static string PropText(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
-            if (Prop(name).Is(out string? text) && text != "") return text;
+            if (QelSafeClient.OfPlayer(name).Is(out string? text) && text != "") return text;
         return "";
     }
 }

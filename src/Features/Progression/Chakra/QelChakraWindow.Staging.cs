@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -81,7 +80,7 @@ public sealed partial class QelChakraWindow
 
     void CommitTyped(ChakraCard card, string? text)
     {
-        var typed = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        var typed = text.AsInt() ?? 0;
         Stage(card, MayStage(card) ? Math.Clamp(typed, 0, Allowance(card)) : card.Pending);
         card.ShowCount();
     }

@@ -111,7 +111,7 @@ public sealed partial class QelFellowWindow
 
     string RaceOf(Friend friend) => Rankings.Ranked(friend.Name)?.Race ?? "";
 
-    string LineOf(Friend friend) => Joined(WideDot,
+    string LineOf(Friend friend) => InWords.Joined(WideDot,
         friend.Online ? "Online now" : "Offline",
         Src.InMyParty(friend.Oid) ? "in your party" : null,
         Src.InMyGuild(friend.Name) ? "in your ashram" : null,

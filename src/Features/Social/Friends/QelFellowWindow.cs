@@ -149,5 +149,4 @@ public sealed partial class QelFellowWindow()
 
     static string NameOf(string name) => name.Length > 0 ? name : "(unnamed)";
     static string LevelText(int level) => level > 0 ? QelLevel.Text(level, upper: true) : "";
-    static string Joined(string dot, params string?[] facts) => string.Join(dot, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
 }

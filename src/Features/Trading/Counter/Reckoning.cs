@@ -7,9 +7,6 @@ static class Reckoning
     public static long Plus(long one, long other) => long.CreateSaturating((Int128)one + other);
     public static long Total(this IEnumerable<long> amounts) => amounts.Aggregate(0L, Plus);
 
-    /// <summary>"1 stack", "3 stacks", "2 WARES".</summary>
-    public static string Counted(long count, string noun) => $"{count} {noun}{(count == 1 ? "" : char.IsUpper(noun[^1]) ? "S" : "s")}";
-
     /// <summary>"Main hand" for "MAIN HAND".</summary>
     public static string Cap(string text) => text.Length == 0 ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
 }

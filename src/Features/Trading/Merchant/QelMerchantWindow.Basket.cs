@@ -153,7 +153,7 @@ public sealed partial class QelMerchantWindow
             ? "Tap a ware on the shelf to put it in your basket. Tap it again for another."
             : "Tap a stack in your bag to put it on the tray. Junk sells for what it is worth, which is not much.");
         Set("ct_bkcap", buys ? "Your basket" : "The tray");
-        Set("ct_bkn", deal.Length > 0 ? Counted(deal.Length, "line") : "");
+        Set("ct_bkn", deal.Length > 0 ? InWords.Counted(deal.Length, "line") : "");
         PaintTotals(deal);
     }
 
@@ -177,7 +177,7 @@ public sealed partial class QelMerchantWindow
         Set("ct_short", RichText.Escape(PaymentNote ?? lacking));
         Piece("ct_short").Classes.Set("bk__short--wait", IsPaying && buyReason.Length == 0);
         Set("ct_pay_t", deal.Length == 0 ? buys ? "Pay" : "Sell"
-            : !buys ? $"Sell {Counted(deal.Length, "stack")} for {N(sum)}"
+            : !buys ? $"Sell {InWords.Counted(deal.Length, "stack")} for {N(sum)}"
             : IsPaying ? "Paying..."
             : totals.Length == 1 ? $"Pay {N(sum)}" : "Pay");
         Gate("ct_pay", deal.Length > 0 && shortfall is null && !IsPaying);

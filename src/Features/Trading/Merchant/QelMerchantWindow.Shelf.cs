@@ -111,7 +111,7 @@ public sealed partial class QelMerchantWindow
                 : "The shelf is bare: the merchant's list has not arrived, or this merchant sells nothing."
             : carried.Count > 0 ? "Nothing in your bag matches that." : "Your bag is empty.");
         Set("ct_shelfcap", buys ? "The shelf" : "Your bag");
-        Set("ct_shelfn", Counted(shelf.Items.Count, buys ? "ware" : "stack"));
+        Set("ct_shelfn", InWords.Counted(shelf.Items.Count, buys ? "ware" : "stack"));
         Set("ct_hint", buys
             ? "Tap a ware to add it to your basket. Hold it to read it."
             : "Tap a stack to put it on the tray. Bound gear cannot be sold.");

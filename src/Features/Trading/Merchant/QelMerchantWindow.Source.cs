@@ -30,7 +30,7 @@ public sealed partial class QelMerchantWindow
         static SelvaneObjectNode? Npc => NpcInteraction.Instance?.Npc;
 
         public string NpcName => DisplayName(Npc);
-        public string NpcTitle => string.Join(" - ", new[] { TextOf(Npc, "title"), TextOf(Npc, "subTitle") }.Where(text => text.Length > 0));
+        public string NpcTitle => InWords.Joined(" - ", TextOf(Npc, "title"), TextOf(Npc, "subTitle"));
 
         public IReadOnlyList<Ware> Wares =>
             NpcInteraction.Instance?.MerchantItems.ConvertAll(row => new Ware(row.itemID, row.count, Math.Max(row.cost, 0), row.purchaseCurrency))

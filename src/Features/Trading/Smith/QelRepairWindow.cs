@@ -65,7 +65,7 @@ public sealed partial class QelRepairWindow()
         bill.Show(Damaged);
 
         var (due, purse) = (Damaged.Select(piece => piece.cost).Total(), Src.CurrencyAmount(RepairCurrency));
-        Set("vt_worn_n", $"{Counted(worn.Count, "piece")} · {bill.Items.Count} need repair");
+        Set("vt_worn_n", $"{InWords.Counted(worn.Count, "piece")} · {bill.Items.Count} need repair");
         Set("vt_total", N(due));
         Set("rp_purse", N(purse));
         Set("rp_after", purse < due ? $"{N(due - purse)} short" : N(purse - due));

@@ -168,7 +168,7 @@ public sealed partial class QelStallWindow()
         SetPlain("st_sign", sign.Length > 0 ? $"“{sign}”" : isKnown ? $"{seller}'s stall" : "A player's stall");
         SetPlain("st_seller", isKnown ? $"KEPT BY {capitals}" : isOwn ? "KEPT BY YOU" : "THE KEEPER IS OUT OF SIGHT");
         SetPlain("st_initial", InitialOf(isKnown ? capitals : isOwn && sign.Length > 0 ? sign : "?"));
-        Set("st_count", wares.Count == 0 ? "SOLD OUT" : Reckoning.Counted(wares.Count, "WARE"));
+        Set("st_count", wares.Count == 0 ? "SOLD OUT" : InWords.Counted(wares.Count, "WARE"));
         SetPlain("st_worth", cheapest is null ? "" : $"FROM {N(cheapest.cost)} {View.Unit(cheapest.currencyId)}");
 
         static string InitialOf(string name) => name.EnumerateRunes().First().ToString();

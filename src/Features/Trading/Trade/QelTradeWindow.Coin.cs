@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Qel;
 
 // The coin that the player offers. It is sent when the typing has rested, or the field is left.
@@ -37,7 +35,7 @@ public sealed partial class QelTradeWindow
     {
         if (!coinDirty || !IsOpen) return;
         coinDirty = false;
-        var amount = long.TryParse(DigitsOf(CoinField.Value), CultureInfo.InvariantCulture, out var typed) ? typed : 0;
+        var amount = DigitsOf(CoinField.Value).AsLong() ?? 0;
         var holding = Src.CurrencyAmount(Src.MainCurrencyId);
         if (amount > holding)
         {

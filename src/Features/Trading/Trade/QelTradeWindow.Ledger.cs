@@ -19,7 +19,7 @@ public sealed partial class QelTradeWindow
     static string KindOf(SelvaneInventoryItem item, string subType = "")
     {
         string[] words = [SelvaneSettings.Instance?.qualityNames.GetValueOrDefault(item.quality) ?? "", item.itemType, subType];
-        return string.Join("  ·  ", words.Where(word => word.Length > 0)).ToUpperInvariant();
+        return InWords.Joined("  ·  ", words).ToUpperInvariant();
     }
 
     static IEnumerable<Entry> ItemEntries(IEnumerable<SelvaneInventoryItem?> offer) => offer
@@ -70,7 +70,7 @@ public sealed partial class QelTradeWindow
     {
         var worth = entries.Select(entry => entry.Value).Total();
         ledger.Show(entries);
-        Set($"vt_{way}_c", Counted(entries.Count(entry => entry.Item is not null), "ITEM"));
+        Set($"vt_{way}_c", InWords.Counted(entries.Count(entry => entry.Item is not null), "ITEM"));
         Set($"vt_{way}_v", N(worth));
         return worth;
     }

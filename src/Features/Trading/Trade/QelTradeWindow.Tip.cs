@@ -68,7 +68,7 @@ public sealed partial class QelTradeWindow
             Zone.Bags => "In your bag. Adding it to the offer opens both locks.",
             Zone.Mine => "In your offer. It leaves you the moment the trade seals.",
             _ => $"{(Src.PartnerName.Length > 0 ? Src.PartnerName : "your partner")} is offering this. "
-                + $"You have {Reckoning.Counted(Src.FreeBagSlots, "free bag slot")}{(Src.FreeBagSlots > 0 ? ", so it fits." : ".")}",
+                + $"You have {InWords.Counted(Src.FreeBagSlots, "free bag slot")}{(Src.FreeBagSlots > 0 ? ", so it fits." : ".")}",
         });
     }
 

@@ -32,8 +32,8 @@ public sealed partial class QelVaultWindow
     {
         if (Clock.UnscaledTime < run.Due) return;
         var slot = FreeVaultSlot(CurrentVault());
-        if (run.Queue.Count == 0) EndDeposit($"Deposited {Reckoning.Counted(run.Sent, "stack")}.");
-        else if (slot < 0) EndDeposit($"Vault full after {Reckoning.Counted(run.Sent, "deposit")}.");
+        if (run.Queue.Count == 0) EndDeposit($"Deposited {InWords.Counted(run.Sent, "stack")}.");
+        else if (slot < 0) EndDeposit($"Vault full after {InWords.Counted(run.Sent, "deposit")}.");
         else if (Src.FindInBags(run.Queue.Dequeue()) is { } stack)
         {
             (run.Sent, run.Due) = (run.Sent + 1, Clock.UnscaledTime + DepositStep);

@@ -14,7 +14,7 @@ public sealed partial class QelVaultWindow
         /// <summary>While it waits, when it gives up; otherwise when it takes its next step.</summary>
         public double Due;
 
-        public string Summary => Moves == 0 ? "Already in order." : Merges == 0 ? "Sorted." : $"Sorted, {Reckoning.Counted(Merges, "stack")} merged.";
+        public string Summary => Moves == 0 ? "Already in order." : Merges == 0 ? "Sorted." : $"Sorted, {InWords.Counted(Merges, "stack")} merged.";
 
         public void TakeAnswer()
         {

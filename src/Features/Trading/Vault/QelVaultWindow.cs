@@ -91,7 +91,7 @@ public sealed partial class QelVaultWindow()
     {
         var reason = error.eventArgs.FirstOrDefault() is { } text ? RichText.Escape(text) : null;
         if (depositing is { } deposit)
-            EndDeposit($"Stopped after {Reckoning.Counted(deposit.Sent, "deposit")}: {reason ?? "the server refused."}");
+            EndDeposit($"Stopped after {InWords.Counted(deposit.Sent, "deposit")}: {reason ?? "the server refused."}");
         else if (sorting is not null)
             EndSort($"Sorting stopped: {(string.IsNullOrEmpty(reason) ? "the keeper refused a move." : reason)}");
         else SayRefusal(error);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>Sets up a stall: wares with their prices, what its keeper wants to buy, and its sign. The server opens it.</summary>
@@ -121,7 +119,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         if (!hasStarted) NetworkAPI.SendRequest("sv.CANCEL_SHOP");
     }
 
-    long Typed => long.TryParse(priceQuantity.Text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    long Typed => priceQuantity.Text.AsLong() ?? 1;
 
     void ShowQuantity(long count)
     {

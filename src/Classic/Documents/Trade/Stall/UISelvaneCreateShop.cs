@@ -1,4 +1,3 @@
-using System.Globalization;
 using Qel;
 
 namespace Selvane;
@@ -32,7 +31,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     /// <summary>Whether the player is being asked for a price.</summary>
     public bool IsPricing => draft.Priced is not null;
 
-    long Typed => long.TryParse(priceQuantity.Value, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    long Typed => priceQuantity.Value.AsLong() ?? 1;
 
     /// <summary>Something was let go on a row, and wants a price.</summary>
     public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)

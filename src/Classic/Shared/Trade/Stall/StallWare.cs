@@ -13,7 +13,7 @@ public sealed record StallWare(ShopItem Line) : Ware
     public override int Most => IsWanted ? Inventory.Instance?.GetCountOfItem(Line.itemID) ?? 0 : Line.count;
 
     public override bool IsTaught => Item.EffectsOf("UseAbility") is [var use, ..] ? HasLearnt(use)
-        : Item.EffectsOf("Blueprint") is [var plan, ..] && LearntRecipes.Ids.Contains(Number(plan.Value));
+        : Item.EffectsOf("Blueprint") is [var plan, ..] && LearntRecipes.Ids.Contains(plan.Number);
 
     protected override (string One, string Several) Verbs => IsWanted ? ("Sell", "Sell") : base.Verbs;
 

@@ -27,7 +27,7 @@ public static partial class QelSkinWear
         }
         var node = who!.Wearer;
         var hands = node?.PropertyExists(WireProperty) is true && node.GetProperty(WireProperty).Is(out string? text) ? text.Split(',') : [];
-        (main, off) = (Number(hands.ElementAtOrDefault(0)), Number(hands.ElementAtOrDefault(1)));
+        (main, off) = (hands.ElementAtOrDefault(0).AsInt() ?? 0, hands.ElementAtOrDefault(1).AsInt() ?? 0);
     }
 
     /// <summary>Changes whenever somebody's skins do.</summary>

@@ -91,14 +91,14 @@ public static partial class QelSkinWear
     static void ReadPicks()
     {
         foreach (var pick in Preferences.GetText(OwnKey(KeyV2)).Split('|'))
-            if (pick.Split('=', 2) is [{ Length: > 0 } key, var value] && Number(value) is not 0 and var skin) worn[key] = skin;
+            if (pick.Split('=', 2) is [{ Length: > 0 } key, var value] && value.AsInt() is not 0 and { } skin) worn[key] = skin;
     }
 
     static void ReadOlderPicks()
     {
         foreach (var (text, hand) in Preferences.GetText(OwnKey(KeyV1)).Split(',').Zip([Hand.Main, Hand.Off]))
         {
-            if (Number(text) is not 0 and var skin && QelSkinCatalog.Load()?.Get(skin) is { weaponType: { Length: > 0 } type })
+            if (text.AsInt() is not 0 and { } skin && QelSkinCatalog.Load()?.Get(skin) is { weaponType: { Length: > 0 } type })
                 worn[KeyFor(type, hand)] = skin;
         }
     }

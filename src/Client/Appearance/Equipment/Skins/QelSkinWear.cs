@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -87,6 +86,4 @@ public static partial class QelSkinWear
 
     static SelvaneMobAppearance? PlayerAppearance => QelSafeClient.Player?.SceneObject.Live()?.GetInChildren<SelvaneMobAppearance>(inactive: true);
     static SelvaneMobAppearance? AvatarAppearance => SelvaneSettings.Instance?.CharacterAvatar.Live()?.Get<SelvaneMobAppearance>();
-
-    static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

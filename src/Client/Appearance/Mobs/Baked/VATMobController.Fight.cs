@@ -1,4 +1,4 @@
-using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -55,6 +55,5 @@ public sealed partial class VATMobController
         else if (hurts && IsOwnId(target)) OnHit();
     }
 
-    bool IsOwnId(string? text) =>
-        long.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var oid) && oid != 0 && oid == mob?.Oid;
+    bool IsOwnId(string? text) => CombatArgs.ParseOid(text) is not 0 and var oid && oid == mob?.Oid;
 }

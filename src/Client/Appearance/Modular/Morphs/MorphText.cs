@@ -14,7 +14,7 @@ public static class MorphText
 
         /// <summary>None when one of the three is no number.</summary>
         public (float Min, float Max, float Value)? Numbers =>
-            (Number(Min), Number(Max), Number(Value)) is ({ } min, { } max, { } value) ? (min, max, value) : null;
+            (Min.AsFloat(), Max.AsFloat(), Value.AsFloat()) is ({ } min, { } max, { } value) ? (min, max, value) : null;
     }
 
     public static string Write(IEnumerable<Entry> entries) =>
@@ -29,7 +29,4 @@ public static class MorphText
         select new Entry(fields[0], fields[1], fields[2], fields[3], fields[4]);
 
     static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
-
-    static float? Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : null;
 }

@@ -7,19 +7,10 @@ public static class CharacterFigure
 {
     const string DisplayId = "DisplayID", DisplayValue = "DisplayVAL";
 
-    /// <summary>The server's path is only looked up, so it cannot lead out of the game's resources.</summary>
     public static Template? ModelAt(string path)
     {
         path = Resources.Clean(path);
-        if (Resources.Load<Template>(path) is { } model) return model;
-        if (Resources.KindAt(path) is { } other)
-        {
-            SelvaneLogger.LogWarning(
-                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
-            return null;
-        }
-        Log.Warning($"prefab = null model: {path} Loading ExampleCharacter");
-        return Resources.Load<Template>(Looks.ExampleCharacter);
+        return Looks.ModelAt(path, $"prefab = null model: {path} Loading ExampleCharacter");
     }
 
     public static SceneObject MakeUnder(SceneObject parent, Template model)

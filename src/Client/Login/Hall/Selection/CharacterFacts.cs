@@ -21,7 +21,7 @@ public readonly record struct CharacterFacts(string Name, string Tribe, string J
         {
             var isRidez = Level.StartsWith("Ridez", StringComparison.OrdinalIgnoreCase);
             var level = isRidez || Level.Length == 0 ? Level.ToUpperInvariant() : "LV " + Level;
-            return string.Join("  ·  ", new[] { level, Tribe.ToUpperInvariant(), Job.ToUpperInvariant() }.Where(part => part.Length > 0));
+            return InWords.Joined("  ·  ", level, Tribe.ToUpperInvariant(), Job.ToUpperInvariant());
         }
     }
 

@@ -132,14 +132,7 @@ public sealed partial class OndaraPathFollower : Component
             return;
         }
         Log.Info(Invariant($"[Path] NO ROUTE to destination {distance:F0} m away — journey declined"));
-        try
-        {
-            NoRoute?.Invoke(FinalDestination, distance);
-        }
-        catch (Exception failure)
-        {
-            Log.Debug($"[Path] no-route handler: {failure.Message}");
-        }
+        Listeners.Tell("[Path] no-route handler", NoRoute, FinalDestination, distance);
         Stop();
         minimap?.ClearPin();
     }
@@ -176,13 +169,6 @@ public sealed partial class OndaraPathFollower : Component
             return;
         }
         OnLeg = false;
-        try
-        {
-            LegArrived?.Invoke(this, FinalDestination);
-        }
-        catch (Exception failure)
-        {
-            Log.Warning($"[Path] leg handler: {failure.Message}");
-        }
+        Listeners.Tell("[Path] leg handler", LegArrived, this, FinalDestination);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>Shows a shop from a level on, which it reads off a label.</summary>
@@ -12,7 +10,7 @@ public sealed class ShopUnlockByLevelRich : Component
     bool? lastUnlocked;
 
     /// <summary>-1 while there is none to be read.</summary>
-    public int GetLevel() => int.TryParse(levelRich.Live()?.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level) ? level : -1;
+    public int GetLevel() => levelRich.Live()?.Text.AsInt() ?? -1;
 
     public void Apply(bool unlocked)
     {

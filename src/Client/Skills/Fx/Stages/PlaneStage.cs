@@ -5,10 +5,9 @@ namespace Qel;
 /// <summary>One textured quad of light: facing the camera, lying on the ground, or turned as its record says.</summary>
 sealed class PlaneStage : OndaraFxEffect.Stage
 {
-    const float ProbeSeconds = 0.25f, ProbeAbove = 3, ProbeLength = 12;
+    const float ProbeSeconds = 0.25f;
 
     static readonly ShaderProperty tint = "_Color";
-    static readonly Hit[] hits = new Hit[32];
 
     MeshRenderer renderer = null!;
     Vector3 spun;
@@ -60,15 +59,7 @@ sealed class PlaneStage : OndaraFxEffect.Stage
     float Ground(Vector3 place, float anchorY, float t)
     {
         if (!float.IsNaN(groundY) && t - groundAt < ProbeSeconds) return groundY;
-        var count = Physics.RayAll(place with { Y = anchorY + ProbeAbove }, Vector3.Down, hits, ProbeLength, triggers: false);
-        var highest = float.NegativeInfinity;
-        foreach (var hit in hits.AsSpan(0, count))
-            if (IsGround(hit)) highest = MathF.Max(highest, hit.Point.Y);
         groundAt = t;
-        return groundY = float.IsFinite(highest) ? highest : anchorY;
+        return groundY = EffectGround.HeightAt(place with { Y = anchorY }, Fx.Owner.Live(), Fx.Rig.Live());
     }
-
-    /// <summary>Neither the owner nor a bystander: a circle must not jump onto the head of whoever walks through its middle.</summary>
-    bool IsGround(Hit hit) =>
-        hit.Collider is not Mover && Fx.Owner.Live()?.Holds(hit.Object) != true && Fx.Rig.Live()?.Holds(hit.Object) != true;
 }

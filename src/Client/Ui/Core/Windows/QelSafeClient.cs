@@ -17,6 +17,9 @@ public static class QelSafeClient
     /// <summary>0 without a world.</summary>
     public static long PlayerOid => World?.PlayerId ?? 0;
 
+    /// <summary>A property of the player; null when it is missing, or when he is.</summary>
+    public static EncodedValue OfPlayer(string prop) => Player?.Properties.GetValueOrDefault(prop) ?? default;
+
     /// <summary>A property as a whole number; 0 when it is missing or no number. A text is never parsed.</summary>
     public static int Stat(SelvaneObjectNode? node, string prop)
     {

@@ -13,16 +13,10 @@ public sealed class QelHudW7MoveBridge : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         drv = Get<QelHudW7Driver>();
-        (hAxis, vAxis) = (Axis("Horizontal"), Axis("Vertical"));
+        (hAxis, vAxis) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
         keys = SelvaneInputSystemManager.Instance;
         keys.RegisterVirtualJoystick();
         wiring.AtEnd(() => Write(Vector2.Zero));
-
-        VirtualAxis Axis(string name)
-        {
-            wiring.AtEnd(() => VirtualAxis.Remove(name));
-            return VirtualAxis.Register(name);
-        }
     }
 
     protected override void OnFrame()

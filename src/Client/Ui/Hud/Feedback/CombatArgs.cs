@@ -17,8 +17,8 @@ public static class CombatArgs
 
     /// <summary>0 for what is no number.</summary>
     public static float ParseSeconds(string? text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds) ? seconds : 0;
+        text.AsFloat() ?? 0;
 
     /// <summary>0 for what is no number.</summary>
-    public static int ParseId(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    public static int ParseId(string? text) => text.AsInt() ?? 0;
 }

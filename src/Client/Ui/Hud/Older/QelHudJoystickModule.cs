@@ -19,7 +19,8 @@ sealed class QelHudJoystickModule(Element hud) : QelHudModule
         // With a keyboard it would only keep clicks from the ground.
         zone.Displayed = stick.Displayed = !QelDesktopMode.On;
         if (QelDesktopMode.On) return;
-        (across, ahead, keys) = (Axis("Horizontal"), Axis("Vertical"), SelvaneInputSystemManager.Instance);
+        (across, ahead) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
+        keys = SelvaneInputSystemManager.Instance;
         keys.RegisterVirtualJoystick();
         wiring.On<PointerDown>(zone, Grab);
         wiring.On<PointerMove>(zone, move =>
@@ -30,12 +31,6 @@ sealed class QelHudJoystickModule(Element hud) : QelHudModule
         wiring.On<PointerCancel>(zone, LetGo);
         wiring.On<CaptureLost>(zone, LetGo);
         wiring.AtEnd(Release);
-
-        VirtualAxis Axis(string name)
-        {
-            wiring.AtEnd(() => VirtualAxis.Remove(name));
-            return VirtualAxis.Register(name);
-        }
     }
 
     void Grab(PointerDown press)

@@ -50,10 +50,9 @@ public sealed partial class QelOverlay
         wiring.Event(EVENTS.INVENTORY_EVENT, happened =>
         {
             if (happened.eventArgs is ["ItemHarvested" or "ItemLooted", var item, var count, ..])
-                Received(Number(item), Math.Max(Number(count), 1));
+                Received(item.AsInt() ?? 0, Math.Max(count.AsInt() ?? 0, 1));
         });
 
         void Announce(ReplyReader reply) => card.Announce(reply.Text("AnnouncementText"));
-        static int Number(string? text) => int.TryParse(text, out var number) ? number : 0;
     }
 }

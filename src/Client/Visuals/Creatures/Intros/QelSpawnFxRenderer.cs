@@ -23,12 +23,11 @@ public sealed class QelSpawnFxRenderer : Component
     const float SoundWindow = 0.25f;
 
     /// <summary>In metres.</summary>
-    const float ProbeAbove = 3, ProbeLength = 12, DecalLift = 0.02f;
+    const float DecalLift = 0.02f;
 
     const float UnitsOfASize = 0.2f;
     const int PrewarmFrames = 2;
 
-    static readonly Hit[] hits = new Hit[8];
     static QelSpawnFxRenderer? live;
 
     readonly Slot[] slots = new Slot[MaxActive];
@@ -97,7 +96,8 @@ public sealed class QelSpawnFxRenderer : Component
     {
         slots[FreeOrOldest()] = new()
         {
-            Bake = bake, Batches = MapFor(bake), Follow = mob, LastPos = mob.Position, GroundY = GroundUnder(mob), Start = Clock.Time,
+            Bake = bake, Batches = MapFor(bake), Follow = mob, LastPos = mob.Position,
+            GroundY = EffectGround.HeightAt(mob.Position, mob.Root), Start = Clock.Time,
         };
         if (bake.sound is null) return;
         if (Clock.UnscaledTime > soundWindowEnd) (soundsInWindow, soundWindowEnd) = (0, Clock.UnscaledTime + SoundWindow);
@@ -113,16 +113,6 @@ public sealed class QelSpawnFxRenderer : Component
             if (slots[i].Start < slots[oldest].Start) oldest = i;
         }
         return oldest;
-    }
-
-    /// <summary>Bodies are no ground: those of a crowd stand in one another.</summary>
-    static float GroundUnder(SceneObject mob)
-    {
-        var count = Physics.RayAll(mob.Position + Vector3.Up * ProbeAbove, Vector3.Down, hits, ProbeLength, triggers: false);
-        var highest = float.NegativeInfinity;
-        foreach (var hit in hits.AsSpan(0, count))
-            if (hit.Collider is not Mover && !mob.Root.Holds(hit.Object)) highest = MathF.Max(highest, hit.Point.Y);
-        return float.IsFinite(highest) ? highest : mob.Position.Y;
     }
 
     static void Write(ref Slot slot, QelSpawnFxBake bake, Quaternion camera)

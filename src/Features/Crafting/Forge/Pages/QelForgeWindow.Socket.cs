@@ -63,7 +63,7 @@ public sealed partial class QelForgeWindow
     void BindGem(Element card, Item gem)
     {
         string[] kind = [GemTierWord(gem.name), gem.sockettype];
-        BindCard(card, string.Join("  ·  ", kind.Where(word => word.Length > 0)), gem, gem.name, $"×{CountOf(gem.templateId)}");
+        BindCard(card, InWords.Joined("  ·  ", kind), gem, gem.name, $"×{CountOf(gem.templateId)}");
         card.Classes.Set("gc--on", gem.templateId == gemTemplate);
     }
 

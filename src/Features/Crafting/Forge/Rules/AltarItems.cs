@@ -1,4 +1,3 @@
-using System.Globalization;
 using Item = Selvane.SelvaneInventoryItem;
 
 namespace Qel;
@@ -77,7 +76,5 @@ public static class AltarItems
     static IEnumerable<(string? Name, int? Value)> Effects(Item? item, string type) =>
         from effect in (item?.itemEffectTypes ?? []).Index()
         where effect.Item == type
-        select (item!.itemEffectNames.ElementAtOrDefault(effect.Index), Number(item.itemEffectValues.ElementAtOrDefault(effect.Index)));
-
-    static int? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+        select (item!.itemEffectNames.ElementAtOrDefault(effect.Index), item.itemEffectValues.ElementAtOrDefault(effect.Index).AsInt());
 }

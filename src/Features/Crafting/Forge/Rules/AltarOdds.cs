@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Qel.AltarItems;
 using Item = Selvane.SelvaneInventoryItem;
 
@@ -49,7 +48,7 @@ public static class AltarOdds
         "reset" => "the item falls to +0",
         "break" => "THE ITEM IS DESTROYED",
         _ when fail.StartsWith("drop:", StringComparison.Ordinal) =>
-            $"the item falls to +{Math.Max(level - (int.TryParse(fail[5..], CultureInfo.InvariantCulture, out var lost) ? lost : 0), 0)}",
+            $"the item falls to +{Math.Max(level - (fail.AsSpan(5).AsInt() ?? 0), 0)}",
         _ => fail,
     };
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Selvane;
 using static Qel.QelDisciplineWindow;
@@ -54,7 +53,7 @@ sealed partial class SkillNode(ISource src, Skill tpl, SkillTreeNodeData data)
     public int NextRankReq => Rank < 1 || Rank >= Max ? 0 : tpl.abilities.Zip(tpl.abilityLevelReqs)
         .Where(ability => ability.Second == Rank + 1)
         .Select(ability => RankLevelRx.Match(src.Ability(ability.First)?.tooltip ?? "").Groups[1].Value)
-        .Select(static digits => int.TryParse(digits, CultureInfo.InvariantCulture, out var level) ? level : 0)
+        .Select(static digits => digits.AsInt() ?? 0)
         .DefaultIfEmpty()
         .Max();
 

@@ -74,8 +74,8 @@ public sealed partial class QelPartyLink : ListeningComponent
         }
     }
 
-    static bool IsMe(string sender, string? id) => QelSafeClient.Player is { } me
-        && (sender == me.Name || long.TryParse(id, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) && oid == me.Oid);
+    static bool IsMe(string sender, string? id) =>
+        QelSafeClient.Player is { } me && (sender == me.Name || CombatArgs.ParseOid(id) == me.Oid);
 
     static bool IsCalled(string name, string other) => string.Equals(name, other, StringComparison.OrdinalIgnoreCase);
 

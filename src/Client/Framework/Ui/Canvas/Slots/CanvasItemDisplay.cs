@@ -34,6 +34,17 @@ public sealed class CanvasItemDisplay : CanvasPart, IClickable
         }
     }
 
+    /// <summary>Shows as many cells as there are items.</summary>
+    public static void Fill(List<CanvasItemDisplay> cells, SelvaneInventoryItem[] items)
+    {
+        foreach (var (place, cell) in cells.Index())
+        {
+            cell.Object.Active = place < items.Length;
+            if (place < items.Length) cell.SetItemData(items[place], null);
+            else cell.Reset();
+        }
+    }
+
     public void SetItemData(SelvaneInventoryItem? item, OnItemClicked? itemClickedFunction)
     {
         (this.item, this.itemClickedFunction) = (item, itemClickedFunction);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>The buttons on the tooltip of a clicked item. Which they are depends on its slot, its type and the windows that are open.</summary>
@@ -72,7 +70,7 @@ public sealed class ItemOption : CanvasPart
         ShowCount(count);
     }
 
-    int? Typed => int.TryParse(divideCount?.Text, CultureInfo.InvariantCulture, out var number) ? number : null;
+    int? Typed => divideCount?.Text.AsInt();
 
     static bool IsOpen(CanvasGroup? window) => window.Live() is { Opacity: 1 };
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 // The buttons at the foot of the card, which a clicked slot switches on.
@@ -40,7 +38,7 @@ public sealed partial class UISelvaneTooltip
     public void DecrementCount() => SetCount(count - 1);
 
     /// <summary>What is no whole number counts as 1.</summary>
-    public void ChangeValue(string text) => SetCount(long.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 1);
+    public void ChangeValue(string text) => SetCount(text.AsLong() ?? 1);
 
     void SetCount(long wanted)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Qel;
 
 namespace Selvane;
@@ -72,9 +71,8 @@ public abstract partial class FloatingPanels<T> : ListeningComponent where T : c
 
     T? LendToBuilding(string claim, string piece)
     {
-        static int Id(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : -1;
-        SelvaneLogger.LogDebugMessage($"OnEvent claimId={Id(claim)} claimObjectId={Id(piece)}");
-        var building = WorldBuilder.Instance?.GetClaim(Id(claim))?.claimObjects.GetValueOrDefault(Id(piece)).Live();
+        SelvaneLogger.LogDebugMessage($"OnEvent claimId={claim} claimObjectId={piece}");
+        var building = WorldBuilder.Instance?.GetClaim(claim.AsInt() ?? -1)?.claimObjects.GetValueOrDefault(piece.AsInt() ?? -1).Live();
         return UseNewCombatTexts && building is not null ? Lend(null, building) : null;
     }
 

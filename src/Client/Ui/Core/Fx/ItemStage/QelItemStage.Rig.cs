@@ -65,10 +65,7 @@ public sealed partial class QelItemStage
 
     void EnsureTexture()
     {
-        var (width, height) = (MathF.Round(supersample * wantW), MathF.Round(supersample * wantH));
-        if (height > maxPixelHeight) (width, height) = (MathF.Round(maxPixelHeight / height * width), maxPixelHeight);
-        static int Even(float side) => Math.Max(SmallestSide, (int)side + (int)side % 2);
-        var (w, h) = (Even(width), Even(height));
+        var (w, h) = StagePicture.SizeFor(wantW, wantH, supersample, maxPixelHeight);
         if (rt is not null && Math.Abs(rt.Width - w) <= Slack && Math.Abs(rt.Height - h) <= Slack) return;
 
         rt?.Destroy();

@@ -88,7 +88,7 @@ public sealed class EmotePerformer
 
     public void OnCastingEvent(bool started, string?[] args)
     {
-        if (args is [_, var casterText, ..] && ChatIntake.ReadOid(casterText) is not 0 and var caster && caster != player?.Oid) return;
+        if (args is [_, var casterText, ..] && CombatArgs.ParseOid(casterText) is not 0 and var caster && caster != player?.Oid) return;
         var seconds = float.TryParse(args.FirstOrDefault(), CultureInfo.InvariantCulture, out var read) && float.IsFinite(read) ? read : 0;
         castEnds = started ? Clock.Time + MathF.Max(0, seconds) + CastGrace : 0;
         if (started) Interrupt();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -28,10 +27,6 @@ static class ChatIntake
     /// <summary>What the server said, without its markup and not yet translated.</summary>
     public static string Sentence(string?[] args) => ChatText.StripMarkup(args.FirstOrDefault() ?? "");
 
-    /// <summary>From the hexadecimal text in which events name an object; 0 when it is none.</summary>
-    public static long ReadOid(string? text) =>
-        long.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;
-
     /// <summary>Whether a line is from one client to another, and not for people.</summary>
     public static bool IsForClients(string text) => text.Contains(PartyProtocol, StringComparison.Ordinal);
 
@@ -47,11 +42,11 @@ static class ChatIntake
     static ChatLine? Talk(string?[] args, string? whisperTo)
     {
         if (args is not [{ } text, var who, var channel, ..] || IsForClients(text)) return null;
-        var number = int.TryParse(channel, out var read) ? read : 0;
+        var number = channel.AsInt() ?? 0;
         if (number == QelBulletinBoard.Channel) return null;
         var chan = ChatChannels.ChanOf(number);
         if (chan == "whisper") text = WithoutSender(WithoutSender(text, who), whisperTo);
-        return new(chan, ChatText.Tame(who ?? ""), text, ReadOid(args.ElementAtOrDefault(3)));
+        return new(chan, ChatText.Tame(who ?? ""), text, CombatArgs.ParseOid(args.ElementAtOrDefault(3)));
     }
 
     /// <summary>Some servers also write the sender into a whisper.</summary>

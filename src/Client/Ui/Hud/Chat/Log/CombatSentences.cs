@@ -14,7 +14,7 @@ public static class CombatSentences
         var amount = QelNum.Group(value ?? "");
         if (kind == "CombatExpGained") return $"You gained {amount} experience.";
         if (QelSafeClient.Player is not { Oid: var me }) return null;
-        var (caster, target) = (ChatIntake.ReadOid(casterText), ChatIntake.ReadOid(targetText));
+        var (caster, target) = (CombatArgs.ParseOid(casterText), CombatArgs.ParseOid(targetText));
         if (caster != me && target != me) return null;
 
         var subject = caster == me ? "You" : CombatName(caster);

@@ -56,7 +56,7 @@ static class GameMasterCommands
     static void Received(string[] words)
     {
         if (!int.TryParse(words[0], out var template) || template < 1) Tell("/qel received <templateId> [count]");
-        else QelOverlay.Received(template, int.TryParse(words.ElementAtOrDefault(1), out var count) ? count : 1);
+        else QelOverlay.Received(template, words.ElementAtOrDefault(1).AsInt() ?? 1);
     }
 
     static void Go(string island)

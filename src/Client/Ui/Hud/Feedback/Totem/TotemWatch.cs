@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -66,7 +65,7 @@ sealed class TotemWatch
         var left = Field(MsLeftField);
         return raw = left < 1 ? null : new(Clock.Time + left / 1000.0, LengthOr(Field(MsLengthField) / 1000f), (int)Field(StackField));
 
-        long Field(int index) => long.TryParse(fields.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        long Field(int index) => fields.ElementAtOrDefault(index).AsLong() ?? 0;
     }
 
     static string? RawEntry(SelvaneObjectNode player)

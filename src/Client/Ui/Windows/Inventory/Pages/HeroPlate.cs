@@ -14,7 +14,7 @@ sealed class HeroPlate(Element root)
     {
         string[] calling = [Word(player, Race), Word(player, Aspect), StatOf(player, Level) is { } level ? LevelText(level) : ""];
         root.Need<Label>("iv_hero_n").Plain = player?.Name ?? "";
-        root.Need<Label>("iv_hero_c").Text = RichText.Escape(string.Join("  ·  ", calling.Where(part => part.Length > 0)));
+        root.Need<Label>("iv_hero_c").Text = RichText.Escape(InWords.Joined("  ·  ", calling));
         ShowNumber("iv_hst_atk", StatOf(player, Attack));
         ShowNumber("iv_hst_def", StatOf(player, Defence));
         var gearScore = Inventory.Instance?.equippedItems.Values.Sum(item => Math.Max(item.gear_score, 0L));

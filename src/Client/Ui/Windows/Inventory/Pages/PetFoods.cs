@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Qel;
 
 /// <summary>The pet's foods. The player chooses one, or leaves the choice to the server.</summary>
@@ -31,7 +29,7 @@ sealed class PetFoods
     {
         if (food?.definedName.LastIndexOf('+') is not (>= 0 and int plus)) return 0;
         var digits = string.Concat(food.definedName.Skip(plus + 1).TakeWhile(char.IsAsciiDigit));
-        return int.TryParse(digits, CultureInfo.InvariantCulture, out var percent) ? percent : 0;
+        return digits.AsInt() ?? 0;
     }
 
     /// <summary>The first food at hand that heals all that is missing, else the last at hand; -1 for none.</summary>

@@ -44,10 +44,7 @@ public sealed partial class QelWardrobeStage
 
     void EnsureTexture()
     {
-        var (width, height) = (MathF.Round(supersample * wantW), MathF.Round(supersample * wantH));
-        if (height > maxPixelHeight) (width, height) = (MathF.Round(maxPixelHeight / height * width), maxPixelHeight);
-        var (w, h) = (Even(width), Even(height));
-
+        var (w, h) = StagePicture.SizeFor(wantW, wantH, supersample, maxPixelHeight);
         var isNew = rt is null || Math.Abs(rt.Width - w) > Slack || Math.Abs(rt.Height - h) > Slack;
         if (isNew)
         {
@@ -57,8 +54,6 @@ public sealed partial class QelWardrobeStage
         }
         cam!.Target = rt;
         if (isNew) RaiseOutputChanged();
-
-        static int Even(float side) => (int)side + (int)side % 2;
     }
 
     /// <summary>Does not wait until the body is dressed and posed. False when there is none.</summary>

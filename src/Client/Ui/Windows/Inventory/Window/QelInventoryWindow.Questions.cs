@@ -38,7 +38,7 @@ public sealed partial class QelInventoryWindow
     static string MetaLine(InvItem item)
     {
         string[] facts = [item.count > 1 ? $"×{item.count:N0}" : "", $"{item.rarity}", item.itemType, item.bound ? "SOULBOUND" : ""];
-        return string.Join(Dot, facts.Where(fact => fact.Length > 0)).ToUpperInvariant();
+        return InWords.Joined(Dot, facts).ToUpperInvariant();
     }
 
     void AskSplit(InvSlotRef place, InvItem item) => QelOverlay.AskAmount(new()

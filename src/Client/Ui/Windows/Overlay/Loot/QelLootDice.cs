@@ -93,7 +93,7 @@ public sealed class QelLootDice : ListeningComponent
             Log.Warning($"[Qel Dice] GROUP_DICE with no time ({time}) — ignored.");
             return;
         }
-        var id = int.TryParse(dice.eventArgs!.ElementAtOrDefault(1), out var named) ? named : 0;
+        var id = dice.eventArgs!.ElementAtOrDefault(1).AsInt() ?? 0;
         var item = Inventory.Instance?.GetItemByTemplateID(id);
         if (!showing) Build();
         (showing, answered, quality) = (true, 0, item?.quality ?? -1);

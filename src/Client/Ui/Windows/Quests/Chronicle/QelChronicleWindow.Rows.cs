@@ -107,7 +107,7 @@ public sealed partial class QelChronicleWindow
     {
         var kind = tab != Tab.Journal ? "" : q.IsMain ? "MAIN STORY" : QelTitleQuestLine.Is(q) ? "TITLE SCROLL" : "APVA'S ORDER";
         string[] words = [kind, QelLevel.Text(q.level, upper: true), FirstWhere(q)];
-        return string.Join("   ·   ", words.Where(static word => word.Length > 0));
+        return InWords.Joined("   ·   ", words);
     }
 
     static string FirstWhere(QuestDef q) => QelQuestNav.RegionName(q.objectives.Find(static o => o.HasWhere)?.where.scene);

@@ -132,7 +132,4 @@ public sealed partial class QelAtlasWindow
     }
 
     static string FirstWord(string? name) => (name ?? "").Split(' ')[0];
-
-    /// <summary>"1 slot", "3 slots".</summary>
-    static string Counted(int count, string noun) => count == 1 ? $"1 {noun}" : $"{count} {noun}s";
 }

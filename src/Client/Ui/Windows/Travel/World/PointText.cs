@@ -9,10 +9,7 @@ static class PointText
 
     /// <summary>Of "x,y,z"; null for anything else.</summary>
     public static Vector3? Read(string? text) =>
-        text?.Split(',') is [var x, var y, var z] && (Number(x), Number(y), Number(z)) is ({ } across, { } up, { } along)
+        text?.Split(',') is [var x, var y, var z] && (x.AsFloat(), y.AsFloat(), z.AsFloat()) is ({ } across, { } up, { } along)
             ? new(across, up, along)
             : null;
-
-    static float? Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : null;
 }

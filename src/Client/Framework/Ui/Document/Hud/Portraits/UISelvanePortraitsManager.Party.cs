@@ -76,7 +76,7 @@ public sealed partial class UISelvanePortraitsManager
             Message = $"{RichText.Escape(name)} {Translations.Say("has invited you to join their group")}",
             Verb = "Yes",
             WayOut = "No",
-            Seconds = int.TryParse(seconds, out var time) ? time : 0,
+            Seconds = seconds.AsInt() ?? 0,
             Yes = () => SelvaneGroup.Instance?.ConfirmGroupRequestInvitation(),
             No = () => SelvaneGroup.Instance?.DeclineGroupRequestInvitation(),
         }.Put(this);

@@ -15,7 +15,7 @@ public sealed class UISelvaneJoystick : ListeningComponent
     {
         var root = Get<Document>()!.Root!;
         (m_JoystickBack, m_JoystickHandle) = (root.Need("JoystickBackground"), root.Need("JoystickHandle"));
-        (across, ahead) = (VirtualAxis.Register(horizontalAxisName), VirtualAxis.Register(verticalAxisName));
+        (across, ahead) = (VirtualAxis.Register(horizontalAxisName, wiring), VirtualAxis.Register(verticalAxisName, wiring));
         wiring.On<PointerDown>(m_JoystickHandle, Grab);
         wiring.On<PointerMove>(m_JoystickHandle, move =>
         {
@@ -24,12 +24,7 @@ public sealed class UISelvaneJoystick : ListeningComponent
         wiring.On<PointerUp>(m_JoystickHandle, up => m_JoystickHandle.ReleaseCapture(up.Pointer));
         // However it ends: also when the window has lost the finger.
         wiring.On<CaptureLost>(m_JoystickHandle, _ => Push(default));
-        wiring.AtEnd(() =>
-        {
-            Push(default);
-            VirtualAxis.Remove(horizontalAxisName);
-            VirtualAxis.Remove(verticalAxisName);
-        });
+        wiring.AtEnd(() => Push(default));
     }
 
     void Grab(PointerDown press)

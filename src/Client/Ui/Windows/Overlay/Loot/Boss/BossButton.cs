@@ -31,13 +31,13 @@ sealed class BossButton
     {
         if (inPanel is not { Width: > 1 } from) return false;
         fly.Classes.Remove("bl-fly--go");
-        Put(fly, screen.ToLocalArea(from));
+        fly.PlaceAt(screen.ToLocalArea(from));
         fly.Displayed = true;
         fly.Schedule.Once(() =>
         {
             var seat = Seat().Centre;
             fly.Classes.Add("bl-fly--go");
-            Put(fly, new(seat.X - CrownSize / 2, seat.Y - CrownSize / 2, CrownSize, CrownSize));
+            fly.PlaceAt(new(seat.X - CrownSize / 2, seat.Y - CrownSize / 2, CrownSize, CrownSize));
         }, 30);
         return true;
     }
@@ -72,7 +72,7 @@ sealed class BossButton
         shownSeconds = seconds;
         button.Need<Label>("time").Text = ClockText.Of(seconds);
         ring.Frac = left / total;
-        Put(button, Seat());
+        button.PlaceAt(Seat());
     }
 
     /// <summary>Left of the HUD's tools, or of where they would be.</summary>
@@ -87,7 +87,4 @@ sealed class BossButton
         var inset = MathF.Max((screen.Panel?.InsetsOf(GameWindow.SafeAreaOverride ?? Screen.SafeArea).Right ?? 0) - InsetAbsorbed, 0);
         return new(screen.Box.Width - inset - ToolsFromRight - ButtonGap - ButtonSize, Top, ButtonSize, ButtonSize);
     }
-
-    static void Put(Element element, Rect area) =>
-        (element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) = (area.X, area.Y, area.Width, area.Height);
 }

@@ -9,9 +9,9 @@ sealed partial class ItemCard
 {
     int RequiredLevel => item.RequiredLevel;
 
-    static EncodedValue OfPlayer(string property) => ClientAPI.GetPlayerObject()?.Properties.GetValueOrDefault(property) ?? default;
-    static int? PlayerNumber(string property) => OfPlayer(property).Is(out int number) ? number : null;
-    static string? PlayerWord(string property) => OfPlayer(property).Is(out string? word) && word.Trim() is not "" ? word.Trim() : null;
+    static int? PlayerNumber(string property) => QelSafeClient.OfPlayer(property).Is(out int number) ? number : null;
+    static string? PlayerWord(string property) =>
+        QelSafeClient.OfPlayer(property).Is(out string? word) && word.Trim() is not "" ? word.Trim() : null;
     static bool IsAbovePlayer(int level) => PlayerNumber("level") is > 0 and var own && own < level;
     static bool PlayerDiffers(string property, int wanted) => PlayerNumber(property) is { } own && own != wanted;
 

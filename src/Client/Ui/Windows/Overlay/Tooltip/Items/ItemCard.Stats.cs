@@ -21,7 +21,7 @@ sealed partial class ItemCard
         ? stats.ConvertAll(stat => (stat.Name, Amount(stat.Value)))
         : [.. of.stats.Select(stat => (stat.Key, (long)stat.Value))];
 
-    static long Amount(string text) => long.TryParse(text, out var amount) ? amount : 0;
+    static long Amount(string text) => text.AsLong() ?? 0;
     static string Gain(long amount, string stat = "") => amount == 0 ? "" : $"({SignedStat(stat, amount)})";
     static long GearScoreOf(SelvaneInventoryItem gear) => gear.enchantStats.GetValueOrDefault(GearScoreKey, gear.gear_score);
     static Colour? BadIf(bool isBad) => isBad ? Bad : null;

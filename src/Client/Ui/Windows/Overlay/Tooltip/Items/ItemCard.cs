@@ -85,7 +85,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
             "Armor" or "Tool" => [Tr(item.itemType), Tr(item.subType), Tr(item.slot)],
             _ => [Tr(item.itemType), item.subType == item.itemType ? "" : Tr(item.subType)],
         };
-        return string.Join(Dot, words.Where(word => word.Length > 0));
+        return InWords.Joined(Dot, words);
     }
 
     IEnumerable<(string Text, bool IsBad)> Chips()

@@ -79,7 +79,7 @@ public sealed partial class QelAtlasWindow
         var mine = QelDungeonClient.MyPost;
         var (note, verb) = mine switch
         {
-            Lead => ($"Your room is open. {Counted(OpenSeats, "slot")} left — anyone who wants in shows up here.", "CLOSE MY ROOM"),
+            Lead => ($"Your room is open. {InWords.Counted(OpenSeats, "slot")} left — anyone who wants in shows up here.", "CLOSE MY ROOM"),
             Seek => ("Others can see you and invite you. You can also join any open room below.", "STOP WAITING"),
             _ when IAmLeader =>
                 ("Open a room and others can join you — you do not need a party first. Or invite anyone waiting below.", "OPEN A ROOM"),
@@ -122,7 +122,7 @@ public sealed partial class QelAtlasWindow
     void BindRoom(Element row, BoardEntry post)
     {
         var isAsked = WasSent(-post.oid);
-        Row(row, post.oid, post.name, post.level, band: 0, $"{Counted(post.seats, "slot")} left   ·   {Age(post.age)}", post.note);
+        Row(row, post.oid, post.name, post.level, band: 0, $"{InWords.Counted(post.seats, "slot")} left   ·   {Age(post.age)}", post.note);
         SetVerb(row, isAsked ? "ASKED" : "JOIN", !isAsked && !InAParty && post.seats > 0);
     }
 
@@ -131,7 +131,7 @@ public sealed partial class QelAtlasWindow
         string[] words = [LevelText(lv), line, IsBelow(lv, band) ? "below this path" : "", note];
         PaintFace(row, oid, name);
         SetPlain(row, "name", name);
-        SetPlain(row, "line", string.Join("   ·   ", words.Where(static word => word.Length > 0)));
+        SetPlain(row, "line", InWords.Joined("   ·   ", words));
         row.Need("line").Classes.Set("inv__s--no", IsBelow(lv, band));
     }
 

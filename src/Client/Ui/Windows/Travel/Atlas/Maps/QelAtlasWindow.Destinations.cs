@@ -62,7 +62,7 @@ public sealed partial class QelAtlasWindow
     void PaintDestinations()
     {
         var count = listDests.Count;
-        var (title, tally) = tab == TabFavs ? (favList == Favourites ? "Favourites" : "Recent journeys", Counted(count, "place"))
+        var (title, tally) = tab == TabFavs ? (favList == Favourites ? "Favourites" : "Recent journeys", InWords.Counted(count, "place"))
             : SearchText.Length > 0 ? ($"“{SearchText}”", count == 1 ? "1 match in every region" : $"{count} matches in every region")
             : (SelectedRegion ?? "", RoadsText(SelectedRegion));
         SetPlain(Root, "ak_title", title);

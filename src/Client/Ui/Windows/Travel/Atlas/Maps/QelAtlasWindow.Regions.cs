@@ -83,7 +83,7 @@ public sealed partial class QelAtlasWindow
         row.Need("lock").Displayed = IsPending(region) || IsBelow(floor);
     }
 
-    string RoadsText(string? region) => IsPending(region) ? "no road yet" : Counted(CountRegionMatches(region), "destination");
+    string RoadsText(string? region) => IsPending(region) ? "no road yet" : InWords.Counted(CountRegionMatches(region), "destination");
 
     void PressRegion(string region)
     {

@@ -60,11 +60,11 @@ public sealed record RunView
 
     public static RunView Of(ClearCard card)
     {
-        var gains = Join(" · ", card.verida >= 1 ? $"{QelNum.N(card.verida)} Verida" : "", card.exp >= 1 ? $"{QelNum.N(card.exp)} EXP" : "");
+        var gains = InWords.Joined(" · ", card.verida >= 1 ? $"{QelNum.N(card.verida)} Verida" : "", card.exp >= 1 ? $"{QelNum.N(card.exp)} EXP" : "");
         return new()
         {
-            Title = Join("  ·  ", "THE HALLS ARE CLEARED", gains.ToUpperInvariant()),
-            Meta = Join("   ·   ", gains, card.mailed ? "part of it went to your mail" : "", "the copy closes in a moment"),
+            Title = InWords.Joined("  ·  ", "THE HALLS ARE CLEARED", gains.ToUpperInvariant()),
+            Meta = InWords.Joined("   ·   ", gains, card.mailed ? "part of it went to your mail" : "", "the copy closes in a moment"),
             Objective = !card.eligible ? ("Cleared - you helped, no chest today", null)
                 : (card.items.Count > 0 ? "Your chest is opened" : "Cleared - the chest was empty", "good"),
             Time = (ClockText.Minutes(card.seconds), "TIME", null),
@@ -72,7 +72,6 @@ public sealed record RunView
         };
     }
 
-    static string Join(string between, params string[] parts) => string.Join(between, parts.Where(static part => part.Length > 0));
 
     static string? ToneOf(float left, float late, float warn) => left < late ? "late" : left < warn ? "warn" : null;
 
