@@ -120,6 +120,11 @@ public class WebAccountTests
         await login.SignInInTheBrowser("anjali@lake.test", "another phrase");
         await login.Game.Seconds(6);
         Assert.Equal("WAITING FOR APPLE…", login.Text("qel_statusText"));
+        // Whoever has closed the browser need not wait for minutes.
+        await login.Click("qel_statusCancel");
+        await login.Game.Frames(2);
+        Assert.Equal((true, false), (login.Find<Button>("loginButton").Enabled, login.Shows("qel_statusOverlay")));
+        await login.Click("appleLoginButton");
         await login.SignInInTheBrowser("anjali@lake.test");
         await login.InTheHall();
         Assert.Equal("Anjali", SelvaneClient.Instance.LoginSettings.username);

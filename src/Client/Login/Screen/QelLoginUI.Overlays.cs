@@ -9,6 +9,8 @@ public sealed partial class QelLoginUI
 
     /// <summary>The overlay that is shown; null for none.</summary>
     Element? overlay;
+    /// <summary>Ends what the status line tells of; null where that must run its course.</summary>
+    Action? callOff;
 
     /// <summary>Over everything but the boot veil.</summary>
     void PlaceOverlays()
@@ -23,6 +25,8 @@ public sealed partial class QelLoginUI
         }
         overlays.BringToFront();
         if (root.Find("qel_bootVeil") is { } veil && veil.Parent == host) veil.BringToFront();
+        OnPress("qel_statusCancel", () => CallOff());
+        wiring.Escape(root.Panel?.Order ?? 0, CallOff);
         // The Tab key still reaches the form, but keys press nothing that the pointer could not.
         wiring.On<Submit>(host, press =>
         {
@@ -32,10 +36,21 @@ public sealed partial class QelLoginUI
 
     public static void SetStatus(string text) => Find<Label>("qel_statusText")?.Plain = text;
 
-    public static void ShowProgress(string text)
+    /// <param name="callOff">For what may take minutes: the player can end it.</param>
+    public static void ShowProgress(string text, Action? callOff = null)
     {
         SetStatus(text);
+        instance?.callOff = callOff;
+        Find<Button>("qel_statusCancel")?.Displayed = callOff is not null;
         ShowOverlay(StatusOverlay);
+    }
+
+    bool CallOff()
+    {
+        if (overlay?.Name != StatusOverlay || callOff is not { } end) return false;
+        HideOverlays();
+        end();
+        return true;
     }
 
     public static void HideOverlays() => ShowOverlay("");

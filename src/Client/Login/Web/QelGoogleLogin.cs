@@ -39,6 +39,7 @@ public sealed class QelGoogleLogin : Component
     string state = "";
     bool waiting, pickingName;
     double deadline, nextPollAt;
+    Routine? polling;
 
     /// <summary>While the player is in the browser, the login screens keep quiet about refusals.</summary>
     public static bool SuppressLoginDialogs { get; private set; }
@@ -96,8 +97,9 @@ public sealed class QelGoogleLogin : Component
         if (start.Result is { ok: true, auth_url.Length: > 0 } begun && Browser.Open(begun.auth_url))
         {
             state = begun.state;
-            Progress($"WAITING FOR {ProviderLabel.ToUpperInvariant()}…");
-            StartRoutine(Poll());
+            // The browser may have been closed, of which nobody hears.
+            Progress($"WAITING FOR {ProviderLabel.ToUpperInvariant()}…", CallOff);
+            polling = StartRoutine(Poll());
         }
         else if (start.Result is { ok: false, message.Length: > 0 } refusal) Fail(refusal.message);
         else Fail($"{ProviderLabel} sign-in is unavailable right now. Please try again.");
@@ -173,6 +175,12 @@ public sealed class QelGoogleLogin : Component
         settings?.saveCredential = remembers;
     }
 
+    void CallOff()
+    {
+        polling?.Stop();
+        End();
+    }
+
     void End()
     {
         state = "";
@@ -190,10 +198,10 @@ public sealed class QelGoogleLogin : Component
         UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);
     }
 
-    void Progress(string message)
+    void Progress(string message, Action? callOff = null)
     {
         Log.Info($"[QEL{ProviderLabel}] {message}");
-        QelLoginUI.ShowProgress(message);
+        QelLoginUI.ShowProgress(message, callOff);
     }
 
     /// <summary>Null when there is no answer that can be read.</summary>
