@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Qel;
 using Selvane;
 using Tests;
@@ -5,19 +6,20 @@ using Tests;
 namespace Bench;
 
 /// <summary>
-/// Somebody who presses, drags and types whatever there is, 200,000 times in each set-up. No error is logged for it, and the player always
-/// gets back to walking.
+/// Somebody who presses, drags and types whatever there is, 200,000 times in each set-up, at the login, in the hall and in the world. No error
+/// is logged for it, and the player always gets back to walking.
 /// </summary>
 static class CarelessBench
 {
-    const int Seeds = 5, Deeds = 200_000 / Seeds, BetweenWalks = 250;
-    static readonly Key[] keys = [.. Enum.GetValues<Key>()
-        .Where(static key => key is >= Key.A and <= Key.Z or >= Key.Alpha0 and <= Key.Alpha9 or >= Key.F1 and <= Key.F11
-        or Key.Escape or Key.Return or Key.Tab or Key.Space or Key.UpArrow or Key.DownArrow or Key.Backspace or Key.Delete)];
-    static readonly string[] words = ["1", "7", "999999999999", "-3", "a", "Ana", "<b>", "", "{0}", "水"];
+    const int Seeds = 8, Deeds = 200_000 / Seeds, BetweenWalks = 250;
 
-    /// <summary>What was logged, and how often.</summary>
-    static readonly Dictionary<string, int> faults = [];
+    /// <summary>What was logged, how often, and how many deeds were left the first time.</summary>
+    static readonly Dictionary<string, (int Times, int Left)> faults = [];
+    /// <summary>What the clicks fell on.</summary>
+    static readonly Dictionary<string, int> reached = [];
+    /// <summary>The buttons with which the dead rise, in all set-ups.</summary>
+    static readonly string[] wayBack = ["ov_veil_go", "ov_bir_go", "button-release"];
+    static int left;
 
     [Measures("careless")]
     public static void Run()
@@ -36,80 +38,105 @@ static class CarelessBench
     public static void Play(string ui, string deeds, string seed)
     {
         Log.Output = null;
-        Engine.MayQuit += static () => false;
         Log.Written += static line =>
         {
-            var fault = $"{line}".Split('\n')[0];
             // The screenshot mode has nothing to keep here.
-            if (line.Level != Diya.LogLevel.Error || fault.Contains("Nothing is drawn", StringComparison.Ordinal)) return;
-            lock (faults) faults[fault] = faults.GetValueOrDefault(fault) + 1;
+            if (line.Level == Diya.LogLevel.Error && !$"{line}".Contains("Nothing is drawn", StringComparison.Ordinal)) Note($"{line}");
         };
-        var (hand, left, lives) = (new Random(int.Parse(seed)), int.Parse(deeds), 0);
-        // Whoever leaves the world by this comes back to it as another.
-        for (; left > 0; lives++)
+        left = int.Parse(deeds);
+        var (luck, lives) = (new Random(int.Parse(seed)), 0);
+        // Whoever stops it early reads what has been found so far.
+        using var stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => Tell(ui, int.Parse(deeds) - left, lives));
+        // Whoever finds no way back begins anew.
+        while (left > 0)
         {
+            lives++;
             try
             {
-                Visit.ToTheWorld(async visit =>
-                {
-                    visit.Game.Expect("");
-                    await visit.Arrange("level 60");
-                    for (; left > 0 && QelSafeClient.HasPlayer; left--)
-                    {
-                        await Do(visit, hand);
-                        if (left % BetweenWalks == 0) await Walk(visit);
-                    }
-                }, new() { Ui = ui, Inhabited = true });
+                Visit.ToTheWorld(visit => Live(visit, new(visit.Game, luck)), new() { Ui = ui, Inhabited = true });
             }
             catch (Exception exception)
             {
-                lock (faults) faults[$"{exception.GetType().Name}: {exception.Message.Split('\n')[0]}"] = left;
+                Note($"{exception}");
             }
         }
+        Tell(ui, int.Parse(deeds), lives);
+    }
+
+    static void Tell(string ui, int deeds, int lives)
+    {
         Console.WriteLine($"{ui}: {deeds} deeds in {lives} lives, {faults.Count} different errors");
-        foreach (var (fault, times) in faults.OrderByDescending(static fault => fault.Value)) Console.WriteLine($"  {times} × {fault}");
-    }
-
-    static Task Do(Visit visit, Random hand)
-    {
-        var game = visit.Game;
-        return hand.Next(100) switch
+        lock (faults)
+            foreach (var (fault, (times, since)) in faults.OrderByDescending(static fault => fault.Value.Times))
+                Console.WriteLine($"  {times} × with {since} left: {fault}");
+        lock (reached)
         {
-            < 45 => Click(game, Thing(hand), hand),
-            < 60 => Click(game, Anywhere(hand), hand),
-            < 70 => game.Drag(Thing(hand), Thing(hand)),
-            < 92 => game.Press(keys[hand.Next(keys.Length)]),
-            < 97 => game.Type(words[hand.Next(words.Length)]),
-            _ => game.Seconds(0.5),
-        };
+            var places = reached.OrderByDescending(static place => place.Value).Select(static place => $"{place.Key} {place.Value}");
+            Console.WriteLine($"  reached {string.Join(", ", places)}");
+        }
     }
 
-    static async Task Click(Game game, Vector2 at, Random hand)
+    static void Note(string fault)
     {
-        var button = hand.Next(5) == 0 ? 1 : 0;
-        foreach (var what in new[] { InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp }) await game.Point(what, at, button);
+        var lines = string.Join("\n      ", fault.Split('\n').Take(12));
+        lock (faults) faults[lines] = faults.TryGetValue(lines, out var known) ? (known.Times + 1, known.Left) : (1, left);
     }
 
-    static Vector2 Anywhere(Random hand) => new(hand.Next(Screen.Width), hand.Next(Screen.Height));
-
-    /// <summary>The middle of something that can be pressed.</summary>
-    static Vector2 Thing(Random hand)
+    static async Task Live(Visit visit, CarelessHand hand)
     {
-        var elements = Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).Where(static button => button.IsShown).ToArray();
-        var controls = Scenes.FindComponents<CanvasControl>().Where(static control => control.Box.IsShown).ToArray();
-        var chosen = hand.Next(elements.Length + controls.Length + 1);
-        return chosen < elements.Length ? Visitor.PlaceOf(elements[chosen])
-            : chosen - elements.Length < controls.Length ? Visitor.PlaceOf(controls[chosen - elements.Length])
-            : Anywhere(hand);
+        visit.Game.Expect("");
+        Engine.MayQuit += static () => false;
+        // Frames that wait for the realm keep to real time, and nearly all do: shorter ones leave more deeds to an hour.
+        Clock.SteppedBy = 1 / 60f;
+        await visit.Arrange("admin 5", "level 60");
+        while (left > 0)
+        {
+            await hand.Act();
+            left--;
+            var place = Place();
+            lock (reached) reached[place] = reached.GetValueOrDefault(place) + 1;
+            if (left % BetweenWalks == 0 && !await Walk(visit)) return;
+        }
     }
 
-    /// <summary>Whatever was opened, Escape leads back, and the keys move the player.</summary>
-    static async Task Walk(Visit visit)
+    /// <summary>The dead go back to the gate. Their button rests for some seconds at first, and a window may lie over it.</summary>
+    static async Task Rise(Game game)
+    {
+        await game.Press(Key.Escape);
+        await game.Seconds(3.5);
+        if (wayBack.Select(WayIn.Shown).OfType<Element>().FirstOrDefault() is { } button) await game.Click(button);
+        await Clock.KeepPaceWith(game.Seconds(1));
+    }
+
+    /// <summary>What can be read on the screen, for whoever wonders where the player stands.</summary>
+    static string Words() => string.Join(" | ", Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<TextElement>())
+        .Where(static text => text.IsShown && text.ShownText.Length > 0).Take(40).Select(static text => text.ShownText)
+        .Concat(Scenes.FindComponents<CanvasLabel>().Where(static label => label.Box.IsShown).Take(40).Select(static label => label.Text)));
+
+    static string Place()
+    {
+        if (Router.Pick(Input.Pointer) is not { } hit) return $"{Scenes.Active.Name}";
+        if (hit is Element element)
+        {
+            while (element.Parent is { Parent: not null } above) element = above;
+            return Scenes.FindComponents<Document>().Find(document => document.Root == element)?.Name ?? element.Name;
+        }
+        return hit is CanvasBox box ? CarelessHand.WindowOf(box).Name : $"{hit}";
+    }
+
+    /// <summary>The keys that move the player, who can choose others in the older set-ups.</summary>
+    static Key[] Steps => Setup.Current != Setups.Game && SelvaneSettings.Instance?.GetKeySettings() is { } chosen
+        ? [.. new[] { chosen.moveForward, chosen.moveBackward, chosen.strafeLeft, chosen.strafeRight }
+            .Select(static binding => binding.key == Key.None ? binding.altKey : binding.key)]
+        : [Key.W, Key.S, Key.A, Key.D];
+
+    /// <summary>Whatever was opened, Escape leads back, and the keys move the player. False when they don't.</summary>
+    static async Task<bool> Walk(Visit visit)
     {
         for (var i = 0; i < 12; i++)
         {
-            // The dead wait for somebody, or go back to the gate.
-            if (!QelSafeClient.HasPlayer || visit.Player.GetProperty("deadstate").Is(out bool isDead) && isDead) return;
+            if (!await WayIn.Find(visit.Game)) break;
+            if (visit.Player.CheckBooleanProperty("deadstate")) await Rise(visit.Game);
             // Who has sat down stays down until told to stand, which takes a second.
             if (QelSafeClient.Stat(visit.Player, "sitState") == 1)
             {
@@ -117,13 +144,14 @@ static class CarelessBench
                 if (Scenes.FindComponent<CanvasEmotePanel>() is { standUpButton: { } stand }) await visit.Game.Click(stand);
                 await visit.Game.Seconds(1.2);
             }
-            // The keys may be others by now, and there may be a wall on one side.
-            var keys = SelvaneSettings.Instance!.GetKeySettings();
-            foreach (var binding in new[] { keys.moveForward, keys.moveBackward })
+            if (!QelSafeClient.HasPlayer) continue;
+            // There may be a wall on one side.
+            foreach (var key in Steps)
             {
                 var from = visit.Player.Position;
-                await visit.Game.Hold(binding.key == Key.None ? binding.altKey : binding.key, 0.7);
-                if (!QelSafeClient.HasPlayer || Vector3.Distance(from, visit.Player.Position) > 0.3f) return;
+                await visit.Game.Hold(key, 0.7);
+                if (!QelSafeClient.HasPlayer) break;
+                if (Vector3.Distance(from, visit.Player.Position) > 0.3f) return true;
             }
             // The last one opens the menu, and some questions want a second.
             for (var escapes = 0; escapes <= i % 2; escapes++) await visit.Game.Press(Key.Escape);
@@ -131,11 +159,13 @@ static class CarelessBench
         var open = string.Join(", ", Scenes.FindComponents<IDoor>().Where(static door => door.IsOpen).Select(static door => door.GetType().Name));
         var hold = Router.KeysLocked ? "the keys are locked"
             : ClientAPI.UIHasFocus() ? "something has the keys"
+            : !QelSafeClient.HasPlayer ? "there is no player"
             : !visit.Player.CanMove() ? "the server holds them"
             : visit.Player.MobController is MobController3D body && body.IsNoMove() ? "the body is held"
             : QelHudSystem.Instance is { IsDisplayed: false } ? "the HUD is hidden"
             : "nothing holds them";
-        var fault = $"The player cannot walk in {Scenes.Active.Name}; open: {open}; {hold}";
-        lock (faults) faults[fault] = faults.GetValueOrDefault(fault) + 1;
+        var place = QelSafeClient.HasPlayer ? $"at {visit.Player.Position} with {string.Join(", ", Steps)}; " : "";
+        Note($"The player cannot walk in {Scenes.Active.Name}; open: {open}; {hold}; {place}{Words()}");
+        return false;
     }
 }
