@@ -37,6 +37,30 @@ public class AutoPlayTests
     });
 
     [Fact]
+    public void A_potion_of_automatic_play_is_dragged_to_another_place_and_out_again() => OnTheCanvas(async visit =>
+    {
+        var potion = await visit.Receive("Small Amrita");
+        var handler = Find<AutoConsumableHandler>();
+        Find<CanvasAutoSettingsPanel>().Show();
+        handler.SetConsumableSlot(ConsumableType.HealthPotion, potion, refresh: true);
+        await visit.Game.Until(() => SlotOf(ConsumableType.HealthPotion).CanvasActivatable is not null);
+
+        await visit.Game.Drag(SlotOf(ConsumableType.HealthPotion), SlotOf(ConsumableType.ManaPotion));
+        await visit.Game.Until(() => SlotOf(ConsumableType.ManaPotion).CanvasActivatable is not null);
+        await visit.Game.Until(() => SlotOf(ConsumableType.HealthPotion).CanvasActivatable is null);
+        Assert.Null(handler.ItemOf(ConsumableType.HealthPotion));
+
+        await visit.Game.Drag(SlotOf(ConsumableType.ManaPotion), Find<CanvasActionBar>().slots[9]);
+        await visit.Painted();
+        Assert.Equal((potion.name, SlotOf(ConsumableType.ManaPotion).Object),
+            (visit.Bar[9].actionObject?.name, SlotOf(ConsumableType.ManaPotion).CanvasActivatable!.Object.Parent));
+
+        await visit.Game.Drag(SlotOf(ConsumableType.ManaPotion), Named("Fight on"));
+        await visit.Game.Until(() => SlotOf(ConsumableType.ManaPotion).CanvasActivatable is null);
+        Assert.Null(handler.ItemOf(ConsumableType.ManaPotion));
+    });
+
+    [Fact]
     public void What_is_chosen_for_automatic_play_holds_at_once_and_is_kept() => OnTheCanvas(async visit =>
     {
         var panel = Find<CanvasAutoSettingsPanel>();

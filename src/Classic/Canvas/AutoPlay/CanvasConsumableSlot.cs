@@ -1,7 +1,9 @@
 namespace Selvane;
 
-/// <summary>What automatic play drinks or burns of one kind. It is dragged here from the bags; a click uses it at once.</summary>
-public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
+/// <summary>
+/// What automatic play drinks or burns of one kind. It is dragged here from the bags, and dragged out again; a click uses it at once.
+/// </summary>
+public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable, IDraggable
 {
     const float SecondsBetweenLooks = 0.25f;
 
@@ -13,6 +15,7 @@ public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
     public CanvasConsumableSlot() => slotBehaviour = DraggableBehaviour.Reference;
 
     public override bool IsOnActionBar => true;
+    public override bool KeepsIcon => false;
 
     static AutoConsumableHandler? Handler => Scenes.FindComponent<AutoConsumableHandler>();
 
@@ -23,6 +26,21 @@ public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
         if (pointer.Button == 0) Activate();
     }
 
+    // The icon leaves the pointer to its slot, which hands it the drag.
+    public void OnBeginDrag(CanvasPointer pointer)
+    {
+        pointer.Dragged = CanvasActivatable?.Object;
+        CanvasActivatable?.OnBeginDrag(pointer);
+    }
+
+    public void OnDrag(CanvasPointer pointer) { }
+
+    public override void Discarded()
+    {
+        Handler?.ClearSlot(slotType);
+        nextLook = 0;
+    }
+
     public override void OnDrop(CanvasPointer eventData)
     {
         if (eventData.Dragged?.Get<CanvasSelvaneActivatable>() is not { ActivatableObject: SelvaneInventoryItem item } icon) return;
@@ -30,9 +48,17 @@ public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Only consumable items can be placed here!"));
         if (!CanvasActionBarSlot.IsConsumableItem(item) || icon is not { Link: null, ActivatableType: not ActivatableType.Bag }) return;
         if (icon.Source is not { SlotBehaviour: not DraggableBehaviour.Temporary } || Handler is not { } handler) return;
-        handler.SetConsumableSlot(slotType, item, refresh: true);
-        icon.SetDropTarget(this);
+        icon.PreventDiscard();
         nextLook = 0;
+        if (icon.Source is not CanvasConsumableSlot other)
+        {
+            handler.SetConsumableSlot(slotType, item, refresh: true);
+        }
+        else if (other != this)
+        {
+            handler.SwapConsumableSlots(other.slotType, slotType);
+            other.nextLook = 0;
+        }
     }
 
     // The stack may have been moved, split or drunk up since, and other windows empty the slots as well.

@@ -42,13 +42,8 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
         if (icon.ActivatableType == ActivatableType.Bag || icon.Source is not { SlotBehaviour: not DraggableBehaviour.Temporary } home) return;
         if (thing is not (SelvaneAbility { passive: false } or SelvaneInventoryItem)
             || thing is SelvaneInventoryItem item && !IsConsumableItem(item)) return;
-        if (home == this)
-        {
-            icon.PreventDiscard();
-            return;
-        }
-        icon.SetDropTarget(this);
-        Actions.Instance?.SetAction(barNum, slotNum, thing, movingSlot: false, 0, 0);
+        icon.PreventDiscard();
+        if (home != this) Actions.Instance?.SetAction(barNum, slotNum, thing, movingSlot: false, 0, 0);
     }
 
     public override void ClearChildSlot()

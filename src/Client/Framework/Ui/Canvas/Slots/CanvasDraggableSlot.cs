@@ -29,8 +29,11 @@ public class CanvasDraggableSlot : CanvasPart, IHoverable, IDropTarget
     /// <summary>Which buttons a click on its item offers: one of <see cref="ItemStates"/>. With none, the click uses the item at once.</summary>
     public virtual string ItemState => ItemStates.None;
 
-    /// <summary>Icons there count all of their kind in the bags, and cannot be dragged.</summary>
+    /// <summary>Icons there count all of their kind in the bags.</summary>
     public virtual bool IsOnActionBar => false;
+
+    /// <summary>Its icon cannot be dragged away.</summary>
+    public virtual bool KeepsIcon => IsOnActionBar;
 
     /// <summary>For a layout to bind: it shows the tooltip of the slot's icon, or hides it.</summary>
     public bool MouseEntered

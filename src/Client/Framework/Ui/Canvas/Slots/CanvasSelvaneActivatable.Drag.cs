@@ -26,7 +26,7 @@ public sealed partial class CanvasSelvaneActivatable : IDraggable
 
     public void OnBeginDrag(CanvasPointer pointer)
     {
-        if (Link is not null || isOnActionBar)
+        if (Link is not null || Source is { KeepsIcon: true })
         {
             var bar = Link is null ? GetInParents<ISwipedBar>() : null;
             pointer.Dragged = (bar as Component)?.Object;
