@@ -43,6 +43,16 @@ public class GestureTests
     });
 
     [Fact]
+    public void Whoever_turns_to_somebody_for_a_gesture_forgets_an_earlier_turn() => Stagecraft.Play(async stage =>
+    {
+        stage.Player.SetOrientation(Quaternion.About(Vector3.Up, 180));
+        await stage.Game.Seconds(0.1);
+        stage.Start<CoordAnimation>(effect => (effect.lookAtTarget, effect.duration) = (true, 1));
+        await stage.Game.Seconds(1);
+        Assert.InRange(Quaternion.Angle(stage.Player.SceneObject!.Rotation, Quaternion.Identity), 0, 5);
+    });
+
+    [Fact]
     public void A_gesture_that_walking_has_stopped_stays_stopped() => Stagecraft.Play(async stage =>
     {
         var reins = await stage.Visit.TakeReins();

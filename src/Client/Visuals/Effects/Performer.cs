@@ -33,6 +33,9 @@ public sealed record Performer(SelvaneObjectNode Node, SceneObject Body)
     public void Face(Vector3 place)
     {
         var way = (place - Carrier.Position).Flat;
-        if (way != Vector3.Zero) Carrier.Rotation = Quaternion.Look(way);
+        if (way == Vector3.Zero) return;
+        // An earlier turn that still goes on would take this one back.
+        Node.StopTurning();
+        Carrier.Rotation = Quaternion.Look(way);
     }
 }
