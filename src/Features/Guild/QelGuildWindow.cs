@@ -179,8 +179,6 @@ public sealed partial class QelGuildWindow()
     static string LevelText => Src.Level is { Length: > 0 } level ? level : "1";
     static string N(long amount) => QelNum.N(amount);
 
-    /// <summary>"1 PETITION", "2 PETITIONS".</summary>
-
     static string Joined(params string?[] facts) => InWords.Joined(Dot, facts);
 
     /// <summary>Asks in the window's card. A question ends unanswered when the player joins an ashram or leaves this one.</summary>

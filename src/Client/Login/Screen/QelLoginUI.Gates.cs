@@ -68,6 +68,8 @@ public sealed partial class QelLoginUI
 
     void ShowGate(string name)
     {
+        // It takes the place of whatever waits, and with that the way to end the wait.
+        CallOff();
         gateShowing = true;
         ShowOverlay(name);
     }

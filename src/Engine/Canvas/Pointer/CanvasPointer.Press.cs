@@ -63,7 +63,8 @@ public sealed partial class CanvasPointer
     {
         Router.LetGo(Id, holder!);
         (holder, control) = (null, null);
-        if (!isMeant) (Hit, IsOverUi) = (null, true);
+        IsLost = !isMeant;
+        if (IsLost) (Hit, IsOverUi) = (null, true);
         Tell<IPressable>(pressed, static (one, pointer) => one.OnPointerUp(pointer));
         if (Nearest<IClickable>(Hit) == clickable) Tell<IClickable>(clickable, static (one, pointer) => one.OnPointerClick(pointer));
         if (isDragging && Dragged is { ActiveInTree: true })

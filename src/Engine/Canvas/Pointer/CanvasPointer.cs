@@ -35,6 +35,9 @@ public sealed partial class CanvasPointer
     /// <summary>False when nothing but the world lies below it.</summary>
     public bool IsOverUi { get; private set; }
 
+    /// <summary>The system has taken it away in the middle of a drag: nothing that it carried was let go on purpose.</summary>
+    public bool IsLost { get; private set; }
+
     /// <summary>Whoever is told of the drag from now on. Null ends it without a word.</summary>
     public SceneObject? Dragged { get => field.Live(); set; }
 

@@ -25,6 +25,8 @@ public sealed partial class Arenas
     {
         public IEnumerable<Player> Audience => Lines.Where(line => !line.IsHelper).Select(line => line.Body).OfType<Player>();
 
+        public IEnumerable<Companion> Helpers => Lines.Where(static line => line.IsHelper).Select(static line => line.Body).OfType<Companion>();
+
         public Line? LineOf(Thing thing) => Lines.Find(line => line.Body == thing);
     }
 
@@ -126,7 +128,9 @@ public sealed partial class Arenas
         if (MatchOf(player) is not { } match) return;
         match.LineOf(player)!.Body = null;
         Dismiss(player);
-        if (!match.Audience.Any()) End(match);
+        var next = match.Audience.FirstOrDefault();
+        if (next is null) End(match);
+        foreach (var helper in match.Helpers.Where(helper => helper.Follows == player)) helper.Follows = next;
     }
 
     [On]
@@ -145,7 +149,7 @@ public sealed partial class Arenas
             World.Raise(new MatchFought(player, match.LineOf(player)!.Stats.GetValueOrDefault("kill"), isWon));
             Dismiss(player);
         }
-        foreach (var helper in match.Lines.Where(static line => line.IsHelper).Select(static line => line.Body).OfType<Companion>())
+        foreach (var helper in match.Helpers)
             World.Get<Companions>().SendHome(helper);
         // The fallen are cleared away like any corpse.
         foreach (var fighter in match.Lines.Select(line => line.Body).OfType<Creature>().Where(fighter => !Combat.IsDead(fighter)))

@@ -169,7 +169,7 @@ public sealed partial class Claims
     void TakeOver(Player player)
     {
         var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
-        (plot.Owner, plot.IsForSale) = (player.Id, false);
+        (plot.Owner, plot.IsForSale, plot.PaidUntil) = (player.Id, false, Clock.Calendar.AddHours(plot.TaxHours));
         player.Inform("The land you stand on is yours.");
         TellFacts(plot);
         TellOwn(player);

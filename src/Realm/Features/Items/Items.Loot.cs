@@ -71,7 +71,7 @@ public sealed partial class Items
     {
         TakeMoney(player, remains, static _ => true);
         TakeItems(player, remains, static _ => true);
-    });
+    }, isSweep: true);
 
     [Request("inventory.LOOT_ALL_F")]
     void LootAround(Player player, Properties request)
@@ -93,15 +93,15 @@ public sealed partial class Items
         select (entry, World.Dice.Between(least, Math.Max(least, entry.Int("most"))));
 
     /// <summary>Lets the player at a corpse, and then lists what is left, also when that is nothing.</summary>
-    void Search(Player player, long id, Action<Remains> take)
+    /// <param name="isSweep">Asked of every corpse around, as the detector's bearer does: each that is not his would bring him a refusal.</param>
+    void Search(Player player, long id, Action<Remains> take, bool isSweep = false)
     {
         if (player.Instance.Find(id) is not { } corpse) return;
         var isLootable = corpse.Properties.Find<bool>("lootable");
         var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
         var hasDetector = World.Get<Effects>().Lasts(player, Detector);
         var isInReach = corpse.IsNear(player, Data.Float("loot distance") + Leeway) || hasDetector && remains.IsOf(player);
-        // Or each corpse that is not his would bring him a refusal.
-        if (hasDetector && !(isInReach && MayTake(player, remains.Heir))) return;
+        if (isSweep && hasDetector && !(isInReach && MayTake(player, remains.Heir))) return;
         if (!isInReach)
         {
             player.Report("error_event", "TooFarAway");

@@ -113,7 +113,7 @@ public sealed partial class Spawns(World world) : Feature(world)
     Mark[] RoundOf(Point point)
     {
         if (paths.Find(path => path.Id == point.Settings.Find<int?>("patrolPath")) is { } path)
-            return path.Reverses ? [.. path.Stops, .. path.Stops.Reverse().Skip(1)] : path.Stops;
+            return path.Reverses ? [.. path.Stops, .. path.Stops.Reverse().Skip(1).SkipLast(1)] : path.Stops;
         const int Walks = 4;
         if (point.Settings.Find<int>("roamRadius") is not (> 0 and var radius)) return [];
         var (least, most) = (RestOf("roamDelayMin"), RestOf("roamDelayMax"));

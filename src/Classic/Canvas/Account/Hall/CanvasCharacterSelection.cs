@@ -36,16 +36,19 @@ public sealed class CanvasCharacterSelection : ListeningComponent
         wiring.Event(EVENTS.LOGIN_RESPONSE, response => TellOfWorld(response.eventArgs.FirstOrDefault() ?? ""));
         wiring.Event(EVENTS.LOGIN_QUEUE, () => dialogWindow?.Close());
         wiring.Event("World_Error", error => dialogWindow?.Tell(error.eventArgs.FirstOrDefault() ?? ""));
+        wiring.Return(0, TakeReturn);
         if (dialogWindow?.yesButton is not { } yes) return;
         yes.Clicked += DialogYesClicked;
         wiring.AtEnd(() => yes.Clicked -= DialogYesClicked);
     }
 
     /// <summary>Return enters the world, if the pointer could: nothing else may lie over the button.</summary>
-    protected override void OnFrame()
+    bool TakeReturn()
     {
-        if (!Input.WasPressed(Key.Return) || enterButton is not { IsUsable: true, Object.ActiveInTree: true } enter) return;
-        if (enter.Object.Holds((Router.Pick(enter.Box.OnScreen.Centre) as CanvasBox)?.Object) && Router.Take(Key.Return)) Play();
+        if (enterButton is not { IsUsable: true, Object.ActiveInTree: true } enter) return false;
+        if (!enter.Object.Holds((Router.Pick(enter.Box.OnScreen.Centre) as CanvasBox)?.Object)) return false;
+        Play();
+        return true;
     }
 
     /// <summary>Another world is on its way.</summary>

@@ -74,6 +74,8 @@ public sealed partial class VelmoorInventoryResponsiveController
     /// <summary>However the player drags it.</summary>
     void ClampInsideScreen()
     {
+        // The canvas follows a moment after the screen, and takes the window along.
+        if (Window is not { Canvas: { } canvas, Parent: { } whole } || MathF.Abs(whole.Size.X * canvas.Scale - Screen.Width) > 1) return;
         var (safe, at, size) = (SafeArea.Grown(-LeastInset), Window.AnchoredPosition, Window.Size);
         var corner = AnchorPoint + at - Vector2.Scale(size, Window.Pivot);
         // When it has no room, its left and its upper edge are what counts.

@@ -13,7 +13,7 @@ public abstract partial class UISelvaneWindowBase
 
     /// <summary>A place waits for the first layout, and holds over the middle.</summary>
     bool temporaryBlockCenter;
-    Vector2 draggingMouseOffset;
+    Vector2 draggingMouseOffset, screenSize;
 
     public event Action? onWindowDragEnd;
 
@@ -93,6 +93,14 @@ public abstract partial class UISelvaneWindowBase
     protected virtual void dragging() => MoveWithin(uiWindow!, Pointer - draggingMouseOffset);
     protected virtual void draggingEnd() => IsDragging = false;
     protected virtual void onDraggingEnd() => onWindowDragEnd?.Invoke();
+
+    /// <summary>Whatever was moved keeps its distance from the top, and the screen may have become lower.</summary>
+    void StayOnScreen()
+    {
+        if (!IsVisible || uiWindow is not { Resolved.Width: > 0 } window || window.Topmost.Box.Size == screenSize) return;
+        screenSize = window.Topmost.Box.Size;
+        if (window.Style.Top is not null) MoveWithin(window, new(window.Resolved.Left, window.Resolved.Top));
+    }
 
     void FollowDrag()
     {

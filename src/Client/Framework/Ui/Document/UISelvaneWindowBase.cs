@@ -90,6 +90,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     {
         if (KeyWasPressed && !ClientAPI.UIHasFocus()) Toggle();
         FollowDrag();
+        StayOnScreen();
         Fade();
     }
 

@@ -44,7 +44,7 @@ public sealed partial class CanvasSelvaneActivatable : IDraggable
 
     public void OnEndDrag(CanvasPointer pointer)
     {
-        var mayDiscard = !preventDiscard;
+        var mayDiscard = !preventDiscard && !pointer.IsLost;
         if (!EndFlight()) return;
         Sound(static sounds => sounds.drag_end);
         if (Source is not { } home || releaseTarget.Live() is not { } target || target == home)

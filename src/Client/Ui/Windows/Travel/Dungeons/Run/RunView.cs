@@ -72,7 +72,6 @@ public sealed record RunView
         };
     }
 
-
     static string? ToneOf(float left, float late, float warn) => left < late ? "late" : left < warn ? "warn" : null;
 
     static (string, string?) ObjectiveOf(Run run, float left) => run switch
