@@ -15,9 +15,9 @@ public class NewcomerTests : RealmTest
     });
 
     [Theory]
-    [InlineData("characterName", "Al", "3 to 20")]
-    [InlineData("characterName", "AbcdefghijAbcdefghijA", "3 to 20")]
-    [InlineData("characterName", 7, "3 to 20")]
+    [InlineData("characterName", "Al", "3 to 16")]
+    [InlineData("characterName", "AbcdefghijAbcdefghijA", "3 to 16")]
+    [InlineData("characterName", 7, "3 to 16")]
     [InlineData("characterName", "<b>Ana</b>", "only letters")]
     [InlineData("characterName", "Two Words", "only letters")]
     [InlineData("characterName", "1000001", "only letters")]

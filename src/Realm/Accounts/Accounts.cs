@@ -56,7 +56,7 @@ public sealed class Accounts
     {
         (var refusal, character) = world.Do<(string?, Character?)>(_ =>
         {
-            if (name.Length is < 3 or > 20) return ("The name has to have 3 to 20 letters.", null);
+            if (name.Length is < 3 or > 16) return ("The name has to have 3 to 16 letters.", null);
             // Names stand in commands and in texts with markup.
             if (!char.IsLetter(name[0]) || !name.All(char.IsLetterOrDigit)) return ("A name has only letters and digits, a letter first.", null);
             if (FindCharacter(name) is not null) return ("The name is taken.", null);

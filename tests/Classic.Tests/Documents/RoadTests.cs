@@ -44,7 +44,7 @@ public class RoadTests
         var hair = Find("Hair");
         hair.SetValue(3, notify: true);
         await Create(login, "Ai");
-        await login.Told("The name has to have 3 to 20 letters.");
+        await login.Told("The name has to have 3 to 16 letters.");
         await login.Click("confirmButton");
         Assert.Equal("", login.Text("message-label"));
         await CreateAndReturn(login, "Vasanti");

@@ -57,6 +57,7 @@ public sealed partial class Crafting
         (node.SettingId, node.maxDistanceInteraction) = (state.settingId, state.maxDistanceInteraction);
         // Last, since showing and hiding go by all the above.
         node.Active = state.active;
+        if (!state.active) node.ResetHighlight();
         if (node.Get<Body>() is not { } body) return;
         body.IsKinematic = false;
         body.Push(nudge * Clock.FixedStep);

@@ -45,7 +45,7 @@ static class DocumentRoadStations
         await visit.Click("avatar-close");
         await visit.Write("characterNameTextField", "Ai");
         await visit.Click("createCharacterButton");
-        await visit.Told("The name has to have 3 to 20 letters.");
+        await visit.Told("The name has to have 3 to 16 letters.");
         await tour.Save("document-road/creation-refused");
         await visit.Click("confirmButton");
         await visit.Write("characterNameTextField", "Vasanti");

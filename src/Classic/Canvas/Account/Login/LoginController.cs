@@ -135,7 +135,8 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
 
     void TellOfLogin(string code)
     {
-        if (code == AccountReplies.Success) return;
+        // The server cannot be reached, and the next attempt follows: that has no words yet.
+        if (code is AccountReplies.Success or "") return;
         if (QelGoogleLogin.SuppressLoginDialogs) Log.Info($"[QEL] Suppressed login dialog during Google sign-in: {code}");
         else if (code == "NoAccessFailure") ShowDialogWithButton("Incorrect username. Please check your username and try again.");
         else ShowDialogWithButton(AccountReplies.OfLogin(code));

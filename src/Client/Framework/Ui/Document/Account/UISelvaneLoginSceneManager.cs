@@ -131,7 +131,8 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
             case EVENTS.LOGIN_RESPONSE when code == AccountReplies.Success:
                 HidePopup();
                 break;
-            case EVENTS.LOGIN_RESPONSE:
+            // Without a code the server cannot be reached, and the next attempt follows.
+            case EVENTS.LOGIN_RESPONSE when code.Length > 0:
                 Tell(AccountReplies.OfLogin(code));
                 break;
             case EVENTS.REGISTER_RESPONSE:
