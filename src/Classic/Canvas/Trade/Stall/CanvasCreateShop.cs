@@ -89,6 +89,8 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
 
     protected override void Listen(Wiring wiring) => wiring.Reply("start_player_shop", reply =>
     {
+        // Begins anew with another permit, which must not be called off.
+        hasStarted = true;
         if (IsOpen) Hide();
         draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, sellEntries.Count));
         Show();

@@ -123,6 +123,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         RegisterPrice(window);
         Wiring.Reply("start_player_shop", reply =>
         {
+            // Begins anew with another permit, which must not be called off.
+            hasStarted = true;
             if (IsVisible) Hide();
             draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, numberSlots));
             Show();
