@@ -44,6 +44,19 @@ public class TimeTests : RealmTest
     }
 
     [Fact]
+    public void After_a_jump_of_the_calendar_clients_see_the_ends_of_letters_and_totems_by_the_clock_that_they_are_told()
+    {
+        World.Try(Ann, "days 40");
+        World.Try(Ann, "totem 60");
+        var letter = new Letter("Ben", "Nails", "") { Expires = World.Clock.Calendar.AddMinutes(1) };
+        Deal(deal => deal.Send(Ann, letter));
+        Ann.Ask("sv.QEL_DAILY", new() { ["verb"] = "snapshot" });
+        var end = Ann.Last("qelDaily.snapshot")!.Need<long>("utc") + 60_000;
+        var totem = Ann.Instance.Things.OfType<Creature>().First(static creature => creature.Properties.ContainsKey("qelTotemEnd"));
+        Assert.Equal((end, end), (totem.Properties["qelTotemEnd"], Ann.Last("MailList")!["mail_0Expiry"]));
+    }
+
+    [Fact]
     public void Timers_ring_at_their_moments_and_end_with_their_owners()
     {
         var rung = new List<string>();

@@ -33,7 +33,7 @@ public sealed partial class Ledger
                 ["Subject"] = letter.Subject, ["Message"] = letter.Text, ["Read"] = letter.IsRead, ["NumItems"] = letter.Places,
                 ["CurrencyType"] = letter.Currency, ["CurrencyAmount"] = letter.Amount, ["CoD"] = letter.IsOnDelivery,
             };
-            if (letter.Expires is { } end) row["Expiry"] = world.Clock.ForClient(end).ToUnixTimeMilliseconds();
+            if (letter.Expires is { } end) row["Expiry"] = TextRows.UnixMs(end);
             for (var place = 0; place < letter.Places; place++)
             {
                 var item = player.Belongings.At(Spot.InLetter(letter.Id, place));

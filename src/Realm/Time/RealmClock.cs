@@ -32,7 +32,10 @@ public sealed class RealmClock
 
     TimeSpan Shift => world.State<Setting>().Shift;
 
-    /// <summary>A calendar moment as the client's own clock will see it, which knows nothing of the shift.</summary>
+    /// <summary>
+    /// A calendar moment for what a client reads by its device's clock, which knows nothing of the shift. Most it reads by the realm's, and
+    /// gets the moment as it is.
+    /// </summary>
     public DateTimeOffset ForClient(DateTime moment) => new(DateTime.SpecifyKind(moment - Shift, DateTimeKind.Utc));
 
     public static DateOnly MondayOf(DateOnly day) => day.AddDays(-(((int)day.DayOfWeek + 6) % 7));

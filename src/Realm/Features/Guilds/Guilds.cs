@@ -204,7 +204,7 @@ public sealed partial class Guilds(World world) : Feature(world)
             ["memberOid"] = new Oid(member.Id), ["memberName"] = member.Name, ["memberRank"] = guild.Members[member.Id],
             ["memberLevel"] = member.Level, ["memberRace"] = member.Properties.Find<string>("race") ?? "", ["memberNote"] = "",
             ["memberStatus"] = player is null ? 0 : 1, ["memberZone"] = player?.Instance.Map.Sheet.Name ?? "",
-            ["memberLastOnline"] = member.State<Presence>().Left is { } left ? Clock.ForClient(left).ToUnixTimeSeconds() : 0,
+            ["memberLastOnline"] = member.State<Presence>().Left is { } left ? TextRows.UnixMs(left) / 1000 : 0,
         };
     }
 }

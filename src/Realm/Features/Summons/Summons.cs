@@ -62,8 +62,8 @@ public sealed partial class Summons(World world) : Feature(world)
     {
         var totem = Spawn(player, creature, aside: Heel);
         TakeTotem(player);
-        var end = Clock.ForClient(Clock.Calendar.AddSeconds(seconds));
-        totem.Set(new() { ["qelTotemOwner"] = player.Name, ["qelTotemEnd"] = end.ToUnixTimeMilliseconds() });
+        var end = Clock.Calendar.AddSeconds(seconds);
+        totem.Set(new() { ["qelTotemOwner"] = player.Name, ["qelTotemEnd"] = TextRows.UnixMs(end) });
         var standing = totems[player] = new(totem, []);
         totem.After(seconds, () => TakeTotem(player));
         if (totem.Definition.Has("calls")) totem.Every(totem.Definition.Float("seconds a call"), () => CallTo(standing));
