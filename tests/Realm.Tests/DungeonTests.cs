@@ -156,15 +156,17 @@ public class DungeonTests : RealmTest
     }
 
     [Fact]
-    public void A_game_masters_slaying_clears_the_halls_and_earns_no_experience_by_itself()
+    public void A_game_masters_slaying_clears_the_halls_and_earns_nothing()
     {
         World.Try(Ann, "admin 3");
         Send(Ann, "enter", "vuded|0");
         Send(Ann, "slay");
         Send(Ann, "slay");
-        Assert.Equal((1, 0), (Ann.Level, Ann.Properties["experience"]));
-        Pass(4);
+        Pass(20);
         Assert.Equal("CLEARED", StateFor(Ann));
+        Assert.Equal((1, 0, 0L), (Ann.Level, Ann.Properties["experience"], Ledger.Count(Ann, "Verida")));
+        Clear(Ann);
+        Assert.Equal(true, Ann.Last("qelDungeon.clear")!["eligible"]);
     }
 
     [Fact]
@@ -184,6 +186,16 @@ public class DungeonTests : RealmTest
         Assert.Equal((1, ("Cleared", "")), (Ann.Last("qelDungeon.snapshot")!["d2_attempts"], AnswerTo(Ann, "enter", "ashram|0|")));
         World.Try(Ann, "days 7");
         Assert.Equal(("Ok", ""), AnswerTo(Ann, "enter", "ashram|0|"));
+    }
+
+    [Fact]
+    public void A_game_masters_test_run_leaves_the_guild_its_week()
+    {
+        World.Inhabit<Guilds>();
+        foreach (var line in (string[])["guild rank 2", "admin 3"]) World.Try(Ann, line);
+        Clear(Ann, "ashram|0|");
+        var halls = Ann.Last("qelDungeon.snapshot")!;
+        Assert.Equal(("CLEARED", 0, false), (StateFor(Ann), halls["d2_attempts"], halls["d2_cleared"]));
     }
 
     [Fact]

@@ -45,12 +45,16 @@ public sealed partial class Dungeons
         foreach (var creature in run.Forces.Append(run.Boss).OfType<Creature>()) run.Copy.Remove(creature);
     }
 
-    /// <summary>The forces, or the boss once it has risen.</summary>
+    /// <summary>The forces, or the boss once it has risen. Such a clear pays nobody, and spends nobody's chest of the day.</summary>
     [Request(Ext, "verb", "slay")]
     void Slay(Player player) => InRun(player, "slay", run =>
     {
-        if (!IsGameMaster(player)) Answer(player, "slay", "Denied");
-        else
-            foreach (var creature in run.Boss is { } boss ? [boss] : run.Forces.ToArray()) World.Get<Combat>().StrikeDown(creature);
+        if (!IsGameMaster(player))
+        {
+            Answer(player, "slay", "Denied");
+            return;
+        }
+        run.Seats = run.Seats.ConvertAll(static seat => seat with { EarnsChest = false });
+        foreach (var creature in run.Boss is { } boss ? [boss] : run.Forces.ToArray()) World.Get<Combat>().StrikeDown(creature);
     });
 }

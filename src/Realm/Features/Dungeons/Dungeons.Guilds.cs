@@ -105,7 +105,8 @@ public sealed partial class Dungeons
     }
 
     /// <summary>
-    /// An entry is spent at the start, and comes back when the party leaves. That of a game master without the rank for it costs none.
+    /// An entry is spent at the start, and comes back when the party leaves. The run of a game master without the rank for it is a test: it
+    /// costs no entry, and its clear does not end the week.
     /// </summary>
     void SettleWeek(Run run)
     {
@@ -113,7 +114,7 @@ public sealed partial class Dungeons
         var week = WeekOf(guild);
         if (run.State == Run.Stage.Cleared)
         {
-            week.ClearedAt = Clock.Calendar;
+            if (guild.MayLaunch(run.Leader)) week.ClearedAt = Clock.Calendar;
             Celebrate(run, guild);
         }
         else if (run.State == Run.Stage.Abandoned && guild.MayLaunch(run.Leader)) week.Attempts = Math.Max(0, week.Attempts - 1);

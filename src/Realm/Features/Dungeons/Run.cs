@@ -16,7 +16,7 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     /// <summary>The guild whose run it is; null for a party's.</summary>
     public Guild? Guild { get; init; }
 
-    public List<Seat> Seats { get; init; } = [];
+    public List<Seat> Seats { get; set; } = [];
     /// <summary>Those that still live.</summary>
     public List<Creature> Forces { get; } = [];
     public Creature? Boss { get; set; }
