@@ -51,14 +51,14 @@ public class KarmaTests : RealmTest
     }
 
     [Fact]
-    public void Followers_of_two_gods_fight_on_PvP_ground_without_mark_or_loss()
+    public void Followers_of_two_gods_fight_on_PvP_ground_without_mark_or_loss_and_are_paid_for_it()
     {
         Meet("Red Earth");
         World.Try(Ben, "god Shiva");
         World.Do(world => world.Get<Combat>().GiveExperience(Ben, 500));
         Assert.Null(RefusalOfABlow());
         Hurt(Ann, Ben);
-        Assert.Equal((0, 500), (Stat(Ann, "qelPkState"), Stat(Ben, "experience")));
+        Assert.Equal((0, 500, 1), (Stat(Ann, "qelPkState"), Stat(Ben, "experience"), Ledger.Count(Ann, "World Battle Points")));
     }
 
     [Theory]

@@ -39,6 +39,7 @@ public sealed partial class Karma
     {
         if (fell.By is not Player by) return;
         if (fell.Thing is not Player slain) Atone(by, fell.Thing.Properties.Find<int>("level"));
+        else if (by != slain && SharedGround(by, slain) is { Pays: { } currency }) Ledger.Deal().Give(by, currency).CloseOrTell(by);
         else if (!Counts(by, slain)) return;
         else if (IsRed(slain)) RewardHunt(by, slain);
         else if (!IsMarked(slain)) AddPoints(by, ForAMurder * Math.Clamp(1 + (by.Level - slain.Level) / Data.Int("levels far below"), 1, 3));

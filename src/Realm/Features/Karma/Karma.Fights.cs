@@ -7,7 +7,8 @@ public sealed partial class Karma
     /// <summary>No reason that clients have words for: they say only that it cannot be.</summary>
     const string Friend = "FRIEND";
 
-    sealed record Ground(Zone Zone, bool IsOfGods);
+    /// <param name="Pays">The currency of which each kill brings one; null for none.</param>
+    sealed record Ground(Zone Zone, bool IsOfGods, string? Pays);
 
     sealed record Lands(Ground[] Grounds, Zone[] Truces);
 
@@ -59,7 +60,8 @@ public sealed partial class Karma
         var map = player.Instance.Map;
         if (lands.TryGetValue(map, out var known)) return known;
         return lands[map] = new(
-            [.. map.Sheet.Parts("pvp").Select(entry => new Ground(Zone.Of(map, entry), entry.Text("sides") == "gods"))],
+            [.. map.Sheet.Parts("pvp").Select(entry => new Ground(
+                Zone.Of(map, entry), entry.Text("sides") == "gods", World.Book.Find("currencies", entry.Int("pays"))?.Name))],
             [.. map.Sheet.Parts("truces").Select(entry => Zone.Of(map, entry))]);
     }
 
