@@ -104,11 +104,12 @@ public sealed partial class QelGuildWindow
     {
         "" => fallback,
         "GuildShopLocked" => "The store is not open for this house.",
-        "GuildShopFunds" => "You cannot afford that.",
+        "GuildShopFunds" or "insufficient_funds" => "You cannot afford that.",
         "GuildShopStale" => "The shelf changed - refreshing.",
         "GuildObjLocked" => "That exam is not unlocked yet.",
         "GuildObjClosed" => "That objective is not accepting contributions.",
-        "GuildObjNotEnough" => "You do not hold that much.",
+        "GuildObjNotEnough" or "insufficient_items" => "You do not hold that much.",
+        "insufficient_space" => "No bag space for that.",
         "GuildObjStale" => "The exam moved on - refreshing.",
         _ => $"{fallback}  ({key})",
     };
