@@ -100,7 +100,7 @@ public sealed class PeopleTests : RealmTest
     [Fact]
     public void A_quest_can_wait_for_another_cost_a_fee_and_end_with_a_festival()
     {
-        const int Count = 18002, Page = 18004;
+        const int Count = 18002, Page = 18004, Lamps = 18005;
         var (ysme, maive) = (Meet("Ysme"), Meet("Maive"));
         World.Try(Ann, "level 3");
         bool Offers(Creature npc, string quest)
@@ -128,6 +128,12 @@ public sealed class PeopleTests : RealmTest
         Assert.False(HasWork());
         World.Try(Ann, "event Thousand Lamps");
         Assert.True(Offers(maive, "A Lamp for Each Name") && HasWork());
+        Ann.Command($"/startInteraction {Lamps} Quest", maive);
+        var offer = Ann.Last("sv.QUEST_OFFER")!.Need<Oid>("questID0").Value;
+        World.Try(Ann, "event Thousand Lamps");
+        Lines(Ann);
+        World.Do(world => world.Raise(new QuestAnswer(Ann, maive.Id, offer, true)));
+        Assert.Equal(["A Lamp for Each Name is not open to you."], Lines(Ann));
 
         // By the mark over her head.
         bool HasWork() =>

@@ -41,7 +41,7 @@ public sealed partial class Quests
 
     void Propose(Player player, Quest quest, Thing giver)
     {
-        if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
+        NeedOpen(player, quest);
         var offer = offers[player] = new(World.NextId(), quest, giver);
         player.Tell("sv.QUEST_OFFER", new()
         {
@@ -55,7 +55,15 @@ public sealed partial class Quests
         var player = answer.Player;
         if (!offers.TryGetValue(player, out var offer) || (offer.Id, offer.Giver.Id) != (answer.Quest, answer.Giver)) return;
         offers.Remove(player);
-        if (answer.Accepts && IsOpen(player, offer.Quest) && Pays(player, offer.Quest)) Begin(player, offer.Quest, offer.Id);
+        if (!answer.Accepts) return;
+        // Its event may have ended while the offer lay open.
+        NeedOpen(player, offer.Quest);
+        if (Pays(player, offer.Quest)) Begin(player, offer.Quest, offer.Id);
+    }
+
+    void NeedOpen(Player player, Quest quest)
+    {
+        if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
     }
 
     bool Pays(Player player, Quest quest)
