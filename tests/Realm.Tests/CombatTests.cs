@@ -34,6 +34,18 @@ public sealed class CombatTests : RealmTest
     }
 
     [Fact]
+    public void Beside_the_game_masters_pet_foes_teach_half_as_much_again_until_it_falls()
+    {
+        World.Try(Ann, "give GM Pet");
+        Ann.Use(Ann.Belongings.Items.Single(item => item.Template == Ledger.Make("GM Pet").Template));
+        Hurt(Ann, Ahead("Mire"), 9999);
+        Assert.Equal(75, Stat(Ann, "experience"));
+        World.Try(Ann, "pet fallen");
+        Hurt(Ann, Ahead("Mire"), 9999);
+        Assert.Equal((2, 25), (Ann.Level, Stat(Ann, "experience")));
+    }
+
+    [Fact]
     public void Asking_again_and_again_makes_no_weapon_faster_and_none_longer()
     {
         Ann.Answers = Answers.Never;

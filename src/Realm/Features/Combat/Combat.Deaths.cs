@@ -68,9 +68,10 @@ public sealed partial class Combat
         var slayers = fighter.Attackers.FindAll(player => !player.HasLeft && player.Instance == slain.Instance);
         (slain as Creature)?.LeaveRound();
         if (slayers is [var first, ..]) World.Get<Items>().DropLoot(slain, first);
+        var experience = World.Get<Events>().Boosted(ExperienceOfAFoesLevel * Stat(slain, "level"));
         foreach (var slayer in slayers)
         {
-            GiveExperience(slayer, World.Get<Events>().Boosted(ExperienceOfAFoesLevel * Stat(slain, "level")));
+            GiveExperience(slayer, World.Get<Pets>().Boosted(slayer, experience));
             World.Raise(new Killed(slayer, slain.Name));
         }
         var instance = slain.Instance!;

@@ -95,6 +95,10 @@ public sealed partial class Pets : Feature
         return "";
     });
 
+    /// <summary>What a foe's experience comes to beside the pet that a player wears, unless it has fallen.</summary>
+    public int Boosted(Player player, int experience) => WornBy(player.Belongings) is not { } item || Of(item).IsDead ? experience
+        : (int)(experience * (1 + Ledger.DefinitionOf(item).Float("experience")));
+
     [On]
     void BeginToHunger(LoggedIn login) =>
         login.Player.Every(Data.Float("seconds a point of hunger"), () => ChangeLiving(login.Player, static pet => pet.GoHungry()));
