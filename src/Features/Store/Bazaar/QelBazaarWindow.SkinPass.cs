@@ -9,6 +9,9 @@ public sealed partial class QelBazaarWindow
     const string SkinChip = "SKIN PASS";
     const string SkinButton = "rw-cta bzk__go", GoldSkinButton = SkinButton + " bzs__go--gold", OwnedPass = "bzk__price bzk__price--own";
 
+    static string SkinPassNote =>
+        (QelShopCheckout.Practice ? QelShopCheckout.PracticeNote : "Pay in game with PayPal, card, GCash or Maya.") + " One per character.";
+
     int skinShown;
     /// <summary>The edition of the book for which this visit has asked which skins fit.</summary>
     int? fitsAskedOf;
@@ -54,7 +57,7 @@ public sealed partial class QelBazaarWindow
             SkinStage(),
             Words(Src.Item(skinShown) is null ? "" : Capitals(SkinName(skinShown)), "bzk__shown"),
             SkinBar(pack),
-            Words("Pay in game with PayPal, card, GCash or Maya. One per character.", "bzk__note"),
+            Words(SkinPassNote, "bzk__note"),
             Words(lede, "bzk__lede"),
             bonus.Length > 0 ? Group("bzk__bonus", [Words("PLUS, AT ONCE", "bzs__sect"), .. bonus]) : null);
     }

@@ -13,7 +13,8 @@ public sealed partial class QelBazaarWindow
     const string StarterLede = "Activate a Starter Pass from your bag. Pack items arrive at once, level rewards follow as you level, "
         + "and the ones you already passed pay out right away. One of each per character.";
 
-    const string StarterNote = "Pay for a Starter Pass in game with PayPal, card or GCash, or ask staff after a GCash donation: "
+    static string StarterNote => QelShopCheckout.Practice ? QelShopCheckout.PracticeNote
+        : "Pay for a Starter Pass in game with PayPal, card or GCash, or ask staff after a GCash donation: "
         + "the pass arrives in your mail. Purchases are final.";
 
     public static bool StarterShown => QelStarterPacks.Heard && QelStarterPacks.Enabled && QelStarterPacks.Packs.Count > 0;
