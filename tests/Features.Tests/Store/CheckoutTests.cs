@@ -140,6 +140,7 @@ public class CheckoutTests
         await visit.Game.Seconds(2);
         await store.Click("qelsc_x", "MY PURCHASES");
         await visit.Game.Until(() => store.Window.Root.FindAll<Label>().Any(label => label.Text == QelShopCheckout.StateWords("sent")));
+        Assert.Contains(store.Window.Root.FindAll<Label>(), static label => label.Text.Contains("Pretend to pay now", StringComparison.Ordinal));
         await visit.Game.Until(() => visit.Letters.Any(letter => letter.subject == Realm.WebShop.Parcel.Subject));
     });
 

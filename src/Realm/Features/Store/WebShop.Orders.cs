@@ -79,7 +79,8 @@ public sealed partial class WebShop
         ok = true,
         orders = OrdersOf(account).Reverse().Take(MostListed).Select(order => new
         {
-            order = order.Id, number = $"{order.Id}", method = order.Method, state = order.State, total = order.Total,
+            order = order.Id, number = $"{order.Id}", state = order.State, total = order.Total,
+            method = labels.GetValueOrDefault(order.Method, ""),
             why = order.State == Rejected ? "The make-believe staff found no payment under that reference." : "",
             at = Clock.ForClient(order.Placed).ToUnixTimeSeconds(),
             lines = new[] { new { name = order.Name, sku = $"{order.Sku}", qty = order.Count } },

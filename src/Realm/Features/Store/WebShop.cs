@@ -11,6 +11,9 @@ namespace Realm;
 public sealed partial class WebShop(World world) : Feature(world)
 {
     const string Api = "/wp-json/qel/v1/shop/", PayNow = "pretend-now", PayBySlip = "pretend-slip";
+    /// <summary>What customers read of each way to pay.</summary>
+    static readonly Dictionary<string, string> labels = new() { [PayNow] = "Pretend to pay now", [PayBySlip] = "Pretend bank slip" };
+
     /// <summary>One for each device. The oldest has to sign in again.</summary>
     const int MostTokens = 8;
 
@@ -62,8 +65,8 @@ public sealed partial class WebShop(World world) : Feature(world)
         ok = true,
         methods = new[]
         {
-            new { key = PayNow, label = "Pretend to pay now", instant = true },
-            new { key = PayBySlip, label = "Pretend bank slip", instant = false },
+            new { key = PayNow, label = labels[PayNow], instant = true },
+            new { key = PayBySlip, label = labels[PayBySlip], instant = false },
         },
     });
 

@@ -138,7 +138,7 @@ static class BazaarStations
         ];
         QelShopCheckout.MockOrders([.. orders.Select(static (order, age) => new QelShopCheckout.OrderRow
         {
-            number = $"{1006 - age}", method = "pretend-slip", state = order.State, why = "No payment was found.", total = order.Php,
+            number = $"{1006 - age}", method = "Pretend bank slip", state = order.State, why = "No payment was found.", total = order.Php,
             at = QelBazaarWindow.NowSec() - age * 5000, lines = [new() { name = order.Name, sku = $"{order.Sku}", qty = 1 }],
         })]);
         store.Window.PaintSoon();
