@@ -95,12 +95,12 @@ public class SocialTests
         await visit.Painted();
         Assert.Single(visit.Told("VIP_LEVELUP"));
         string[] Rows() => [.. window.Rows.Select(row => string.Join('|', TextsOn(row)))];
-        Assert.Equal(["Experience|+10 %|+20 %", "Auctions|-|5\n&\n+2.5 %"], Rows());
+        Assert.Equal(["Stall slots|8|12", "Free stall hours|26|36", "Things in a letter|8|10", "Brews at once|2|3"], Rows());
         window.Next();
         window.Next();
         Assert.Equal(("VVIP", "Benefactor"), (window.TitleVipA!.Text, window.TitleVipB!.Text));
 
         await visit.Hear("sv.ALL_VIP_UPDATE", new() { ["levNum"] = 0, ["vut"] = true });
-        Assert.Equal(("", "Experience"), (window.TitleVipB.Text, Rows()[0]));
+        Assert.Equal(("", "Stall slots"), (window.TitleVipB.Text, Rows()[0]));
     });
 }

@@ -95,9 +95,10 @@ public class SocialTests
         await visit.Answered();
 
         Assert.Equal([(3, true), (3, false)], achievements.achivments.Take(2).Select(one => (one.value, one.active)));
-        Assert.Equal((2, 86400, new Bonus("Experience", 0, 20)), (vip.GetLevel, vip.GetTime, vip.GetBonuses[0]));
-        Assert.Equal(32.5f, vip.GetVips[3].bonuses["Experience"].percentage);
-        Assert.Equal(["Experience", "Auctions"], vip.GetBonuseNames);
+        Assert.Equal((2, 86400, new Bonus("Stall slots", 12, 0)), (vip.GetLevel, vip.GetTime, vip.GetBonuses[0]));
+        Assert.Equal(8, vip.GetVips[1].bonuses["Things in a letter"].value);
+        Assert.Equal(["Stall slots", "Free stall hours", "Things in a letter", "Brews at once"], vip.GetBonuseNames);
+        Assert.Equal(new Bonus("Auctions", 10, 2.5f), Bonus.Parse("Auctions|10|2.5"));
 
         await visit.ChangeCharacter("Other");
         Assert.Equal((0, 0), (vip.GetLevel, achievements.achivments.Count));
