@@ -55,6 +55,22 @@ public class SelfTests
     });
 
     [Fact]
+    public void New_skills_can_be_learnt_in_the_window_of_them_all() => OnTheCanvas(async visit =>
+    {
+        var (window, learnt) = (Find<CanvasSkillsWindow_Custom>(), Skills.Instance!.PlayerSkills.Count);
+        await visit.Arrange("level 30");
+        window.Show();
+        await visit.Painted();
+        foreach (var cell in window.activeSkillsGrid.GetAllInChildren<CanvasSkillButton>().Where(static cell => !cell.IsLocked).ToArray())
+        {
+            await visit.Game.Click(cell);
+            if (window.details.increaseButton!.Interactable) await visit.Game.Click(window.details.increaseButton);
+            await visit.Game.Frames(5);
+        }
+        await visit.Game.Until(() => Skills.Instance.PlayerSkills.Count > learnt);
+    });
+
+    [Fact]
     public void A_click_wears_an_earned_title_and_another_takes_it_off() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("title Lionheart");

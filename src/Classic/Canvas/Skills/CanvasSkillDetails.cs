@@ -10,7 +10,7 @@ public sealed class CanvasSkillDetails : CanvasPart
     public CanvasButton? increaseButton;
     public CanvasAbilitiesList? abilitiesList;
 
-    /// <param name="cost">Null for one that cannot be raised now.</param>
+    /// <param name="cost">What is said of it. Null for none, also where the skill can be learnt.</param>
     public void Show(Skill? skill, int? cost)
     {
         skillIcon?.Enabled = skill is not null;
@@ -26,7 +26,7 @@ public sealed class CanvasSkillDetails : CanvasPart
 
         var points = talents ? Skills.Instance?.CurrentTalentPoints : Skills.Instance?.CurrentSkillPoints;
         RichPointsText?.Text = $"{points ?? 0}";
-        increaseButton?.Interactable = cost is not null && points >= cost && !SkillBook.IsMastered(skill);
+        increaseButton?.Interactable = skill is not null && points >= (cost ?? SkillBook.Cost(skill)) && !SkillBook.IsMastered(skill);
         if (skill is not null) abilitiesList?.UpdateAbilities(skill);
     }
 }
