@@ -96,6 +96,18 @@ public class GuildTests
     }
 
     [Fact]
+    public void Whoever_is_taken_into_a_guild_sees_it_in_place_of_the_founding_box() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => CanvasTooltip.Instance is not null && visit.Inventory.BagsAreKnown);
+        var panel = Find<CanvasGuildPanel>();
+        await visit.Game.Press(Key.G);
+        await visit.Game.Until(() => panel.createPopup.IsOpen);
+        await visit.Try("guild rank 2");
+        await visit.Game.Until(() => panel.IsOpen);
+        Assert.False(panel.createPopup.IsOpen);
+    }, new() { Ui = "canvas", Inhabited = true });
+
+    [Fact]
     public void A_guild_is_founded_in_a_colour_gets_a_rank_and_its_first_gift() => OnTheCanvas(async visit =>
     {
         var (game, panel) = (visit.Game, Find<CanvasGuildPanel>());

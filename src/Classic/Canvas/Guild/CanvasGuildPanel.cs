@@ -163,7 +163,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     void Follow()
     {
         if (IsOpen && Guild.InGuild) UpdateGuildDetails();
-        else if (IsOpen || create && Guild.InGuild) Show();
+        else if (IsOpen || (create || createPopup.IsOpen) && Guild.InGuild) Show();
     }
 
     /// <summary>One question at a time: the next would lie on top of it.</summary>
