@@ -91,6 +91,14 @@ public class HudPieceTests
         Assert.True(mark.image!.Enabled);
         await Tell(visit, EVENTS.MAILBOX_OPENED, "");
         Assert.False(mark.image.Enabled);
+
+        // As after a journey, when nobody tells of them again.
+        await visit.Try("letters 1");
+        await visit.Game.Until(() => mark.image.Enabled);
+        mark.Hide();
+        mark.Enabled = false;
+        mark.Enabled = true;
+        Assert.True(mark.image.Enabled);
     });
 
     [Fact]

@@ -20,5 +20,7 @@ public sealed class CanvasNewMail : ListeningComponent
     {
         wiring.Event(EVENTS.NEW_MAIL, Show);
         wiring.Events([EVENTS.NO_NEW_MAIL, EVENTS.MAILBOX_OPENED], Hide);
+        // It is made anew in every scene, and the letters may have come long before.
+        if (Mailing.Instance?.HasUnread is true) Show();
     }
 }

@@ -17,7 +17,8 @@ public sealed class UISelvaneNewMail : ListeningComponent
         wiring.Click(image, Click);
         wiring.Event(EVENTS.NEW_MAIL, Show);
         wiring.Events([EVENTS.NO_NEW_MAIL, EVENTS.MAILBOX_OPENED], Hide);
-        Hide();
+        // It is made anew in every scene, and the letters may have come long before.
+        image.Displayed = Mailing.Instance?.HasUnread ?? false;
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]

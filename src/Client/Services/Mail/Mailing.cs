@@ -22,6 +22,7 @@ public sealed partial class Mailing : SoleService<Mailing>
 
     /// <summary>In the server's order.</summary>
     public IReadOnlyList<MailEntry> MailList => desk.Value.mailList;
+    public bool HasUnread => MailList.Any(static letter => !letter.read);
     /// <summary>Zero for none.</summary>
     public Vector3 MailboxLocation => desk.Value.mailboxLocation;
 
@@ -91,7 +92,7 @@ public sealed partial class Mailing : SoleService<Mailing>
         var hasGrown = letters.Count > MailList.Count;
         desk.Value.mailList = letters;
         if (SelectedMail is { } chosen) desk.Value.selectedMail = GetMailEntryById(chosen.mailId) ?? chosen;
-        if (letters.TrueForAll(mail => mail.read)) Raise(EVENTS.NO_NEW_MAIL);
+        if (!HasUnread) Raise(EVENTS.NO_NEW_MAIL);
         else if (hasGrown) Raise(EVENTS.NEW_MAIL);
         Raise(EVENTS.MAIL_UPDATE);
     }

@@ -18,7 +18,7 @@ sealed class WaitingThings
         // The HUD is made anew in every scene, and often after the letters have come.
         Count();
 
-        void Count() => Set(Mailing.Instance?.MailList.Any(static letter => !letter.read) ?? false);
+        void Count() => Set(Mailing.Instance?.HasUnread ?? false);
 
         void Set(bool any)
         {
