@@ -34,6 +34,8 @@ public class MiningTests : RealmTest
         Start(Ann);
         Assert.Equal("pick", Said(Ann, "err", "code"));
         Ask(Ann, "trial");
+        // On a slope only the way along the ground counts.
+        Ann.StepTo(Ann.Place with { Y = Ann.Place.Y + 6 });
         Start(Ann);
         Start(Ben);
         Assert.Equal("busy", Said(Ben, "err", "code"));

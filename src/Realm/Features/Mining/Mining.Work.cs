@@ -35,7 +35,7 @@ public sealed partial class Mining
         var node = GroundOf(player)?.Nodes.Find(node => node.Id == id);
         if (node is not { Status: not NodeStatus.Dark }) throw No("gone", "There is nothing left here.");
         if (node.Status == NodeStatus.Busy) throw No("busy", "Somebody else is working here.");
-        if ((node.Place - player.Place).Length > Reach + Slack) throw No("far", "You are too far away.");
+        if (Combat.Apart(node.Place, player.Place) > Reach + Slack) throw No("far", "You are too far away.");
         NeedFreeHands(player);
         if (node.Kind == "shard" && !NeedsShards(player)) throw No("trial", "The Warden needs no more shards from you.");
         var pickaxe = node.IsVein ? NeedPickaxe(player) : null;
@@ -119,7 +119,7 @@ public sealed partial class Mining
     {
         if (works.Count + journeys.Count == 0) return;
         foreach (var (player, work) in works.ToArray())
-            if (player.Instance != work.Node.Ground.Instance || (work.Node.Place - player.Place).Length > Reach + Slack + Leeway) Cancel(player);
+            if (player.Instance != work.Node.Ground.Instance || Combat.Apart(work.Node.Place, player.Place) > Reach + Slack + Leeway) Cancel(player);
         foreach (var (player, journey) in journeys.ToArray())
             if (player.Instance != ruzize?.Instance || Combat.Apart(journey.From, player.Place) > Leeway) CancelJourney(player);
     }
