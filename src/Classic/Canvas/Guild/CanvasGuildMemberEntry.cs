@@ -4,6 +4,8 @@ namespace Selvane;
 public sealed class CanvasGuildMemberEntry : CanvasPart, IClickable
 {
     public CanvasLabel RichNameText = null!, RichRankText = null!, RichLevelText = null!, RichStatusText = null!, raceText = null!;
+    /// <summary>The mark of the tribe. Only where there is none, its name is written.</summary>
+    public CanvasPicture raceBadge = null!;
     public Colour onlineColor = new(0, 1, 0), offlineColor = new(1, 0, 0), awayColor = new(0.5f, 0.5f, 0.5f);
 
     SelvaneGuildMember? guildMember;
@@ -15,7 +17,9 @@ public sealed class CanvasGuildMemberEntry : CanvasPart, IClickable
         RichNameText.Plain = guildMember.name;
         RichRankText.Plain = CanvasGuildPanel.Guild.RankOf(guildMember);
         RichLevelText.Text = $"{guildMember.level}";
-        raceText.Plain = guildMember.race ?? "";
+        raceBadge.Picture = SelvanePrefabManager.Instance?.FindRaceIcon(guildMember.race);
+        raceBadge.Enabled = raceBadge.Picture is not null;
+        raceText.Plain = raceBadge.Enabled ? "" : guildMember.race ?? "";
         RichStatusText.Text = guildMember.Presence;
         RichStatusText.Colour = guildMember.status < 1 ? offlineColor : guildMember.IsAway ? awayColor : onlineColor;
     }

@@ -29,10 +29,8 @@ public sealed class CanvasRankingRow : CanvasPart
         rankText.Colour = rank switch { 1 => goldColor, 2 => silverColor, 3 => bronzeColor, _ => defaultRankColor };
         levelText.Text = place.Level < 1 ? Nothing : QelLevel.Text(place.Level);
         (raceText.Plain, classText.Plain, guildText.Plain) = (OrNothing(place.Race), OrNothing(place.Class), OrNothing(place.Guild));
-        var tribe = SelvanePrefabManager.Instance?.GetRaceData()
-            .Values.FirstOrDefault(race => race.name.Equals(place.Race, StringComparison.OrdinalIgnoreCase));
-        raceBadge.Picture = tribe is null ? null : SelvanePrefabManager.Instance!.GetRaceIconByID(tribe.id);
-        raceBadge.Enabled = tribe is not null;
+        raceBadge.Picture = SelvanePrefabManager.Instance?.FindRaceIcon(place.Race);
+        raceBadge.Enabled = raceBadge.Picture is not null;
         nameText.Plain = place.Name;
         pointsText.Text = Number(place.Points);
         factionLabel.Text = place.God;

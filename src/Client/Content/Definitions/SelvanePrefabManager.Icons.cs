@@ -52,6 +52,9 @@ public sealed partial class SelvanePrefabManager
 
     // These come with their definitions and are never asked for.
     public Sprite? GetRaceIconByID(int raceId) => IconOf(prefabsdatadata.races.GetValueOrDefault(raceId));
+    /// <summary>By the name that a server tells of a player, in whatever case.</summary>
+    public Sprite? FindRaceIcon(string? name) =>
+        IconOf(prefabsdatadata.races.Values.FirstOrDefault(race => race.name.Equals(name, StringComparison.OrdinalIgnoreCase)));
     public Sprite? GetClassIconByID(int raceId, int classId) => IconOf(FindClass(raceId, classId));
     public Sprite? GetGenderIconByID(int raceId, int classId, int genderId) =>
         IconOf(FindClass(raceId, classId)?.genderList.GetValueOrDefault(genderId));
