@@ -52,6 +52,27 @@ public sealed class StallTests : RealmTest
         Assert.Equal((440, false), (Ledger.Count(Ann, "Verida"), Ann.Properties["playerShop"]));
     }
 
+    [Fact]
+    public void Of_two_prices_for_the_same_thing_the_seller_gets_the_one_agreed_to()
+    {
+        var ware = Unroll();
+        Ann.Ask("sv.START_SHOP", new()
+        {
+            ["message"] = "Warm lamps", ["sitemOid0"] = new Oid(ware), ["sitemCurr0"] = Verida, ["sitemCost0"] = 20L, ["sellNum"] = 1,
+            ["bitemId0"] = Lampwort, ["bitemCount0"] = 5, ["bitemCurr0"] = Verida, ["bitemCost0"] = 10L,
+            ["bitemId1"] = Lampwort, ["bitemCount1"] = 2, ["bitemCurr1"] = Verida, ["bitemCost1"] = 20L, ["buyNum"] = 2,
+        });
+        World.Try(Ben, "give Lampwort 9");
+        foreach (var (count, price) in ((int, long)[])[(3, 20), (2, 20), (5, 10)])
+        {
+            Ben.Ask("sv.PLAYER_SHOP_BUY", new()
+            {
+                ["shop"] = (Oid)Ann.Properties["plyShopId"]!, ["ItemId"] = Lampwort, ["ItemCount"] = count, ["price"] = price, ["Currency"] = Verida,
+            });
+        }
+        Assert.Equal((2, 90), (Ledger.Count(Ben, "Lampwort"), Ledger.Count(Ben, "Verida")));
+    }
+
     [Theory]
     [InlineData(10, 60), InlineData(0, 5), InlineData(-3, 5), InlineData(10, -1), InlineData(int.MaxValue, long.MaxValue)]
     public void What_cannot_be_paid_for_opens_no_stall_and_the_permit_stays(int wanted, long price)

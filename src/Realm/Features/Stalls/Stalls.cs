@@ -144,7 +144,7 @@ public sealed partial class Stalls : Feature
         {
             var count = request.Need<int>("ItemCount");
             if (request.Find<Oid?>("ItemOid") is { Value: not 0 } ware) Sell(stall, player, ware.Value, count);
-            else Fulfil(stall, player, request.Need<int>("ItemId"), count);
+            else Fulfil(stall, player, request, count);
             ShowWares(player, stall);
         }
     }
