@@ -28,7 +28,7 @@ public class StallPageTests
         await visit.Game.Type("<b>Ore</b>");
         for (var hour = 0; hour < 4; hour++) await visit.ClickInBags("iv_vd_more");
         await visit.ClickAndAgree("iv_vd_open");
-await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
+        await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
         Assert.Equal(("“<b>Ore</b>”", "2 left", 200), (visit.BagsText("sign"), visit.BagsText("iv_vd_used"), Purse(visit, 4)));
         Assert.Empty(visit.NamesInTheGrid);
 
@@ -37,6 +37,22 @@ await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
         Assert.Equal(900, Purse(visit, 1));
         Assert.Equal([Ore], visit.NamesInTheGrid);
         Assert.Equal("NOT OPEN", visit.BagsText("iv_vd_state"));
+    });
+
+    [Fact]
+    public void Who_may_keep_two_stalls_lays_out_the_second_while_the_first_stands() => OnThePage(["patron 2"], async visit =>
+    {
+        await visit.NameStall("Ore");
+        foreach (var (ware, standing) in ((string, int)[])[("Reedcutter", 1), (Ore, 2)])
+        {
+            await visit.PutOnCounter(ware, 30);
+            Assert.Equal("NOT OPEN", visit.BagsText("iv_vd_state"));
+            await visit.ClickAndAgree("iv_vd_open");
+            await visit.Game.Until(() => MyStalls.Count == standing && !Busy);
+        }
+        await visit.Arrange("give Reedcutter");
+        await visit.Game.Click(visit.Cell("Reedcutter"));
+        Assert.Equal("Close your running stall before setting up another.", visit.StallNote);
     });
 
     [Fact]

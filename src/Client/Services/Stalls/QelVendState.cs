@@ -63,6 +63,8 @@ public static partial class QelVendState
     /// <summary>The stall whose counter is shown; 0 for none.</summary>
     public static long RunningStallOid => Mine.RunningStallOid;
     public static bool HasRunning => RunningStallOid != 0 || MyStalls.Count > 0;
+    /// <summary>No other may be set up until one of them is closed.</summary>
+    public static bool HasAllStalls => HasRunning && Math.Max(1, MyStalls.Count) >= MaxShops;
     public static IReadOnlyList<Listing> OnCounter => Mine.OnCounter ?? [];
     public static bool OnCounterKnown => Mine.OnCounter is not null;
 

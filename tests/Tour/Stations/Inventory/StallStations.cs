@@ -52,7 +52,6 @@ static class StallStations
     {
         var visit = await WithWares(tour);
         await visit.Arrange("patron 2");
-        // The page lays out no stall while one stands, but the server may know of more.
         QelVendState.OnMyStalls([(1, "Garnets and good advice"), (2, $"<size=200>{new string('W', 500)}")]);
         await tour.Seconds(0.3);
         await tour.Save("stall/two-stalls");

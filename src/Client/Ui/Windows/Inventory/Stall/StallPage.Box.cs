@@ -57,8 +57,8 @@ sealed partial class StallPage
         root.Classes.Set("vd--skinned", shown is not { free: true });
 
         Line("skinname").Text = shown is null ? "" : !shown.free ? shown.displayName : ShowsGeneralBox ? "General box" : "Premium box";
-        Line("skintier").Text = shown is null ? "" : TierLine(shown, shown == drafted && !HasRunning ? owned : null);
-        Line("owned").Text = HasRunning ? "A standing stall keeps its skin" : drafted is null ? "" : StallSkinWords.Name(drafted) + Dot + owned;
+        Line("skintier").Text = shown is null ? "" : TierLine(shown, shown == drafted && !ShowsStanding ? owned : null);
+        Line("owned").Text = ShowsStanding ? "A standing stall keeps its skin" : drafted is null ? "" : StallSkinWords.Name(drafted) + Dot + owned;
 
         Piece("face_g").Displayed = catalog?.generalPrefab is not null;
         PaintFace("face_g", classicGeneral, catalog?.generalThumb);
@@ -89,7 +89,7 @@ sealed partial class StallPage
 
     void OpenSkinPop()
     {
-        if (HasRunning)
+        if (ShowsStanding)
         {
             OnVendSaid("A standing stall keeps its skin. Close it to change the look.");
         }

@@ -26,10 +26,10 @@ sealed partial class StallPage
 
     void PaintSlots()
     {
-        var wares = HasRunning ? OnCounter : [.. Draft.Take(OpenSlots)];
+        var wares = ShowsStanding ? OnCounter : [.. Draft.Take(OpenSlots)];
         foreach (var (i, cell) in cells.Index()) cell.Show(wares.ElementAtOrDefault(i), isOwned: i < OpenSlots);
 
-        Line("used").Text = !HasRunning ? $"{Draft.Count} of {OpenSlots} filled"
+        Line("used").Text = !ShowsStanding ? $"{Draft.Count} of {OpenSlots} filled"
             : !OnCounterKnown ? ""
             : wares.Count > 0 ? $"{wares.Count} left" : "All sold";
     }
@@ -42,7 +42,7 @@ sealed partial class StallPage
             OnVendSaid($"Slots {OpenSlots + 1} to {MaxSlots} open with VIP membership, "
                 + $"or {SlotPack} at a time with a slot pack (ROOM, under the counter).");
         }
-        else if (HasRunning)
+        else if (ShowsStanding)
         {
             OnVendSaid(cell.Ware is null
                 ? "A standing stall takes no new wares. Close it to restock."

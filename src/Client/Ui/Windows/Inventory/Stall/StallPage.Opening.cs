@@ -13,7 +13,7 @@ sealed partial class StallPage
     void OnOpenStall()
     {
         if (Busy) return;
-        if (HasRunning)
+        if (ShowsStanding)
         {
             AskCloseStall(RunningStallOid, null);
             return;
@@ -97,10 +97,10 @@ sealed partial class StallPage
 
     void OnBuyerView()
     {
-        var wares = HasRunning ? OnCounter : Draft;
+        var wares = ShowsStanding ? OnCounter : Draft;
         if (wares.Count == 0)
         {
-            Refused(HasRunning
+            Refused(ShowsStanding
                 ? "Tap your stall's box in the world first, so the page knows what is left on it."
                 : "Put something on the counter first: a buyer would see an empty stall.");
             return;

@@ -14,7 +14,7 @@ sealed partial class StallPage
         if (cell.item is not { } item) return;
         CloseSkinPop();
 
-        if (HasRunning) OnVendSaid(CloseFirst);
+        if (HasAllStalls) OnVendSaid(CloseFirst);
         else if (Find(item.id) is { } listed) AskPrice(listed, listed: true, VendorPriceOf(listed));
         else if (item.bound) Refused($"{item.name} is soulbound: it cannot be sold.");
         else if (cell.IsBagCell && HasRoom()) AskPrice(NewListing(item), listed: false, item.sellValue);
@@ -76,7 +76,7 @@ sealed partial class StallPage
         {
             if (listed is not null && Draft.Remove(listed)) QelUIAudio.Move();
         }
-        else if (HasRunning)
+        else if (HasAllStalls)
         {
             OnVendSaid(CloseFirst);
         }

@@ -41,6 +41,9 @@ sealed partial class StallPage
         pop = new(wiring, skinPop) { Picked = PickSkin, Go = OnPopGo, Dismiss = CloseSkinPop };
     }
 
+    /// <summary>Whoever may keep another stall sees the standing one until the first ware of the next is laid out.</summary>
+    static bool ShowsStanding => HasAllStalls || HasRunning && Draft.Count == 0;
+
     /// <summary>Where the box is turned, and where its picture goes.</summary>
     public Element Seat => Piece("seat");
     public Element View => Piece("view");
@@ -60,10 +63,10 @@ sealed partial class StallPage
 
     public void PaintVendPage()
     {
-        root.Classes.Set("vd--running", HasRunning);
-        Line("state").Text = Busy ? "Opening…" : HasRunning ? "Open" : "Not open";
-        Line("state").Classes.Set("vd__state--open", HasRunning);
-        name.Enabled = !HasRunning && !Busy;
+        root.Classes.Set("vd--running", ShowsStanding);
+        Line("state").Text = Busy ? "Opening…" : ShowsStanding ? "Open" : "Not open";
+        Line("state").Classes.Set("vd__state--open", ShowsStanding);
+        name.Enabled = !ShowsStanding && !Busy;
         Piece("namehint").Displayed = DraftName.Length == 0;
 
         PaintBox();
@@ -103,9 +106,10 @@ sealed partial class StallPage
 
     void PaintVendNote()
     {
-        var hint = HasRunning
-            ? OnCounterKnown ? "" : "Tap your stall's box in the world to see what is left on it."
-            : Draft.Count == 0 ? HowToList : "";
+        var hint = !ShowsStanding ? Draft.Count == 0 ? HowToList : ""
+            : !OnCounterKnown ? "Tap your stall's box in the world to see what is left on it."
+            : !HasAllStalls ? "You may open another stall: tap an item in your bag to put it on the counter."
+            : "";
         var note = Line("note");
         note.Text = RichText.Escape(said ?? hint);
         note.Displayed = note.Text.Length > 0;
@@ -114,7 +118,7 @@ sealed partial class StallPage
 
     void PaintFoot()
     {
-        var (open, closes) = (Piece("open"), HasRunning && !Busy);
+        var (open, closes) = (Piece("open"), ShowsStanding && !Busy);
         Line("open_t").Text = Busy ? "Opening…" : closes ? "Close stall" : "Open stall";
         open.Classes.Set("vd__ab--danger", closes);
         open.Classes.Set("k-b--go", !closes);
@@ -124,7 +128,7 @@ sealed partial class StallPage
 
     void PaintRunning()
     {
-        Piece("run").Displayed = HasRunning;
+        Piece("run").Displayed = ShowsStanding;
         Line("runt").Text = MyStalls.Count > 1 ? "Your stalls are open where you set them up." : "Your stall is open where you set it up.";
         running.Show(MyStalls.Select(static stall => new StallRow(stall.Oid, stall.Sign)));
     }
