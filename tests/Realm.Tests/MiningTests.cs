@@ -84,6 +84,20 @@ public class MiningTests : RealmTest
     }
 
     [Fact]
+    public void A_broken_pickaxe_in_the_bags_is_not_mended_in_place_of_the_one_in_use()
+    {
+        Try("mine grow vein", "give Lucky Pickaxe", "give Swift Pickaxe", "give Verida 2000");
+        Ask(Ann, "pick", new() { ["tid"] = 21002 });
+        WorkANode();
+        Ask(Ann, "pick", new() { ["tid"] = 21001 });
+        Try("mine next break");
+        WorkANode();
+        Assert.Equal(1, Said(Ann, "result", "broke"));
+        Ask(Ann, "repair");
+        Assert.Equal(1950, Ledger.Count(Ann, "Verida"));
+    }
+
+    [Fact]
     public void The_chosen_pickaxe_is_used_until_it_is_worn_out_and_then_the_next_best()
     {
         Try("mine grow vein", "give Warden's Pickaxe");

@@ -101,12 +101,10 @@ public sealed partial class Mining
     [Request(Subtype, "verb", "repair")]
     void Mend(Player player)
     {
-        var mine = player.State<Miner>();
-        var chosen = Array.Find(pickaxes, pickaxe => pickaxe.Item == mine.Chosen && CountOf(player, pickaxe) > 0);
-        var pickaxe = InSlot(player.Belongings) ?? (chosen is not null && WearOf(player, chosen) > 0 ? chosen : ActivePickaxe(player));
+        var pickaxe = InSlot(player.Belongings) ?? ActivePickaxe(player);
         if (pickaxe is null || WearOf(player, pickaxe) == 0) throw No("whole", "There is nothing to mend.");
         Pay(player, WearOf(player, pickaxe) * prices.Int("for a point of wear"), Ledger.Deal());
-        mine.Wear.Remove(pickaxe.Item);
+        player.State<Miner>().Wear.Remove(pickaxe.Item);
         ShowMe(player);
     }
 
