@@ -29,6 +29,20 @@ public class AltarTests : RealmTest
     }
 
     [Theory]
+    [InlineData("luck win"), InlineData("luck lose")]
+    public void Abate_keeps_the_stone_on_any_roll_and_the_altar_says_so_before(string luck)
+    {
+        World.Try(Ann, "kit forge");
+        World.Try(Ann, luck);
+        var rite = new Properties(Upgrade("Dawnbreaker", "Temple Stone")) { ["aidOid"] = new Oid(Owned("Abate").Id) };
+        Ann.Ask("inventory.ENCHANTING_DETAIL", rite);
+        Assert.Equal(true, Ann.Last("EnchantingMsg")!["qelStoneKept"]);
+        Ann.Ask("inventory.ENCHANT", rite);
+        Pass(5);
+        Assert.Equal(("EnchantingCompleted", 12, 1), (LastPhase, Ledger.Count(Ann, "Temple Stone"), Ledger.Count(Ann, "Abate")));
+    }
+
+    [Theory]
     [InlineData("{0}")]
     [InlineData("{0},{0}")]
     [InlineData("{0},{1}")]

@@ -30,6 +30,8 @@ public sealed partial class Altar
             ["Chance"] = chance, ["Urn"] = urn, ["Fee"] = fee, ["FeeBase"] = fullFee, ["OnSuccess"] = top - level,
             ["Fail"] = drop == 0 ? "none" : drop < level ? $"drop:{drop}" : drop == level ? "reset" : "break",
         });
+        var keepsStone = With("protect") is not null;
+        quote["qelStoneKept"] = keepsStone;
         (quote["creationCost"], quote["creationCurrency"], quote["nextLevel"]) = (fee, VeridaId, top);
         Foretell(item with { Level = top }, quote);
         if (chance == 0) throw new Denial($"This stone has no chance at +{level}.");
@@ -37,7 +39,7 @@ public sealed partial class Altar
         return new(fee, "Verida", deal =>
         {
             var wins = World.Dice.Wins(player, chance / 100.0);
-            var (reached, keepsStone) = (wins ? top : level - drop, !wins && With("protect") is not null);
+            var reached = wins ? top : level - drop;
             if (!keepsStone) deal.Take(player, stone.Id, 1);
             foreach (var aid in aids) deal.Take(player, aid.Item.Id, 1);
             if (reached < 0) deal.Take(player, item.Id, lyingIn: item.Spot.Area);
