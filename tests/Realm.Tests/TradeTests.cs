@@ -38,6 +38,18 @@ public class TradeTests : RealmTest
     }
 
     [Fact]
+    public void The_partner_is_told_the_gems_of_what_is_offered()
+    {
+        var ruby = Ledger.Make("(II) Ruby").Template;
+        var sabre = Give(Ann, "Lampwarden's Sabre");
+        Deal(deal => deal.Change(Ann, sabre, item => item with { Gems = [new(1, ruby)] }));
+        Begin();
+        Offer(Ann, accepts: false, items: sabre);
+        var entry = (List<object?>)Ben.Last("sv.TRADE_OFFER_UPDATE")!.Need<List<object?>>("offer2")[0]!;
+        Assert.Equal($"Gem|0|-1;Gem|1|{ruby}", entry[6]);
+    }
+
+    [Fact]
     public void A_stack_that_shrinks_behind_the_partners_back_takes_back_the_acceptance()
     {
         var ore = Give(Ann, "Moon Iron Ore 10");

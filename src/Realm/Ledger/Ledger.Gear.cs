@@ -30,8 +30,14 @@ public sealed partial class Ledger
         row["NumSocket"] = types.Length;
         foreach (var (n, type) in types.Index())
         {
-            var gem = SeatedGems(item).FirstOrDefault(gem => gem.Socket == n)?.Template ?? -1;
-            row.AddRow($"socket_{n}", new() { ["Type"] = type, ["Id"] = n, ["Item"] = gem, ["ItemOid"] = 0L });
+            row.AddRow($"socket_{n}", new() { ["Type"] = type, ["Id"] = n, ["Item"] = GemIn(item, n), ["ItemOid"] = 0L });
         }
     }
+
+    /// <summary>In short, for somebody who is offered the item: the type, number and gem of each.</summary>
+    public string SocketsOf(Item item) =>
+        TextRows.Of(DefinitionOf(item).Texts("sockets").Index(), socket => TextRows.Row(socket.Item, socket.Index, GemIn(item, socket.Index)));
+
+    /// <summary>-1 for an open socket.</summary>
+    static int GemIn(Item item, int socket) => SeatedGems(item).FirstOrDefault(gem => gem.Socket == socket)?.Template ?? -1;
 }

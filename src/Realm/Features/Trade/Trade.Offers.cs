@@ -102,7 +102,11 @@ public sealed partial class Trade
     {
         if (item is null) return [null, -1, 0];
         var definition = Ledger.DefinitionOf(item);
-        return [new Oid(item.Id), item.Template, item.Count, item.Level, definition.Int("quality", 1), definition.Int("score"), ""];
+        return
+        [
+            new Oid(item.Id), item.Template, item.Count, item.Level,
+            definition.Int("quality", 1), definition.Int("score"), Ledger.SocketsOf(item),
+        ];
     }
 
     static Properties Amounts((Definition Currency, int Amount)[] money) =>
