@@ -223,6 +223,17 @@ public class MiningTests : RealmTest
         Assert.Equal(("failed", 24), (Ann.Last("qelAlch.result")!["what"], Ledger.Count(Ann, "Fresh Tulsi")));
     }
 
+    [Fact]
+    public void A_failed_brew_gives_sacred_herbs_back_too()
+    {
+        Try("kit alchemy", "brew rank 12", "give Golden Kalpa Apple", "give Sacred Tulsi 2", "give Jivanti Essence 4", "give Cut Moonstone 2");
+        Try("luck lose");
+        Brew(Ann, "hq-silfrijan");
+        Try("brew done");
+        Collect(Ann);
+        Assert.Equal(("failed", 1), (Ann.Last("qelAlch.result")!["what"], Ledger.Count(Ann, "Sacred Tulsi")));
+    }
+
     [Theory]
     [InlineData("moonshine", 0, "gone")]
     [InlineData("tonic", 508420, "choice")]

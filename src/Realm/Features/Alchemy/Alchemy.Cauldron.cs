@@ -93,7 +93,7 @@ public sealed partial class Alchemy
 
     IEnumerable<(int Id, int Count)> SavedOf(Recipe? failed) =>
         from need in failed?.From ?? []
-        where need.Count > 1 && Mining.Plants.Any(plant => plant.Kind == "herb" && plant.Form(0) == need.Id)
+        where need.Count > 1 && Mining.Plants.Any(plant => plant.Kind == "herb" && (plant.Form(0) == need.Id || plant.Form(1) == need.Id))
         select (need.Id, need.Count / 2);
 
     [On]
