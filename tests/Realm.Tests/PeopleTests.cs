@@ -46,8 +46,11 @@ public sealed class PeopleTests : RealmTest
         var barro = Meet("Barro");
         World.Try(Ann, "give Verida 100000");
         Ann.Command($"/purchaseItem {Silfrijan} 6", barro);
+        Ann.ForgetHeard();
         Ann.Command($"/purchaseItem {Silfrijan} 1", barro);
         Assert.Equal(6, Ledger.Count(Ann, "Silfrijan"));
+        // The shelf that is shown may be older than the last purchase.
+        Assert.NotNull(Ann.Last("MerchantList"));
         Pass(301);
         Ann.Command($"/purchaseItem {Silfrijan} 1", barro);
         Assert.Equal(7, Ledger.Count(Ann, "Silfrijan"));

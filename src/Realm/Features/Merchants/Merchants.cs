@@ -65,6 +65,8 @@ public sealed partial class Merchants : Feature
         var merchant = player.Instance.Find(target.Id) is Creature npc && npc.IsNear(player, Npcs.Earshot) ? npc : null;
         var ware = merchant is null ? null : Array.Find(WaresOf(merchant), ware => ware.Item.Id == template);
         var result = ware is null || count < 1 || ware.Left != Endless && count > ware.Left ? "no_item" : Sell(player, merchant!, ware, count);
+        // Somebody else may have bought the last ones since the shelf was shown.
+        if (result == "no_item" && merchant is not null) List(player, merchant);
         player.Tell("item_purchase_result", new() { ["result"] = result, ["currency"] = ware?.Currency.Name ?? "" });
     }
 
