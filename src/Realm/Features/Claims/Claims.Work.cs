@@ -169,7 +169,9 @@ public sealed partial class Claims
     void TakeOver(Player player)
     {
         var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
-        (plot.Owner, plot.IsForSale, plot.PaidUntil) = (player.Id, false, Clock.Calendar.AddHours(plot.TaxHours));
+        (plot.Owner, plot.IsForSale) = (player.Id, false);
+        // Or land that was forfeited would be lost again at once.
+        if (plot.PaidUntil < Clock.Calendar) plot.PaidUntil = Clock.Calendar.AddHours(plot.TaxHours);
         player.Inform("The land you stand on is yours.");
         TellFacts(plot);
         TellOwn(player);
