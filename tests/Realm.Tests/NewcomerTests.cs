@@ -16,7 +16,7 @@ public class NewcomerTests : RealmTest
 
     [Theory]
     [InlineData("characterName", "Al", "3 to 16")]
-    [InlineData("characterName", "AbcdefghijAbcdefghijA", "3 to 16")]
+    [InlineData("characterName", "AbcdefghijAbcdefg", "3 to 16")]
     [InlineData("characterName", 7, "3 to 16")]
     [InlineData("characterName", "<b>Ana</b>", "only letters")]
     [InlineData("characterName", "Two Words", "only letters")]

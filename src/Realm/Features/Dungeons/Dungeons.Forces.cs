@@ -45,7 +45,7 @@ public sealed partial class Dungeons
         foreach (var creature in run.Forces.Append(run.Boss).OfType<Creature>()) run.Copy.Remove(creature);
     }
 
-    /// <summary>The forces, or the boss once it has risen. Such a clear pays nobody, and spends nobody's chest of the day.</summary>
+    /// <summary>The forces, or the boss once it has risen. Such a clear opens no chest, and spends nobody's of the day.</summary>
     [Request(Ext, "verb", "slay")]
     void Slay(Player player) => InRun(player, "slay", run =>
     {

@@ -25,7 +25,7 @@ public sealed partial class Quests : Feature
     public void Begin(Player player, string name)
     {
         var quest = Named(name);
-        if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
+        NeedOpen(player, quest);
         Begin(player, quest, World.NextId());
     }
 

@@ -99,7 +99,8 @@ public abstract partial class UISelvaneWindowBase
     {
         if (!IsVisible || uiWindow is not { Resolved.Width: > 0 } window || window.Topmost.Box.Size == screenSize) return;
         screenSize = window.Topmost.Box.Size;
-        if (window.Style.Top is not null) MoveWithin(window, new(window.Resolved.Left, window.Resolved.Top));
+        // It may have been centred in this very frame.
+        if (window.Style.Top is not null) window.Schedule.AfterLayout(() => MoveWithin(window, new(window.Resolved.Left, window.Resolved.Top)));
     }
 
     void FollowDrag()
