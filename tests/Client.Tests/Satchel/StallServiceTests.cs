@@ -20,12 +20,15 @@ public class StallServiceTests
     });
 
     [Fact]
-    public void Closing_the_shown_stall_shows_the_next_and_the_last_empties_the_counter() => Game.Play(_ =>
+    public void Closing_the_shown_stall_shows_the_next_whose_wares_are_not_known_yet() => Game.Play(_ =>
     {
         OnMyStalls([(1, "One"), (2, "Two")]);
         OnMyWares(2, [new()]);
         OnMyStallClosed(2);
-        Assert.Equal(1, RunningStallOid);
+        Assert.Equal((1, false), (RunningStallOid, OnCounterKnown));
+        OnMyWares(1, [new()]);
+        OnMyStalls([(1, "One")]);
+        Assert.True(OnCounterKnown);
         OnMyStallClosed(1);
         Assert.Equal((false, false), (HasRunning, OnCounterKnown));
         return Task.CompletedTask;

@@ -38,7 +38,15 @@ public static partial class QelVendState
         public string DraftName = "", DraftSkin = ClassicSkin;
         public int DraftHours = 16;
         public List<(long Oid, string Sign)> MyStalls = [];
-        public long RunningStallOid;
+        public long RunningStallOid
+        {
+            get;
+            set
+            {
+                if (value != field) OnCounter = null;
+                field = value;
+            }
+        }
         /// <summary>Null until the server has told what is on it.</summary>
         public List<Listing>? OnCounter;
     }
@@ -76,8 +84,7 @@ public static partial class QelVendState
     {
         Mine.MyStalls = [.. stalls ?? []];
         Mine.RunningStallOid = Mine.MyStalls.LastOrDefault().Oid;
-        if (MyStalls.Count == 0) Mine.OnCounter = null;
-        else if (State == Phase.Submitting) Opened();
+        if (HasRunning && State == Phase.Submitting) Opened();
         Raise();
     }
 
@@ -93,7 +100,6 @@ public static partial class QelVendState
     {
         Mine.MyStalls.RemoveAll(stall => oid != 0 && stall.Oid == oid);
         if (oid == RunningStallOid || MyStalls.Count == 0) Mine.RunningStallOid = Mine.MyStalls.FirstOrDefault().Oid;
-        if (RunningStallOid == 0) Mine.OnCounter = null;
         Raise();
     }
 

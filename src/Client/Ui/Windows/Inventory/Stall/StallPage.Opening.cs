@@ -105,7 +105,7 @@ sealed partial class StallPage
                 : "Put something on the counter first: a buyer would see an empty stall.");
             return;
         }
-        var sign = ShowsStanding && MyStalls is [.., var last] ? last.Sign : DraftName;
+        var sign = ShowsStanding ? MyStalls.FirstOrDefault(static stall => stall.Oid == RunningStallOid).Sign : DraftName;
         Door<IStallDoor>.Window?.PreviewAsBuyer([.. wares], string.IsNullOrWhiteSpace(sign) ? "My stall" : sign.Trim(), ResolveForBuyer);
     }
 
