@@ -53,7 +53,7 @@ public sealed class StallTests : RealmTest
     }
 
     [Fact]
-    public void Of_two_prices_for_the_same_thing_the_seller_gets_the_one_agreed_to()
+    public void No_stall_wants_the_same_thing_at_two_prices()
     {
         var ware = Unroll();
         Ann.Ask("sv.START_SHOP", new()
@@ -62,15 +62,7 @@ public sealed class StallTests : RealmTest
             ["bitemId0"] = Lampwort, ["bitemCount0"] = 5, ["bitemCurr0"] = Verida, ["bitemCost0"] = 10L,
             ["bitemId1"] = Lampwort, ["bitemCount1"] = 2, ["bitemCurr1"] = Verida, ["bitemCost1"] = 20L, ["buyNum"] = 2,
         });
-        World.Try(Ben, "give Lampwort 9");
-        foreach (var (count, price) in ((int, long)[])[(3, 20), (2, 20), (5, 10)])
-        {
-            Ben.Ask("sv.PLAYER_SHOP_BUY", new()
-            {
-                ["shop"] = (Oid)Ann.Properties["plyShopId"]!, ["ItemId"] = Lampwort, ["ItemCount"] = count, ["price"] = price, ["Currency"] = Verida,
-            });
-        }
-        Assert.Equal((2, 90), (Ledger.Count(Ben, "Lampwort"), Ledger.Count(Ben, "Verida")));
+        Assert.Equal((1, 500, false), (Ledger.Count(Ann, "Stall Permit"), Ledger.Count(Ann, "Verida"), Ann.Properties.ContainsKey("playerShop")));
     }
 
     [Theory]

@@ -26,22 +26,18 @@ public sealed partial class Stalls
 
     string CurrencyOf(Wish wish) => World.Book.Find("currencies", wish.Currency)!.Name;
 
-    /// <summary>
-    /// A keeper may want the same thing at two prices, and the seller has agreed to one of them. Who names none gets that of the first.
-    /// </summary>
-    static Wish? WishFor(Stall stall, Properties request, int count) => stall.Wishes.Find(wish =>
-        wish.Template == request.Need<int>("ItemId") && wish.Count >= count
-        && (request.Find<long?>("price") ?? wish.Price) == wish.Price && (request.Find<int?>("Currency") ?? wish.Currency) == wish.Currency);
+    /// <summary>Sellers name the thing and not the price, so each is wanted at one alone.</summary>
+    static bool AreClear(Wish[] wishes) => wishes.DistinctBy(static wish => wish.Template).Count() == wishes.Length;
 
     /// <summary>Takes the plainest stacks of the seller: nobody parts with an enchanted piece at the price of any.</summary>
-    void Fulfil(Stall stall, Player seller, Properties request, int count)
+    void Fulfil(Stall stall, Player seller, int template, int count)
     {
-        if (count < 1 || WishFor(stall, request, count) is not { } wish)
+        if (stall.Wishes.Find(wish => wish.Template == template) is not { } wish || count < 1 || count > wish.Count)
         {
             seller.Report("error_event", "InvalidItem");
             return;
         }
-        var (owner, owed, template) = (World.Accounts.FindCharacter(stall.Owner)!, count, wish.Template);
+        var (owner, owed) = (World.Accounts.FindCharacter(stall.Owner)!, count);
         var deal = Ledger.Deal().Release(owner, stall.Escrow, CurrencyOf(wish), wish.Price * count, seller);
         var plain = seller.Belongings.In(Area.Bags).Where(item => item is { IsBound: false, Level: 0, Gems: null } && item.Template == template);
         foreach (var stack in plain)

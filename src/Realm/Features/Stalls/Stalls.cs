@@ -57,6 +57,7 @@ public sealed partial class Stalls : Feature
 
         if (player.Instance.IsPrivate) player.Report("error_event", "PlayerShopWrongInstanceType");
         else if (StallsOf(player).Count() >= TierOf(player).Int("stalls")) player.Report("error_event", "PlayerShopLimit");
+        else if (!AreClear(wishes)) player.Inform("Your stall can want a thing at one price only.");
         else if (wares.Length + wishes.Length == 0 || !wares.All(ware => IsPriced(ware.Currency, ware.Price)) || !wishes.All(IsSensible)
             || Open(player, request.Need<string>("message"), permit, wares, wishes) is not { } stall)
             player.Report("error_event", "InvalidItem");
@@ -144,7 +145,7 @@ public sealed partial class Stalls : Feature
         {
             var count = request.Need<int>("ItemCount");
             if (request.Find<Oid?>("ItemOid") is { Value: not 0 } ware) Sell(stall, player, ware.Value, count);
-            else Fulfil(stall, player, request, count);
+            else Fulfil(stall, player, request.Need<int>("ItemId"), count);
             ShowWares(player, stall);
         }
     }

@@ -34,8 +34,5 @@ public sealed record StallWare(ShopItem Line) : Ware
         ["ItemId"] = IsWanted ? Line.itemID : -1,
         ["ItemOid"] = Line.itemOID,
         ["ItemCount"] = IsWanted ? count : -1,
-        // The same thing may be wanted at several prices.
-        ["price"] = Line.cost,
-        ["Currency"] = Line.purchaseCurrency,
     });
 }
