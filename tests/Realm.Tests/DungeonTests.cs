@@ -188,14 +188,20 @@ public class DungeonTests : RealmTest
         Assert.Equal(("Ok", ""), AnswerTo(Ann, "enter", "ashram|0|"));
     }
 
-    [Fact]
-    public void A_game_masters_test_run_leaves_the_guild_its_week()
+    [Theory]
+    [InlineData(2, 1, false), InlineData(1, 2, true)]
+    public void A_run_counts_for_the_guild_if_its_game_master_had_the_rank_for_it_at_the_start(int rank, int later, bool counts)
     {
         World.Inhabit<Guilds>();
-        foreach (var line in (string[])["guild rank 2", "admin 3"]) World.Try(Ann, line);
-        Clear(Ann, "ashram|0|");
+        foreach (var line in (string[])[$"guild rank {rank}", "admin 3"]) World.Try(Ann, line);
+        Send(Ann, "enter", "ashram|0|");
+        World.Try(Ann, $"guild rank {later}");
+        SlayAll(Ann);
+        SlayAll(Ann);
+        Pass(20);
         var halls = Ann.Last("qelDungeon.snapshot")!;
-        Assert.Equal(("CLEARED", 0, false), (StateFor(Ann), halls["d2_attempts"], halls["d2_cleared"]));
+        Assert.Equal(("CLEARED", counts ? 1 : 0, counts), (StateFor(Ann), halls["d2_attempts"], halls["d2_cleared"]));
+        Assert.Equal(counts, Ann.Last("general_event") is not null);
     }
 
     [Fact]

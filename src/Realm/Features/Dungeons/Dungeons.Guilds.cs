@@ -104,19 +104,16 @@ public sealed partial class Dungeons
         foreach (var member in Guilds.Online(guild)) member.Tell(GuildReadyNews, news);
     }
 
-    /// <summary>
-    /// An entry is spent at the start, and comes back when the party leaves. The run of a game master without the rank for it is a test: it
-    /// costs no entry, and its clear does not end the week.
-    /// </summary>
+    /// <summary>An entry is spent at the start, and comes back when the party leaves.</summary>
     void SettleWeek(Run run)
     {
-        if (run.Guild is not { } guild) return;
+        if (run is not { Guild: { } guild, IsTest: false }) return;
         var week = WeekOf(guild);
         if (run.State == Run.Stage.Cleared)
         {
-            if (guild.MayLaunch(run.Leader)) week.ClearedAt = Clock.Calendar;
+            week.ClearedAt = Clock.Calendar;
             Celebrate(run, guild);
         }
-        else if (run.State == Run.Stage.Abandoned && guild.MayLaunch(run.Leader)) week.Attempts = Math.Max(0, week.Attempts - 1);
+        else if (run.State == Run.Stage.Abandoned) week.Attempts = Math.Max(0, week.Attempts - 1);
     }
 }

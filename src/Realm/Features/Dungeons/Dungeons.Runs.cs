@@ -28,14 +28,15 @@ public sealed partial class Dungeons
 
     void Open(Hall hall, Hall.Tier tier, Player leader, IEnumerable<Character> seats)
     {
+        var guild = hall.IsForGuilds ? Guilds.GuildOf(leader) : null;
         var run = new Run(World.NextId(), hall, tier, World.Open(hall.Map), leader)
         {
-            Guild = hall.IsForGuilds ? Guilds.GuildOf(leader) : null,
+            Guild = guild, IsTest = guild?.MayLaunch(leader) is false,
             Seats = [.. seats.Select(seat => new Run.Seat(seat, EarnsChest: ChestsTaken(seat, hall) < ChestsADay))],
         };
         runs.Add(run);
         run.Copy.IsKept = true;
-        if (run.Guild is { } guild && guild.MayLaunch(leader)) WeekOf(guild).Attempts++;
+        if (guild is not null && !run.IsTest) WeekOf(guild).Attempts++;
         WindClock(run);
         run.Forces.AddRange(hall.Forces.Select(force => Muster(run, force.Kind, force.Post)));
         Show(run);

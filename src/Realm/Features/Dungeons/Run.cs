@@ -15,6 +15,8 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     public Character Leader { get; } = leader.Character;
     /// <summary>The guild whose run it is; null for a party's.</summary>
     public Guild? Guild { get; init; }
+    /// <summary>Whether a game master opened the guild's halls without the rank for it. Nothing of it counts for the guild.</summary>
+    public bool IsTest { get; init; }
 
     public List<Seat> Seats { get; set; } = [];
     /// <summary>Those that still live.</summary>
