@@ -151,6 +151,26 @@ public class MerchantTests
         Assert.Equal(2, merchant.Asked.Count);
     });
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Of_a_window_closed_during_a_purchase_only_the_player_opens_another(bool asksAgain) => AtBarros(async (visit, shop) =>
+    {
+        await visit.Game.Until(() => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        await Choose(shop, "Silfrijan");
+        await shop.Click("ct_pay");
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(300);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        QelMerchantWindow.Close();
+        if (asksAgain) NpcInteraction.Instance!.InteractionOptions.First(static reply => reply.interactionType == "Merchant").StartInteraction();
+        await visit.Game.Until(() => visit.CountOf("Silfrijan") == 1);
+        await visit.Painted();
+        Assert.Equal(asksAgain, QelMerchantWindow.IsOpen);
+        if (asksAgain) return;
+        await visit.OpenBags();
+        Assert.Equal("No merchant is open.", visit.BagsText("iv_sellwhat"));
+    });
+
     [Fact]
     public void Goods_that_come_without_an_answer_leave_the_basket() => AtBarros(async (visit, shop) =>
     {

@@ -46,6 +46,7 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
     /// <summary>News of the same merchant leave the page that is being read.</summary>
     void UpdateMerchantFrame()
     {
+        if (!IsOpen && !NpcInteraction.WaresWereAskedFor) return;
         var merchant = NpcInteraction.Instance?.NpcId;
         if (!IsOpen) Show();
         else if (merchant == NpcId) ShowPage();

@@ -58,6 +58,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     /// <summary>News of the same merchant leave the page that is being read.</summary>
     void UpdateMerchantFrame()
     {
+        if (!IsVisible && !NpcInteraction.WaresWereAskedFor) return;
         var merchant = NpcInteraction.Instance?.NpcId;
         var isKnown = merchant == NpcId;
         NpcId = merchant;

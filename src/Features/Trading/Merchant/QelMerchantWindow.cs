@@ -27,7 +27,10 @@ public sealed partial class QelMerchantWindow()
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.MERCHANT_UPDATE, Open);
+        wiring.Event(EVENTS.MERCHANT_UPDATE, () =>
+        {
+            if (IsOpen || NpcInteraction.WaresWereAskedFor) Open();
+        });
         wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, Close);
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);
         wiring.Event(EVENTS.INVENTORY_UPDATE, SettleTray);

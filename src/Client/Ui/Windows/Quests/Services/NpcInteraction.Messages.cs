@@ -48,7 +48,7 @@ public sealed partial class NpcInteraction
     {
         var npc = reply.NeedOidOrNone("npcOid");
         dealings.Value.merchantItems = [.. reply.NeedRows("numItems").Select(row => MerchantItem.Read(reply, row))];
-        NpcId = npc;
+        (NpcId, dealings.Value.waresWereAskedFor) = (npc, !dealings.Value.AwaitsPurchase);
         Raise(EVENTS.MERCHANT_UPDATE, npc?.ToString() ?? "");
     }
 }

@@ -10,6 +10,8 @@ public sealed partial class NpcInteraction
     public void PurchaseItemFromMerchant(int itemID, int count)
     {
         if (NpcId is not { } merchant) return;
+        var mine = dealings.Value;
+        (mine.unansweredPurchases, mine.lastPurchaseAt) = (mine.AwaitsPurchase ? mine.unansweredPurchases + 1 : 1, Clock.Time);
         SelvaneLogger.LogDebugMessage(Invariant($"PurchaseItemFromMerchant: /purchaseItem itemID={itemID} {count}"));
         NetworkAPI.SendTargetedCommand(merchant.ToLong(), Invariant($"/purchaseItem {itemID} {count}"));
     }
@@ -43,8 +45,9 @@ public sealed partial class NpcInteraction
     public void SellItemToMerchant(OID itemOid, int count) =>
         NetworkAPI.SendRequest("inventory.SELL_ITEM", new() { ["sellType"] = "", ["itemOid"] = itemOid, ["count"] = count });
 
-    static void HandlePurchaseResponse(ReplyReader reply)
+    void HandlePurchaseResponse(ReplyReader reply)
     {
+        dealings.Value.unansweredPurchases--;
         var result = reply.Need<string>("result");
         if (result == "success") Raise("SOUND_SUCCESS");
         var failure = result switch

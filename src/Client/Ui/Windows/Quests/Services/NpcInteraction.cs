@@ -12,6 +12,12 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
         public List<NpcInteractionEntry> interactionOptions = [];
         public List<MerchantItem> merchantItems = [];
         public Dialogue? dialogue;
+
+        public int unansweredPurchases;
+        public double lastPurchaseAt;
+        public bool waresWereAskedFor = true;
+
+        public bool AwaitsPurchase => unansweredPurchases > 0 && NetworkAPI.MayBeUnderWay(lastPurchaseAt);
     }
 
     public const float UsualMaxDistance = 5;
@@ -28,6 +34,11 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     public List<MerchantItem> MerchantItems => dealings.Value.merchantItems;
     public Dialogue? Dialogue => dealings.Value.dialogue;
 
+    /// <summary>
+    /// False for a list that came with a purchase, since the shelf has changed: it does not bring back a window that was closed meanwhile.
+    /// </summary>
+    public static bool WaresWereAskedFor => Instance?.dealings.Value.waresWereAskedFor is not false;
+
     /// <summary>Null while the player deals with nobody, or with somebody who is no longer there.</summary>
     public SelvaneObjectNode? Npc => NpcId is { } id && QelSafeClient.HasPlayer ? ClientAPI.GetObjectNode(id.ToLong()) : null;
 
@@ -35,7 +46,7 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     [Service]
     static void AddTo(SceneObject services) => services.Add<NpcInteraction>(service => service.npcMaxDistance = 8);
 
-    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
+    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.SendTargetedCommand(npcOid, "/getNpcInteractions");
 
     /// <summary>Makes somebody the one whom the player deals with. What another had offered is forgotten.</summary>
     public void TurnTo(OID? npc)
