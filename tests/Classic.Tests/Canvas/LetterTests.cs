@@ -46,6 +46,24 @@ public class LetterTests
     });
 
     [Fact]
+    public void The_answer_to_one_letter_does_not_close_the_next() => OnTheCanvas(async visit =>
+    {
+        visit.InRealm(world => world.Companion("Ana"));
+        await visit.Game.Press(Key.N);
+        var (box, writing) = (Find<CanvasMailBox>(), Find<CanvasMailCompose>());
+        box.ShowCompose();
+        writing.RichToText.SetSilently("Ana");
+        writing.Send();
+        writing.Cancel();
+        box.ShowCompose();
+        writing.RichToText.SetSilently("Belan");
+        visit.Listen(EVENTS.MAIL_SENT);
+        await visit.Game.Until(() => visit.Told(EVENTS.MAIL_SENT).Length > 0);
+        await visit.Game.Frames(2);
+        Assert.Equal((true, "Belan"), (writing.IsActive, writing.RichToText.Text));
+    });
+
+    [Fact]
     public void Taking_a_letter_on_delivery_asks_for_its_price_first() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Verida 300");

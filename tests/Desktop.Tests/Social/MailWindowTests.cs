@@ -161,6 +161,13 @@ public class MailWindowTests
         Assert.Equal(("Sending to Ana...", false), (visit.MailText("ml_sendnote"), visit.Mail.Need("ml_send").Enabled));
         await visit.Game.Until(() => visit.MailText("ml_sendnote").StartsWith("No answer from the server yet.", StringComparison.Ordinal));
         Assert.True(visit.Mail.Need("ml_send").Enabled);
+
+        // The answer comes after all, and is not about the letter that is written by then.
+        await visit.ClickInMail("ml_discard", "ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_subj"), "Lanterns");
+        await visit.Hear("MailSendResult", new() { ["result"] = "Success" });
+        await visit.Painted();
+        Assert.Equal("Lanterns", visit.Mail.Need<TextField>("ml_subj").Value);
     }, withAna);
 
     [Fact]
