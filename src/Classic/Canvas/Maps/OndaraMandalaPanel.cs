@@ -52,7 +52,7 @@ public sealed class OndaraMandalaPanel : CanvasPart
             return;
         }
         destName?.Plain = goal.Name;
-        destMeta?.Plain = OndaraMapWords.Describe(goal);
+        destMeta?.Text = RichText.Escape(OndaraMapWords.Describe(goal));
         destHint?.Text = "Pinned to your map";
         destDistance?.Text = Invariant($"{metres} m");
     }

@@ -24,7 +24,7 @@ public sealed class OndaraMapRow : CanvasPart
         Dress(isHeading: false);
         swatch?.Picture = portrait ?? Picture.None;
         text?.Plain = target.Name;
-        sub?.Plain = OndaraMapWords.RowLine(target);
+        sub?.Text = RichText.Escape(OndaraMapWords.RowLine(target));
         dist?.Text = Invariant($"{(target.World - eye).Flat.Length:F0}m");
         chosen?.Enabled = target.Key == minimap.Pinned?.Key;
     }
