@@ -63,6 +63,8 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
+        // Among the other documents it leaves portrait and chat free. In the game it has the screen to itself.
+        uiWindow!.Classes.Set("fu-auction--low", Setup.Current == Setups.Documents);
         RegisterSearch();
         RegisterMenu();
         RegisterOwn();
