@@ -73,6 +73,7 @@ public class ForgeTests
             var (purse, button) = (visit.Purse(), forge.Text("fg_ask_go_t"));
 
             Assert.Equal(verdict, await forge.Commit(wins));
+            Assert.EndsWith($"{aid ?? "Hearth Stone"} was spent.", forge.Text("fg_result_s"));
             await visit.Answered();
             Assert.Equal($"{(reached is null ? "RISK IT" : "UPGRADE")}  ·  {QelNum.N(purse - visit.Purse())}", button);
             Assert.Equal(reached, visit.Inventory.EquippedItems.Values.FirstOrDefault(item => item.name == "Reedcutter")?.enchantLeval);

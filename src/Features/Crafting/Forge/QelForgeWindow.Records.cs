@@ -87,7 +87,8 @@ public sealed partial class QelForgeWindow
     /// <summary>How things stood at the commit, to tell afterwards what has changed.</summary>
     /// <param name="filled">Sockets of the chosen gem's type that were set.</param>
     /// <param name="toLevel">What a transfer was quoted to bring.</param>
-    public sealed record Snapshot(int level, int filled, int gemCount, long purse, int toLevel, string? stoneName, List<long> donors);
+    public sealed record Snapshot(
+        int level, int filled, int gemCount, long purse, int toLevel, string? stoneName, List<string> aids, List<long> donors);
 
     /// <param name="gem">The template set in it; below 1 while it is open.</param>
     public sealed record Socket(string type, int id, int gem);

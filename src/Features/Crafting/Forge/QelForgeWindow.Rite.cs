@@ -96,7 +96,7 @@ public sealed partial class QelForgeWindow
         if (!QuoteMatches || Refused || Poor || !IsReady || !IsAllAtHand) return false;
         before = new(
             item.enchantLeval, GemSockets.Filled(item, Gem?.sockettype), CountOf(gemTemplate), Purse, Altar?.qelLevel ?? 0,
-            Stone?.name, [.. donorOids]);
+            Stone?.name, [.. new[] { Aid, Aid2 }.OfType<SelvaneInventoryItem>().Select(static aid => aid.name)], [.. donorOids]);
         (done, hasSeenChange) = (null, false);
         BeginRite();
         if (tab == TabTransfer) Src.Transfer(item, Donors, trCurrency);

@@ -51,21 +51,22 @@ public sealed partial class QelForgeWindow
     /// <summary>Null while it cannot be told. The spent stone may well be told before the raised item is.</summary>
     Verdict? ReadUpgrade(Item? item, Snapshot was, bool timedOut)
     {
-        var stone = was.stoneName is { Length: > 0 } ? $"\n{was.stoneName} was {(done is { stoneKept: true } ? "kept" : "spent")}." : "";
+        var spent = string.Concat(was.aids.Select(static aid => $"\n{aid} was spent."));
+        if (was.stoneName is { Length: > 0 }) spent = $"\n{was.stoneName} was {(done is { stoneKept: true } ? "kept" : "spent")}.{spent}";
         if (item is null)
             return done is { result: "break", destroyed: true }
-                ? Verdict.Lost("DESTROYED", $"{done.itemName.Or("the item")} broke at +{was.level} and is gone.{stone}")
+                ? Verdict.Lost("DESTROYED", $"{done.itemName.Or("the item")} broke at +{was.level} and is gone.{spent}")
                 : done is null or { destroyed: true } || timedOut ? itemIsGone : null;
 
         var (name, level) = (item.ShownName, item.enchantLeval);
         if (done is null ? !hasSeenChange : done.destroyed || done.level >= 0 && done.level != level) return null;
         if (level > was.level)
-            return Verdict.Won($"SUCCESS  ·  +{level}", $"{name} is now +{level}{(level > was.level + 1 ? " (two rungs at once)" : "")}.{stone}");
+            return Verdict.Won($"SUCCESS  ·  +{level}", $"{name} is now +{level}{(level > was.level + 1 ? " (two rungs at once)" : "")}.{spent}");
         if (done?.result == "reset" || level == 0 && was.level > 0)
-            return Verdict.Lost("FAILED  ·  RESET TO +0", $"{name} fell from +{was.level} to +0.{stone}");
+            return Verdict.Lost("FAILED  ·  RESET TO +0", $"{name} fell from +{was.level} to +0.{spent}");
         return level < was.level
-            ? Verdict.Lost($"FAILED  ·  NOW +{level}", $"{name} fell from +{was.level} to +{level}.{stone}")
-            : Verdict.Lost($"FAILED  ·  STAYS +{level}", $"{name} stays +{level}. Only the fee was lost.{stone}");
+            ? Verdict.Lost($"FAILED  ·  NOW +{level}", $"{name} fell from +{was.level} to +{level}.{spent}")
+            : Verdict.Lost($"FAILED  ·  STAYS +{level}", $"{name} stays +{level}. {(was.aids.Count == 0 ? "Only the fee" : "The fee")} was lost.{spent}");
     }
 
     Verdict? ReadSetting(Item? item, Snapshot was)

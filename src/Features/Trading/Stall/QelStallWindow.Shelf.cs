@@ -40,6 +40,7 @@ public sealed partial class QelStallWindow
     void ResetShelf()
     {
         (selOid, qty, chip) = (0, 1, "");
+        chips.Show([]);
         Piece<TextField>("st_search").SetSilently("");
         Piece<ScrollView>("st_scroll").Offset = default;
     }
@@ -53,7 +54,14 @@ public sealed partial class QelStallWindow
 
     void PaintChips()
     {
-        string[] kinds = [.. wares.CountBy(ware => ware.Kind).OrderByDescending(kind => kind.Value).Take(MaxChips - 1).Select(kind => kind.Key)];
+        // A purchase changes how many there are of each, but moves no chip.
+        List<string> present = [.. chips.Items];
+        int PlaceOf(string kind) => present.IndexOf(kind) is >= 0 and var place ? place : MaxChips;
+        string[] kinds =
+        [
+            .. wares.CountBy(ware => ware.Kind).OrderBy(kind => PlaceOf(kind.Key)).ThenByDescending(kind => kind.Value)
+                .Take(MaxChips - 1).Select(kind => kind.Key),
+        ];
         if (!kinds.Contains(chip)) chip = "";
         chips.Show(kinds.Length < 2 ? [] : kinds.Prepend(""));
     }
