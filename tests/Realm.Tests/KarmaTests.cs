@@ -59,6 +59,15 @@ public class KarmaTests : RealmTest
         Assert.Null(RefusalOfABlow());
         Hurt(Ann, Ben);
         Assert.Equal((0, 500, 1), (Stat(Ann, "qelPkState"), Stat(Ben, "experience"), Ledger.Count(Ann, "World Battle Points")));
+
+        foreach (var (minutes, points) in ((int, int)[])[(1, 1), (10, 2)])
+        {
+            Ben.Command("/release");
+            Pass(60 * minutes);
+            Ben.StepTo(Ann.Place);
+            Hurt(Ann, Ben);
+            Assert.Equal(points, Ledger.Count(Ann, "World Battle Points"));
+        }
     }
 
     [Theory]

@@ -82,6 +82,8 @@ public sealed partial class MapDescription
         public string Sides = "";
         /// <summary>The id of the currency that a kill brings.</summary>
         public int Pays;
+        /// <summary>Minutes until the same victim brings it again.</summary>
+        public int Again;
     }
 
     /// <summary>Tracks by their content keys.</summary>

@@ -77,7 +77,7 @@ public static class MapZones
         const float Tall = 200;
         var (middle, frame) = (ground.Position, ground.Frame);
         QelPvpZones.Box box = new() { x = middle.X, y = middle.Y, z = middle.Z, sx = frame.Width, sy = Tall, sz = frame.Height };
-        return new() { name = ground.Name, sides = ground.Sides, pays = ground.Pays, boxes = [box] };
+        return new() { name = ground.Name, sides = ground.Sides, pays = ground.Pays, again = ground.Again, boxes = [box] };
     }
 
     [OnLoad(LoadPhase.Reset, -100)]

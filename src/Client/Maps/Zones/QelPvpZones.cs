@@ -25,6 +25,8 @@ public static class QelPvpZones
         public string? name, sides;
         /// <summary>The id of the currency that a kill brings; 0 for none.</summary>
         public int pays;
+        /// <summary>Minutes until the same victim brings it again; 0 for every time.</summary>
+        public int again;
         public Box[] boxes = [];
 
         internal (Vector3 Centre, Vector3 Half, Quaternion? Inverse)[]? prepared;

@@ -34,14 +34,11 @@ public sealed partial class NetworkAPI
         SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 
     /// <summary>A slash command, aimed at an object.</summary>
-    public static void SendTargetedCommand(long objectId, string text) =>
-        SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
-
-    /// <summary>A slash command that a window answers: the picture waits for it, so that it does not come up a frame later.</summary>
-    public static void OpenByCommand(long objectId, string text)
+    public static void SendTargetedCommand(long objectId, string text)
     {
-        MessageDispatcher.Instance.HoldPicture();
-        SendTargetedCommand(objectId, text);
+        // A window shows what they find.
+        if (text is "/getNpcInteractions" or "/getLootList" or "/openMob") MessageDispatcher.Instance.HoldPicture();
+        SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
     }
 
     public static void SendQuestInfoRequestMessage(long objectId) => SendMessage(new QuestInfoRequestMessage { ObjectId = objectId });

@@ -39,10 +39,19 @@ public sealed partial class Karma
     {
         if (fell.By is not Player by) return;
         if (fell.Thing is not Player slain) Atone(by, fell.Thing.Properties.Find<int>("level"));
-        else if (by != slain && SharedGround(by, slain) is { Pays: { } currency }) Ledger.Deal().Give(by, currency).CloseOrTell(by);
+        else if (by != slain && SharedGround(by, slain) is { Pays: not null } ground) PayFor(slain, by, ground);
         else if (!Counts(by, slain)) return;
         else if (IsRed(slain)) RewardHunt(by, slain);
         else if (!IsMarked(slain)) AddPoints(by, ForAMurder * Math.Clamp(1 + (by.Level - slain.Level) / Data.Int("levels far below"), 1, 3));
+    }
+
+    /// <summary>Or two friends would fall for each other all day.</summary>
+    void PayFor(Player slain, Player by, Ground ground)
+    {
+        var pair = (by.Id, slain.Id);
+        if (!justPaid.Add(pair)) return;
+        World.After(60 * ground.Again, () => justPaid.Remove(pair));
+        Ledger.Deal().Give(by, ground.Pays!).CloseOrTell(by);
     }
 
     void RewardHunt(Player hunter, Player red)

@@ -8,12 +8,15 @@ public sealed partial class Karma
     const string Friend = "FRIEND";
 
     /// <param name="Pays">The currency of which each kill brings one; null for none.</param>
-    sealed record Ground(Zone Zone, bool IsOfGods, string? Pays);
+    /// <param name="Again">Minutes until the same victim brings it again.</param>
+    sealed record Ground(Zone Zone, bool IsOfGods, string? Pays, int Again);
 
     sealed record Lands(Ground[] Grounds, Zone[] Truces);
 
     readonly Dictionary<Map, Lands> lands = [];
     readonly HashSet<Player> justRisen = [];
+    /// <summary>By their characters' ids.</summary>
+    readonly HashSet<(long Victor, long Victim)> justPaid = [];
     readonly HashSet<(Player Viewer, Player Other)> shownAsFoes = [];
 
     public bool Allows(Player by, Player target) => Objection(by, target) is null;
@@ -61,7 +64,7 @@ public sealed partial class Karma
         if (lands.TryGetValue(map, out var known)) return known;
         return lands[map] = new(
             [.. map.Sheet.Parts("pvp").Select(entry => new Ground(
-                Zone.Of(map, entry), entry.Text("sides") == "gods", World.Book.Find("currencies", entry.Int("pays"))?.Name))],
+                Zone.Of(map, entry), entry.Text("sides") == "gods", World.Book.Find("currencies", entry.Int("pays"))?.Name, entry.Int("again")))],
             [.. map.Sheet.Parts("truces").Select(entry => Zone.Of(map, entry))]);
     }
 

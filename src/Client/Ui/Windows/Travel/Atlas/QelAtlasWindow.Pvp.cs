@@ -129,8 +129,12 @@ public sealed partial class QelAtlasWindow
 
     static void AddPaysGate(Element host, string battleground)
     {
-        if (QelPvpZones.Named(battleground) is not { pays: var currency }) return;
+        if (QelPvpZones.Named(battleground) is not { pays: var currency, again: var minutes }) return;
         if (currency == 0) AddGate(host, "PAYS", "No rewards", "fight for the fight", ok: true);
-        else AddGate(host, "PAYS", CurrencyName(currency) ?? $"Currency #{currency}", "per kill", ok: true);
+        else
+        {
+            var rate = minutes == 0 ? "per kill" : $"per kill, the same foe once in {minutes} min";
+            AddGate(host, "PAYS", CurrencyName(currency) ?? $"Currency #{currency}", rate, ok: true);
+        }
     }
 }
