@@ -10,12 +10,14 @@ sealed partial class StallPage
 
     static readonly Colour Gold = new(0.93f, 0.81f, 0.47f, 1);
 
+    static string? SignOfRunning => MyStalls.FirstOrDefault(static stall => stall.Oid == RunningStallOid).Sign;
+
     void OnOpenStall()
     {
         if (Busy) return;
         if (ShowsStanding)
         {
-            AskCloseStall(RunningStallOid, null);
+            AskCloseStall(RunningStallOid, MyStalls.Count > 1 ? SignOfRunning : null);
             return;
         }
         var total = Draft.Sum(static ware => ware.Worth);
@@ -105,7 +107,7 @@ sealed partial class StallPage
                 : "Put something on the counter first: a buyer would see an empty stall.");
             return;
         }
-        var sign = ShowsStanding ? MyStalls.FirstOrDefault(static stall => stall.Oid == RunningStallOid).Sign : DraftName;
+        var sign = ShowsStanding ? SignOfRunning : DraftName;
         Door<IStallDoor>.Window?.PreviewAsBuyer([.. wares], string.IsNullOrWhiteSpace(sign) ? "My stall" : sign.Trim(), ResolveForBuyer);
     }
 
