@@ -61,7 +61,7 @@ public class CharacterTests
         var panel = CanvasOtherCharacterPanel.Instance!;
         panel.UpdateCharacterData(ana.Oid);
         await visit.Game.Frames(2);
-        Assert.Equal(("ANA", true, "120"), (panel.targetName!.Text, panel.IsOpen, panel.StatsText[panel.StatsName.IndexOf("level")].Text));
+        Assert.Equal(("ANA", true, "Ridez 21"), (panel.targetName!.Text, panel.IsOpen, panel.StatsText[panel.StatsName.IndexOf("level")].Text));
         Assert.True(panel.slots[panel.slotName.IndexOf("Main Hand")].itemIcon!.Enabled);
         Assert.NotNull(SelvaneSettings.Instance!.otherCharacterAvatar!.Get<SelvaneMobAppearance>()!.GetWeaponName());
         panel.Hide();

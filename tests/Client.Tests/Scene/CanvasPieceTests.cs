@@ -56,6 +56,21 @@ public class CanvasPieceTests
         Assert.Equal((shown, written == "250"), (label.Text, crown.Active));
     }, wide);
 
+    [Fact]
+    public void A_seal_that_showed_somebody_of_level_120_shows_level_21_as_such() => Play(async game =>
+    {
+        var seal = Board("""
+            <Box name="Seal"><Box name="word" active="false"/><QelCarvedNumeral wordmark="word"/>
+            <CanvasLabel/><LevelTextFormatter carvedNumeral="Seal"/></Box>
+            """).FindFirst("Seal")!;
+        foreach (var (level, isRidez) in new[] { ("120", true), ("21", false), ("100", true), ("1", false) })
+        {
+            seal.Get<CanvasLabel>()!.Text = level;
+            await game.Frames(2);
+            Assert.Equal((level, isRidez), (level, seal.Find("word")!.Active));
+        }
+    }, wide);
+
     [Theory]
     [InlineData("a<b>c</b>d", "acd")]
     [InlineData("a > b # c", "a > b  c")]

@@ -14,8 +14,10 @@ public sealed class LevelTextFormatter : LevelLabel
     protected override string Write(int level, bool prestige, string before)
     {
         lastPrestige = prestige;
-        carvedNumeral.Live()?.SetLevel(level, prestige);
-        return base.Write(level, prestige && useTextPrestige, before);
+        if (carvedNumeral.Live() is not { } seal) return base.Write(level, prestige && useTextPrestige, before);
+        seal.SetLevel(level, prestige);
+        // Nobody could tell the 21 of level 120 from the next target's own.
+        return before;
     }
 
     private protected override void Applied()
