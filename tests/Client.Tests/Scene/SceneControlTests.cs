@@ -37,6 +37,19 @@ public class SceneControlTests
     }, offScreen);
 
     [Fact]
+    public void The_display_stays_on_until_the_last_who_needs_it_is_gone() => Play(async game =>
+    {
+        SceneObject[] watchers = [new SceneObject("Arena").Add<NoSleep>().Object, new SceneObject("Duel").Add<NoSleep>().Object];
+        foreach (var watcher in watchers)
+        {
+            Assert.True(Window.KeepsDisplayOn);
+            watcher.Destroy();
+            await game.Frames(2);
+        }
+        Assert.False(Window.KeepsDisplayOn);
+    }, offScreen);
+
+    [Fact]
     public void A_modest_picture_puts_aside_only_what_was_on_and_wakes_only_that() => Play(_ =>
     {
         var eye = new SceneObject("Eye").Add<Camera>();
