@@ -64,6 +64,7 @@ public class PartyWindowTests
         await visit.ClickInParty("pw_confirm_ok");
         Assert.Empty(visit.PartyMates);
         Assert.False(QelPartyWindow.IsOpen);
+        await visit.GatherParty("Ana", "Belan");
     });
 
     [Fact]

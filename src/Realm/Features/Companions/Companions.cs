@@ -50,7 +50,7 @@ public sealed partial class Companions : Feature
     public Character CharacterOf(string name)
     {
         if (World.Accounts.FindCharacter(name) is { } known)
-            return World.Accounts.OwnerOf(known).Password.Length == 0 ? known : throw new Refusal($"{name} is somebody's character.");
+            return Plays(known) ? known : throw new Refusal($"{name} is somebody's character.");
         var definition = DefinitionOf(name);
         var properties = new Properties(definition.Values("properties"))
         {
@@ -61,7 +61,10 @@ public sealed partial class Companions : Feature
 
     /// <summary>As <see cref="CharacterOf"/>; null when a player has taken the name.</summary>
     public Character? FindCharacter(string name) =>
-        World.Accounts.FindCharacter(name) is { } known && World.Accounts.OwnerOf(known).Password.Length > 0 ? null : CharacterOf(name);
+        World.Accounts.FindCharacter(name) is { } known && !Plays(known) ? null : CharacterOf(name);
+
+    /// <summary>Whether the realm itself plays a character, online or not.</summary>
+    public bool Plays(Character character) => World.Accounts.OwnerOf(character).Password.Length == 0;
 
     /// <summary>An item by "name", "count" and "level": one that it carries, else a new one. Null when its bags are full.</summary>
     public Item? Procure(Companion companion, Definition entry)

@@ -104,12 +104,13 @@ public sealed partial class Dungeons
         if (left.Player is not Companion) posts.Remove(left.Player.Id);
     }
 
-    /// <summary>The room goes with the lead.</summary>
+    /// <summary>The room goes with the lead. Companions keep their own.</summary>
     [On]
     void HandOver(LeadPassed passed)
     {
-        if (World.FindPlayer(passed.From.Id) is not Companion && posts.Remove(passed.From.Id, out var room) && room.Role == Lead)
-            posts[passed.To.Id] = room;
+        var companions = World.Get<Companions>();
+        if (companions.Plays(passed.From) || !posts.Remove(passed.From.Id, out var room)) return;
+        if (room.Role == Lead && !companions.Plays(passed.To)) posts[passed.To.Id] = room;
     }
 
     void SendAskers(Player leader)

@@ -101,6 +101,9 @@ public sealed partial class Party(World world) : Feature(world)
         band.Members.Remove(member);
         if (World.FindPlayer(member.Id) is { } player) ShowAlone(player);
         Settle(band);
+        // Companions whom a player has left are free for the next one.
+        var companions = World.Get<Companions>();
+        if (!companions.Plays(member) && band.Members.TrueForAll(companions.Plays)) Dissolve(band);
         Disperse([member, .. band.Members]);
     }
 
@@ -114,13 +117,15 @@ public sealed partial class Party(World world) : Feature(world)
     void Settle(Band band)
     {
         var online = Online(band);
-        if (band.Members.Count < 2 || online.Length == 0)
-        {
-            bands.Remove(band);
-            foreach (var last in online) ShowAlone(last);
-            return;
-        }
-        if (!Array.Exists(online, member => member.Character == band.Leader)) PassLead(band, online[0]);
-        Show(band);
+        // Also to the last one, who gets the leader's room on the board.
+        if (online.Length > 0 && !Array.Exists(online, member => member.Character == band.Leader)) PassLead(band, online[0]);
+        if (band.Members.Count < 2 || online.Length == 0) Dissolve(band);
+        else Show(band);
+    }
+
+    void Dissolve(Band band)
+    {
+        if (!bands.Remove(band)) return;
+        foreach (var last in Online(band)) ShowAlone(last);
     }
 }
