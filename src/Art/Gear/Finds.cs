@@ -10,7 +10,7 @@ static class Finds
 
     static readonly Dictionary<string, Action<Shape>> makers = new()
     {
-        ["Pouch"] = Pouch, ["Potion"] = Potion, ["Ore"] = Ore, ["Ingot"] = Ingots, ["Herb"] = Herb, ["Gem"] = Gem, ["Jewel"] = Ring,
+        ["Pouch"] = Pouch, ["Potion"] = Potion, ["Ore"] = static shape => Ore(shape, steel, crystals: 3), ["RichOre"] = static shape => Ore(shape, gold, crystals: 6), ["Ingot"] = Ingots, ["Herb"] = Herb, ["Gem"] = Gem, ["Jewel"] = Ring,
         ["Armor"] = static shape => Roll(shape, garnet, gold, 0.11f), ["Hide"] = static shape => Roll(shape, leather, paper, 0.09f),
         ["Plans"] = static shape => Roll(shape, paper, garnet, 0.05f),
         ["FewCoins"] = static shape => Coins(shape, 2), ["Coins"] = static shape => Coins(shape, 4), ["Hoard"] = static shape => Coins(shape, 7),
@@ -60,11 +60,11 @@ static class Finds
         shape.Paint(leather).Lathe(Vector3.Zero, 6, (0.3f, 0.028f), (0.345f, 0.034f), (0.35f, 0));
     }
 
-    static void Ore(Shape shape)
+    static void Ore(Shape shape, Colour metal, int crystals)
     {
         shape.Paint(stone).Lathe(Vector3.Zero, 5, (0, 0.13f), (0.08f, 0.17f), (0.16f, 0.1f), (0.18f, 0));
-        shape.Paint(steel, Matter.Metal);
-        foreach (var (turn, length) in new[] { (0, 0.32f), (130, 0.25f), (240, 0.22f) })
+        shape.Paint(metal, Matter.Metal);
+        foreach (var (turn, length) in new[] { (0, 0.32f), (130, 0.25f), (240, 0.22f), (65, 0.29f), (185, 0.3f), (300, 0.27f) }.Take(crystals))
             shape.Lathe(Matrix.From(Vector3.Zero, Quaternion.FromAngles(28, turn, 0), Vector3.One), 4,
                 (0.08f, 0.06f), (length - 0.05f, 0.045f), (length, 0));
     }

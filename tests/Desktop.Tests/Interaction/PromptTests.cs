@@ -34,6 +34,8 @@ public class PromptTests
 
         await visit.StandAt("Moon Iron Vein", beside);
         Assert.Equal("gather", Finder.Verb);
+        var vein = Finder.NearestObjectNode!.SceneObject!.Get<ResourceNode>()!;
+        await visit.Game.Until(() => vein.cursorIcon is not null);
         // Whoever is still settling breaks off what they begin.
         await visit.Game.Seconds(1.5);
         await visit.Answered();

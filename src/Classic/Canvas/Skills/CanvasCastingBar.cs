@@ -69,9 +69,10 @@ public sealed class CanvasCastingBar : ListeningComponent
         (send, startTime, endTime) = (false, Clock.Time, Clock.Time + seconds);
         abilityId = int.TryParse(cast.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out var id) ? id : None;
         var ability = abilityId > 0 ? Abilities.Instance?.GetAbility(abilityId) : null;
-        iconGameObject?.Active = ability is not null;
-        icon?.Enabled = ability is not null;
-        icon?.Picture = ability?.Icon;
+        var picture = ability is null ? Crafting.Instance?.Harvested?.selectedIcon : ability.Icon;
+        iconGameObject?.Active = ability is not null || picture is not null;
+        icon?.Enabled = picture is not null;
+        icon?.Picture = picture;
         (castName, RichCastName).Write(ability is null ? "" : Translations.Say(ability.name));
         if (seconds >= hideBarBelowSeconds) Show();
         else Group.Shown = false;

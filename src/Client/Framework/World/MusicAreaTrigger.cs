@@ -43,7 +43,7 @@ public sealed class MusicAreaTrigger : Component, IRegionVisitor
         if (playing && ClientAPI.IsPlayer(other)) (playing, fade) = (false, Fade.Out);
     }
 
-    protected override void OnCreated() => source = Add<SoundSource>();
+    protected override void OnCreated() => source = Add<SoundSource>(static source => source.Group = Mixer.Main.Find("Music"));
 
     protected override void OnFrame()
     {

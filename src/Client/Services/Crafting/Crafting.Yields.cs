@@ -10,6 +10,9 @@ public sealed partial class Crafting
     public int CurrentResourceNode { get => work.Value.currentResourceNode; set => work.Value.currentResourceNode = value; }
     public IReadOnlyList<ResourceItem> ResourceLoot { get => work.Value.resourceLoot; set => work.Value.resourceLoot = value; }
 
+    /// <summary>What the player is at work on; null for nothing.</summary>
+    public ResourceNode? Harvested => work.Value.isHarvesting ? GetResourceNode(CurrentResourceNode) : null;
+
     public void HarvestResource(int resourceID)
     {
         NetworkAPI.SendRequest("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = resourceID });
@@ -23,6 +26,7 @@ public sealed partial class Crafting
     {
         ResourceItem Yield(int row) => new(ItemEntries.Make(reply.Need<int>($"drop{row}")), reply.Need<int>($"dropCount{row}"));
 
+        work.Value.isHarvesting = false;
         (CurrentResourceNode, ResourceLoot) = (reply.Need<int>("resourceNode"), [.. reply.NeedRows("numDrops").Select(Yield)]);
         Announce(EVENTS.RESOURCE_LOOT_UPDATE);
     }

@@ -23,6 +23,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         public List<SelvaneInventoryItem> resultItems = [];
         public readonly List<Blueprint> blueprints = [];
         public int currentResourceNode = None;
+        public bool isHarvesting;
         public IReadOnlyList<ResourceItem> resourceLoot = [];
         public readonly Dictionary<int, ResourceNodeQueue> resourceNodesQueue = [];
     }
@@ -58,8 +59,16 @@ public sealed partial class Crafting : SoleService<Crafting>
         wiring.Reply("BlueprintMsg", reply => work.Value.blueprints.AddRange(Blueprint.ReadAll(reply)));
         wiring.Reply("resource_drops", TakeYields);
         wiring.Reply("resource_state", TakeNodeState);
-        wiring.Reply("start_harvest_task", reply => BeginCast(reply.Need<float>("length")));
-        wiring.Reply("harvest_task_interrupted", _ => BreakCast(""));
+        wiring.Reply("start_harvest_task", reply =>
+        {
+            work.Value.isHarvesting = true;
+            BeginCast(reply.Need<float>("length"));
+        });
+        wiring.Reply("harvest_task_interrupted", _ =>
+        {
+            work.Value.isHarvesting = false;
+            BreakCast("");
+        });
         wiring.Event(EVENTS.INVENTORY_UPDATE, FollowTheBags);
     }
 

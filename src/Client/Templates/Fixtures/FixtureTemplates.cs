@@ -9,17 +9,23 @@ static class FixtureTemplates
     [Template("Fixtures/Parcel")] static void Parcel(SceneObject root) => Build(root, "Models/Parcel", size: new(0.6f, 0.4f, 0.45f));
     [Template("Fixtures/Anvil")] static void Anvil(SceneObject root) => Build(root, "Models/Anvil", size: new(0.7f, 0.85f, 0.6f));
     [Template("Fixtures/Refinery")] static void Refinery(SceneObject root) => Build(root, "Models/Refinery", size: new(1, 1.5f, 1));
-    [Template("Fixtures/Vein")] static void Vein(SceneObject root) => Build(root, "Finds/Ore", size: new(1, 1, 1), scale: 3.4f);
+    [Template("Fixtures/Vein")] static void Vein(SceneObject root) => Build(root, "Finds/Ore", size: new(1, 1, 1), 3.4f, "Finds/RichOre");
     [Template("Fixtures/Herb")] static void Herb(SceneObject root) => Build(root, "Finds/Herb", size: new(0.6f, 0.7f, 0.6f), scale: 2.2f);
 
-    static void Build(SceneObject root, string model, Vector3 size, float scale = 1)
+    /// <param name="varieties">How a resource node's further varieties look; the first one has the usual model.</param>
+    static void Build(SceneObject root, string model, Vector3 size, float scale = 1, params string[] varieties)
     {
-        var shown = root.Child("Model");
-        shown.LocalScale = Vector3.One * scale;
-        Resources.Load<Template>(model)!.Fill(shown);
+        List<SceneObject> models = [];
+        foreach (var name in varieties.Prepend(model))
+        {
+            var shown = new SceneObject("Model", root);
+            (shown.LocalScale, shown.Active) = (Vector3.One * scale, models.Count == 0);
+            Resources.Load<Template>(name)!.Fill(shown);
+            models.Add(shown);
+        }
         (root.Tag, root.Layer) = (InteractWithObject.Tag, Layers.Targetable);
         root.Add<BoxCollider>(box => (box.Size, box.Centre) = (size, Vector3.Up * size.Y / 2));
-        root.Add<Workplace>();
+        root.Add<Workplace>(place => place.Varieties = models);
     }
 
     /// <summary>Makes a station or a resource node of it, when the server says that it is one.</summary>
@@ -27,13 +33,16 @@ static class FixtureTemplates
     {
         static readonly Colour lamplight = new(1, 0.84f, 0.5f);
 
+        public List<SceneObject> Varieties = [];
+
         PropertyWatch? watch;
 
         [Notice]
         public void ObjectNodeReady()
         {
             watch?.End();
-            watch = new(Get<SelvaneNode>()!);
+            var known = Get<SelvaneNode>()!;
+            watch = new(known);
             watch.Follow("craftingStation", kind =>
             {
                 var station = Object.GetOrAdd<CraftingStation>();
@@ -43,7 +52,8 @@ static class FixtureTemplates
             watch.Follow("resourceNodeId", id =>
             {
                 var node = Object.GetOrAdd<ResourceNode>();
-                (node.id, node.highlightColour) = (id.ToInt(), lamplight);
+                (node.id, node.profileId) = (id.ToInt(), known.FindProperty("profileId").ToInt(-1));
+                (node.highlightColour, node.subProfileModels) = (lamplight, Varieties);
             });
         }
 

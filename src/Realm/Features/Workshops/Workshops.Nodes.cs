@@ -23,7 +23,10 @@ public sealed partial class Workshops
             World.Home.Add(bodies[node.Id] = new(World.NextId(), node.Name, ThingKind.Prop, node.Text("model"))
             {
                 Place = World.Home.Map.PlaceOf(node),
-                Properties = new() { ["displayName"] = node.Name, ["resourceNodeId"] = node.Id, ["active"] = true },
+                Properties = new()
+                {
+                    ["displayName"] = node.Name, ["resourceNodeId"] = node.Id, ["profileId"] = node.Link("kind", "resource-nodes"), ["active"] = true,
+                },
             });
     }
 

@@ -92,6 +92,9 @@ public sealed partial class ResourceNode : Component
         Node.AddLocalProperty("active", Active);
         if (isLODChild) Object.Parent?.Active = Active;
         else if (subProfileModels.Count == 0) Object.Active = Active;
+        if (subProfileModels.Count == 0) return;
         foreach (var (variety, model) in subProfileModels.Index()) model.Active = Active && variety == SettingId;
+        // What is used up cannot be clicked either.
+        Get<Collider>()?.Enabled = Active;
     }
 }
