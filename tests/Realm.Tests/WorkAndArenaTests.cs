@@ -34,6 +34,28 @@ public class WorkAndArenaTests : RealmTest
         Assert.Equal(true, Ben.Last("resource_state")!["active"]);
     }
 
+    [Fact]
+    public void A_lion_is_skinned_once_and_not_before_it_has_been_searched()
+    {
+        var lion = World.Do(world => world.Spawn("Temple lion", Ann.Instance, Ann.Place));
+        void Skin() => Ann.Ask("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = unchecked(-(int)lion.Id) });
+
+        World.Do(world => world.Get<Combat>().Hurt(Ann, lion, 10_000));
+        Lines(Ann);
+        Skin();
+        Assert.Equal(["Take what it carries first."], Lines(Ann));
+        Ann.Command("/lootAll", lion);
+        Skin();
+        Pass(4);
+        var hides = Ann.Last("resource_drops")!;
+        Assert.Equal((1, null), (hides["numDrops"], Ann.Instance.Find(lion.Id)));
+        Ann.Ask("crafting.GATHER_RESOURCE", new() { ["resourceID"] = hides["resourceNode"], ["itemID"] = hides["drop0"] });
+        Assert.Equal("River Hide", Ann.Last("inventory_event") is { } found ? World.Book.Find("items", (int)found["itemID"]!)!.Name : null);
+        Lines(Ann);
+        Skin();
+        Assert.Equal(["There is nothing to skin here."], Lines(Ann));
+    }
+
     [Theory]
     [InlineData(9002, "Three Lamps does not admit the level of Ann."), InlineData(9003, "Dawn Trial is shut at this hour.")]
     public void An_arena_keeps_its_levels_and_hours(int arena, string refusal)

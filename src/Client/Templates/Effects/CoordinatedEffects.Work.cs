@@ -15,6 +15,9 @@ static partial class CoordinatedEffects
     [Template(Folder + "Pluck")]
     static void Pluck(SceneObject root) => Work(root, GestureSubject.ResourceNode, "gathering", round: 1.5f, lands: 0.4f, "pluck1", "pluck2");
 
+    [Template(Folder + "Skin")]
+    static void Skin(SceneObject root) => Work(root, GestureSubject.Character, "gathering", round: 1.5f, lands: 0.4f, "pluck1", "pluck2");
+
     [Template(Folder + "Forge")]
     static void Forge(SceneObject root)
     {

@@ -53,7 +53,13 @@ public sealed partial class Workshops
     [Request("crafting.HARVEST_RESOURCE")]
     void Harvest(Player player, Properties request)
     {
-        var node = World.Book.Find("nodes", request.Need<int>("resourceID")) ?? throw new Refusal("There is nothing to harvest here.");
+        var id = request.Need<int>("resourceID");
+        if (id < 0)
+        {
+            Skin(player, id);
+            return;
+        }
+        var node = World.Book.Find("nodes", id) ?? throw new Refusal("There is nothing to harvest here.");
         if (IsAtWork(player)) return;
         var isNear = player.Instance == World.Home && Combat.Apart(World.Home.Map.PlaceOf(node), player.Place) <= NodeReach + Leeway;
         if ((Combat.IsDead(player) ? "ErrorDead" : !isNear ? "TooFarAway" : usedUp.Contains(node.Id) ? "ResourceHarvestFailed" : null) is { } code)
@@ -90,9 +96,12 @@ public sealed partial class Workshops
     [Practice("harvest")]
     void HarvestAtOnce(Player player) => Yield(player, World.Book["nodes"][0]);
 
-    void Yield(Player player, Definition node)
+    void Yield(Player player, Definition node) =>
+        Yield(player, node.Id, node.Parts("yields").Select(entry => Ledger.Make(entry.Name, entry.Int("count", 1))));
+
+    void Yield(Player player, int node, IEnumerable<Item> items)
     {
-        var found = new Yields(node.Id, [.. node.Parts("yields").Select(entry => Ledger.Make(entry.Name, entry.Int("count", 1)))]);
+        var found = new Yields(node, [.. items]);
         yields.AddOrUpdate(player, found);
         ShowYields(player, found);
     }

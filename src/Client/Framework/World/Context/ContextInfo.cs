@@ -53,10 +53,10 @@ public sealed class ContextInfo : Component
         if (node.FindProperty("active").Is(out bool active) && !active) return "";
         if (Get<ClaimObject>() is { } piece) return piece.InteractiveCheck() ? "Interact" : "";
         if (Get<InteractiveObject>() is not null) return "Interact";
+        if (node.CheckBooleanProperty("lootable")) return "Loot";
         if (node.PropertyExists("skinnableLevel")) return "Skin";
         if (node.CheckBooleanProperty("itemavailable")) return "Loot";
         if (node.CheckBooleanProperty("Usable")) return "Interact";
-        if (node.CheckBooleanProperty("lootable")) return "Loot";
         if (node.CheckBooleanProperty("deadstate")) return "";
         if (node.CheckBooleanProperty("bankteller")) return "Access Bank";
         if (node.FindProperty("dialogue_available").ToInt() > 0) return "Talk";
