@@ -67,15 +67,19 @@ public class PlaceTests
     });
 
     [Fact]
-    public void A_gate_rises_by_its_height_when_the_match_begins() => Visit.ToTheYard(async visit =>
+    public void A_gate_rises_by_its_height_when_a_match_begins() => Visit.ToTheYard(async visit =>
     {
         var gate = SceneObject.Build("Gate", static gate => gate.Add<ArenaObject>());
         await visit.Game.Frames(2);
-        await visit.Hear("arena_started", new() { ["timeLeft"] = 1000 });
-        await visit.Game.Seconds(1.5);
-        Assert.InRange(gate.LocalPosition.Y, 1.5f, 2.7f);
-        await visit.Game.Seconds(2.5);
-        Assert.Equal(4, gate.LocalPosition.Y, 0.001f);
+        for (var match = 0; match < 2; match++)
+        {
+            await visit.Hear("arena_setup", new() { ["numTeams"] = 0 });
+            await visit.Hear("arena_started", new() { ["timeLeft"] = 1000 });
+            await visit.Game.Seconds(1.5);
+            Assert.InRange(gate.LocalPosition.Y, 1.5f, 2.7f);
+            await visit.Game.Seconds(2.5);
+            Assert.Equal(4, gate.LocalPosition.Y, 0.001f);
+        }
     });
 
     [Fact]

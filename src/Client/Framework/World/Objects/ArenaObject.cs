@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A gate that rises when the match begins.</summary>
+/// <summary>A gate that rises when the match begins, and is down again before the next one.</summary>
 public sealed class ArenaObject : ListeningComponent
 {
     public float moveDistanceY = 4;
@@ -11,6 +11,7 @@ public sealed class ArenaObject : ListeningComponent
     public bool soundClip3D = true;
     public float soundVolume = 1;
 
+    float? closedAt;
     float destinationPosition;
 
     public void MoveObject()
@@ -29,11 +30,16 @@ public sealed class ArenaObject : ListeningComponent
         source.Play();
     }
 
-    protected override void Listen(Wiring wiring) => wiring.Reply("arena_started", _ =>
+    protected override void Listen(Wiring wiring)
     {
-        destinationPosition = Object.LocalPosition.Y + moveDistanceY;
-        MoveObject();
-    });
+        wiring.Reply("arena_setup", _ => Object.LocalPosition = Object.LocalPosition with { Y = closedAt ?? Object.LocalPosition.Y });
+        wiring.Reply("arena_started", _ =>
+        {
+            closedAt ??= Object.LocalPosition.Y;
+            destinationPosition = closedAt.Value + moveDistanceY;
+            MoveObject();
+        });
+    }
 
     void Rise()
     {
