@@ -65,7 +65,12 @@ public sealed class PracticeRealm : IDisposable
         world.Do(_ =>
         {
             world.Book = book;
-            foreach (var player in world.Players) player.Tell("sv.reloaded", []);
+            foreach (var player in world.Players)
+            {
+                player.Tell("sv.reloaded", []);
+                // Clients hold these back until they have the new definitions, too.
+                world.Ledger.Show(player);
+            }
         });
     }
 

@@ -5,7 +5,7 @@ namespace Selvane;
 // What the definition server says of items and everything around them.
 public sealed partial class Inventory
 {
-    /// <summary>All of a kind have been described. Whoever has the server read its definitions anew takes this back.</summary>
+    /// <summary>All of a kind have been described. What the server says of bags and purse before that waits for it.</summary>
     public bool itemdataloaded, currencydataloaded;
 
     static SelvanePrefabManager Definitions => SelvanePrefabManager.Instance!;
@@ -31,6 +31,9 @@ public sealed partial class Inventory
         SelvaneLogger.LogDebugMessage("Inventory ClientReady");
         foreach (var (type, handler) in DefinitionHandlers) SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler(type, handler);
     }
+
+    /// <summary>The server has read its definitions anew, or is about to: bags and purse wait until they have been described again.</summary>
+    public void AwaitDefinitions() => itemdataloaded = currencydataloaded = false;
 
     public void HandleInvPrefabData(Reply reply) => DefinitionReply.Read(FailureAtRow("item"), () =>
     {

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Realm;
 
 /// <summary>The answers to everything that a client can ask about definitions. Making one finds every fault in the files.</summary>
@@ -10,20 +12,34 @@ sealed class Catalogue
     readonly Icons icons;
     readonly Dictionary<string, (Kind Kind, Entry[] Entries)> kinds;
     readonly Properties races;
-    readonly (string Name, Definition Profile, Properties Values)[] nodes;
+    readonly (string Name, int Profile, long Date, Properties Values)[] nodes;
 
     public Catalogue(RealmOptions options, DefinitionBook book)
     {
         this.options = options;
         settings = book.Sheet("settings");
         icons = new(book.Sheet("icons"));
-        kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File]
-            .Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
+        kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition =>
+        {
+            var (icon, values) = (Picture(definition), kind.Describe(definition));
+            return new Entry(definition.Id, Stamp(values, icon), icon, values);
+        }).ToArray()));
         races = Races(Lineage.AllIn(book));
         nodes = [.. book["resource-nodes"].SelectMany(Node)];
     }
 
     Icon Picture(Definition definition, string key = "icon") => icons.Named(definition.Text(key), definition);
+
+    /// <summary>
+    /// Differs whenever anything does that a client is told, and so also after a change to other things that a definition speaks of, to its
+    /// icon or to the realm itself. Clients keep what they have been told from one day to the next.
+    /// </summary>
+    long Stamp(Properties told, params ReadOnlySpan<Icon> pictures)
+    {
+        var all = new Writer().OldValues(told);
+        foreach (var picture in pictures) all.Text($"{picture.Name} {icons.LookOf(picture)}");
+        return BitConverter.ToInt64(SHA256.HashData(all.ToArray())) & long.MaxValue;
+    }
 
     public Properties Answer(string request, Properties wanted, Switches switches)
     {
@@ -147,20 +163,25 @@ sealed class Catalogue
         });
     }
 
-    IEnumerable<(string, Definition, Properties)> Node(Definition profile) =>
-        profile.Parts("varieties").Select(variety => ($"{profile.Id}|{variety.Id}", profile, new Properties
+    IEnumerable<(string, int, long, Properties)> Node(Definition profile)
     {
-        ["pid"] = profile.Id, ["set"] = variety.Id, ["date"] = profile.Date,
-        ["iconc"] = variety.Text("pointer"), ["iconc2"] = Picture(variety, "pointer"), ["icons"] = variety.Text("icon"),
-        ["icons2"] = Picture(variety),
-    }));
+        var varieties = profile.Parts("varieties");
+        var date = Stamp(new() { ["is"] = profile.Date }, [.. varieties.Select(variety => Picture(variety)), .. varieties.Select(Pointer)]);
+        return varieties.Select(variety => ($"{profile.Id}|{variety.Id}", profile.Id, date, new Properties
+        {
+            ["pid"] = profile.Id, ["set"] = variety.Id, ["date"] = date,
+            ["iconc"] = variety.Text("pointer"), ["iconc2"] = Pointer(variety), ["icons"] = variety.Text("icon"), ["icons2"] = Picture(variety),
+        }));
+
+        Icon Pointer(Definition variety) => Picture(variety, "pointer");
+    }
 
     /// <summary>For resource nodes the client asks only once, so they all come together.</summary>
     Properties Nodes(Properties wanted)
     {
         var objects = wanted.ContainsKey("objs") ? Objects(wanted) : null;
         var dates = objects is null ? Dates(wanted) : [];
-        var news = nodes.Where(node => objects?.Contains(node.Name) ?? dates.GetValueOrDefault(node.Profile.Id) != node.Profile.Date);
+        var news = nodes.Where(node => objects?.Contains(node.Name) ?? dates.GetValueOrDefault(node.Profile) != node.Date);
         return Numbered("num", news, static (answer, n, node) =>
         {
             foreach (var (key, value) in node.Values) answer[$"p{n}{key}"] = value;

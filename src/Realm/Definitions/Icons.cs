@@ -44,9 +44,11 @@ sealed class Icons(Definition sheet)
     }
 
     /// <summary>The PNG file of an icon in Base64; empty for none.</summary>
-    public string Draw(Icon icon) =>
-        icon.Name.Split('/') is [var material, var glyph]
-            ? Convert.ToBase64String(drawn.GetOrAdd((materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)), Draw)) : "";
+    public string Draw(Icon icon) => LookOf(icon) is { } look ? Convert.ToBase64String(drawn.GetOrAdd(look, Draw)) : "";
+
+    /// <summary>What a picture is drawn from; null for none.</summary>
+    public (string Colour, string Outline, bool IsOwn)? LookOf(Icon icon) =>
+        icon.Name.Split('/') is [var material, var glyph] ? (materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)) : null;
 
     static byte[] Draw((string Colour, string Outline, bool IsOwn) icon)
     {

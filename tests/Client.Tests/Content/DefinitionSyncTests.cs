@@ -131,21 +131,32 @@ public class DefinitionSyncTests
             { "items": [{{items}}], "recipes": [{ "id": 99, "name": "Tea", "makes": { "Lampwort": 1 }, "from": { {{from}} } }] }
             """);
 
+        void Change(string file, string from, string to)
+        {
+            file = Path.Combine(folder, file);
+            File.WriteAllText(file, File.ReadAllText(file).Replace(from, to));
+        }
+        SelvaneInventoryItem? Carried() => Inventory.Instance!.CarriedItems.SingleOrDefault(item => item.templateId == 1403);
+        await visit.Try("give Lampwort");
+        await visit.Game.Until(() => Carried() is not null && cache.GetItemIconByID(1403) is not null);
+        var green = cache.GetItemIconByID(1403);
+
         Design("""{ "id": 99, "name": "Leaf" }""", """ "Leaf": 1, "Lampwort": 1 """);
+        Change("items.json", "Grows where somebody once waited.", "Grows where somebody waits.");
         OwnRealm.ReloadDefinitions(folder);
         await visit.Game.Until(() => cache.GetItemTemplateByID(99) is not null && cache.LoadCraftingRecipe(99)?.itemsReq.Count == 2);
+        await visit.Game.Until(() => Carried()?.tooltip == "Grows where somebody waits.");
 
         Design("", """ "Leaf": 1 """);
         var fault = Assert.Throws<InvalidDataException>(() => OwnRealm.ReloadDefinitions(folder));
         Assert.Equal("features/tea, recipes 1: Tea speaks of \"Leaf\", which is not in items.json.", fault.Message);
 
         Design("", """ "Lampwort": 1 """);
-        var items = Path.Combine(folder, "items.json");
-        File.WriteAllText(items, File.ReadAllText(items).Replace("Grows where somebody once waited.", "Grows where somebody waits."));
+        // The colour in which all herbs are drawn.
+        Change("icons.json", "#8CCB7E", "#CB7E8C");
         OwnRealm.ReloadDefinitions(folder);
-        await visit.Game.Until(() => cache.GetItemTemplateByID(1403)!.tooltip == "Grows where somebody waits.");
-        Assert.Null(cache.GetItemTemplateByID(99));
-        await visit.Game.Until(() => cache.LoadCraftingRecipe(99)!.itemsReq.Count == 1);
+        await visit.Game.Until(() => cache.GetItemTemplateByID(99) is null && cache.LoadCraftingRecipe(99)!.itemsReq.Count == 1);
+        await visit.Game.Until(() => cache.GetItemIconByID(1403) is { } pink && pink != green);
     });
 
     [Fact]

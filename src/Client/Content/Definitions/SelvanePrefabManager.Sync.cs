@@ -62,6 +62,7 @@ public sealed partial class SelvanePrefabManager
     {
         SelvaneLogger.LogDebugMessage("HandleReloaded");
         ReloadFailed = new ReplyReader(properties).Flag("failed");
+        Inventory.Instance?.AwaitDefinitions();
         AskForPeopleAndItems();
         LoadItemAudioProfilesPrefabData();
         AskForDeedsAndWorks();
