@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace Diya;
 
@@ -65,7 +66,7 @@ public static class Engine
     static readonly List<Action> stops = [];
     static FrameThread? thread;
     static SynchronizationContext? outer;
-    static bool quitting;
+    static bool quitting, wasSignalled;
 
     public static EngineOptions Options { get; private set; } = new();
     public static bool IsRunning => thread is not null;
@@ -79,6 +80,8 @@ public static class Engine
     /// <summary>Plays until the game quits. What keeps it from starting is said in one line, and ends it with the code 1.</summary>
     public static int Run(EngineOptions options)
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
         try
         {
             Start(options);
@@ -101,7 +104,7 @@ public static class Engine
         if (IsRunning) throw new InvalidOperationException("The engine is running already.");
         if (options.Screen != ScreenKind.None) NativeHeap.Prepare();
         Options = options;
-        quitting = false;
+        quitting = wasSignalled = false;
         ExitCode = 0;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("en-US");
         outer = SynchronizationContext.Current;
@@ -164,6 +167,18 @@ public static class Engine
         if (quitting || MayQuit is { } ask && !ask.GetInvocationList().Cast<Func<bool>>().All(may => may())) return;
         quitting = true;
         ExitCode = exitCode;
+    }
+
+    /// <summary>
+    /// Ctrl+C in the terminal, or the end of the desktop's session: what a game writes when it ends is written then, too. A second signal ends
+    /// a game that hangs.
+    /// </summary>
+    static void QuitOn(PosixSignalContext signal)
+    {
+        if (wasSignalled || thread is not { } frames) return;
+        wasSignalled = signal.Cancel = true;
+        frames.Post(static _ => Quit(), null);
+        Wake();
     }
 
     /// <summary>Ends the run: quit notices, destroy callbacks of everything, then the engine's own parts.</summary>

@@ -1,4 +1,5 @@
 using Brightfen.Selvane;
+using Diya.Art;
 
 namespace Selvane;
 
@@ -17,6 +18,8 @@ public static class CharacterFigure
     {
         var body = Looks.MakePreview(model, parent).Object;
         body.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
+        // Players look at it closely, and choose by what they see.
+        body.Get<BodyDetail>()?.Fixed = Detail.Close;
         return body;
     }
 
