@@ -162,6 +162,9 @@ static class CarelessBench
             : !QelSafeClient.HasPlayer ? "there is no player"
             : !visit.Player.CanMove() ? "the server holds them"
             : visit.Player.MobController is MobController3D body && body.IsNoMove() ? "the body is held"
+            : !visit.Player.CanBeRotated ? "the body cannot be turned"
+            : visit.Player.GetControllingTransform()?.Get<Mover>() is not { Enabled: true } ? "the body's mover is off"
+            : visit.World.ActiveInputController?.Target is null ? "the input steers nobody"
             : QelHudSystem.Instance is { IsDisplayed: false } ? "the HUD is hidden"
             : "nothing holds them";
         var place = QelSafeClient.HasPlayer ? $"at {visit.Player.Position} with {string.Join(", ", Steps)}; " : "";

@@ -75,10 +75,24 @@ public class ClickTests
     });
 
     [Fact]
-    public void A_journey_ends_a_walk() => InTheYard(async visit =>
+    public void Who_gets_another_body_while_the_mount_is_leaving_can_still_walk() => InTheYard(async visit =>
+    {
+        await visit.Change(visit.Player, ("mount", Visit.Lion));
+        await visit.Game.Seconds(0.5);
+        await visit.Change(visit.Player, ("mount", ""), ("model", "Bodies/Man/Guard"));
+        await visit.Game.Seconds(1.5);
+        var start = visit.Player.Position;
+        await visit.Game.Hold(Key.W, 0.5);
+        Assert.InRange(FlatDistance(start, visit.Player.Position), 1, 5);
+    });
+
+    [Fact]
+    public void Who_is_set_down_elsewhere_does_not_run_back() => InTheYard(async visit =>
     {
         await visit.ClickAt(Visit.OnScreen(visit.Player.Position + new Vector3(0, 0, 9)));
-        await visit.Try("go Yard Ring");
+        var start = visit.Player.Position;
+        visit.InRealm(world => world.SetDown(visit.Guest, new(start.X + 6, start.Y, start.Z)));
+        await visit.Game.Until(() => visit.Player.Position.X > start.X + 5);
         await visit.Game.Seconds(0.3);
         var there = visit.Player.Position;
         await visit.Game.Seconds(0.5);

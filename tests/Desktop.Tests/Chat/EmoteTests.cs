@@ -42,6 +42,18 @@ public class EmoteTests
         Assert.True(await Walk(visit) > 1);
     });
 
+    [Fact]
+    public void Who_was_slain_while_sitting_walks_after_rising() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Game.Press(Key.X);
+        await visit.Try("die");
+        visit.InRealm(world => world.Get<Realm.Combat>().Raise(visit.Guest));
+        await visit.Answered();
+        await visit.Game.Seconds(1.1);
+        Assert.True(await Walk(visit) > 1);
+    });
+
     [Theory]
     [InlineData(0, -90, false)]
     [InlineData(0, -200, true)]

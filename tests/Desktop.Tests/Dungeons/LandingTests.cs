@@ -71,6 +71,15 @@ public class LandingTests
     });
 
     [Fact]
+    public void Who_is_set_down_close_to_a_crate_can_walk_at_once() => Play(async (visit, sent) =>
+    {
+        LayFloor(900, 50);
+        new SceneObject("Crate") { Position = new(900.85f, 50.3f, 900) }.Add<BoxCollider>(box => box.Size = new(1, 0.6f, 1));
+        await visit.StandAt(900, 50, 900);
+        Assert.Equal((0, true), (sent.Count, CanMove(visit)));
+    });
+
+    [Fact]
     public void Of_two_moves_within_one_tick_of_the_local_clock_the_second_counts() => Play(async (visit, _) =>
     {
         SelvaneTimeTool.TimeOverride = SelvaneTimeTool.CurrentTime;

@@ -34,6 +34,15 @@ public class SkillBarTests
     });
 
     [Fact]
+    public void No_key_casts_behind_a_window_that_fills_the_screen() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        Door<IAtlasDoor>.Window!.Open();
+        await visit.Game.Press(Key.F10);
+        Assert.False(QelDesktopMode.PickerOpen);
+    });
+
+    [Fact]
     public void A_second_press_of_a_slot_counts_only_after_a_quarter_of_a_second() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

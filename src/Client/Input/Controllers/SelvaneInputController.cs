@@ -71,6 +71,9 @@ public abstract class SelvaneInputController : ListeningComponent
     public virtual void AutoRunON() { }
     public virtual void AutoRunOFF() { }
 
+    /// <summary>Ends the walk to a clicked place, or to any other.</summary>
+    public virtual void StopWalking() { }
+
     /// <summary>Where the player wants to go in this frame, in the world; zero for standing.</summary>
     public abstract Vector3 GetPlayerMovement();
 

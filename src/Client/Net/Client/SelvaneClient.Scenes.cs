@@ -12,7 +12,8 @@ public sealed partial class SelvaneClient
     /// <summary>Loads scenes in the client's stead, when set: with a loading screen, for example.</summary>
     public LoadLevelAsync? LoadLevelAsync { get; set; }
 
-    public void SceneReady() => WorldManager.SceneLoaded = true;
+    /// <summary>One who has been sent on only passes through, and would be set down there where he belongs in the next scene.</summary>
+    public void SceneReady() => WorldManager.SceneLoaded |= !WorldManager.SceneInLoading;
 
     public void LoadCharacterScene() => LoadLevel(characterScene);
 

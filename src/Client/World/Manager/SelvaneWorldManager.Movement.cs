@@ -59,6 +59,8 @@ public sealed partial class SelvaneWorldManager
         {
             if (!SceneInLoading)
             {
+                // The scene has come, but what was held for it is not done yet: it would take the player back.
+                if (message.Correction) dirMessageDelay = null;
                 MovePlayer(message);
                 return;
             }
@@ -78,6 +80,7 @@ public sealed partial class SelvaneWorldManager
     public void DelayPlayerMove()
     {
         if (dirMessageDelay is not { } held) return;
+        dirMessageDelay = null;
         MovePlayer(held);
         // Also when that is near the place in the last scene: what stood there is no longer below.
         PutPlayerAt(held.Location);
@@ -102,6 +105,8 @@ public sealed partial class SelvaneWorldManager
         if (move.Correction) PutPlayerAt(move.Location);
         mover?.Enabled = wasOn;
         if (before is not { } place) return;
+        // What he was walking to lay elsewhere from where he stood.
+        if (Vector3.Distance(Player!.Position, place) > SnapDistance) ActiveInputController.Live()?.StopWalking();
         var distance = Vector3.Distance(move.Location, place);
         SelvaneLogger.LogDebugMessage($"Got dirlocorient for player with distance: {distance} and position: {move.Location}");
         if (ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(distance, move.Location);

@@ -81,7 +81,12 @@ public partial class SelvaneObjectNode
 
     private protected void ReplaceSceneObject(SceneObject? next)
     {
-        if (SceneObject is { } old && old != next) old.Destroy();
+        if (SceneObject is { } old && old != next)
+        {
+            old.Destroy();
+            // What carried that one goes with it, sooner or later. The next gets on by itself.
+            parent = null;
+        }
         sceneObject = next;
     }
 

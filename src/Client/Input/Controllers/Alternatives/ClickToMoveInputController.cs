@@ -28,8 +28,13 @@ public sealed partial class ClickToMoveInputController : SelvaneInputController
     protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.PLAYER_TELEPORTED, news =>
     {
         SelvaneLogger.LogDebugMessage($"Scene Loader {news.eventType}");
-        if (Target is { } body) clicks.Walk.Stop(body);
+        StopWalking();
     });
+
+    public override void StopWalking()
+    {
+        if (Target is { } body) clicks.Walk.Stop(body);
+    }
 
     protected override void OnStarted()
     {

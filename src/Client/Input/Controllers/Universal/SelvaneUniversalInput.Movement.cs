@@ -23,7 +23,7 @@ public sealed partial class SelvaneUniversalInput
 
     public void AutoPathCancel() => (AutoPathActive, clickWalk.arrival) = (false, true);
 
-    void StopWalking()
+    public override void StopWalking()
     {
         if (Target is { } body) clickWalk.Stop(body);
     }

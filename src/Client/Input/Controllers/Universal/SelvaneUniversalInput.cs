@@ -24,7 +24,6 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);
-        wiring.Event(EVENTS.PLAYER_TELEPORTED, StopWalking);
         wiring.Event(EVENTS.PLAYER_TELEPORTED, LetGoOfWhoIsFar);
     }
 

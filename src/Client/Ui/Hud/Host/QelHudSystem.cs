@@ -40,6 +40,9 @@ public sealed partial class QelHudSystem : ListeningComponent
         if (on ? suppressors.Add(name) : suppressors.Remove(name)) ApplyDisplay();
     }
 
+    /// <summary>Something lies over it, such as a window that fills the screen.</summary>
+    public bool IsSuppressed => suppressors.Count > 0;
+
     public bool SuppressedOnlyBy(string name) => suppressors.Count == 1 && suppressors.Contains(name);
 
     public void SetVisible(bool on)

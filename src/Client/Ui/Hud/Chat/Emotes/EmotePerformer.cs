@@ -105,7 +105,7 @@ public sealed class EmotePerformer
     void WatchForTrouble()
     {
         var (usedAt, health) = (Abilities.PlayerLastAbilityCastTime, Health);
-        if (usedAt > lastSkillUsedAt || health > 0 && health < lastKnownHealth) Interrupt();
+        if (usedAt > lastSkillUsedAt || health < lastKnownHealth) Interrupt();
         (lastSkillUsedAt, lastKnownHealth) = (usedAt, health);
     }
 

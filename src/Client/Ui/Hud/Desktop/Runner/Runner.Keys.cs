@@ -32,7 +32,8 @@ public static partial class QelDesktopMode
 
         void Keys()
         {
-            for (var key = 0; key < SkillKeys.Length; key++)
+            // Nobody casts what he cannot see.
+            for (var key = 0; key < SkillKeys.Length && QelHudSystem.Instance is not { IsSuppressed: true }; key++)
             {
                 if (!Router.Take(SkillKeys[key])) continue;
                 QelHudW7SkillsModule.DesktopKey(key);

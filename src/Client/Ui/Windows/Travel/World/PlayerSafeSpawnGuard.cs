@@ -118,10 +118,19 @@ public sealed class PlayerSafeSpawnGuard : ListeningComponent
     Hit? Probe(Mover body)
     {
         var from = body.Object.Position + Vector3.Up * ProbeLift;
-        Hit? first = null;
-        foreach (var hit in hits.AsSpan(0, Physics.SphereAll(from, scanRadius, Vector3.Down, hits, maxScanDistance, groundLayers, triggers: false)))
-            if (hit.Object.Root != body.Object.Root && !(first?.Distance <= hit.Distance)) first = hit;
-        return first?.Normal.Y >= minUpNormal ? first : null;
+        var ground = First(body, Physics.SphereAll(from, scanRadius, Vector3.Down, hits, maxScanDistance, groundLayers, triggers: false));
+        // The ball is wider than a body, and meets the edge of a crate or a step beside the feet before the ground below them.
+        if (ground?.Normal.Y < minUpNormal)
+            ground = First(body, Physics.RayAll(from, Vector3.Down, hits, maxScanDistance, groundLayers, triggers: false));
+        return ground?.Normal.Y >= minUpNormal ? ground : null;
+    }
+
+    /// <summary>Of so many hits, which come nearest first.</summary>
+    Hit? First(Mover body, int count)
+    {
+        foreach (var hit in hits.AsSpan(0, count))
+            if (hit.Object.Root != body.Object.Root) return hit;
+        return null;
     }
 
     static void Lift(Mover body, float height) => body.Object.Position = body.Object.Position with { Y = height };
