@@ -9,8 +9,8 @@ namespace Selvane;
 [Needs(typeof(CanvasGroup))]
 public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickable
 {
-    /// <summary>Below the windows, which are closed first.</summary>
-    const float EscapeOrder = 31500;
+    /// <summary>Below the windows, which are closed first, and above the chat.</summary>
+    const float EscapeOrder = 31900;
     const float Pace = 14, MarksEvery = 0.2f;
     const float PortalSize = 27, PlaceSize = 22, PersonSize = 17, MobSize = 13;
 

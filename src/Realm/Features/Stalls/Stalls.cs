@@ -57,7 +57,7 @@ public sealed partial class Stalls : Feature
 
         if (player.Instance.IsPrivate) player.Report("error_event", "PlayerShopWrongInstanceType");
         else if (StallsOf(player).Count() >= TierOf(player).Int("stalls")) player.Report("error_event", "PlayerShopLimit");
-        else if (!AreClear(wishes)) player.Inform("Your stall can want a thing at one price only.");
+        else if (!AreClear(wishes)) throw new Denial("Your stall can want a thing at one price only.");
         else if (wares.Length + wishes.Length == 0 || !wares.All(ware => IsPriced(ware.Currency, ware.Price)) || !wishes.All(IsSensible)
             || Open(player, request.Need<string>("message"), permit, wares, wishes) is not { } stall)
             player.Report("error_event", "InvalidItem");
