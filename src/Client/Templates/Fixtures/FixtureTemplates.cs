@@ -46,7 +46,7 @@ static class FixtureTemplates
             watch.Follow("craftingStation", kind =>
             {
                 var station = Object.GetOrAdd<CraftingStation>();
-                station.stationType = kind.Boxed as string ?? "";
+                (station.stationType, station.cursorIcon) = (kind.Boxed as string ?? "", Resources.Load<Texture>("Pointers/use"));
                 station.coordEffect = station.stationType == "Anvil" ? "Forge" : null;
             });
             watch.Follow("resourceNodeId", id =>
