@@ -212,6 +212,15 @@ public sealed class CombatTests : RealmTest
         Assert.Equal((false, 100, World.Home.Gate), (Combat.IsDead(Ann), Stat(Ann, "health"), Ann.Place));
     }
 
+    /// <summary>What somebody has been told of duels since the last question: code, number and text.</summary>
+    static string[] DuelNews(Companion fighter)
+    {
+        var news = fighter.Heard.Where(heard => heard.Subtype == "general_event")
+            .Select(heard => $"{heard.Values!["event"]} {heard.Values["val"]} {heard.Values["data"]}".TrimEnd()).ToArray();
+        fighter.ForgetHeard();
+        return news;
+    }
+
     [Fact]
     public void Players_strike_each_other_only_in_a_duel_which_kills_nobody()
     {
@@ -220,15 +229,38 @@ public sealed class CombatTests : RealmTest
         Ann.Command("/duel", Ben);
         Ann.Command("/duelAccept");
         Assert.Contains("Nobody has challenged you.", Lines(Ann));
-        Pass(3);
+        Pass(6);
         Attack(Ann, Ben);
         Pass(3);
         Assert.NotEmpty(Reports(Ann, Ben));
         Hurt(Ann, Ben, 1000);
-        Assert.Contains("Ann has won the duel.", Lines(Ben));
+        Assert.Equal(["DuelCountdown 3", "DuelCountdown 2", "DuelCountdown 1", "DuelStart 180", "DuelVictory 0 Ann,Ben"], DuelNews(Ann));
+        Assert.Equal(["DuelVictory 0 Ann,Ben", "DuelDefeat 0 Ben"], DuelNews(Ben)[^2..]);
         Pass(5);
         Assert.False(Combat.IsDead(Ben));
         Assert.Empty(Reports(Ben, Ann));
+    }
+
+    [Fact]
+    public void Who_flees_from_a_duel_is_warned_and_loses_it()
+    {
+        Ann.Command("/duel", Ben);
+        Pass(6);
+        Ann.ForgetHeard();
+        Ben.ForgetHeard();
+        var ground = Ann.Place;
+        void GoTo(Place place)
+        {
+            Ann.StepTo(place);
+            Pass(6);
+        }
+        GoTo(ground + new Place(0, 0, 60));
+        GoTo(ground);
+        Assert.Equal(["DuelOutOfBounds 0", "DuelNotOutOfBounds 0"], DuelNews(Ann));
+        GoTo(ground + new Place(0, 0, 60));
+        Assert.Empty(DuelNews(Ben));
+        Pass(6);
+        Assert.Equal(["DuelVictory 0 Ben,Ann"], DuelNews(Ben));
     }
 
     [Fact]

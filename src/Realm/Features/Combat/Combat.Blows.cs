@@ -37,7 +37,7 @@ public sealed partial class Combat
         World.Raise(new Wounded(target, by, wound));
         Provoke(by, target);
         if (health == 0) Fall(target, by);
-        else if (isDuel && health == least) EndDuel((Player)target, $"{by.Name} has won the duel.");
+        else if (isDuel && health == least) LoseDuel((Player)target);
         else if (health == least) target.Set("health", Stat(target, "health-max"));
     }
 

@@ -84,7 +84,7 @@ public sealed partial class Combat
     void Mourn(Player player, Thing by)
     {
         Strike(player, null);
-        EndDuel(player, $"{player.Name} has fallen, and the duel is over.");
+        if (DuelOf(player) is { } duel) EndDuel(duel, $"{player.Name} has fallen, and the duel is over.");
         FighterOf(player).Attackers.Clear();
         foreach (var item in player.Belongings.In(Area.Worn)) World.Get<Items>().WearDown(player, item, Data.Int("wear of a death"));
         TakeExperience(player);

@@ -4,15 +4,21 @@ namespace Realm;
 public sealed partial class Combat
 {
     const double ChallengeStandsFor = 30;
-    const int DuelSeconds = 180;
-    /// <summary>In metres: who goes further from the rival has given up.</summary>
+    const int SecondsToGetReady = 3, DuelSeconds = 180;
+    /// <summary>In metres around the middle between the two.</summary>
     const float DuelGround = 40;
+    /// <summary>In milliseconds. Who stays off the ground for longer has lost.</summary>
+    const long LongestFlight = 10_000;
 
     sealed class Duel(Player challenger, Player challenged)
     {
-        public Player Challenger => challenger;
+        public Player[] Fighters { get; } = [challenger, challenged];
         public Player Challenged => challenged;
+        public bool IsAccepted { get; set; }
         public bool HasBegun { get; set; }
+        public (Instance? Instance, Place Middle) Ground { get; set; }
+        /// <summary>When somebody has left the ground.</summary>
+        public Dictionary<Player, long> AwaySince { get; } = [];
 
         public Player Other(Player one) => one == challenger ? challenged : challenger;
     }
@@ -21,7 +27,7 @@ public sealed partial class Combat
 
     public bool AreRivals(Player one, Player other) => RivalOf(one) == other;
 
-    Duel? DuelOf(Player player) => duels.Find(duel => duel.Challenger == player || duel.Challenged == player);
+    Duel? DuelOf(Player player) => duels.Find(duel => duel.Fighters.Contains(player));
 
     Player? RivalOf(Player player) => DuelOf(player) is { HasBegun: true } duel ? duel.Other(player) : null;
 
@@ -38,67 +44,117 @@ public sealed partial class Combat
         other.Tell("Duel_Challenge", new() { ["challenger"] = player.Name });
         other.After(ChallengeStandsFor, () =>
         {
-            if (DuelOf(other) == duel && !duel.HasBegun) EndDuel(other, $"{other.Name} has not answered the challenge.");
+            if (!duel.IsAccepted) EndDuel(duel, $"{other.Name} has not answered the challenge.");
         });
     }
 
     [Command("/duelAccept")]
     void Accept(Player player)
     {
-        if (DuelOf(player) is not { HasBegun: false } duel || duel.Challenged != player) throw new Refusal("Nobody has challenged you.");
-        duel.HasBegun = true;
+        if (DuelOf(player) is not { IsAccepted: false } duel || duel.Challenged != player) throw new Refusal("Nobody has challenged you.");
+        duel.IsAccepted = true;
         player.Tell("Duel_Challenge_End", []);
-        Announce(duel, "The duel begins.");
-        foreach (var fighter in new[] { duel.Challenger, duel.Challenged }) fighter.Report("general_event", "DuelStart", DuelSeconds);
-        player.After(DuelSeconds, () =>
-        {
-            if (DuelOf(player) == duel) EndDuel(player, "The time is up, and the duel is drawn.");
-        });
+        CountDown(duel, SecondsToGetReady);
     }
 
     [Command("/duelDecline")]
     void Decline(Player player)
     {
-        if (DuelOf(player) is { HasBegun: false }) EndDuel(player, $"{player.Name} has declined the duel.");
+        if (DuelOf(player) is { IsAccepted: false } duel) EndDuel(duel, $"{player.Name} has declined the duel.");
     }
 
     [Manner("Duel_Challenge")]
     void Answer(Companion companion)
     {
-        if (DuelOf(companion) is { HasBegun: false }) companion.Command(companion.Answers == Answers.Yes ? "/duelAccept" : "/duelDecline");
+        if (DuelOf(companion) is { IsAccepted: false }) companion.Command(companion.Answers == Answers.Yes ? "/duelAccept" : "/duelDecline");
     }
 
-    [On]
-    void Forfeit(Left left) => EndDuel(left.Player, $"{left.Player.Name} has left, and the duel is over.");
+    void CountDown(Duel duel, int seconds)
+    {
+        if (!duels.Contains(duel)) return;
+        if (seconds == 0)
+        {
+            Begin(duel);
+            return;
+        }
+        TellBoth(duel, "DuelCountdown", seconds);
+        duel.Challenged.After(1, () => CountDown(duel, seconds - 1));
+    }
+
+    void Begin(Duel duel)
+    {
+        duel.HasBegun = true;
+        duel.Ground = (duel.Challenged.Instance, (duel.Fighters[0].Place + duel.Fighters[1].Place) * 0.5f);
+        ShowRivals(duel);
+        TellBoth(duel, "DuelStart", DuelSeconds);
+        duel.Challenged.After(DuelSeconds, () => EndDuel(duel, "The time is up, and the duel is drawn."));
+    }
 
     [On]
     void KeepGround(Tick tick)
     {
-        for (var i = duels.Count - 1; i >= 0; i--)
-            if (!duels[i].Challenger.IsNear(duels[i].Challenged, DuelGround)) EndDuel(duels[i].Challenger, "You are too far apart for a duel.");
+        foreach (var duel in duels.ToArray())
+        {
+            if (duel.HasBegun) Array.ForEach(duel.Fighters, fighter => KeepGround(duel, fighter));
+            else if (!duel.Challenged.IsNear(duel.Other(duel.Challenged), DuelGround)) EndDuel(duel, "You are too far apart for a duel.");
+        }
     }
 
-    void EndDuel(Player player, string why)
+    void KeepGround(Duel duel, Player fighter)
     {
-        if (DuelOf(player) is not { } duel) return;
-        duels.Remove(duel);
-        if (!duel.HasBegun) duel.Challenged.Tell("Duel_Challenge_End", []);
-        Announce(duel, why);
-        if (!duel.HasBegun) return;
+        if (fighter.Instance == duel.Ground.Instance && (fighter.Place - duel.Ground.Middle).Length <= DuelGround)
+        {
+            if (duel.AwaySince.Remove(fighter)) fighter.Report("general_event", "DuelNotOutOfBounds");
+        }
+        else if (duel.AwaySince.TryAdd(fighter, Clock.Now)) fighter.Report("general_event", "DuelOutOfBounds");
+        else if (Clock.Now - duel.AwaySince[fighter] > LongestFlight) LoseDuel(fighter);
+    }
+
+    [On]
+    void Forfeit(Left left)
+    {
+        LoseDuel(left.Player);
+        if (DuelOf(left.Player) is { } duel) EndDuel(duel, $"{left.Player.Name} has left, and there will be no duel.");
+    }
+
+    void LoseDuel(Player loser)
+    {
+        if (DuelOf(loser) is not { HasBegun: true } duel) return;
+        CloseDuel(duel);
+        TellBoth(duel, "DuelVictory", about: $"{duel.Other(loser).Name},{loser.Name}");
+        loser.Report("general_event", "DuelDefeat", text: loser.Name);
+    }
+
+    /// <summary>Without a winner.</summary>
+    void EndDuel(Duel duel, string why)
+    {
+        if (!CloseDuel(duel)) return;
+        foreach (var fighter in duel.Fighters) fighter.Inform(why);
+        if (!duel.IsAccepted) duel.Challenged.Tell("Duel_Challenge_End", []);
         // A defeat that names nobody only stops the clocks.
-        foreach (var fighter in new[] { duel.Challenger, duel.Challenged }) fighter.Report("general_event", "DuelDefeat");
+        if (duel.HasBegun) TellBoth(duel, "DuelDefeat");
     }
 
-    /// <summary>Tells both, and shows each the other as a foe for as long as they are that.</summary>
-    void Announce(Duel duel, string line)
+    bool CloseDuel(Duel duel)
     {
-        foreach (var player in new[] { duel.Challenger, duel.Challenged })
+        if (!duels.Remove(duel)) return false;
+        if (duel.HasBegun) ShowRivals(duel);
+        return true;
+    }
+
+    static void TellBoth(Duel duel, string news, int number = 0, string about = "")
+    {
+        foreach (var fighter in duel.Fighters) fighter.Report("general_event", news, number, about);
+    }
+
+    /// <summary>Shows each the other as a foe for as long as they are that.</summary>
+    void ShowRivals(Duel duel)
+    {
+        foreach (var player in duel.Fighters)
         {
             var other = duel.Other(player);
             var isFoe = RivalOf(player) == other;
-            if (duel.HasBegun && player.Instance == other.Instance)
-                other.ShowTo(player, new() { ["attackable"] = isFoe, ["reaction"] = isFoe ? -1 : 1 });
-            player.Inform(line);
+            if (player.Instance == other.Instance) other.ShowTo(player, new() { ["attackable"] = isFoe, ["reaction"] = isFoe ? -1 : 1 });
         }
     }
 }
