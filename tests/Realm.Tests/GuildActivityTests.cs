@@ -59,6 +59,20 @@ public class GuildActivityTests : RealmTest
         Assert.Equal(5L, Ann.Belongings.Mail.Single().Amount);
     }
 
+    [Theory]
+    [InlineData(0, 1, "GuildRecipeUnlocked Ashram Draughts")]
+    [InlineData(3, 1, "GuildShopTierChanged")]
+    [InlineData(3, 3, "GuildShopTierChanged", "GuildRecipeUnlocked Ashram Stone")]
+    public void Members_hear_what_an_exam_has_unlocked(int exams, int level, params string[] unlocked)
+    {
+        Found(exams);
+        Guild.Level = level;
+        Ben.ForgetHeard();
+        World.Try(Ann, "guild exam");
+        var news = Ben.Heard.Where(heard => heard.Subtype == "general_event").Select(heard => $"{heard.Values!["event"]} {heard.Values["data"]}".TrimEnd());
+        Assert.Equal(unlocked.Order(), news.Where(line => !line.StartsWith("GuildObjTierComplete", StringComparison.Ordinal)).Order());
+    }
+
     [Fact]
     public void Kills_count_for_the_guild()
     {

@@ -58,3 +58,6 @@ public sealed partial class Guild
     [GeneratedRegex("^<#[0-9A-Fa-f]{6}>")]
     private static partial Regex ColourTag();
 }
+
+/// <summary>A guild has passed an exam or reached another level. The numbers are those from before.</summary>
+public sealed record GuildRose(Guild Guild, int Exams, int Level);

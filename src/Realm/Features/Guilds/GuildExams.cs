@@ -142,6 +142,7 @@ public sealed class GuildExams : Feature
         var letter = new Letter(Guilds.LetterHead, exam.Name, $"{guild.PlainName} has passed an exam. This is your share of the reward.");
         foreach (var member in Guilds.MembersOf(guild)) Ledger.Deal().Post(member, letter, exam.Reward).Close();
         foreach (var member in Guilds.Online(guild)) member.Report("general_event", "GuildObjTierComplete", text: exam.Name);
+        World.Raise(new GuildRose(guild, guild.Exams - 1, guild.Level));
         Guilds.Show(guild);
     }
 

@@ -34,6 +34,13 @@ public sealed class GuildShop : Feature
         return code.ToHashCode();
     }
 
+    [On]
+    void TellOfNewWares(GuildRose rise)
+    {
+        if (!Array.Exists(OffersTo(rise.Guild), offer => Math.Max(offer.Exams, Guilds.ExamsToBeVerified) > rise.Exams)) return;
+        foreach (var member in Guilds.Online(rise.Guild)) member.Report("general_event", "GuildShopTierChanged");
+    }
+
     [Request(Guilds.Command, Guilds.Verb, "shopInfo")]
     void Tell(Player player)
     {

@@ -20,6 +20,14 @@ public sealed class GuildWorkshop(World world) : Feature(world)
         : guild.Level < recipe.Int("guild level") ? ("GuildCraftGuildLevelLow", recipe.Int("guild level"))
         : null;
 
+    [On]
+    void TellUnlocked(GuildRose rise)
+    {
+        foreach (var recipe in Recipes.Where(recipe => Lacking(rise.Guild, recipe) is null
+            && (recipe.Int("exams") > rise.Exams || recipe.Int("guild level") > rise.Level)))
+            foreach (var member in Guilds.Online(rise.Guild)) member.Report("general_event", "GuildRecipeUnlocked", text: recipe.Name);
+    }
+
     [Request(Guilds.Command, Guilds.Verb, "craftInfo")]
     void Tell(Player player)
     {

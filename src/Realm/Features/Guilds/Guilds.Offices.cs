@@ -138,6 +138,7 @@ public sealed partial class Guilds
         if (TributeFor(guild).Any(line => guild.Tribute.GetValueOrDefault(line.Id) < line.Count)) throw new Refusal("The tribute is not complete.");
         guild.Level++;
         guild.Tribute.Clear();
+        World.Raise(new GuildRose(guild, guild.Exams, guild.Level - 1));
         ShowTribute(guild);
     }
 
