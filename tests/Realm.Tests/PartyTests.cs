@@ -42,7 +42,7 @@ public class PartyTests : RealmTest
     {
         Gather(Ann, Ben);
         Ben.Ask(request, Target(Ann));
-        Assert.Equal(["Only the leader of a party can do that."], Lines(Ben));
+        Assert.Equal("Only the leader of a party can do that.", Lines(Ben)[^1]);
     }
 
     [Fact]
@@ -93,6 +93,7 @@ public class PartyTests : RealmTest
     {
         var outsider = World.Companion("Cyd");
         Gather(Ann, Ben);
+        Assert.Equal(["You have invited Ben to your group.", "Ben has joined the group."], Lines(Ann));
         Ann.Ask("sv.GROUP_CHAT", new() { ["message"] = "This way" });
         Assert.Equal((true, false), (Lines(Ben).Contains("This way"), Lines(outsider).Contains("This way")));
     }

@@ -5,7 +5,12 @@ public sealed partial class Party
 {
     const string Invited = "sv.GROUP_INVITE_REQUEST";
 
-    readonly Invitations invitations = new(static (host, guest) => guest.Tell("sv.GROUP_CANCEL_INVITE_REQUEST", From(host)));
+    readonly Invitations invitations = new(static (host, guest) =>
+    {
+        guest.Tell("sv.GROUP_CANCEL_INVITE_REQUEST", From(host));
+        Inform([host], $"Invitation for {guest.Name} was cancelled.");
+        Inform([guest], $"Invitation from {host.Name} was cancelled.");
+    });
 
     static Properties From(Player host) => new() { ["groupLeaderOid"] = new Oid(host.Id), ["groupLeaderName"] = host.Name };
 
@@ -18,6 +23,7 @@ public sealed partial class Party
         CheckRoom(player, guest);
         invitations.Add(player, guest);
         guest.Tell(Invited, new(From(player)) { ["groupInviteTimeout"] = Invitations.Seconds });
+        Inform([player], $"You have invited {guest.Name} to your group.");
     }
 
     [Request("sv.GROUP_INVITE_RESPONSE")]
@@ -42,6 +48,7 @@ public sealed partial class Party
         if (guest is Companion mate && host is not Companion) Accompany(mate, host);
         else if (host is Companion inviter && guest is not Companion) Accompany(inviter, guest);
         Show(band);
+        Inform(Online(band), $"{guest.Name} has joined the group.");
     }
 
     void CheckRoom(Player host, Player guest)

@@ -83,6 +83,13 @@ public sealed partial class Party(World world) : Feature(world)
         World.Get<Chat>().Speak(player, Channel, request.Need<string>("message"), Online(band));
     }
 
+    /// <summary>A line in the chat of a party that nobody has said. Clients know these sentences, and say them in the player's language.</summary>
+    static void Inform(IEnumerable<Player> members, string line)
+    {
+        var news = new Writer().Long(0).Int((int)MessageType.Chat).Text("").Int(Channel).Text(line);
+        foreach (var member in members) member.Send(news);
+    }
+
     [On]
     void Return(LoggedIn login)
     {
@@ -98,6 +105,7 @@ public sealed partial class Party(World world) : Feature(world)
 
     void Remove(Band band, Character member)
     {
+        Inform(Online(band), $"{member.Name} has left the group.");
         band.Members.Remove(member);
         if (World.FindPlayer(member.Id) is { } player) ShowAlone(player);
         Settle(band);
@@ -111,6 +119,7 @@ public sealed partial class Party(World world) : Feature(world)
     {
         World.Raise(new LeadPassed(band.Leader, heir));
         band.Leader = heir;
+        Inform(Online(band), $"{heir.Name} is now the group leader.");
     }
 
     /// <summary>Ends a party that is none any more, and gives any other a leader who is there.</summary>

@@ -41,7 +41,7 @@ public sealed partial class UISelvaneChatManager
         var (who, text) = (ChatText.Escape(ChatText.Tame(sender ?? "")), ChatText.Render(ChatText.Tame(ChatIntake.WithoutSender(said, sender))));
         switch (number)
         {
-            case 4: Tell(ChatWindowViewEnum.Group, $"{Time} [{Say("Group")}]: {text}"); break;
+            case 4: Tell(ChatWindowViewEnum.Group, $"{Time} [{Say("Group")}]{(who.Length > 0 ? " " + who : "")}: {text}"); break;
             case 5: Tell(ChatWindowViewEnum.Guild, $"{Time} [{Say("Guild")}] {who}: {text}"); break;
             case 6: Tell(ChatWindowViewEnum.Whisper, $"{Time} [{who}]: {text}"); break;
             case 1: Add(ChatWindowViewEnum.Chat, $"{Time} [{who}]: {text}"); break;
