@@ -44,6 +44,7 @@ public class KarmaTests : RealmTest
         Hurt(Ben, Ann, 5);
         Assert.Equal((1, 0), (Stat(Ann, "qelPkState"), Stat(Ben, "qelPkState")));
         Hurt(Ann, Ben);
+        Assert.Contains("Ann has slain Ben.", Lines(Ben));
         Assert.Equal((2, karma), (Stat(Ann, "qelPkState"), Stat(Ann, "karmaPoints")));
         Ben.Command("/release");
         Ben.StepTo(Ann.Place);

@@ -70,6 +70,15 @@ public class PlateTests
     });
 
     [Fact]
+    public void A_fighters_rank_stands_before_the_name_as_long_as_the_player_wants_that() => Visit.ToTheYard(async visit =>
+    {
+        var fighter = await visit.MeetNamed("Devi", new(2, 0, 4), ("rpChangeName", true), ("pvpRankName", "Seeker Level 2"));
+        await visit.Game.Until(() => Shown(fighter) == "Seeker Level 2 - Devi");
+        SelvaneSettings.Instance!.GetGeneralSettings().showPvpTitle = false;
+        await visit.Game.Until(() => Shown(fighter) == "Devi");
+    });
+
+    [Fact]
     public void Name_emblem_and_mark_go_together_with_distance_and_death_and_outlast_a_missing_camera() => Visit.ToTheYard(async visit =>
     {
         var other = await visit.MeetNamed("Devaki", new(2, 0, 4), Visit.EveryHonour);

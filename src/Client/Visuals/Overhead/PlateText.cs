@@ -24,7 +24,7 @@ readonly partial record struct PlateText()
     public bool ShowsOid { get; init; }
     public int? Level { get; init; }
     public string? Owner { get; init; }
-    public string? RankBefore { get; init; }
+    public string RankBefore { get; init; } = "";
     public string RankBelow { get; init; } = "";
     public string SubTitle { get; init; } = "";
     public string Title { get; init; } = "";
@@ -51,7 +51,7 @@ readonly partial record struct PlateText()
     {
         var line = new StringBuilder($"<{Colour}>");
         if (IsBold) line.Append("<b><size=120%>");
-        if (RankBefore is not null) line.Append($"{Harmless(RankBefore)} - ");
+        if (RankBefore.Length > 0) line.Append($"{Harmless(RankBefore)} - ");
         if (HasPkTag) line.Append("<size=70%><#E07A6E>PK</color></size> ");
         if (PatronTier > 0) line.Append($"<size={(IsBold ? 102 : 85)}%>{QelPatronTag.RichPlated(PatronTier, Oid)}</size> ");
         line.Append(IsShop ? $"<size=80%>{Harmless(Name)}</size>" : Harmless(Name));

@@ -52,7 +52,8 @@ public sealed partial class SelvaneMobName
     {
         var (ranked, byFaction) = (InRolePlay(character, "rpChangeName"), InRolePlay(character, "rpColorName"));
         var (colour, isBold) = IsShop ? (White, false) : InkOf(character, settings, byFaction);
-        var title = settings.GetGeneralSettings().showTitle ? TextOf("title") : "";
+        var wanted = settings.GetGeneralSettings();
+        var (title, rank) = (wanted.showTitle ? TextOf("title") : "", wanted.showPvpTitle ? TextOf("pvpRankName") : "");
         return new()
         {
             Name = byFaction && IsOfOtherFaction(character) ? GetObfuscatedName(mName) : mName,
@@ -63,8 +64,8 @@ public sealed partial class SelvaneMobName
             PatronTier = QelPatronState.TierOf(character),
             Level = settings.ShowLevelWithName ? NumberOf("level") : null,
             Owner = Is("pet") && Property("petOwner").Is(out OID? owner) ? ClientAPI.GetObjectNode(owner.ToLong())?.Name : null,
-            RankBefore = ranked ? TextOf("pvpRankName") : null,
-            RankBelow = ShowPvpRankInNormalAreas && !ranked ? TextOf("pvpRankName") : "",
+            RankBefore = ranked ? rank : "",
+            RankBelow = ShowPvpRankInNormalAreas && !ranked ? rank : "",
             SubTitle = TextOf("subTitle"),
             Title = title,
             TitleGlows = specialTitles.Contains(title),

@@ -5,7 +5,7 @@ namespace Realm;
 public sealed partial class Chat(World world) : Feature(world)
 {
     public const int Say = 1;
-    const int Whisper = 6, Around = 10, Global = -1, Announcement = -2;
+    const int Whisper = 6, Around = 10, Global = -1, Announcement = -2, Fights = -10;
     const string WorldChat = "sv.GLOBAL_CHAT", SitState = "sitState";
     const int GameMaster = Admin.GameMaster;
     /// <summary>Twice what a client lets anybody type.</summary>
@@ -50,6 +50,14 @@ public sealed partial class Chat(World world) : Feature(world)
         var line = speaker.Line(channel, Utter(speaker, text));
         foreach (var listener in listeners)
             if (!Friends.Blocks(listener, speaker)) listener.Send(line);
+    }
+
+    /// <summary>Everybody there hears of a player who has fallen to another.</summary>
+    [On]
+    static void Proclaim(Fell fell)
+    {
+        if ((fell.By, fell.Thing) is not (Player by, Player slain) || by == slain) return;
+        foreach (var witness in slain.Instance.Players) witness.Send(by.Line(Fights, $"{by.Name} has slain {slain.Name}."));
     }
 
     /// <summary>A name with blanks stands in quotes.</summary>

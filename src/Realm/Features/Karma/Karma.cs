@@ -42,7 +42,7 @@ public sealed partial class Karma(World world) : Feature(world)
         var player = entered.Player;
         var hasRules = IsRuled(player.Instance.Map);
         player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
-        if (player.Properties.GetValueOrDefault("inPvp") is true) player.Set("inPvp", false);
+        ShowOnGround(player, false);
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
 
@@ -51,10 +51,13 @@ public sealed partial class Karma(World world) : Feature(world)
     /// head.
     /// </summary>
     [Request("faction.UPDATE_PVP_STATE")]
-    static void MarkGround(Player player, Properties wish)
+    static void MarkGround(Player player, Properties wish) => ShowOnGround(player, wish.Need<bool>("pvpState"));
+
+    /// <summary>There a god's followers know one another by the colour of the name. The names of all others tell them nothing.</summary>
+    static void ShowOnGround(Player player, bool isThere)
     {
-        var isIn = wish.Need<bool>("pvpState");
-        if (player.Properties.Find<bool>("inPvp") != isIn) player.Set("inPvp", isIn);
+        if (player.Properties.Find<bool>("inPvp") != isThere)
+            player.Set(new() { ["inPvp"] = isThere, ["rpColorName"] = isThere, ["rpChangeName"] = isThere });
     }
 
     /// <summary>The older windows' switch names a ground of its own. Its mode tells clients whether a key is needed to strike at players.</summary>
