@@ -76,6 +76,7 @@ public sealed partial class Claims
         plot.Rights.Clear();
         TellFacts(plot);
         TellOwn(player);
+        player.Report("general_event", "ClaimPurchased");
         if (seller is not null) TellOwn(seller.Id);
     }
 

@@ -36,6 +36,7 @@ public sealed partial class Merchants
         if (!deal.CloseOrTell(player)) return;
         World.Raise(new Spent(player, UsualCurrency, bill));
         player.Tell("repair_successful", []);
+        player.Report("general_event", "RepairSuccessful");
     }
 
     int WholeDurability(Item item) => Ledger.FindDefinition(item)?.Int("durability") ?? 0;

@@ -16,7 +16,8 @@ public sealed class Reputation(World world) : Feature(world)
     public void Change(Player player, string faction, int by)
     {
         Set(player, faction, Of(player, faction) + by);
-        player.Inform($"Your standing with {faction} has {(by < 0 ? "fallen" : "risen")} by {Math.Abs(by)}.");
+        if (by < 0) player.Inform($"Your standing with {faction} has fallen by {-by}.");
+        else player.Tell("general_event", new() { ["event"] = "ReputationChanged", ["val"] = by, ["data"] = $"{by}", ["name"] = faction });
     }
 
     /// <summary>Whoever kills a creature does some a favour, and others none.</summary>
