@@ -15,11 +15,13 @@ public sealed partial class SelvaneUniversalInput
     double leftAloneSince;
     float yawLeft;
 
+    bool MaySwing => View.allowRotateYaw && !CameraGrabbed && !CalmMotion.IsOn && SelvaneSettings.Instance?.GetGeneralSettings().freeCamera is not true;
+
     /// <summary>Swings gently behind the runner, so that he sees where he runs.</summary>
     void FollowJourney()
     {
         if (rightButtonDown || CameraYaw != yawLeft || Journeys.Follower is not { IsTravelling: true }) leftAloneSince = Clock.Time;
-        else if (Clock.Time - leftAloneSince > LeavesView && View.allowRotateYaw && !CameraGrabbed && !CalmMotion.IsOn) SwingBehindRunner();
+        else if (Clock.Time - leftAloneSince > LeavesView && MaySwing) SwingBehindRunner();
         yawLeft = CameraYaw;
     }
 
