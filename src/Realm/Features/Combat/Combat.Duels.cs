@@ -37,6 +37,7 @@ public sealed partial class Combat
         if (player.Instance.Find(target.Id) is not Player other || other == player) throw new Refusal("Choose another player to challenge.");
         if (!player.IsNear(other, DuelGround)) throw new Refusal($"{other.Name} is too far away.");
         if (IsDead(player) || IsDead(other)) throw new Refusal("The fallen fight no duels.");
+        if (World.Get<Karma>().IsInTown(player) || World.Get<Karma>().IsInTown(other)) throw new Refusal("Nobody fights a duel in the town.");
         if (DuelOf(player) is not null || DuelOf(other) is not null) throw new Refusal("One duel at a time.");
         var duel = new Duel(player, other);
         duels.Add(duel);

@@ -90,7 +90,7 @@ public sealed partial class Karma(World world) : Feature(world)
     }
 
     /// <summary>Where the rules hold only for practice, the shelter around the gate is no town.</summary>
-    bool IsInTown(Player player) => player.Instance.Map.Sanctuaries.Hold(player.Place) && IsRuled(player.Instance.Map);
+    public bool IsInTown(Player player) => player.Instance.Map.Sanctuaries.Hold(player.Place) && IsRuled(player.Instance.Map);
 
     bool IsRuled(Map map) => Data.Texts("scenes").Contains(map.Scene);
 
