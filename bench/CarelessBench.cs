@@ -12,6 +12,8 @@ namespace Bench;
 static class CarelessBench
 {
     const int Seeds = 8, Deeds = 200_000 / Seeds, BetweenWalks = 250;
+    /// <summary>In frames. A game that goes on for much longer is stopped from outside.</summary>
+    const int LongestLife = 150_000;
 
     /// <summary>What was logged, how often, and how many deeds were left the first time.</summary>
     static readonly Dictionary<string, (int Times, int Left)> faults = [];
@@ -89,7 +91,7 @@ static class CarelessBench
         // Frames that wait for the realm keep to real time, and nearly all do: shorter ones leave more deeds to an hour.
         Clock.SteppedBy = 1 / 60f;
         await visit.Arrange("admin 5", "level 60");
-        while (left > 0)
+        while (left > 0 && Clock.Frame < LongestLife)
         {
             await hand.Act();
             left--;
@@ -107,6 +109,10 @@ static class CarelessBench
         if (wayBack.Select(WayIn.Shown).OfType<Element>().FirstOrDefault() is { } button) await game.Click(button);
         await Clock.KeepPaceWith(game.Seconds(1));
     }
+
+    static object? OverTheWayBack() =>
+        wayBack.Select(WayIn.Shown).OfType<Element>().FirstOrDefault() is { } button && Router.Pick(Visitor.PlaceOf(button)) is var hit && hit != button
+            ? hit : null;
 
     /// <summary>What can be read on the screen, for whoever wonders where the player stands.</summary>
     static string Words() => string.Join(" | ", Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<TextElement>())
@@ -160,6 +166,7 @@ static class CarelessBench
         var hold = Router.KeysLocked ? "the keys are locked"
             : ClientAPI.UIHasFocus() ? "something has the keys"
             : !QelSafeClient.HasPlayer ? "there is no player"
+            : visit.Player.CheckBooleanProperty("deadstate") ? $"the way back to life lies under {OverTheWayBack()}"
             : !visit.Player.CanMove() ? "the server holds them"
             : visit.Player.MobController is MobController3D body && body.IsNoMove() ? "the body is held"
             : !visit.Player.CanBeRotated ? "the body cannot be turned"

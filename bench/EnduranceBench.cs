@@ -85,6 +85,7 @@ static class EnduranceBench
         await visit.GoTo("Qel_MainWorld", "Gate");
         await visit.Game.Seconds(60);
         Console.WriteLine($"{when,-18} {Take()}");
+        MemoryKinds.Tell();
     }
 
     static Count Take()

@@ -42,6 +42,8 @@ public sealed class DeathVeilTests
         await visit.Game.Seconds(1);
         await visit.Answered();
         Assert.Single(asked, "/release");
+        // The realm says again that the player lives.
+        await visit.Game.Until(() => !QelDeathVeil.IsUp, seconds: 2);
     });
 
     [Fact]

@@ -108,7 +108,12 @@ public sealed partial class Combat
     [Command("/release")]
     void Release(Player player)
     {
-        if (!AwaitsRising(player)) return;
+        if (!AwaitsRising(player))
+        {
+            // Who asks though he lives has not heard that he has risen.
+            player.ShowTo(player, new(player.Properties) { ["deadstate"] = false });
+            return;
+        }
         World.SetDown(player, player.Instance.Gate);
         Raise(player);
     }
