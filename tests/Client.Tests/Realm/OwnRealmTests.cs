@@ -11,7 +11,9 @@ public class OwnRealmTests
         GameServers? servers = null;
         Play(async game =>
         {
+            Device.Reachability = Reachability.None;
             servers = GameServers.Find();
+            Assert.Equal(Reachability.LocalNetwork, Device.Reachability);
             Assert.Equal(servers, GameServers.Find());
             Assert.StartsWith("-----BEGIN PUBLIC KEY-----", Resources.Load<string>("selvanekey"));
             using var client = new TcpClient(servers.MasterServer, servers.MasterServerTcpPort);

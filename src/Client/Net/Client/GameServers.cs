@@ -28,6 +28,9 @@ public sealed partial record GameServers
         var servers = Configured();
         if (servers.MasterServer.Length == 0) servers = OfOwnRealm();
         if (servers.PublicKey.Length > 0) Resources.Add("selvanekey", servers.PublicKey);
+        // Those on this machine are there without a network, too.
+        if (Uri.TryCreate($"tcp://{servers.MasterServer}", UriKind.Absolute, out var master) && master.IsLoopback)
+            Device.Reachability = Reachability.LocalNetwork;
         return servers;
     }
 
