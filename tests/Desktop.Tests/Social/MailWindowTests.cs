@@ -121,6 +121,10 @@ public class MailWindowTests
         await visit.ClickInMail("ml_send");
         Assert.Equal("Not sent: There is nobody of that name. Your letter is safe here.", visit.MailText("ml_sendnote"));
         await visit.FillIn(visit.Mail.Need("ml_to"), "ana");
+        await visit.FillIn(visit.Mail.Need("ml_msg"), new string('話', 1500));
+        await visit.ClickInMail("ml_send");
+        Assert.Equal("Not sent: The letter is too long. Your letter is safe here.", visit.MailText("ml_sendnote"));
+        await visit.FillIn(visit.Mail.Need("ml_msg"), "For you");
         await visit.FillIn(visit.Mail.Need("ml_cf_coin_in"), "25");
         Assert.Equal("Ready to send to ana, with 2 attachments and 25 Verida.", visit.MailText("ml_sendnote"));
         await visit.DoubleClick(visit.Mail.Need("ml_send"));

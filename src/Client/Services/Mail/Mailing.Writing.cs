@@ -1,8 +1,16 @@
+using System.Text;
+
 namespace Selvane;
 
 // The letter that the player writes.
 public sealed partial class Mailing
 {
+    /// <summary>
+    /// In bytes. A request goes out in one piece, of which this leaves a quarter to the rest of the letter; a longer one would cost the player
+    /// the connection.
+    /// </summary>
+    const int LongestText = 3000;
+
     /// <summary>How many places for items a new letter has.</summary>
     public int itemLimit = 10;
 
@@ -52,10 +60,15 @@ public sealed partial class Mailing
         SendMail();
     }
 
-    /// <summary>Checks nothing, and leaves the letter as it is: the server may refuse it.</summary>
+    /// <summary>Checks nothing but whether the letter can travel, and leaves it as it is: the server may refuse it.</summary>
     public void SendMail()
     {
         if (MailBeingComposed is not { } mail) return;
+        if (Encoding.UTF8.GetByteCount(mail.message) > LongestText)
+        {
+            Refuse("The letter is too long.");
+            return;
+        }
         Dictionary<string, EncodedValue> request = new() { ["recipient"] = mail.senderName, ["subject"] = mail.subject, ["message"] = mail.message };
         foreach (var (row, place) in mail.items.Index()) request[$"item{row}"] = place.item?.itemId;
         request["numItems"] = mail.items.Count;
@@ -64,6 +77,10 @@ public sealed partial class Mailing
         (request["numCurrencies"], request["CoD"]) = (mail.currencies.Count, mail.cashOnDelivery);
         NetworkAPI.SendRequest("inventory.SEND_MAIL", request);
     }
+
+    /// <summary>In the server's stead, and with its words.</summary>
+    static void Refuse(string reason) => MessageDispatcher.Instance.QueueMessage(
+        new ExtensionMessage { Properties = { ["ext_msg_subtype"] = "MailSendResult", ["result"] = reason } });
 
     static void TakeSendResult(ReplyReader reply)
     {
