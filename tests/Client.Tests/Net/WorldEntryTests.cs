@@ -133,6 +133,16 @@ public sealed class WorldEntryTests : LoginRoad
         client.EnterGameWorld(ann);
         await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected")
             && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
+        Told("LOGIN_RESPONSE");
+        await game.Until(() => client.NetworkHelper.IsConnectedToLogin);
+        var ben = await client.NetworkHelper.CreateCharacterAsync(Visit.AskingFor("Ben"));
+
+        realm.Accounts.Change(() => realm.Accounts.Find("Ann")!.Characters.RemoveAll(character => character.Name == "Ben"));
+        client.EnterGameWorld(ben!.CharacterId);
+        await game.Until(() => events.Contains("World_Error This character does not exist."));
+        await game.Seconds(50);
+        Assert.Equal((GameState.Character, 0), (client.SelvaneState, Told("LOGIN_RESPONSE").Length));
+
         ghost.Leave();
         await EnterWorld(game, ann);
     });

@@ -155,8 +155,9 @@ public sealed partial class SelvaneClient
                         break;
                     case NetworkHelperStatus.WorldEnterQueue: break;
                     case NetworkHelperStatus.WorldEnterFailure:
+                        // The player has been told why.
                         UnlessReplaced(token, () => WorldManager.PlayerId = 0);
-                        return true;
+                        return false;
                     default:
                         SelvaneLogger.LogInfoMessage("Failed to get proxy Settings");
                         return GiveUp(token);
@@ -183,6 +184,25 @@ public sealed partial class SelvaneClient
             if (!token.IsCancellationRequested) SelvaneLogger.LogError($"Got an exception in world connect: {exception}");
             return GiveUp(token);
         }
+    }
+
+    /// <summary>
+    /// Whoever is not let in goes on choosing, or makes another character. On the way to the world the line to the login server was closed;
+    /// it opens again in silence, so that the refusal stays on the screen. If it does not, the next heartbeat finds out.
+    /// </summary>
+    async Task ReturnToCharacters()
+    {
+        var token = (worldConnectionCTS = new()).Token;
+        try
+        {
+            if (!NetworkHelper!.IsConnectedToLogin)
+                await NetworkHelper.BesideTheFrame(() => NetworkHelper.ConnectToLoginAsync(WorldId, Version, token).GetAwaiter().GetResult());
+        }
+        catch (Exception exception)
+        {
+            SelvaneLogger.LogWarning($"The login server does not take the player back: {exception.Message}");
+        }
+        UnlessReplaced(token, () => worldConnectionState = WorldConnectionState.ConnectedToLogin);
     }
 
     CharacterEntry? ChosenCharacter()

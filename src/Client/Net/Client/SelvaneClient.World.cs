@@ -95,6 +95,7 @@ public sealed partial class SelvaneClient
                 worldConnectionState = WorldConnectionState.Disconnected;
                 // The world that the player wanted to leave is closed behind him.
                 if (SelvaneState == GameState.World) Disconnected();
+                else if (SelvaneState == GameState.Character) _ = ReturnToCharacters();
                 break;
             case WorldConnectionState.ConnectingToLogin when CheckStartupMessagesReceived():
                 var before = SelvaneState;

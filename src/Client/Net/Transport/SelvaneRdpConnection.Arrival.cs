@@ -70,7 +70,8 @@ public sealed partial class SelvaneRdpConnection
         else if (packet.Syn && packet.Ack)
         {
             TakeSynParameters(packet);
-            sndUna = packet.AckNumber + 1;
+            // Whatever the answer acknowledges: nothing but the opening has been sent.
+            sndUna = sndNxt;
             State = ConnectionState.Open;
             SendAcknowledgement();
         }
