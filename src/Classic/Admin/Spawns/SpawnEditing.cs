@@ -72,7 +72,10 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
     /// <summary>Plants a flag where the player stands.</summary>
     public void AddPoint(int lingerTime)
     {
-        if (ClientAPI.GetPlayerObject() is { } player)
+        // With more of them the spawn would not go out in one piece, which costs the connection.
+        const int MostPoints = 30;
+        if (spawnInCreation?.patrolPoints.Count == MostPoints) ClientAPI.Write($"A patrol path has {MostPoints} points at most.");
+        else if (ClientAPI.GetPlayerObject() is { } player)
             spawnInCreation?.patrolPoints.Add(new(Art("PatrolFlag").Make(player.Position, player.Orientation), lingerTime));
     }
 

@@ -188,21 +188,25 @@ public sealed partial class SelvaneClient
 
     /// <summary>
     /// Whoever is not let in goes on choosing, or makes another character. On the way to the world the line to the login server was closed;
-    /// it opens again in silence, so that the refusal stays on the screen. If it does not, the next heartbeat finds out.
+    /// it opens again in silence, so that the refusal stays on the screen. Without it the player can still try to enter.
     /// </summary>
     async Task ReturnToCharacters()
     {
-        var token = (worldConnectionCTS = new()).Token;
+        var (network, token) = (NetworkHelper!, (worldConnectionCTS = new()).Token);
+        isReturning = true;
         try
         {
-            if (!NetworkHelper!.IsConnectedToLogin)
-                await NetworkHelper.BesideTheFrame(() => NetworkHelper.ConnectToLoginAsync(WorldId, Version, token).GetAwaiter().GetResult());
+            if (!network.IsConnectedToLogin)
+                await network.BesideTheFrame(() => network.ConnectToLoginAsync(WorldId, Version, token).GetAwaiter().GetResult());
         }
         catch (Exception exception)
         {
             SelvaneLogger.LogWarning($"The login server does not take the player back: {exception.Message}");
         }
-        UnlessReplaced(token, () => worldConnectionState = WorldConnectionState.ConnectedToLogin);
+        if (token.IsCancellationRequested) return;
+        isReturning = false;
+        if (network.IsConnectedToLogin) worldConnectionState = WorldConnectionState.ConnectedToLogin;
+        else network.DisconnectFromLogin();
     }
 
     CharacterEntry? ChosenCharacter()

@@ -26,6 +26,8 @@ public sealed partial class SelvaneClient
     volatile string? loginMessage;
     volatile string? worldRefusal;
     string? worldServerVersion;
+    /// <summary>A world has refused the player, and the line to the characters opens again.</summary>
+    bool isReturning;
 
     bool IsConnecting => worldConnectionState is WorldConnectionState.ConnectingToLogin or WorldConnectionState.ConnectingToProxy;
 
@@ -67,6 +69,7 @@ public sealed partial class SelvaneClient
             if (IsConnecting) worldConnectionState = WorldConnectionState.Disconnected;
         }
         heartbeat = null;
+        isReturning = false;
     }
 
     /// <summary>Leaves the old world behind. On the main thread, which is the one that lives in it.</summary>
@@ -125,11 +128,11 @@ public sealed partial class SelvaneClient
         SendLoginErrorEvent("Success");
     }
 
-    /// <summary>A server is gone. On the way to it that ends only the attempt.</summary>
+    /// <summary>A server is gone. On the way to it, or back from one, that ends only the attempt.</summary>
     void HandleLoss()
     {
         if (IsConnecting) worldRefusal ??= CannotConnect;
-        else Disconnected();
+        else if (!isReturning) Disconnected();
     }
 
     void HandleAuthorizedLoginResponse(AuthorizedLoginResponseMessage message)

@@ -80,6 +80,10 @@ public sealed partial class SelvaneNetworkHelper
                 status = await GetCharacterEntriesAsync(clientVersion, token).ConfigureAwait(false);
                 if (status != NetworkHelperStatus.WorldEnterQueue) break;
             }
+            catch (IOException exception)
+            {
+                SelvaneLogger.LogWarning($"The login server has left before it named the characters: {exception.Message}");
+            }
             catch (Exception exception) when (exception is not ServerRefusal)
             {
                 if (!token.IsCancellationRequested) Log.Error("The characters could not be read", exception);

@@ -53,7 +53,8 @@ public partial class CharacterSelectionCreationManager : Component
         instance = this;
         StartCharacterSelection();
         if (characterEntries is null) return;
-        if (characterEntries.Count == 0) StartCharacterCreation();
+        // A stage shows its empty pedestals, and leads on from there.
+        if (characterEntries.Count == 0 && !stageOwnsCamera) StartCharacterCreation();
         characterCamera.Live()?.Active = true;
     }
 
