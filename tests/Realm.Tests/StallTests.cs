@@ -62,7 +62,8 @@ public sealed class StallTests : RealmTest
             ["bitemId0"] = Lampwort, ["bitemCount0"] = 5, ["bitemCurr0"] = Verida, ["bitemCost0"] = 10L,
             ["bitemId1"] = Lampwort, ["bitemCount1"] = 2, ["bitemCurr1"] = Verida, ["bitemCost1"] = 20L, ["buyNum"] = 2,
         });
-        Assert.Equal((1, 500, false), (Ledger.Count(Ann, "Stall Permit"), Ledger.Count(Ann, "Verida"), Ann.Properties.ContainsKey("playerShop")));
+        Assert.Equal((1, 500), (Ledger.Count(Ann, "Stall Permit"), Ledger.Count(Ann, "Verida")));
+        Assert.False(Ann.Properties.ContainsKey("playerShop"));
     }
 
     [Theory]

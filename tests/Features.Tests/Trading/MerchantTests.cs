@@ -162,7 +162,8 @@ public class MerchantTests
         await visit.Game.Seconds(0.5);
         await visit.Game.Click(visit.Above("ov_cnf_yes"));
         QelMerchantWindow.Close();
-        if (asksAgain) NpcInteraction.Instance!.InteractionOptions.First(static reply => reply.interactionType == "Merchant").StartInteraction();
+        if (asksAgain)
+            NpcInteraction.Instance!.InteractionOptions.First(static reply => reply.interactionType == "Merchant").StartInteraction();
         await visit.Game.Until(() => visit.CountOf("Silfrijan") == 1);
         await visit.Painted();
         Assert.Equal(asksAgain, QelMerchantWindow.IsOpen);

@@ -64,9 +64,9 @@ public sealed partial class QelForgeWindow
             return Verdict.Won($"SUCCESS  ·  +{level}", $"{name} is now +{level}{(level > was.level + 1 ? " (two rungs at once)" : "")}.{spent}");
         if (done?.result == "reset" || level == 0 && was.level > 0)
             return Verdict.Lost("FAILED  ·  RESET TO +0", $"{name} fell from +{was.level} to +0.{spent}");
-        return level < was.level
-            ? Verdict.Lost($"FAILED  ·  NOW +{level}", $"{name} fell from +{was.level} to +{level}.{spent}")
-            : Verdict.Lost($"FAILED  ·  STAYS +{level}", $"{name} stays +{level}. {(was.aids.Count == 0 ? "Only the fee" : "The fee")} was lost.{spent}");
+        if (level < was.level) return Verdict.Lost($"FAILED  ·  NOW +{level}", $"{name} fell from +{was.level} to +{level}.{spent}");
+        var lost = was.aids.Count == 0 ? "Only the fee" : "The fee";
+        return Verdict.Lost($"FAILED  ·  STAYS +{level}", $"{name} stays +{level}. {lost} was lost.{spent}");
     }
 
     Verdict? ReadSetting(Item? item, Snapshot was)

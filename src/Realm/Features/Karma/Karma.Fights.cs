@@ -64,7 +64,8 @@ public sealed partial class Karma
         if (lands.TryGetValue(map, out var known)) return known;
         return lands[map] = new(
             [.. map.Sheet.Parts("pvp").Select(entry => new Ground(
-                Zone.Of(map, entry), entry.Text("sides") == "gods", World.Book.Find("currencies", entry.Int("pays"))?.Name, entry.Int("again")))],
+                Zone.Of(map, entry), entry.Text("sides") == "gods",
+                World.Book.Find("currencies", entry.Int("pays"))?.Name, entry.Int("again")))],
             [.. map.Sheet.Parts("truces").Select(entry => Zone.Of(map, entry))]);
     }
 
