@@ -27,9 +27,9 @@ static class WayIn
             {
                 // Not each time: it also leaves the making of a character, which takes some steps.
                 if (steps++ % 4 == 0) await game.Press(Key.Escape);
-                await GoOn(game);
+                // The realm needs its time, however quick the frames are: a busy one would seem to be gone.
+                await Clock.KeepPaceWith(GoOn(game));
             }
-            // The realm needs its time, however quick the frames are.
             await Clock.KeepPaceWith(game.Seconds(0.5));
         }
         return true;
