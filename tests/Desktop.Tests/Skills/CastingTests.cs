@@ -28,10 +28,10 @@ public class CastingTests
     [InlineData("Thunder Word", 10, false)]
     [InlineData("Fire Bolt", 15, true)]
     [InlineData("Fire Bolt", 15, false)]
-    [InlineData("Long Draw", 15, true, 2.6)]
+    [InlineData("Long Draw", 15, false)]
     [InlineData("Frost Lance", 12, false)]
     [InlineData("Seeking Wisp", 10, false)]
-    public void Impact_and_number_come_together(string ability, float metres, bool isOwn, double charged = 0) => Visit.ToTheWorld(async visit =>
+    public void Impact_and_number_come_together(string ability, float metres, bool isOwn) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
         await visit.Try("level 9");
@@ -50,7 +50,7 @@ public class CastingTests
         await visit.Reaches(by, CastPhases.Hit);
         var shownAfter = Visit.CasterOf(by)!.PhaseStart - Visit.CasterOf(by)!.CastStartedAt;
         await visit.Game.Until(() => woundedAfter is not null);
-        Assert.Equal(woundedAfter!.Value - charged, shownAfter, tolerance: 0.1);
+        Assert.Equal(woundedAfter!.Value, shownAfter, tolerance: 0.1);
     });
 
     [Fact]

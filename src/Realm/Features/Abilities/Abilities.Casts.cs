@@ -18,6 +18,9 @@ public sealed partial class Abilities
         public Place Ground { get; set; } = Ground;
         public long BeganAt { get; } = Player.World.Clock.Now;
         public bool IsCharge => Ability.Has("stages");
+        /// <summary>Seconds after which a charge is as strong as it gets.</summary>
+        public float FullAfter => Ability.Parts("stages")[^1].Float("from");
+        public float Held => (Player.World.Clock.Now - BeganAt) / 1000f;
         /// <summary>The number under which clients show the cast, once it has begun there.</summary>
         public long? Shown { get; set; }
     }
@@ -67,7 +70,8 @@ public sealed partial class Abilities
         else if (attempt.IsCharge)
         {
             player.Tell("powerUp", new() { ["ability"] = ability.Id });
-            Wait(attempt, ability.Parts("stages")[^1].Float("from") + LongestHold);
+            if (IsStaged(ability)) ShowCast(attempt, attempt.FullAfter);
+            Wait(attempt, attempt.FullAfter + (player is Companion ? 0 : LongestHold));
         }
         else if (ability.Has("cast"))
         {

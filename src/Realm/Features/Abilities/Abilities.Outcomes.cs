@@ -27,8 +27,8 @@ public sealed partial class Abilities
     void Attack(Attempt attempt)
     {
         var (player, ability, _, _) = attempt;
-        var held = (Clock.Now - attempt.BeganAt) / 1000f;
-        var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held + Tick.Seconds)?.Float("times") ?? 1;
+        var held = attempt.Held + Tick.Seconds;
+        var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held)?.Float("times") ?? 1;
         var damage = (int)((ability.Int("hurts") + Combat.Power(player)) * times);
         player.After(IsStaged(ability) ? ShowBlow(attempt) : ShowSwing(attempt), () =>
         {

@@ -7,6 +7,8 @@ public sealed partial class Abilities
     const string CastEffect = "Ondara/Cast", ApplyEffect = "Ondara/Apply";
     /// <summary>Seconds that a skill without a cast takes to get ready, and from the end of any cast to its blow.</summary>
     const float Readying = 0.2f, HitLead = 0.25f;
+    /// <summary>Seconds by which a charge may be let go before it is full and still count as full for the eye.</summary>
+    const float Hurry = 0.3f;
     /// <summary>Metres that a bolt flies beyond its target before clients take it to have landed, unless its ability says otherwise.</summary>
     const float UsualOvershoot = 2;
 
@@ -28,7 +30,7 @@ public sealed partial class Abilities
     /// <summary>Tells after how many seconds it lands.</summary>
     double ShowBlow(Attempt attempt)
     {
-        var readying = attempt.Shown is null ? Readying : 0;
+        var readying = attempt.Shown is null || IsBeforeItsTime(attempt) ? Readying : 0;
         if (readying == 0) ShowCompleted(attempt);
         else
         {
@@ -37,6 +39,9 @@ public sealed partial class Abilities
         }
         return readying + HitLead + FlightOf(attempt);
     }
+
+    /// <summary>Clients draw a bow for as long as a full charge takes. Whoever lets go much earlier is shown to shoot at once.</summary>
+    static bool IsBeforeItsTime(Attempt attempt) => attempt.IsCharge && attempt.Held < attempt.FullAfter - Hurry;
 
     void ShowCompleted(Attempt attempt)
     {
