@@ -104,4 +104,23 @@ public sealed class AbilityTests : RealmTest
         });
         Assert.Equal((first, second), (Slot(0), Slot(1)));
     }
+
+    [Fact]
+    public void The_slot_of_the_plain_blow_is_an_arrow_for_whoever_holds_a_bow()
+    {
+        World.Try(Ann, "level 10");
+        Deal(deal => deal.Give(Ann, "Heron's Bow"));
+        Deal(deal => deal.Give(Ann, "Reedcutter"));
+        Use("Heron's Bow");
+        Assert.Equal("a8500", Slot(0));
+        Ann.Ask("combat.UPDATE_ACTIONBAR", new()
+        {
+            ["bar"] = 0, ["slot"] = 9, ["action"] = "a8500", ["movingSlot"] = true, ["sourceBar"] = 0, ["sourceSlot"] = 0,
+        });
+        Assert.Equal(("", "a8500"), (Slot(0), Slot(9)));
+        Use("Reedcutter");
+        Assert.Equal("a220550", Slot(9));
+
+        void Use(string weapon) => Ann.Use(Ann.Belongings.Items.First(item => Ledger.DefinitionOf(item).Name == weapon));
+    }
 }

@@ -88,6 +88,8 @@ public sealed partial class Abilities
         yield return Wait.Seconds(Settles);
         Log.Info(Invariant($"[CAST] ability {id} sent {Clock.Time - pressedAt:F2}s after the press (stopped)"));
         AbilityCommand.SendAimed(id, ClientAPI.GetTargetOid());
+        // Nobody holds a key down for it, so it is let go as soon as it is full.
+        if (Instance is { } abilities && abilities.GetDefinition(id) is { IsCharged: true }) abilities.abilityPowerUp = id;
     }
 
     static void RecordCastStart()

@@ -5,6 +5,8 @@ namespace Realm;
 // What lies on a player's action bars.
 public sealed partial class Abilities
 {
+    /// <summary>The property that tells with which ability a player's plain blows are struck.</summary>
+    const string Blow = "combat.autoability";
     const int BarCount = 3, SlotsOfABar = 24;
 
     /// <summary>Slots 4 to 7 lie behind the first four on the HUD, so nothing new is hidden there while others are free.</summary>
@@ -41,6 +43,7 @@ public sealed partial class Abilities
     {
         var slots = player.State<Bars>().Slots;
         var (action, to) = (request.Need<string>("action"), SlotAt(request, "bar", "slot"));
+        if (action == BlowInHand(player)) action = PlainBlow;
         var from = request.Find<bool>("movingSlot") ? SlotAt(request, "sourceBar", "sourceSlot") : to;
         if (to is { } target && from is { } source && MayLie(player, action))
         {
@@ -66,14 +69,34 @@ public sealed partial class Abilities
         || int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && action == $"{kind}{id}"
         && (kind == 'a' && KnownTo(player).Contains(id) || kind == 'i' && World.Book.Find("items", id) is not null);
 
-    static void TellBars(Player player)
+    string PlainBlow => $"a{Data.Link("plain blow", "abilities")}";
+
+    /// <summary>
+    /// The plain blow as the weapon in hand deals it. Clients walk as close as the ability in a slot asks for, and an archer is to stay
+    /// where an arrow reaches. Whoever has learnt the same as a skill has that in the slot where they laid it.
+    /// </summary>
+    string BlowInHand(Player player) =>
+        player.Properties.Find<int>(Blow) is > 0 and var blow && !KnownTo(player).Contains(blow) ? $"a{blow}" : PlainBlow;
+
+    [On]
+    void ShowBlowInHand(Changed change)
     {
+        if (change.Values.ContainsKey(Blow)) TellBars(change.Player);
+    }
+
+    void TellBars(Player player)
+    {
+        var (plain, inHand) = (PlainBlow, BlowInHand(player));
         var slots = player.State<Bars>().Slots;
         var values = new Properties { ["currentBar"] = 0, ["numBars"] = BarCount };
         for (var bar = 0; bar < BarCount; bar++)
         {
             values[$"barActionCount{bar}"] = SlotsOfABar;
-            for (var slot = 0; slot < SlotsOfABar; slot++) values[$"bar{bar}action{slot}"] = slots.GetValueOrDefault(bar * SlotsOfABar + slot, "");
+            for (var slot = 0; slot < SlotsOfABar; slot++)
+            {
+                var entry = slots.GetValueOrDefault(bar * SlotsOfABar + slot, "");
+                values[$"bar{bar}action{slot}"] = entry == plain ? inHand : entry;
+            }
         }
         player.Tell("actions", values);
     }

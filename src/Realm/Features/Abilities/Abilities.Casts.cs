@@ -46,7 +46,7 @@ public sealed partial class Abilities
     {
         var caster = CasterOf(player);
         var isKnown = KnownTo(player).Contains(id) || caster.Offer?.FollowUp.Id == id;
-        var isPlainBlow = id == Data.Link("plain blow", "abilities") || id == player.Properties.Find<int>("combat.autoability") && !isKnown;
+        var isPlainBlow = id == Data.Link("plain blow", "abilities") || id == player.Properties.Find<int>(Blow) && !isKnown;
         if (caster.Attempt is { IsCharge: true } charge && charge.Ability.Id == id) Complete(charge);
         else if (isPlainBlow && (target is null || target == player))
         {
