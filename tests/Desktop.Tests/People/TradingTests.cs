@@ -44,6 +44,9 @@ public class TradingTests
     public void A_sale_and_a_repair_cost_what_their_one_question_said() => Visit.ToTheWorld(async visit =>
     {
         await visit.Summon("Barro", new(2, 0, 2));
+        People.SellItemToMerchant(await visit.Receive("Forbidden Sword"));
+        await visit.DialogueAtRest();
+        Assert.False(Qel.QelOverlay.IsAsking, "A bound sword was given a price.");
         // A quarter of 18 is rounded to the even 4.
         People.SellItemToMerchant(await visit.Receive("Small Panaka", 20));
         Assert.Equal("Do you want to sell Small Panaka for 80 Verida?", await Question(visit));

@@ -21,10 +21,10 @@ public sealed partial class NpcInteraction
         if (response && item is MerchantItem ware) PurchaseItemFromMerchant(ware.itemID, ware.count);
     }
 
-    /// <summary>Names the price of the whole stack, and sells it at a yes.</summary>
+    /// <summary>Names the price of the whole stack, and sells it at a yes. No merchant takes what is bound.</summary>
     public void SellItemToMerchant(SelvaneInventoryItem item)
     {
-        if (!item.sellable || item.cost <= 0)
+        if (!item.sellable || item.isBound || item.cost <= 0)
         {
             SelvaneEventMessageHandler.Instance?.ProcessErrorEvent("CannotSellItem", item.templateId, "");
             return;
