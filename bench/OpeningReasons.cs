@@ -24,7 +24,7 @@ static class OpeningReasons
     static Action SearchCorpse()
     {
         var corpse = Bring("Mire", static (world, mire) => world.Get<Realm.Items>().DropLoot(mire, Guest(world)));
-        return () => NetworkAPI.SendTargetedCommand(corpse, "/getLootList");
+        return () => NetworkAPI.OpenByCommand(corpse, "/getLootList");
     }
 
     static Action Address()

@@ -5,7 +5,7 @@ namespace Diya;
 public abstract class InTheWay : Component
 {
     /// <summary>It comes back a moment later, lest it flicker in a scuffle or while somebody runs along it.</summary>
-    const float StaysAway = 0.3f;
+    public const float StaysAway = 0.3f;
 
     double backAt = double.NegativeInfinity;
 

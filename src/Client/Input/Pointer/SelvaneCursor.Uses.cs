@@ -56,7 +56,7 @@ public sealed partial class SelvaneCursor
 
     static void OpenMob(SelvaneNode node)
     {
-        if (IsInEarshot(node)) NetworkAPI.SendTargetedCommand(node.Oid, "/openMob");
+        if (IsInEarshot(node)) NetworkAPI.OpenByCommand(node.Oid, "/openMob");
     }
 
     /// <summary>To the server, a corpse is a resource with a number below 0.</summary>

@@ -9,10 +9,19 @@ public sealed partial class OndaraInstancedMapRenderer
     /// <summary>Whom the camera is kept on.</summary>
     Vector3? subject;
 
+    /// <summary>When those trees come back that gave way.</summary>
+    readonly Dictionary<(int Prop, int Placement), double> backAt = [];
+
     /// <param name="tree">As it would stand at the origin.</param>
-    bool IsInTheWay(in Bounds tree, in Matrix place)
+    bool GivesWay((int Prop, int Placement) which, in Bounds tree, in Matrix place)
     {
         if (subject is not { } end || tree.Extents.Y * 2 < LeastTall) return false;
+        if (Hides(end, tree, place)) backAt[which] = Clock.UnscaledTime + InTheWay.StaysAway;
+        return backAt.Count > 0 && Clock.UnscaledTime < backAt.GetValueOrDefault(which, double.NegativeInfinity);
+    }
+
+    bool Hides(Vector3 end, in Bounds tree, in Matrix place)
+    {
         var half = tree.Extents.Y * CrownOfHeight;
         // Plants stand upright.
         var scale = place.Y.Y;

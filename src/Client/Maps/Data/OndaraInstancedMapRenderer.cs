@@ -93,7 +93,7 @@ public sealed partial class OndaraInstancedMapRenderer : Component
         {
             var place = isMoved ? root * places[i] : places[i];
             var form = bakeAllInstances ? 0 : FormFor(Vector3.Distance(eye, place.Position), prop.lodDistances, buckets.Length);
-            if (form >= 0 && (form > 0 || bakeAllInstances || !IsInTheWay(prop.localBounds, place))) buckets[form].Add(place);
+            if (form >= 0 && (form > 0 || bakeAllInstances || !GivesWay((number, i), prop.localBounds, place))) buckets[form].Add(place);
         }
     }
 

@@ -34,11 +34,14 @@ public sealed partial class NetworkAPI
         SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 
     /// <summary>A slash command, aimed at an object.</summary>
-    public static void SendTargetedCommand(long objectId, string text)
-    {
-        // A window shows what they find.
-        if (text is "/getNpcInteractions" or "/getLootList" or "/openMob") MessageDispatcher.Instance.HoldPicture();
+    public static void SendTargetedCommand(long objectId, string text) =>
         SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
+
+    /// <summary>A slash command that a window answers: the picture waits for it, so that it does not come up a frame later.</summary>
+    public static void OpenByCommand(long objectId, string text)
+    {
+        MessageDispatcher.Instance.HoldPicture();
+        SendTargetedCommand(objectId, text);
     }
 
     public static void SendQuestInfoRequestMessage(long objectId) => SendMessage(new QuestInfoRequestMessage { ObjectId = objectId });

@@ -11,7 +11,7 @@ public abstract partial class ContextSensor
             return;
         }
         if (info.parentNode is not { } node) return;
-        if (node.CheckBooleanProperty("lootable")) NetworkAPI.SendTargetedCommand(node.Oid, "/getLootList");
+        if (node.CheckBooleanProperty("lootable")) NetworkAPI.OpenByCommand(node.Oid, "/getLootList");
         else if (Is("questconcludable") || Is("questavailable") || Is("questinprogress")) Speak();
         else if (Is("playerShop")) OpenShop(node);
         else if (Is("itemstosell")) Speak();
@@ -22,7 +22,7 @@ public abstract partial class ContextSensor
         }
         else if (Is("bankteller")) Speak();
         else if (Is("Usable")) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
-        else if (Is("itemavailable")) NetworkAPI.SendTargetedCommand(node.Oid, "/openMob");
+        else if (Is("itemavailable")) NetworkAPI.OpenByCommand(node.Oid, "/openMob");
         else if (node.PropertyExists("skinnableLevel")) Crafting.Instance?.HarvestResource(-unchecked((int)node.Oid));
         else if (info.Get<ResourceNode>() is { } resource) resource.HarvestResource();
         else if (info.Get<InteractiveObject>() is { } thing) thing.StartInteraction();

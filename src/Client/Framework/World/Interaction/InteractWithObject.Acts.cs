@@ -61,7 +61,7 @@ public sealed partial class InteractWithObject
         else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
         else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
         else if (node.CheckBooleanProperty("itemavailable"))
-            Within(SpeakRange, distance, () => NetworkAPI.SendTargetedCommand(node.Oid, "/openMob"));
+            Within(SpeakRange, distance, () => NetworkAPI.OpenByCommand(node.Oid, "/openMob"));
         else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
     }
 

@@ -74,7 +74,7 @@ public static partial class QelDesktopMode
         /// </summary>
         static void Address(SelvaneObjectNode npc)
         {
-            if (HasLoot(npc)) NetworkAPI.SendTargetedCommand(npc.Oid, "/getLootList");
+            if (HasLoot(npc)) NetworkAPI.OpenByCommand(npc.Oid, "/getLootList");
             else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
                 SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
             else

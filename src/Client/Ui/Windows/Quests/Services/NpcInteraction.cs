@@ -46,7 +46,7 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     [Service]
     static void AddTo(SceneObject services) => services.Add<NpcInteraction>(service => service.npcMaxDistance = 8);
 
-    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.SendTargetedCommand(npcOid, "/getNpcInteractions");
+    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
 
     /// <summary>Makes somebody the one whom the player deals with. What another had offered is forgotten.</summary>
     public void TurnTo(OID? npc)
