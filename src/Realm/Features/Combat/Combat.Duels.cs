@@ -5,7 +5,7 @@ public sealed partial class Combat
 {
     const double ChallengeStandsFor = 30;
     const int SecondsToGetReady = 3, DuelSeconds = 180;
-    /// <summary>In metres around the middle between the two.</summary>
+    /// <summary>In metres around the middle between the two. The town is no part of it.</summary>
     const float DuelGround = 40;
     /// <summary>In milliseconds. Who stays off the ground for longer has lost.</summary>
     const long LongestFlight = 10_000;
@@ -27,6 +27,11 @@ public sealed partial class Combat
 
     public bool AreRivals(Player one, Player other) => RivalOf(one) == other;
 
+    /// <summary>The town shelters rivals, too.</summary>
+    bool MayDuel(Player one, Player other) => AreRivals(one, other) && !IsInTown(one) && !IsInTown(other);
+
+    bool IsInTown(Player player) => World.Get<Karma>().IsInTown(player);
+
     Duel? DuelOf(Player player) => duels.Find(duel => duel.Fighters.Contains(player));
 
     Player? RivalOf(Player player) => DuelOf(player) is { HasBegun: true } duel ? duel.Other(player) : null;
@@ -37,7 +42,7 @@ public sealed partial class Combat
         if (player.Instance.Find(target.Id) is not Player other || other == player) throw new Refusal("Choose another player to challenge.");
         if (!player.IsNear(other, DuelGround)) throw new Refusal($"{other.Name} is too far away.");
         if (IsDead(player) || IsDead(other)) throw new Refusal("The fallen fight no duels.");
-        if (World.Get<Karma>().IsInTown(player) || World.Get<Karma>().IsInTown(other)) throw new Refusal("Nobody fights a duel in the town.");
+        if (IsInTown(player) || IsInTown(other)) throw new Refusal("Nobody fights a duel in the town.");
         if (DuelOf(player) is not null || DuelOf(other) is not null) throw new Refusal("One duel at a time.");
         var duel = new Duel(player, other);
         duels.Add(duel);
@@ -103,7 +108,7 @@ public sealed partial class Combat
 
     void KeepGround(Duel duel, Player fighter)
     {
-        if (fighter.Instance == duel.Ground.Instance && (fighter.Place - duel.Ground.Middle).Length <= DuelGround)
+        if (fighter.Instance == duel.Ground.Instance && (fighter.Place - duel.Ground.Middle).Length <= DuelGround && !IsInTown(fighter))
         {
             if (duel.AwaySince.Remove(fighter)) fighter.Report("general_event", "DuelNotOutOfBounds");
         }

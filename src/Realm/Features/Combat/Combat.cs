@@ -55,7 +55,7 @@ public sealed partial class Combat(World world) : Feature(world)
         by != target && by.Instance is not null && by.Instance == target.Instance && !IsDead(by) && !IsDead(target) && (by, target) switch
         {
             _ when Karma.IsLocked(by) => false,
-            (Player one, Player other) => other.IsPresent && (AreRivals(one, other) || World.Get<Karma>().Allows(one, other)),
+            (Player one, Player other) => other.IsPresent && (MayDuel(one, other) || World.Get<Karma>().Allows(one, other)),
             (_, Player player) => player.IsPresent,
             _ => target.Properties.Find<bool>("attackable"),
         };

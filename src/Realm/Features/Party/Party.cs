@@ -119,7 +119,7 @@ public sealed partial class Party(World world) : Feature(world)
     {
         World.Raise(new LeadPassed(band.Leader, heir));
         band.Leader = heir;
-        Inform(Online(band), $"{heir.Name} is now the group leader.");
+        if (band.Members.Count > 1) Inform(Online(band), $"{heir.Name} is now the group leader.");
     }
 
     /// <summary>Ends a party that is none any more, and gives any other a leader who is there.</summary>
