@@ -37,6 +37,20 @@ public class LoginFormTests
         });
 
     [Fact]
+    public void A_key_closes_a_notice_also_when_the_form_behind_it_has_taken_the_keyboard() => LoginVisit.ToTheForm(async login =>
+    {
+        login.Realm.Master.Answer = Realm.LoginStatus.Banned;
+        await login.Game.Press(Key.Return);
+        await login.Told("Your account has been banned.");
+        await login.Game.Seconds(1);
+        login.Find<Element>("loginPasswordTextField").Focus();
+        await login.Game.Seconds(0.1);
+        await login.Game.Press(Key.Escape);
+        await login.Game.Seconds(0.3);
+        Assert.Null(login.Message);
+    });
+
+    [Fact]
     public void Return_does_nothing_that_the_pointer_could_not() => LoginVisit.ToTheForm(async login =>
     {
         var sent = 0;

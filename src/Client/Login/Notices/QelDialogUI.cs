@@ -37,6 +37,8 @@ public sealed class QelDialogUI : Component
     void Watch()
     {
         var visible = screen!.Resolved.Display == Display.Flex;
+        // A form that is filled in behind it takes the keyboard, and no key would close it any more.
+        if (visible && wasVisible && !screen.Holds(KeyboardFocus.Element)) screen.Focus();
         if (visible == wasVisible) return;
         wasVisible = visible;
         if (visible) Shown();
