@@ -220,6 +220,20 @@ public class SkillBarTests
     });
 
     [Fact]
+    public void Who_opens_with_a_skill_goes_on_with_the_weapon_until_the_first_step() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        await visit.Lay("Gatebreaker", 16);
+        var warden = await visit.Summon("Stonewarden", new(0, 0, 2));
+        ClientAPI.SetTarget(warden.Oid);
+        await visit.Game.Press(Key.F3);
+        await visit.Game.Until(() => visit.Struck == warden.Oid);
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.A });
+        await visit.Game.Until(() => visit.Struck == 0);
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.A });
+    });
+
+    [Fact]
     public void A_bar_that_is_bound_again_doubles_nothing() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

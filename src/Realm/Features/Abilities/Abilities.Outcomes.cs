@@ -26,7 +26,7 @@ public sealed partial class Abilities
 
     void Attack(Attempt attempt)
     {
-        var (player, ability, _, _) = attempt;
+        var (player, ability, target, _) = attempt;
         var held = attempt.Held + Tick.Seconds;
         var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held)?.Float("times") ?? 1;
         var damage = (int)((ability.Int("hurts") + Combat.Power(player)) * times);
@@ -40,6 +40,7 @@ public sealed partial class Abilities
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
+            if (target is not null) World.Get<Combat>().StandGround(player, target);
         });
     }
 

@@ -5,6 +5,8 @@ public sealed partial class Combat
 {
     /// <summary>In metres, beyond a weapon's range: the realm hears of a step a moment after it was taken.</summary>
     const float Leeway = 1;
+    /// <summary>In metres.</summary>
+    const float AStep = 0.5f;
     /// <summary>Seconds from the start of a swing to its blow.</summary>
     const double Windup = 0.3;
     /// <summary>With so much defence half of each wound is kept off.</summary>
@@ -63,10 +65,27 @@ public sealed partial class Combat
         if (!World.Get<Karma>().Explains(player, target)) throw new Refusal($"You cannot attack {target.Name}.");
     }
 
+    /// <summary>
+    /// Whoever has opened a fight with a skill goes on with the weapon, so as not to take blows idly: for as long as they stand
+    /// where they are and the foe fights them. Companions have their own mind.
+    /// </summary>
+    public void StandGround(Player player, Thing foe)
+    {
+        var fighter = FighterOf(player);
+        var isMeant = player is not Companion && foe is Creature && fighter.Foe is null && FighterOf(foe).Foe == player;
+        if (!isMeant || !MayStrike(player, foe) || !IsInReach(player, foe)) return;
+        Strike(player, foe);
+        fighter.Stand = player.Place;
+    }
+
+    bool IsInReach(Player player, Thing foe) =>
+        Apart(player.Place, foe.Place) <= StrikeOf(WeaponOf(player)).Float("range") + Leeway;
+
     /// <summary>Begins the blows, or ends them for nobody. The weapon keeps its rhythm, however often it is asked.</summary>
     void Strike(Player player, Thing? foe)
     {
         var fighter = FighterOf(player);
+        fighter.Stand = null;
         if (fighter.Foe is null != foe is null) player.Set("aaActive", foe is not null);
         fighter.Foe = foe;
         (player as Companion)?.Approaches = foe;
@@ -76,13 +95,12 @@ public sealed partial class Combat
     {
         var fighter = FighterOf(player);
         if (fighter.Foe is not { } foe) return;
-        if (!MayStrike(player, foe)) Strike(player, null);
+        var hasLeft = fighter.Stand is { } stand && (Apart(player.Place, stand) > AStep || FighterOf(foe).Foe != player);
+        if (hasLeft || !MayStrike(player, foe)) Strike(player, null);
         else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting") && !Effects.IsHeld(player))
         {
             var weapon = WeaponOf(player);
-            var strike = StrikeOf(weapon);
-            if (Apart(player.Place, foe.Place) <= strike.Float("range") + Leeway)
-                Swing(player, foe, weapon, strike.Id, Power(player) + Edge(player));
+            if (IsInReach(player, foe)) Swing(player, foe, weapon, StrikeOf(weapon).Id, Power(player) + Edge(player));
         }
     }
 

@@ -20,6 +20,8 @@ public sealed partial class Combat(World world) : Feature(world)
     {
         /// <summary>Whom its blows are for.</summary>
         public Thing? Foe;
+        /// <summary>Where a player strikes without having asked for blows.</summary>
+        public Place? Stand;
         public long NextBlowAt, NextSpellAt, CalmAt;
         /// <summary>Where a creature stood when its fight began, until it is back there.</summary>
         public Place? Post;
