@@ -13,15 +13,14 @@ public class RunTests
         Assert.Equal(("VUDED DUNGEON  ·  EASY  ·  1 IN THE HALLS", "0 / 12"), (visit.OnRunPlate("title"), visit.OnRunPlate("count")));
         await visit.Slay(8);
         await visit.StandAt(10.5f, 0, 20);
-        Qel.Journeys.WalkTo(new(0, 0, 62));
-        await visit.Game.Until(() => visit.Player.Position.Z > 60, what: "the way leads through the arch");
+        // Into a hall that only the dais behind the arch leads to.
+        Qel.Journeys.WalkTo(new(96, 0, 16));
+        await visit.Game.Until(() => QelPortalWindow.IsOpen, what: "the way leads through the arch to the dais");
         var dais = QelPortal.All[0];
         Assert.Equal(("Upper Dais", 6f), (dais.portalName, dais.Get<InteractiveObject>()!.interactDistance));
-        await visit.Game.Seconds(1);
-        await visit.Game.Press(Key.F);
         await visit.Game.Seconds(0.5);
         await visit.Game.Press(Key.Return);
-        await visit.Game.Until(() => visit.Player.Position.X > 90);
+        await visit.Game.Until(() => visit.Player.Position is { X: > 90, Z: > 14 }, what: "the way goes on behind the dais");
 
         await visit.Slay(4);
         Assert.Equal(("Slay Vuded Colossus", "BOSS"), (visit.OnRunPlate("obj"), visit.OnRunPlate("count")));

@@ -114,6 +114,7 @@ public sealed partial class Combat
             player.ShowTo(player, new(player.Properties) { ["deadstate"] = false });
             return;
         }
+        player.Turn = Turn.None;
         World.SetDown(player, player.Instance.Gate);
         Raise(player);
     }

@@ -15,6 +15,8 @@ public sealed partial class SelvaneUniversalInput
     const float Slack = 0.05f;
     /// <summary>How far the view may lag above or below the player; in metres.</summary>
     const float MostLag = 0.4f;
+    /// <summary>Whoever is so far from where he was a frame ago has been taken there; in metres.</summary>
+    const float Elsewhere = 25;
 
     /// <summary>While set, the camera stays at <see cref="cameraPosition"/>.</summary>
     public bool cameraFree;
@@ -25,13 +27,13 @@ public sealed partial class SelvaneUniversalInput
     float len;
     double cameraOutHoldUntil;
 
-    void SnapCamera(Scene scene, SceneMode mode) => snapCameraNextFrame = true;
+    void SnapCamera(Scene scene, SceneMode mode) => (snapCameraNextFrame, hasTakenItsPlace) = (true, false);
 
     public override void RunCameraUpdate()
     {
         if (Target is not { } body) return;
-        // The scene is there before the player is.
-        if (!hasTakenItsPlace) TakePlaceBehindPlayer();
+        // The scene is there before the player is. Where he arrives, the old direction would show the wall behind a gate.
+        if (!hasTakenItsPlace || Vector3.Distance(HorizontalPivot.Position, body.Position) > Elsewhere) TakePlaceBehindPlayer();
         UpdateCamera();
         SelvaneLogger.LogTraceMessage($"Camera rotation1 :{Object.Rotation}");
         if (CameraGrabbed) bodyOutOfView.Show();

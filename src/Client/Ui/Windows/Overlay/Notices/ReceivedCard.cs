@@ -92,7 +92,8 @@ sealed class ReceivedCard
     {
         row.Name.Text = RichText.Escape(line.Name);
         row.Count.Text = line.Count > 1 ? $"×{QelNum.N(line.Count)}" : "";
-        row.Icon.Displayed = !isAnnouncement;
+        // Points and currencies may have none.
+        row.Icon.Displayed = !isAnnouncement && line.Icon is not null;
         if (line.Icon is { } icon) LateIcon.Show(row.Icon, icon);
         else LateIcon.Clear(row.Icon);
     }

@@ -84,7 +84,7 @@ public sealed class QelDungeonPortals : ListeningComponent
 
     static QelPortal.Route RouteOf(QelDungeonClient.Portal dais, QelDungeonClient.PortalRoute route, string scene) => new()
     {
-        objectId = dais.id + FirstAreaId, destName = route.label, destMap = scene, landing = route.landing,
+        objectId = dais.id + FirstAreaId, destName = route.label, destMap = QelPortal.MapOf(scene), landing = route.landing,
         dungeonPortalId = dais.id, dungeonRouteIdx = route.idx,
     };
 
