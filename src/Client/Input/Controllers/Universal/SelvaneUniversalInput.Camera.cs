@@ -27,7 +27,12 @@ public sealed partial class SelvaneUniversalInput
     float len;
     double cameraOutHoldUntil;
 
-    void SnapCamera(Scene scene, SceneMode mode) => (snapCameraNextFrame, hasTakenItsPlace) = (true, false);
+    /// <summary>Whoever comes to another map sees where the way leads on, and not what the view was turned to in the last one.</summary>
+    void SnapCamera(Scene scene, SceneMode mode)
+    {
+        snapCameraNextFrame = true;
+        if (mode == SceneMode.Single) hasTakenItsPlace = false;
+    }
 
     public override void RunCameraUpdate()
     {
