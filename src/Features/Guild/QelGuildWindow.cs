@@ -26,6 +26,7 @@ public sealed partial class QelGuildWindow()
 
     NamedParts parts = null!;
     ScheduledJob news = null!;
+    bool askedAsMember;
 
     /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
     public static GuildSource? MockSource { get; set; }
@@ -75,9 +76,10 @@ public sealed partial class QelGuildWindow()
         FollowHalls(wiring);
     }
 
-    static void AskForNews()
+    void AskForNews()
     {
-        if (Src.InGuild)
+        askedAsMember = Src.InGuild;
+        if (askedAsMember)
         {
             Src.RequestData();
             if (Src.Can(invite)) Src.RequestApplications();
@@ -105,7 +107,10 @@ public sealed partial class QelGuildWindow()
     void OnGuild()
     {
         Settle();
-        if (IsOpen) news.Restart();
+        if (!IsOpen) return;
+        // Who has just left wants to see the register, and who was admitted the house.
+        if (askedAsMember != Src.InGuild) AskForNews();
+        news.Restart();
     }
 
     /// <summary>News may move what the player is pressing, so it waits for the release.</summary>

@@ -117,11 +117,15 @@ static class Houses
             works.Walls.Block(min, max);
             works.Walls.Block(new(-0.55f, max.Y, -2), new(0.55f, 6, -0.9f));
             works.Turned(180, () => works.Niche(new(0, 0.45f, -max.Z - 0.02f), 0.6f, 1.05f));
+        }));
+        // The posts go with the roof: whoever stands beneath it is behind one of them as easily.
+        var roof = forge.Child("Roof");
+        Works.Raise(roof, stone, (0, static works =>
+        {
+            Roof(works.Walls.Paint(tiles), Vector3.Up * Eaves, 3.9f, 2.9f, 1.6f);
             foreach (var x in (float[])[-3.2f, 3.2f])
                 foreach (var z in (float[])[-2.2f, 2.2f]) Pole(works, new(x, 0, z), Eaves, 0.12f);
         }));
-        var roof = forge.Child("Roof");
-        Works.Raise(roof, stone, (0, static works => Roof(works.Walls.Paint(tiles), Vector3.Up * Eaves, 3.9f, 2.9f, 1.6f)));
         GivesWay.Past(forge, roof, (new(-3.9f, Eaves - 0.15f, -2.9f), new(3.9f, Eaves + 1.6f, 2.9f)));
         var fire = forge.Child("Fire");
         fire.LocalPosition = new(0, 0.9f, 0);

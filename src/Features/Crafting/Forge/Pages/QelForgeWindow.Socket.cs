@@ -52,6 +52,7 @@ public sealed partial class QelForgeWindow
         Set("fg_gem_empty",
             item is null ? "Choose the item on the left first."
             : OpenOf(item) > 0 ? NoGemFits
+            : sockets == 0 ? "This item has no sockets."
             : "Every socket on this item is set. RESET frees one.");
         Set("fg_gem_cap", item is null ? "" : gems == 1 ? "1 FITS AN OPEN SOCKET" : $"{gems} FIT AN OPEN SOCKET");
         Set("fg_soc_cap", item is null ? "" : sockets == 0 ? "NONE" : $"{OpenOf(item)} OF {sockets} OPEN");
