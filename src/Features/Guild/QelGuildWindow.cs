@@ -26,7 +26,7 @@ public sealed partial class QelGuildWindow()
 
     NamedParts parts = null!;
     ScheduledJob news = null!;
-    bool askedAsMember;
+    bool wasInGuild;
 
     /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
     public static GuildSource? MockSource { get; set; }
@@ -78,8 +78,8 @@ public sealed partial class QelGuildWindow()
 
     void AskForNews()
     {
-        askedAsMember = Src.InGuild;
-        if (askedAsMember)
+        wasInGuild = Src.InGuild;
+        if (wasInGuild)
         {
             Src.RequestData();
             if (Src.Can(invite)) Src.RequestApplications();
@@ -108,8 +108,9 @@ public sealed partial class QelGuildWindow()
     {
         Settle();
         if (!IsOpen) return;
-        // Who has just left wants to see the register, and who was admitted the house.
-        if (askedAsMember != Src.InGuild) AskForNews();
+        // Whoever has just left wants to see the register.
+        if (wasInGuild && !Src.InGuild) AskForNews();
+        wasInGuild = Src.InGuild;
         news.Restart();
     }
 
