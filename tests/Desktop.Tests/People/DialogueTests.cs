@@ -113,6 +113,8 @@ public class DialogueTests
         Assert.NotEmpty(NpcInteraction.Instance!.MerchantItems);
         Assert.DoesNotContain("/ability", asked);
 
+        await visit.Game.Press(Key.Escape);
+        await visit.DialogueAtRest();
         await visit.Game.Press(Key.Alpha1);
         await visit.Game.Until(() => asked.Contains("/ability"));
     });

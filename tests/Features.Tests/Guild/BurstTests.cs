@@ -14,11 +14,14 @@ public class BurstTests
         SelvaneGuild.Instance!.CreateGuild("Kings");
         await visit.Game.Until(() => SelvaneGuild.Instance!.GuildName == "Kings");
         await visit.Arrange("guild exam");
-        await visit.Game.Until(() => Lights.Length == 21);
+        await visit.Game.Until(() => Lights.Length >= 21);
+        // What the exam has unlocked lights up, too.
+        await visit.Answered();
+        var lights = Lights.Length;
         QelGuildFX.Fire("GuildRecipeCrafted");
         Clock.Scale = 0;
         await visit.Game.Frames(2);
-        Assert.Equal(21 + 7, Lights.Length);
+        Assert.Equal(lights + 7, Lights.Length);
         await visit.Game.Until(() => Lights.Length == 0, 1.3);
         Clock.Scale = 1;
     });

@@ -42,7 +42,8 @@ static class SkillBook
         Blow(3008, "Azhbata", "FIRE", Smash),
         Blow(3009, "Viper's Kiss", "POISON", Stab).Leaves(13),
         new SkillSheet(3003, "Whirl", SkillTypes.Strike, "WIND", Sweep).Shows(Activate, "NOVA").Shows(Impact, "IPT"),
-        new SkillSheet(3117, "Long Draw", SkillTypes.Bolt, "HOLY", Shot, readyMs: 300, castMs: 1300).Reaches(20).Shows(Follow, "FLW").Shows(Impact, "IPT"),
+        // The server says how long the bow stays drawn; whoever lets go early shoots at once.
+        new SkillSheet(3117, "Long Draw", SkillTypes.Bolt, "HOLY", Shot, readyMs: 300, castMs: 1).Reaches(20).Shows(Follow, "FLW").Shows(Impact, "IPT"),
     ];
 
     static SkillSheet[] Spells() =>

@@ -72,10 +72,10 @@ public sealed partial class Combat
     public void StandGround(Player player, Thing foe)
     {
         var fighter = FighterOf(player);
-        var isMeant = player is not Companion && foe is Creature && fighter.Foe is null && FighterOf(foe).Foe == player;
-        if (!isMeant || !MayStrike(player, foe) || !IsInReach(player, foe)) return;
-        Strike(player, foe);
-        fighter.Stand = player.Place;
+        // A blow would wake whom the skill has put to sleep.
+        var isMeant = player is not Companion && foe is Creature && fighter.Foe is null && FighterOf(foe).Foe == player && !Effects.IsHeld(foe);
+        // Clients are not told of an attack: they would walk to whomever the player selects next.
+        if (isMeant && MayStrike(player, foe) && IsInReach(player, foe)) (fighter.Foe, fighter.Stand) = (foe, player.Place);
     }
 
     bool IsInReach(Player player, Thing foe) =>
@@ -86,7 +86,7 @@ public sealed partial class Combat
     {
         var fighter = FighterOf(player);
         fighter.Stand = null;
-        if (fighter.Foe is null != foe is null) player.Set("aaActive", foe is not null);
+        if (player.Properties.Find<bool>("aaActive") != foe is not null) player.Set("aaActive", foe is not null);
         fighter.Foe = foe;
         (player as Companion)?.Approaches = foe;
     }
