@@ -98,6 +98,11 @@ public class QuestTests
         await Click(visit, DocumentUi.Panel.Root.Descendants.First(static element => element is { Name: "button-yes", IsShown: true }));
         Assert.Equal([five[0], five[1], five[3]], Titles);
         Assert.False(Log.Need("quest-preview").IsShown);
+
+        // The open log hears of it when a quest is followed, or no longer, elsewhere.
+        Quests.Track(Quests.Instance.questLogEntries[0], follow: false);
+        await visit.Painted();
+        Assert.False(Log.FindAll<Toggle>().First().Value);
     });
 
     [Fact]

@@ -56,8 +56,7 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
         Window.Closed += QuestExitClicked;
     }
 
-    protected override void OnEnabled() =>
-        wiring.Events([EVENTS.QUEST_LOG_UPDATE, EVENTS.QUEST_LOG_LIST_UPDATE, EVENTS.UPDATE_LANGUAGE, EVENTS.QUEST_ITEM_UPDATE], Draw);
+    protected override void OnEnabled() => wiring.Events(QuestLogPages.News, Draw);
 
     protected override void OnDisabled() => wiring.Dispose();
 

@@ -66,7 +66,7 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
         abandonButton = questDetailsPanel.Need<Button>("abandon-button");
         Wiring.Click(questDetailsPanel.Need<Button>("Window-close-button"), QuestExitClicked);
         Wiring.Click(abandonButton, AbandonQuest);
-        Wiring.Events([EVENTS.QUEST_LOG_UPDATE, "QUEST_HISTORY_LOG_UPDATE", EVENTS.UPDATE_LANGUAGE, EVENTS.QUEST_ITEM_UPDATE], Paint);
+        Wiring.Events(QuestLogPages.News, Paint);
         return true;
     }
 

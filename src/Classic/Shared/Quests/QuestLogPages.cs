@@ -5,6 +5,12 @@ public sealed class QuestLogPages
 {
     const int None = -1;
 
+    /// <summary>After each of these events the pages may be out of date.</summary>
+    public static readonly string[] News =
+    [
+        EVENTS.QUEST_LOG_UPDATE, "QUEST_HISTORY_LOG_UPDATE", EVENTS.QUEST_LOG_LIST_UPDATE, EVENTS.QUEST_ITEM_UPDATE, EVENTS.UPDATE_LANGUAGE,
+    ];
+
     /// <summary>Shows those that are done. Either page forgets what was selected.</summary>
     public bool History
     {
