@@ -109,7 +109,7 @@ public class CreationScreenTests
     });
 
     [Fact]
-    public void Dragging_beside_the_buttons_turns_the_body() => CreationVisit.With([], async creation =>
+    public void Dragging_beside_the_buttons_turns_the_body_until_its_face_is_chosen() => CreationVisit.With([], async creation =>
     {
         var point = creation.Hall.Manager.spawnPosition!;
         var (before, button) = (point.Rotation.Angles.Y, creation.Find<Button>("tribeChoice_2"));
@@ -122,6 +122,9 @@ public class CreationScreenTests
         await creation.Drag(from, to.X - from.X);
         Assert.Equal(45, Turned(), 0.5);
         Assert.Equal(StageMode.Creating, creation.Hall.Stage.Mode);
+
+        await creation.Click("stationVisage");
+        Assert.Equal(0, Turned(), 0.01);
     });
 
     [Fact]

@@ -215,6 +215,8 @@ public class SkillBarTests
     {
         await visit.TakeUp(Gate);
         var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
+        var corpse = await visit.MeetFoe(new(2, 0, 2), ("deadstate", true), ("health", 0));
+        ClientAPI.SetTarget(corpse.Oid);
         await visit.Game.Click(visit.Hud.Need("btn_attack"));
         await visit.Game.Until(() => visit.Struck == dummy.Oid);
     });

@@ -111,12 +111,15 @@ public sealed partial class InteractWithObject
         Notify(autoLootAll ? "Looting..." : "Loot window opened");
         if (!autoLootAll) return;
         isProcessingLoot = true;
+        var oid = node.Oid;
         After(lootCheckDelay, () =>
         {
             isProcessingLoot = false;
             // With full bags there is no list either, but the loot is still there.
             if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true) return;
             LookPast();
+            // The bars of an emptied corpse would stay in view.
+            if (ClientAPI.GetTargetOid() == oid) ClientAPI.ClearTarget();
             Notify("Loot collected");
         });
     }

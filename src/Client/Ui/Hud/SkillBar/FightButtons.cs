@@ -8,9 +8,14 @@ sealed class FightButtons(Element root, QelHudW7Skillbar bar)
     public static void Attack()
     {
         if (!QelSafeClient.HasPlayer) return;
-        if (QelSafeClient.Target is null) FindInput()?.TabTargetNearest();
+        if (!CanBeStruck(QelSafeClient.Target)) FindInput()?.TabTargetNearest();
         if (QelSafeClient.Target is { } target) AutoAttackController.Instance?.RequestAutoAttackWithChase(target.Oid, target.SceneObject);
     }
+
+    /// <summary>Whoever was searched or spoken to last stays chosen, and would keep the blow from the foe at hand.</summary>
+    static bool CanBeStruck(SelvaneMobNode? target) =>
+        target is not null && target.Oid != QelSafeClient.PlayerOid && !target.CheckBooleanProperty("deadstate")
+        && (target.ObjectType == ObjectNodeType.User || target.CheckBooleanProperty("attackable"));
 
     public void Wire(Wiring wiring)
     {

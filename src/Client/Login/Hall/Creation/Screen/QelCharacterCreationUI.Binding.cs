@@ -81,6 +81,13 @@ public sealed partial class QelCharacterCreationUI
         });
     }
 
-    void TurnPreview(float dragged) =>
-        manager.Live()?.spawnPosition.Live()?.Rotation *= Quaternion.About(Vector3.Up, -dragged * rotationDegreesPerPoint);
+    void TurnPreview(float dragged)
+    {
+        if (manager.Live()?.spawnPosition.Live() is not { } pedestal) return;
+        pedestal.Rotation *= Quaternion.About(Vector3.Up, -dragged * rotationDegreesPerPoint);
+        draggedSoFar += dragged;
+    }
+
+    /// <summary>Nobody chooses a face from behind.</summary>
+    void TurnPreviewBack() => TurnPreview(-draggedSoFar);
 }

@@ -16,6 +16,7 @@ public sealed partial class QelCharacterCreationUI
         stationIndex = station;
         visageVisited |= station == CreationStation.Visage;
         ApplyStation();
+        if (station == CreationStation.Visage) TurnPreviewBack();
         if (station == CreationStation.Name) NameField?.Focus();
     }
 

@@ -23,6 +23,7 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
     readonly List<BoundRoot> boundRoots = [];
     readonly Wiring toElements = new();
     readonly SidewaysDrag previewDrag = new();
+    float draggedSoFar;
     CharacterSelectionCreationManager? subscribedManager;
     bool creationActive;
     double nextDiscovery;
@@ -31,6 +32,7 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
     {
         (creationActive, forgeAttemptInProgress, stationIndex, visageVisited) = (true, false, CreationStation.Tribe, false);
         ShowError("");
+        TurnPreviewBack();
         RestoreChoice();
         ClearNameFields();
         ShowRoots();
