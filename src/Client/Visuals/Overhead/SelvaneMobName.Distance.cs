@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // How large the plate is, and from where on it is not seen.
@@ -11,6 +13,8 @@ public sealed partial class SelvaneMobName
     const float TooClose = 3;
     /// <summary>In metres. A stall's sign never shrinks.</summary>
     const float SignTooClose = 5;
+    /// <summary>In shares of the way from the camera to the player: whoever stands nearer is behind the player's back.</summary>
+    const float BehindPlayer = 0.6f;
 
     /// <summary>In metres.</summary>
     public float renderDistance = 50;
@@ -23,9 +27,16 @@ public sealed partial class SelvaneMobName
     {
         if (Camera.Main is not { } camera) return;
         var away = DistanceTo(camera);
-        var shows = !IsDead && away > (isPlayerShopCached ? SignTooClose : TooClose) && away < renderDistance && !IsBodyAwaited;
+        var shows = !IsDead && away > NearestTo(camera) && away < renderDistance && !IsBodyAwaited;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
+    }
+
+    float NearestTo(Camera camera)
+    {
+        if (isPlayerShopCached) return SignTooClose;
+        var player = QelSafeClient.Player?.SceneObject.Live();
+        return player is null ? TooClose : MathF.Max(TooClose, BehindPlayer * Vector3.Distance(player.Position, camera.Object.Position));
     }
 
     /// <summary>A body whose like was never drawn may take some frames to appear, and its name waits for it.</summary>
