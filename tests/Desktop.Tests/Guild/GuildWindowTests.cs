@@ -194,12 +194,13 @@ public class GuildWindowTests
     });
 
     [Fact]
-    public void A_question_of_the_hall_ends_with_the_membership() => Visit.ToTheWorld(async visit =>
+    public void A_question_of_the_hall_ends_with_the_membership_and_the_register_is_fetched() => Visit.ToTheWorld(async visit =>
     {
         await Lead(visit, ("Ana", 1));
         await visit.Press(visit.GuildVerb("DISBAND"));
         await visit.Arrange("guild leave");
         Assert.Equal((false, true), (visit.Ashram.Need("gl_ask").IsShown, visit.Ashram.Need("gl_gate").IsShown));
+        await visit.Game.Until(() => visit.AshramText("gl_gstat") != "THE REGISTER IS CLOSED");
     });
 
     [Fact]
