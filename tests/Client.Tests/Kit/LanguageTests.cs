@@ -54,6 +54,8 @@ public class LanguageTests
         Assert.Equal(("Silver", "Gold"), (title.Text, root.Find<TextField>()!.Value));
         Assert.Equal((1, "Spanish", "Oro"), (QelLocalize.CurrentIndex, Preferences.GetText("Language"), QelLocalize.T("Gold")));
 
+        Assert.All(["old", "oro"], sought => Assert.True(QelLocalize.Holds("Gold", sought)));
+
         title.Text = "Ana has slain Gold";
         Assert.Equal("Ana ha derrotado a Oro", title.ShownText);
         title.Classes.Add("qel-noloc");

@@ -84,8 +84,8 @@ public sealed class RecipeBook
     IEnumerable<Entry> On(Shelf shelf) => shelf.all.Select(id => entries[id]);
 
     bool Matches(Recipe recipe, string search) =>
-        recipe.recipeName.Contains(search, AnyCase) || ResultName(recipe).Contains(search, AnyCase)
-        || Needs(recipe).Any(need => ItemName(need.Item).Contains(search, AnyCase));
+        QelLocalize.Holds(recipe.recipeName, search) || QelLocalize.Holds(ResultName(recipe), search)
+        || Needs(recipe).Any(need => QelLocalize.Holds(ItemName(need.Item), search));
 
     string ResultName(Recipe recipe) => ResultOf(recipe) > 0 ? ItemName(ResultOf(recipe)) : "";
 

@@ -79,7 +79,7 @@ public sealed partial class QelBestiaryWindow
     static Drop? Hit(Boss boss, string sought) =>
         sought.Length == 0 ? null : DropsOf(boss).Where(drop => Has(drop.name, sought)).MaxBy(static drop => drop.chance);
 
-    static bool Has(string text, string sought) => text.Contains(sought, StringComparison.OrdinalIgnoreCase);
+    static bool Has(string text, string sought) => QelLocalize.Holds(text, sought);
 
     void BindLine(Element row, Line line)
     {

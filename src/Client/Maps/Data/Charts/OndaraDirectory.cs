@@ -26,7 +26,7 @@ public sealed class OndaraDirectory
     /// <summary>Whether every word of the query stands somewhere in the name.</summary>
     public static bool Matches(string name, string? query) =>
         (query ?? "").Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .All(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+            .All(word => QelLocalize.Holds(name, word));
 
     /// <summary>Over the ground. An entry without a spot gives the start, at the largest distance there is.</summary>
     public static Vector3 Nearest(Entry? entry, Vector3 from, out float distance)

@@ -38,6 +38,10 @@ public static class QelLocalize
     /// <summary>The translation of a text, or the text itself: for the pieces of what code puts together.</summary>
     public static string T(string english) => table is null || string.IsNullOrEmpty(english) ? english : table.Translate(english);
 
+    /// <summary>Whether a text holds what the player looks for, as it is written or as it is shown.</summary>
+    public static bool Holds(string english, string sought) =>
+        english.Contains(sought, StringComparison.OrdinalIgnoreCase) || T(english).Contains(sought, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Switches to one of <see cref="Languages"/>, for this run and the next.</summary>
     public static void SetLanguage(int index)
     {

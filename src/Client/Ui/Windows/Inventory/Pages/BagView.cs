@@ -69,6 +69,6 @@ sealed class BagView
             return InvQualityLadder.ParseQualityToken(word[QualityPrefix.Length..]) is >= 0 and var quality && quality == item.quality;
         return Has(item.name) || Has(item.itemType) || Has(item.subType);
 
-        bool Has(string text) => text.Contains(word, StringComparison.OrdinalIgnoreCase);
+        bool Has(string text) => QelLocalize.Holds(text, word);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class QelChronicleWindow
     }
 
     bool Matches(QuestDef q) => Answers(q.title) || Answers(q.giver) || q.objectives.Exists(o => Answers(o.name));
-    bool Answers(string text) => text.Contains(query, StringComparison.OrdinalIgnoreCase);
+    bool Answers(string text) => QelLocalize.Holds(text, query);
 
     void PaintRows(List<QuestDef> listed)
     {

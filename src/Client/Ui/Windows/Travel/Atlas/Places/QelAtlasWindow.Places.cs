@@ -87,7 +87,7 @@ public sealed partial class QelAtlasWindow
     {
         return text.Length == 0 || Holds(place.entry.displayName) || Holds(place.category) || Holds(place.entry.tooltip);
 
-        bool Holds(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) is true;
+        bool Holds(string? words) => words is not null && QelLocalize.Holds(words, text);
     }
 
     public static bool Shown(Place place) => BattlefieldAllows(place) && ForgeAllows(place) && !RuzizeBlocks(place.category);
