@@ -28,7 +28,7 @@ public sealed partial class QelWayfinderWindow
         Need<Label>("GoText").Text = selected is null ? "CHOOSE A DESTINATION" : $"WALK TO {RichText.Escape(selected.Name.ToUpperInvariant())}";
         if (selected is null) return;
         Need<Label>("SelKind").Text = RichText.Escape(selected.KindWord);
-        Need<Label>("SelName").Plain = selected.Name;
+        Need<Label>("SelName").Plain = QelLocalize.T(selected.Name);
         portraits.Show(Need("SelPortrait"), selected, "wf__selart--marker");
         PaintLevel(selected.Kind == OndaraMarkerKind.Mob ? selected.Level : 0);
         PaintFacts(selected);

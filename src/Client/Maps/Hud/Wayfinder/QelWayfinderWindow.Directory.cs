@@ -56,7 +56,7 @@ public sealed partial class QelWayfinderWindow
     void Bind(Element element, Destination row)
     {
         element.Classes.Set("wf-row--selected", row.IsSameAs(selected));
-        element.Need<Label>("name").Plain = row.Name;
+        element.Need<Label>("name").Plain = QelLocalize.T(row.Name);
         element.Need<Label>("sub").Text = RichText.Escape(row.Sub);
         element.Need<Label>("count").Text = row.Spawns.Count > 1 ? $"×{row.Spawns.Count}" : "";
         element.Need<Label>("distance").Text = Me is { } me ? MapWords.DistanceText(Vector3.Distance(me, row.World)) : "";

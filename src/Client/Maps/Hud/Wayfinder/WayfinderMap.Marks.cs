@@ -61,7 +61,7 @@ sealed partial class WayfinderMap
         pin.Classes.Set("wf-pin--place", !row.IsAlive);
         pin.Classes.Set("wf-pin--person", row.Kind == OndaraMarkerKind.Npc);
         pin.Classes.Set("wf-pin--creature", row.Kind == OndaraMarkerKind.Mob);
-        pin.Need<Label>("caption").Plain = row.Name;
+        pin.Need<Label>("caption").Plain = QelLocalize.T(row.Name);
         portraits.Show(pin.Need("icon"), row, "wf-pin__icon--marker");
         Put(pin, row.World);
     }
@@ -81,7 +81,7 @@ sealed partial class WayfinderMap
         var goal = selected?.World ?? Journeys.Destination;
         selectedPin.Displayed = goal is not null;
         if (goal is not { } world) return;
-        selectedPin.Need<Label>("caption").Plain = selected?.Name ?? JourneyName(world);
+        selectedPin.Need<Label>("caption").Plain = QelLocalize.T(selected?.Name ?? JourneyName(world));
         Put(selectedPin, world);
     }
 

@@ -69,9 +69,9 @@ public sealed partial class QelDailiesWindow
         if (mission.slot == flashSlot) Flash(row);
 
         row.Need("icon").Style.BackgroundImage = MissionIcon(mission);
-        row.Need<Label>("name").Plain = mission.name;
+        row.Need<Label>("name").Plain = QelLocalize.T(mission.name);
         row.Need<Label>("points").Text = $"+{mission.points} {(mission.points == 1 ? "PT" : "PTS")}";
-        row.Need<Label>("objective").Plain = mission.desc;
+        row.Need<Label>("objective").Plain = QelLocalize.T(mission.desc);
         row.Need("fill").FillTo(mission.target < 1 ? 1 : mission.progress, Math.Max(1, mission.target));
         row.Need<Label>("progress").Text = $"{Amount(Math.Min(mission.progress, mission.target))} / {Amount(mission.target)}";
         ((RewardSlots)row.Need("rewards").UserData!).Show(DailyReward.Of(mission).Parts);

@@ -59,9 +59,9 @@ public sealed partial class QelCharacterCreationUI
             foreach (var id in Races.Keys.Order()) bound.tribeContainer?.Add(TribeChoice(id));
             foreach (var id in Race?.classList.Keys.Order() ?? Enumerable.Empty<int>()) bound.classContainer?.Add(PathChoice(id));
             bound.tribeName?.Plain = Race?.name ?? "";
-            bound.tribeDetail?.Plain = Race?.description ?? "";
+            bound.tribeDetail?.Plain = QelLocalize.T(Race?.description ?? "");
             bound.className?.Plain = Class?.name ?? "";
-            bound.classDetail?.Plain = Class?.description ?? "";
+            bound.classDetail?.Plain = QelLocalize.T(Class?.description ?? "");
         }
         visageZoom.Live()?.tribeName = Race?.name ?? "";
         ShowVisage();

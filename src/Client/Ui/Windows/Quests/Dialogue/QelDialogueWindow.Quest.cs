@@ -23,7 +23,7 @@ public sealed partial class QelDialogueWindow
     {
         var quest = face == Face.Offer ? Src.Offered() : Src.Progress();
         var (grade, logged) = (quest?.gradeInfo.FirstOrDefault(), Src.LogEntry(quest?.QuestId));
-        Need<Label>("dlg_q_name").Plain = quest?.Title ?? "";
+        Need<Label>("dlg_q_name").Plain = QelLocalize.T(quest?.Title ?? "");
         Need<Label>("dlg_q_body").Text = quest is null ? "The server has not sent this quest yet." : face switch
         {
             Face.Offer => quest.Description,

@@ -144,7 +144,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         var (label, distance, most) = (Need<Label>("dlg_dist"), Src.Distance(), Src.MaxDistance);
         label.Classes.Set("dlg__dist--near", distance >= 0 && most - distance < 1);
         label.Plain = distance < 0 ? ""
-            : string.Create(CultureInfo.InvariantCulture, $"{distance:0.0} m from {ShortName(Src.NpcName)} - closes past {most:0.#} m");
+            : QelLocalize.T(string.Create(CultureInfo.InvariantCulture,
+                $"{distance:0.0} m from {ShortName(Src.NpcName)} - closes past {most:0.#} m"));
     }
 
     static string ShortName(string name) => name.Length == 0 ? "them" : name.LastIndexOf(' ') is > 0 and var blank ? name[(blank + 1)..] : name;
@@ -159,14 +160,14 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     void Write(string name, string text)
     {
         var label = Need<Label>(name);
-        (label.Plain, label.Displayed) = (text, text.Length > 0);
+        (label.Plain, label.Displayed) = (QelLocalize.T(text), text.Length > 0);
     }
 
     /// <summary>A label for what the server wrote, whose tags are not read.</summary>
     static Label Quote(string text, string classes)
     {
         var label = Pieces.Word("", classes);
-        label.Plain = text;
+        label.Plain = QelLocalize.T(text);
         return label;
     }
 
