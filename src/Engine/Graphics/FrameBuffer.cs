@@ -5,18 +5,22 @@ using static Diya.Gpu;
 
 namespace Diya;
 
-/// <summary>A picture on the graphics processor that can be drawn into: colour, depth and stencil.</summary>
+/// <summary>
+/// A picture on the graphics processor that can be drawn into: colour, depth and stencil. It goes when it is released, or when nobody holds it
+/// any longer.
+/// </summary>
 sealed class FrameBuffer
 {
     /// <summary>For pixels on their way to the graphics processor, the bottom row first.</summary>
     static byte[] rows = [];
 
-    readonly uint colours, depth;
+    readonly GpuName target;
+    readonly GpuName? texture, colours, depth;
     FrameBuffer? joined;
 
-    public uint Id { get; }
+    public uint Id => target.Id;
     /// <summary>The texture that holds the picture; 0 when each pixel has several samples.</summary>
-    public uint Colour { get; }
+    public uint Colour => texture?.Id ?? 0;
     public int Width { get; }
     public int Height { get; }
     public int Samples { get; }
@@ -27,24 +31,24 @@ sealed class FrameBuffer
     {
         (Width, Height, Samples) = (width, height, samples);
         using var turn = Draw();
-        Id = Gl.GenFramebuffer();
+        target = new(Gl.GenFramebuffer(), GpuName.FrameBuffer);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
         if (samples == 1)
         {
-            Colour = MakeTexture();
+            texture = new(MakeTexture(), GpuName.Texture);
             Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colour, 0);
         }
         else
         {
             colours = MakeStore(InternalFormat.Rgba8);
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
-                RenderbufferTarget.Renderbuffer, colours);
+                RenderbufferTarget.Renderbuffer, colours.Id);
         }
         if (!isFlat)
         {
             depth = MakeStore(InternalFormat.Depth24Stencil8);
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
-                RenderbufferTarget.Renderbuffer, depth);
+                RenderbufferTarget.Renderbuffer, depth.Id);
         }
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
@@ -86,19 +90,19 @@ sealed class FrameBuffer
         return texture;
     }
 
-    uint MakeStore(InternalFormat format)
+    GpuName MakeStore(InternalFormat format)
     {
         var store = Gl.GenRenderbuffer();
         Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, store);
         Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples == 1 ? 0 : (uint)Samples, format, (uint)Width, (uint)Height);
-        return store;
+        return new(store, GpuName.RenderBuffer);
     }
 
     /// <summary>The same picture as Skia paints into it.</summary>
     public SKSurface ToSurface()
     {
         const uint Rgba8 = 0x8058;
-        using var target = new GRBackendRenderTarget(Width, Height, 0, depth == 0 ? 0 : 8, new GRGlFramebufferInfo(Id, Rgba8));
+        using var target = new GRBackendRenderTarget(Width, Height, 0, depth is null ? 0 : 8, new GRGlFramebufferInfo(Id, Rgba8));
         return Hold(SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888));
     }
 
@@ -191,11 +195,10 @@ sealed class FrameBuffer
 
     public void Release()
     {
-        if (Generation != Gpu.Generation) return;
         joined?.Release();
-        Gl.DeleteFramebuffer(Id);
-        if (depth != 0) Gl.DeleteRenderbuffer(depth);
-        if (colours != 0) Gl.DeleteRenderbuffer(colours);
-        if (Colour != 0) Gl.DeleteTexture(Colour);
+        target.Release();
+        depth?.Release();
+        colours?.Release();
+        texture?.Release();
     }
 }

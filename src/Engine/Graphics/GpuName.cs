@@ -14,6 +14,8 @@ sealed class GpuName(uint id, Action<uint> delete)
 
     public static Action<uint> Buffer { get; } = static id => Gpu.Gl.DeleteBuffer(id);
     public static Action<uint> Texture { get; } = static id => Gpu.Gl.DeleteTexture(id);
+    public static Action<uint> FrameBuffer { get; } = static id => Gpu.Gl.DeleteFramebuffer(id);
+    public static Action<uint> RenderBuffer { get; } = static id => Gpu.Gl.DeleteRenderbuffer(id);
     public static Action<uint> VertexArray { get; } = static id => Gpu.Gl.DeleteVertexArray(id);
     public static Action<uint> Query { get; } = static id => Gpu.Gl.DeleteQuery(id);
     public static Action<uint> Program { get; } = static id => Gpu.Gl.DeleteProgram(id);
@@ -29,6 +31,9 @@ sealed class GpuName(uint id, Action<uint> delete)
     /// <summary>Deletes what the garbage collector came across; OpenGL hears only the main thread.</summary>
     public static void ReleaseForgotten()
     {
+        if (forgotten.IsEmpty) return;
+        // Skia may still have to paint with some of it.
+        using var turn = Gpu.Draw();
         while (forgotten.TryDequeue(out var name)) name.Release();
     }
 

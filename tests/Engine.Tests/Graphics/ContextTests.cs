@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Tests.Graphics;
@@ -49,4 +50,18 @@ public class ContextTests
         Volatile.Write(ref done, true);
         collector.Join();
     }
+
+    [Fact]
+    public void A_picture_that_nobody_holds_any_more_gives_its_memory_back() => Play(async game =>
+    {
+        var name = DrawAndForget();
+        Assert.True(Gpu.Gl.IsFramebuffer(name));
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        await game.Frames(2);
+        Assert.False(Gpu.Gl.IsFramebuffer(name));
+    }, drawn);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static uint DrawAndForget() => new RenderTarget(64, 64).Buffer!.Id;
 }
