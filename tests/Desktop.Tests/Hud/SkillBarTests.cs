@@ -236,19 +236,6 @@ public class SkillBarTests
     });
 
     [Fact]
-    public void A_skill_that_is_pressed_too_early_follows_the_one_before_it() => Visit.ToTheWorld(async visit =>
-    {
-        await visit.TakeUp(Gate);
-        await visit.Lay("Whirl", 16);
-        await visit.Lay("Gatebreaker", 17);
-        ClientAPI.SetTarget((await visit.Summon("Practice dummy", new(0, 0, 2))).Oid);
-        await visit.Game.Press(Key.F3);
-        await visit.Game.Press(Key.F4);
-        Assert.False(IsCooling(visit, "Gatebreaker"));
-        await visit.Game.Until(() => IsCooling(visit, "Gatebreaker"));
-    });
-
-    [Fact]
     public void A_bar_that_is_bound_again_doubles_nothing() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

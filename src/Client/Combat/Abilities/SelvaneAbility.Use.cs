@@ -25,8 +25,7 @@ public sealed partial class SelvaneAbility
 
     bool IsPlaced => this is { aoeType: "LocationRadius", targetType: TargetType.Location or TargetType.AoE };
 
-    /// <summary>It cools down, or another ability is under way.</summary>
-    internal bool MustWait =>
+    bool MustWait =>
         GetLongestActiveCooldown()?.expiration > Clock.Time
         || Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < Spacing
         || QelSafeClient.Player?.CheckBooleanProperty("casting") == true;

@@ -26,15 +26,8 @@ public sealed partial class QelHudW7SkillsModule
         if (action == s_lastSlot && Clock.UnscaledTime - s_lastSlotAt < RepeatGuard) return;
         Stamp(action);
         QelDesktopMode.StopWalk();
-        if (ActionAt(action) is { actionObject: not null }) Use(action);
+        if (ActionAt(action) is { actionObject: not null } entry) entry.Activate();
         else if (QelDesktopMode.On) QelDesktopMode.PickSkill(action, s_live?.SlotOf(action));
-    }
-
-    static void Use(int action)
-    {
-        if (ActionAt(action) is not { actionObject: { } held } entry) return;
-        s_live?.early.Note(action, held);
-        entry.Activate();
     }
 
     public static SelvaneAction? ActionAt(int action) =>

@@ -17,7 +17,6 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
     readonly AutomaticUse automaticUse;
     readonly ToolButtons tools;
     readonly PkChip pk;
-    readonly EarlyPress early = new();
     double slowAt;
 
     public QelHudW7SkillsModule(Element root, QelHudW7Skillbar bar, QelHudW7Driver painter)
@@ -50,7 +49,6 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
 
     protected override void Tick(double now)
     {
-        if (early.TakeDue() is { } due) Use(due);
         readiness.SampleQuiet();
         for (var key = 0; key < KeyCount; key++)
             if (slots[key] is { } slot) readiness.Cool(slot, DesktopAbilityAt(ActionOfKey(key)), isAiming: slot == aoeOwner);
