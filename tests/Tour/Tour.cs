@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 /// <summary>A walk through the running game, as a station sees it: let time pass, do what a player does, save pictures.</summary>
@@ -88,6 +89,12 @@ public sealed class Tour : Game
     {
         Screen.IsWatched = station.Mark.IsDrawn;
         if (route.Level is { } level) await Choose(level);
+        if (route.Language > 0)
+        {
+            // A new device is given its defaults first, English among them.
+            await Frames(2);
+            QelLocalize.SetLanguage(route.Language);
+        }
         await station.Method.CreateDelegate<Func<Tour, Task>>()(this);
         if (visit is not null) await visit.End();
     }

@@ -18,8 +18,9 @@ public sealed partial class Visit
 
     public string BagsText(string name) => Bags.Need<Label>(name).ShownText;
 
-    /// <summary>The first cell of the grid that shows an item of this name.</summary>
-    public Element Cell(string name) => FilledCells.First(cell => cell.Ref.IsBagCell && cell.Ref.item!.name == name);
+    /// <summary>The first cell of the grid that shows an item of this name, which the player may read in another language.</summary>
+    public Element Cell(string name) =>
+        FilledCells.First(cell => cell.Ref.IsBagCell && (cell.Ref.item!.name == name || cell.Ref.item.name == QelLocalize.T(name)));
 
     public Element Socket(string slot) => Bags.FindAll<EquipSocket>().First(socket => socket.Slot == slot);
 

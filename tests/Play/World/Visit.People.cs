@@ -29,10 +29,12 @@ public sealed partial class Visit
         await DialogueAtRest();
     }
 
-    /// <summary>Clicks the row whose title begins so.</summary>
+    /// <summary>Clicks the row whose title begins so, in English or in what the player has chosen.</summary>
     public async Task Reply(string title)
     {
-        var row = Dialogue.FindAll<Label>("rep__t").First(label => label.Text.StartsWith(title, StringComparison.Ordinal)).Parent!.Parent!;
+        HashSet<string> titles = [.. Translations.Terms.Where(term => term.English.StartsWith(title, StringComparison.Ordinal)).Select(term => term.Text)];
+        var row = Dialogue.FindAll<Label>("rep__t")
+            .First(label => label.Text.StartsWith(title, StringComparison.Ordinal) || titles.Contains(label.Text)).Parent!.Parent!;
         Dialogue.Need<ScrollView>("dlg_rows").ScrollTo(row);
         await Game.Frames(2);
         await Game.Click(row);
