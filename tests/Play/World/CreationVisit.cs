@@ -31,7 +31,7 @@ public sealed class CreationVisit(HallVisit hall)
     // Elements go by their names without "qel_cc_".
     public T Find<T>(string name) where T : Element => Screen.Object.GetInChildren<Document>()!.Root!.Find<T>("qel_cc_" + name)!;
     public bool Shows(string name) => Find<Element>(name).IsShown;
-    public string Text(string name) => Find<TextElement>(name).ShownText;
+    public string Text(string name) => Visit.Read(Find<TextElement>(name));
 
     /// <summary>Clicks one after the other, and lets whatever enters come to rest.</summary>
     public async Task Click(params string[] names)

@@ -78,7 +78,7 @@ public sealed class HallVisit
     // Elements of the selection go by their names without "qel_cs_".
     public T Find<T>(string name) where T : Element => login.Find<T>("qel_cs_" + name);
     public bool Shows(string name) => login.Shows("qel_cs_" + name);
-    public string Text(string name) => Find<TextElement>(name).ShownText;
+    public string Text(string name) => Visit.Read(Find<TextElement>(name));
     public Task Write(string field, string text) => login.Write("qel_cs_" + field, text);
 
     /// <summary>Clicks, and lets whatever enters come to rest.</summary>

@@ -16,11 +16,10 @@ public sealed partial class Visit
     static List<Button> VerbButtons => QelTooltip.Instance!.MainCard.FindAll<Button>("qel-tt__act");
     IEnumerable<SlotCell> FilledCells => Bags.FindAll<SlotCell>().Where(cell => cell.IsShown && !cell.Ref.IsEmpty);
 
-    public string BagsText(string name) => Bags.Need<Label>(name).ShownText;
+    public string BagsText(string name) => Read(Bags.Need<Label>(name));
 
-    /// <summary>The first cell of the grid that shows an item of this name, which the player may read in another language.</summary>
-    public Element Cell(string name) =>
-        FilledCells.First(cell => cell.Ref.IsBagCell && (cell.Ref.item!.name == name || cell.Ref.item.name == QelLocalize.T(name)));
+    /// <summary>The first cell of the grid that shows an item of this name.</summary>
+    public Element Cell(string name) => FilledCells.First(cell => cell.Ref.IsBagCell && Says(cell.Ref.item!.name, name));
 
     public Element Socket(string slot) => Bags.FindAll<EquipSocket>().First(socket => socket.Slot == slot);
 

@@ -31,7 +31,7 @@ public sealed partial class Visit
         }
     }
 
-    public Element NodeOf(string skill) => SkillTree.Root.FindAll<Button>("dc-nd").First(node => node.Need<Label>("name").Text == skill);
+    public Element NodeOf(string skill) => SkillTree.Root.FindAll<Button>("dc-nd").First(node => Says(node.Need<Label>("name").Text, skill));
 
     /// <summary>Turns to a skill's discipline and chooses it, unless it is chosen: a second click would take it off the bar.</summary>
     public async Task ChooseSkill(string skill)

@@ -11,7 +11,7 @@ public sealed class Counter(Visit visit, GameWindow window)
     public string Text(string label) => window.Need<Label>(label).Text;
 
     /// <summary>The row or tile within a list that bears a name.</summary>
-    public Element Row(string list, string name) => this[list].Children.First(row => row.Find<Label>("name")?.Text == name);
+    public Element Row(string list, string name) => this[list].Children.First(row => Visit.Says(row.Find<Label>("name")?.Text, name));
 
     public Element Cell(string grid, int slot) => this[grid].Children[slot];
 

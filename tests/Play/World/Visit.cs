@@ -114,6 +114,12 @@ public sealed partial class Visit
         return heard;
     }
 
+    /// <summary>Whether a text is this English one, in whatever language the player reads it.</summary>
+    public static bool Says(string? text, string english) => text == english || text == QelLocalize.T(english);
+
+    /// <summary>What a label shows, in English also when the player has chosen another language.</summary>
+    public static string Read(TextElement label) => Translations.Current == Translations.English ? label.ShownText : label.Text;
+
     public void Listen(params string[] names)
     {
         foreach (var name in names) SelvaneEventSystem.RegisterEvent(name, data => events.Add((name, data.eventArgs)));

@@ -165,7 +165,7 @@ static class FirstEveningStations
         await visit.OpenBags();
         foreach (var piece in (string[])["Marsh Trousers", "Boots of the Long Road"])
         {
-            await tour.Until(() => visit.NamesInTheGrid.Contains(piece), what: $"{piece} in the bags");
+            await tour.Until(() => visit.NamesInTheGrid.Contains(QelLocalize.T(piece)), what: $"{piece} in the bags");
             await visit.DoubleClick(visit.Cell(piece));
         }
         await visit.Choose(visit.Cell("Small Amrita"), "HP SLOT");
