@@ -157,8 +157,10 @@ public abstract class TextElement : Element
 
     private protected override void RefreshText(Affects effects)
     {
-        var look = TextLook;
+        var (look, before) = (TextLook, block.Style.Case);
         block.Style = look with { RichText = ReadsTags, Case = look.Case.For(IsPlain) };
+        // A title is translated in other letters than a caption.
+        if (block.Style.Case != before) RefreshShownText();
         if ((effects & Affects.Text) != 0) MarkLayout();
     }
 

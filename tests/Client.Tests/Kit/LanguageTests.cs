@@ -24,6 +24,14 @@ public class LanguageTests
         InlineData("Ana has slain !", null)]
     public void A_text_is_found_by_its_English(string english, string? translated) => Assert.Equal(translated ?? english, book.Translate(english));
 
+    [Theory]
+    [InlineData("SILVER", "Plata"), InlineData("SILVER · COPPER II", "Plata · Copper II"), InlineData("ANA HAS SLAIN GOLD!", "Oro cayó ante Ana")]
+    public void A_title_in_capitals_takes_the_letters_of_its_language(string english, string title)
+    {
+        Assert.Equal(title, book.Translate(english, isTitle: true));
+        Assert.NotEqual(title, book.Translate(english));
+    }
+
     /// <summary>
     /// Matching that goes back would never end with the first, and matching without a floor would run out of stack with the second.
     /// </summary>

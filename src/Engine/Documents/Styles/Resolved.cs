@@ -69,6 +69,7 @@ public readonly struct Resolved
     public int FontWeight => Now.FontWeight;
     public FontSlant FontSlant => Now.FontSlant;
     public float LetterSpacing => Now.LetterSpacing;
+    public TextCase TextCase => Now.TextCase;
     public TextAnchor TextAnchor => Now.TextAnchor;
     public WhiteSpace WhiteSpace => Now.WhiteSpace;
 

@@ -17,7 +17,7 @@ sealed partial class PhraseBook
     const string Separator = " · ";
 
     readonly Dictionary<string, string> table = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<string, string?> cache = [];
+    readonly Dictionary<(string Text, bool IsTitle), string?> cache = [];
     readonly List<AnnouncementPattern> patterns = [];
     readonly HashSet<string> never;
 
@@ -35,19 +35,21 @@ sealed partial class PhraseBook
     }
 
     /// <summary>The translation, or the text itself.</summary>
-    public string Translate(string text)
+    /// <param name="isTitle">Whether capitals stand for a title, which each language writes in letters of its own: "¿Dejar el grupo?".</param>
+    public string Translate(string text, bool isTitle = false)
     {
-        if (cache.TryGetValue(text, out var known)) return known ?? text;
+        if (text.Any(char.IsLower)) isTitle = false;
+        if (cache.TryGetValue((text, isTitle), out var known)) return known ?? text;
         if (cache.Count >= CacheLimit) cache.Clear();
-        return (cache[text] = Whole(text) ?? Pieces(text)) ?? text;
+        return (cache[(text, isTitle)] = Whole(text, isTitle) ?? Pieces(text, isTitle)) ?? text;
     }
 
-    string? Whole(string text, int depth = 0)
+    string? Whole(string text, bool isTitle, int depth = 0)
     {
         var core = text.Trim();
         if (core.Length < 2 || never.Contains(core) || !core.Any(char.IsLetter)) return null;
-        if ((table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Announcement(core, depth)) is not { } found) return null;
-        if (!core.Any(char.IsLower) && core.Count(char.IsUpper) > 1) found = Caps(found);
+        if ((table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Announcement(core, isTitle, depth)) is not { } found) return null;
+        if (!isTitle && !core.Any(char.IsLower) && core.Count(char.IsUpper) > 1) found = Caps(found);
         var lead = text.Length - text.AsSpan().TrimStart().Length;
         return string.Concat(text.AsSpan(0, lead), found, text.AsSpan(lead + core.Length));
     }
@@ -66,13 +68,13 @@ sealed partial class PhraseBook
         return table.TryGetValue(key, out var found) ? Fill(found, numbers.ElementAtOrDefault) : null;
     }
 
-    string? Announcement(string text, int depth)
+    string? Announcement(string text, bool isTitle, int depth)
     {
         if (text.Length < ShortestAnnouncement || depth >= DeepestAnnouncement) return null;
         foreach (var pattern in patterns)
         {
             if (pattern.Match(text) is not { } values) continue;
-            return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, depth + 1) ?? value : null);
+            return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, isTitle, depth + 1) ?? Left(value, isTitle) : null);
         }
         return null;
     }
@@ -82,7 +84,7 @@ sealed partial class PhraseBook
         AnnouncementPattern.Placeholder.Replace(text, slot => valueOf(slot.ValueSpan[1] - '0') ?? slot.Value);
 
     /// <summary>Translates what stands between tags, line feeds and separators, each by itself.</summary>
-    string? Pieces(string text)
+    string? Pieces(string text, bool isTitle)
     {
         var (built, start, lastClose) = (new StringBuilder(), 0, text.LastIndexOf('>'));
         for (var at = 0; at < text.Length; at++)
@@ -98,8 +100,11 @@ sealed partial class PhraseBook
         }
         return start == 0 ? null : built.Append(Run(text[start..])).ToString();
 
-        string Run(string run) => Whole(run) ?? run;
+        string Run(string run) => Whole(run, isTitle) ?? Left(run, isTitle);
     }
+
+    /// <summary>What has no translation, beside what has one.</summary>
+    static string Left(string text, bool isTitle) => isTitle ? QelDarkCase.Recase(text, title: true) : text;
 
     /// <summary>Capitals, but not in tags.</summary>
     static string Caps(string text)

@@ -59,7 +59,8 @@ public static class QelLocalize
     [OnLoad(LoadPhase.BeforeFirstScene)]
     static void Boot()
     {
-        TextElement.Translate = static (label, text) => table is null || IsExempt(label) ? text : T(text);
+        TextElement.Translate = static (label, text) =>
+            table is null || IsExempt(label) ? text : table.Translate(text, isTitle: label.Resolved.TextCase == TextCase.Title);
         CanvasLabel.Translate = T;
         TextElement.WordingClasses.UnionWith(SkipClasses);
         Translations.Changed += Refresh;
