@@ -26,7 +26,7 @@ sealed class EmoteRing
             var at = new Vector2(1 + MathF.Cos(angle) * LabelsAt, 1 + MathF.Sin(angle) * LabelsAt) * Half - labelAnchor;
             var wedge = new Element { Name = $"em_w_{i}", Classes = { "wedge" }, IgnoresPointer = true, Style = { Left = at.X, Top = at.Y } };
             wedge.Add(new Label { Text = emote.Glyph, Classes = { "wedge__g" }, IgnoresPointer = true });
-            wedge.Add(new Label { Text = emote.Title, Classes = { "wedge__n" }, IgnoresPointer = true });
+            wedge.Add(new Label { Classes = { "wedge__n" }, IgnoresPointer = true });
             ring.Add(wedge);
         }
         ring.Need("em_hub").BringToFront();
@@ -68,12 +68,13 @@ sealed class EmoteRing
     {
         foreach (var (i, emote) in QelEmote.Emotes.Index())
         {
-            var wedge = ring.Need($"em_w_{i}").Classes;
-            wedge.Set("wedge--off", !performer.Can(emote));
-            wedge.Set("wedge--on", i == hot && performer.Can(emote));
+            var wedge = ring.Need($"em_w_{i}");
+            wedge.FindByClass<Label>("wedge__n")!.Text = emote.Caption;
+            wedge.Classes.Set("wedge--off", !performer.Can(emote));
+            wedge.Classes.Set("wedge--on", i == hot && performer.Can(emote));
         }
         var chosen = QelEmote.Emotes.ElementAtOrDefault(hot);
-        ring.Need<Label>("em_hub_n").Text = chosen?.Title ?? "EMOTES";
+        ring.Need<Label>("em_hub_n").Text = chosen?.Caption ?? "EMOTES";
         ring.Need<Label>("em_hub_s").Text = chosen is null ? "Slide to one, release to play. Let go here to cancel."
             : performer.Can(chosen) ? "Release to play"
             : performer.Why(chosen);

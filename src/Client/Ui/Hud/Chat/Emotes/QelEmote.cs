@@ -18,6 +18,9 @@ public sealed record QelEmote(string Key, string Glyph, string Title, string Des
         new("charge", "C", "CHARGE", "Call the line forward."),
     ];
 
+    /// <summary>The title in the player's language. Emotes have terms of their own, since a bow is also a weapon.</summary>
+    public string Caption => Translations.Find($"Emotes/{Title}") ?? Title;
+
     /// <summary>Whether it plays for a while and ends by itself.</summary>
     public bool IsGesture => this != Sit && this != Stand;
 }

@@ -33,7 +33,6 @@ public sealed partial class QelEmoteWindow
             var row = layout.CreateOne();
             row.Name = $"em_r_{i}";
             row.FindByClass<Label>("emb__gt")?.Text = emote.Glyph;
-            row.FindByClass<Label>("emb__n")?.Text = emote.Title;
             row.FindByClass("emb__s")?.Name = $"em_s_{i}";
             list.Add(row);
             wiring.Tap(row, () => Fire(emote));
@@ -52,6 +51,7 @@ public sealed partial class QelEmoteWindow
             var row = window.Need($"em_r_{i}");
             row.Classes.Set("emb--off", !performer.Can(emote));
             row.Classes.Set("emb--on", performer.Playing && emote.IsGesture);
+            row.FindByClass<Label>("emb__n")?.Text = emote.Caption;
             row.Need<Label>($"em_s_{i}").Text = performer.Why(emote);
         }
         window.Need<Label>("em_note").Text = performer switch
