@@ -114,7 +114,7 @@ public sealed partial class QelDisciplineWindow
         void Req(string text, bool ok)
         {
             var row = Piece("requirement");
-            row.Need<Label>("text").Plain = text;
+            row.Need<Label>("text").Plain = QelLocalize.T(text);
             row.Classes.Set("dc__req--bad", !ok);
             list.Add(row);
         }

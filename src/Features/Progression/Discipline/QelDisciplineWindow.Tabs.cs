@@ -7,7 +7,7 @@ public sealed partial class QelDisciplineWindow
 {
     void PaintHead()
     {
-        Write("dc_hero_n", src.PlayerName.ToUpperInvariant());
+        Need<Label>("dc_hero_n").Plain = src.PlayerName.ToUpperInvariant();
         Write("dc_hero_c", tree.ClassName.ToUpperInvariant() + Dot + QelLevel.Text(src.Level, upper: true));
         if (Disc is { IsGod: true } god)
         {
@@ -32,7 +32,7 @@ public sealed partial class QelDisciplineWindow
         {
             var tab = (Button)Piece("tab");
             tab.Name = $"dc_d_{i}";
-            tab.Need<Label>("title").Plain = discipline.Name;
+            tab.Need<Label>("title").Plain = QelLocalize.T(discipline.Name);
             tab.Clicked += () => ShowDiscipline(i);
             rail.Add(tab);
         }

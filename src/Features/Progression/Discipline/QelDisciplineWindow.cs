@@ -99,7 +99,7 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
         BuildTrees();
     }
 
-    void Write(string label, string text) => Need<Label>(label).Plain = text;
+    void Write(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
 
     static Element Piece(string layout) => Resources.Load<Layout>($"discipline/{layout}")!.CreateOne();
 }

@@ -75,9 +75,9 @@ public sealed partial class QelFellowWindow
     void PaintNames(int count, string search)
     {
         offers.Show([]);
-        parts.WritePlain("fw_rstat", search.Length > 0
+        parts.WritePlain("fw_rstat", QelLocalize.T(search.Length > 0
             ? $"{count}{(count == 1 ? " NAME MATCHES " : " NAMES MATCH ")}\"{search.ToUpperInvariant()}\""
-            : $"{CircleTitle}{Dot}{count}{(count == 1 ? " NAME" : " NAMES")}");
+            : $"{CircleTitle}{Dot}{count}{(count == 1 ? " NAME" : " NAMES")}"));
         Empty(count > 0 ? null : search.Length > 0 ? "No name in this circle matches that." : circle switch
         {
             Circle.Favourites => "No favourites yet. Tap a star beside any name to pin them here.",
@@ -101,7 +101,7 @@ public sealed partial class QelFellowWindow
         row.Need("dot").Classes.Set("fw__dot--on", friend.Online);
         Tribes.Dress(row.Need("face"), "fwz__face--", RaceOf(friend));
         QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(friend.Oid), NameOf(friend.Name), " ");
-        row.Need<Label>("line").Plain = isBlocked ? "Blocked. They cannot see you or write to you." : LineOf(friend);
+        row.Need<Label>("line").Plain = isBlocked ? QelLocalize.T("Blocked. They cannot see you or write to you.") : LineOf(friend);
         row.Need<Label>("level").Text = LevelText(LevelOf(friend));
         (star.Displayed, star.Text) = (!isBlocked, isFavourite ? "★" : "☆");
         star.Classes.Set("fw__star--on", isFavourite);
@@ -112,9 +112,9 @@ public sealed partial class QelFellowWindow
     string RaceOf(Friend friend) => Rankings.Ranked(friend.Name)?.Race ?? "";
 
     string LineOf(Friend friend) => InWords.Joined(WideDot,
-        friend.Online ? "Online now" : "Offline",
-        Src.InMyParty(friend.Oid) ? "in your party" : null,
-        Src.InMyGuild(friend.Name) ? "in your ashram" : null,
+        QelLocalize.T(friend.Online ? "Online now" : "Offline"),
+        Src.InMyParty(friend.Oid) ? QelLocalize.T("in your party") : null,
+        Src.InMyGuild(friend.Name) ? QelLocalize.T("in your ashram") : null,
         Rankings.Ranked(friend.Name)?.Class,
         NoteOf(friend.Oid) is { Length: > 0 } note ? $"“{note}”" : null);
 }

@@ -84,9 +84,9 @@ public sealed partial class QelMailWindow
         parts.Mark("ml_coinrow", "mlr__coin--cod", isPrice);
         QelCurrencyArt.Apply(parts["ml_coinface"], money.CurrencyId);
         parts.Write("ml_coinv", (isPrice ? "" : "+") + QelNum.N(money.Amount));
-        parts.WritePlain("ml_coinnote", isPrice
+        parts.WritePlain("ml_coinnote", QelLocalize.T(isPrice
             ? $"The price of what it carries. Pay it to take them; unpaid, the letter goes back to {SenderName(letter)}."
-            : $"{money.Name} sent with the letter. It goes straight to your purse.");
+            : $"{money.Name} sent with the letter. It goes straight to your purse."));
         parts.Write("ml_takecoin_t", isPrice ? "PAY & TAKE" : "TAKE");
         parts.Show("ml_takecoin", !isPrice || ItemsLeft(letter) > 0);
         // One gold button: where there are items to take as well, it is theirs.

@@ -43,7 +43,7 @@ public sealed partial class QelCharacterSelectionUI
             "PERMANENT ACTION",
             name.Length > 0 ? $"DELETE {name}?" : "DELETE THIS CHARACTER?",
             "Everything this traveler carries — items, gold, progress and name — is erased. There is no recovery.",
-            Cancel: "KEEP " + (name.Length > 0 ? name : "CHARACTER"),
+            Cancel: name.Length > 0 ? QelLocalize.T("KEEP {0}").Replace("{0}", name) : "KEEP CHARACTER",
             IsRite: true));
         (deleteTarget, deleteTargetName, ackOk, nameOk) = (entry, facts.Name, false, false);
         foreach (var bound in boundRoots)
@@ -51,7 +51,7 @@ public sealed partial class QelCharacterSelectionUI
             bound.delLevel?.Plain = facts.Level;
             bound.delTribe?.Plain = facts.Tribe;
             bound.delPath?.Plain = facts.Job;
-            bound.delSeen?.Plain = facts.Place;
+            bound.delSeen?.Plain = QelLocalize.T(facts.Place);
             bound.deleteConfirmButton?.Enabled = false;
         }
         ShowValidation(isTyped: false);

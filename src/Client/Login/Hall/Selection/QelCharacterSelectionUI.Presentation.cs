@@ -126,9 +126,9 @@ public sealed partial class QelCharacterSelectionUI
             bound.characterClass?.Plain = facts.Job;
             bound.characterLevel?.Plain = facts.Level;
             bound.characterLevel?.Classes.Set("qel-cs-level--long", facts.Level.Length > LongLevel);
-            bound.characterLocation?.Plain = facts.Place;
+            bound.characterLocation?.Plain = QelLocalize.T(facts.Place);
             bound.characterLocationRow?.Displayed = facts.Place.Length > 0;
-            bound.idLine?.Plain = facts.IdLine;
+            bound.idLine?.Plain = QelLocalize.T(facts.IdLine);
         }
     }
 }

@@ -44,7 +44,9 @@ public sealed partial class QelCharacterSelectionUI
     {
         var realms = ReadRealms();
         if (!realms.Exists(realm => realm.Name == selectedRealmName)) selectedRealmName = CurrentRealm;
-        var caption = selectedRealmName.Length > 0 ? "ENTER " + RichText.Escape(selectedRealmName.ToUpperInvariant()) : "ENTER REALM";
+        var caption = selectedRealmName.Length > 0
+            ? QelLocalize.T("ENTER {0}").Replace("{0}", RichText.Escape(selectedRealmName.ToUpperInvariant()))
+            : "ENTER REALM";
         foreach (var bound in boundRoots)
         {
             bound.realmName?.Plain = CurrentRealm.Length > 0 ? CurrentRealm : QelLocalize.T("SERVER");

@@ -80,7 +80,7 @@ public sealed partial class QelDailiesWindow
         card.Classes.Set("rc--lock", isAhead);
         card.Need("icon").Style.BackgroundImage = DayIcon(def, def is { milestone: true } ? "lotus_chest" : "reward_pouch");
         card.Need<Label>("day").Text = $"DAY {day.Day}";
-        card.Need<Label>("name").Plain = def is null ? "—" : SlotName(def);
+        card.Need<Label>("name").Plain = def is null ? "—" : QelLocalize.T(SlotName(def));
         card.Need<Label>("quantity").Text = def is null ? "" : SlotQuantity(def);
         if (day.Day != pendingRevealSlot || !day.IsDone) return;
         pendingRevealSlot = -1;

@@ -85,7 +85,7 @@ public sealed partial class QelDailiesWindow
         var (row, tier) = (Resources.Load<Layout>("dailies/chance")!.CreateOne(), QelDailiesWheel.Tier(prize.tier));
         row.Classes.Set("pr--won", index == lastWon);
         row.Need("icon").Style.BackgroundImage = PictureOf(prize, "reward_pouch");
-        row.Need<Label>("name").Plain = PrizeText(prize);
+        row.Need<Label>("name").Plain = QelLocalize.T(PrizeText(prize));
         row.Need<Label>("tier").Text = tier.ToUpperInvariant();
         row.Need("tier").Classes.Add($"pr__tier--{tier}");
         row.Need<Label>("odds").Text = $"{prize.oddsBp / 100.0:0.##}%";

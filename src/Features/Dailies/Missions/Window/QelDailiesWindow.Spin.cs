@@ -108,7 +108,7 @@ public sealed partial class QelDailiesWindow
         cell.Classes.Set("pool__c--legendary", tier == QelDailiesWheel.Legendary);
         cell.Classes.Set("pool__c--won", entry.Index == lastWon);
         cell.Need("icon").Style.BackgroundImage = PictureOf(prize, "reward_pouch");
-        cell.Need<Label>("name").Plain = PrizeText(prize);
+        cell.Need<Label>("name").Plain = QelLocalize.T(PrizeText(prize));
         cell.Need<Label>("odds").Text = prize.oddsBp >= 1 ? $"{prize.oddsBp / 100.0:0.#}%" : "";
     }
 

@@ -130,7 +130,9 @@ public sealed partial class QelDailiesWindow()
         Write("dl_chest_reset", snap is { missionsOn: true } ? $"Resets in {QelServerClock.Span(snap.SecondsToWeekReset())}" : "");
 
         var name = source.PlayerName.ToUpperInvariant();
-        WritePlain("dl_player", name.Length > 0 && source.Level >= 1 ? $"{name}   ·   {QelLevel.Text(source.Level, upper: true)}" : name);
+        Need<Label>("dl_player").Plain = name.Length > 0 && source.Level >= 1
+            ? $"{name}   ·   {QelLocalize.T(QelLevel.Text(source.Level, upper: true))}"
+            : name;
     }
 
     void OnResult(DailiesResult result)
@@ -177,7 +179,7 @@ public sealed partial class QelDailiesWindow()
     void Write(string label, string text) => Need<Label>(label).Text = text;
 
     /// <summary>For what holds a name from the server.</summary>
-    void WritePlain(string label, string text) => Need<Label>(label).Plain = text;
+    void WritePlain(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
 
     /// <summary>A button of a page's foot, whose caption and sheen are named after it.</summary>
     void Offer(string name, string caption, bool enabled, string plate = "kb--primary")

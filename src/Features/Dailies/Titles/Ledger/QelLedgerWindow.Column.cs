@@ -13,8 +13,8 @@ public sealed partial class QelLedgerWindow
         var level = QelLevel.Text(Src.Level, upper: true);
         SetPlain("lg_hero_t", worn.Length == 0 ? "NO TITLE WORN" : Q(worn));
         Need("lg_hero_t").Classes.Set("lg__worn--none", worn.Length == 0);
-        SetPlain("lg_hero_n", Src.PlayerName);
-        SetPlain("lg_hero_s", Src.GuildName.Length == 0 ? level : $"{level}  ·  {GuildName.Bare(Src.GuildName).ToUpperInvariant()}");
+        Need<Label>("lg_hero_n").Plain = Src.PlayerName;
+        Need<Label>("lg_hero_s").Plain = InWords.Joined("  ·  ", QelLocalize.T(level), GuildName.Bare(Src.GuildName).ToUpperInvariant());
         Set("lg_prev", selected?.state switch
         {
             _ when collSel is not null => "COMING SOON - this name is not in the world yet.",

@@ -83,5 +83,5 @@ public sealed partial class QelLedgerWindow
 
     static Picture? PortraitOf(Prize? prize) => QelMobFaces.For(prize?.face);
 
-    static string Q(string name) => $"« {name} »";
+    static string Q(string name) => $"« {QelLocalize.T(name)} »";
 }

@@ -52,7 +52,7 @@ public sealed partial class QelLedgerWindow
         plate.Need("badge").Style.BackgroundImage = face;
         plate.Need("badge").Classes.Set("rw-bf__i--none", face is null);
         plate.Need<Label>("name").Plain = Q(entry.a.name);
-        plate.Need<Label>("line").Plain = RowLine(entry, offer, prize);
+        plate.Need<Label>("line").Plain = QelLocalize.T(RowLine(entry, offer, prize));
         PaintFrames(plate.Need("frames"), entry, prize);
 
         var progress = entry.IsHeld ? null : ProgressOf(entry, offer);

@@ -110,7 +110,7 @@ public sealed partial class QelLedgerWindow()
     void Set(string label, string text) => Need<Label>(label).Text = text;
 
     /// <summary>For what holds a name from the server or from a player.</summary>
-    void SetPlain(string label, string text) => Need<Label>(label).Plain = text;
+    void SetPlain(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
 
     static Element Make(string layout) => Resources.Load<Layout>($"titles/{layout}")!.CreateOne();
 

@@ -17,7 +17,7 @@ static partial class SkillWording
     [GeneratedRegex(@"^\s*\(Level\s*\d+\)\s*")]
     private static partial Regex LevelMark { get; }
 
-    public static string Loc(string text) => Translations.Find("Ability/" + text) is { Length: > 0 } translated ? translated : text;
+    public static string Loc(string text) => Translations.Find("Ability/" + text) is { Length: > 0 } translated ? translated : QelLocalize.T(text);
 
     public static string LevelWord(int level) => QelLevel.IsRidez(level) ? QelLevel.Word(level) : $"character level {level}";
 
