@@ -214,9 +214,12 @@ public class SkillBarTests
     public void The_attack_button_finds_a_foe_and_strikes_it() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);
-        var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
-        var corpse = await visit.MeetFoe(new(2, 0, 2), ("deadstate", true), ("health", 0));
+        var corpse = await visit.MeetFoe(new(2, 0, 9), ("deadstate", true), ("health", 0));
         ClientAPI.SetTarget(corpse.Oid);
+        await visit.Game.Click(visit.Hud.Need("btn_attack"));
+        Assert.False(visit.Controller.Get<AutoChaseHandler>()!.isChasing);
+
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
         await visit.Game.Click(visit.Hud.Need("btn_attack"));
         await visit.Game.Until(() => visit.Struck == dummy.Oid);
     });

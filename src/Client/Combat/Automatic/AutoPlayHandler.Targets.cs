@@ -23,13 +23,10 @@ public sealed partial class AutoPlayHandler
         var oid = ClientAPI.GetTargetOid();
         var node = QelSafeClient.Target;
         var flaw = oid == -1 ? "OID is -1 (no target)"
-            : oid == QelSafeClient.PlayerOid ? "is self"
-            : node?.SceneObject is not { } body ? "has no node or no scene object"
-            : node.CheckBooleanProperty("deadstate") ? "is dead"
-            : !node.CheckBooleanProperty("attackable") ? "is not attackable"
-            : QelPk.SkipAutoPick(node, autoPlay: true) ? "is a player outside a duel / PvP area"
+            : Foes.ReasonToSpare(node, byHand: false) is { } reason ? reason
+            : QelPk.SkipAutoPick(node!, autoPlay: true) ? "is a player outside a duel / PvP area"
             : QelAutoTargetBlacklist.IsBlocked(oid) ? "is blacklisted (unreachable/stuck)"
-            : AutoChaseHandler.DistanceTo(body) > QelTuning.ChaseMaxDistance ? "beyond the chase limit"
+            : AutoChaseHandler.DistanceTo(node!.SceneObject!) > QelTuning.ChaseMaxDistance ? "beyond the chase limit"
             : null;
         if (flaw is null) lastTargetOid = oid;
         else Note($"Target {flaw}");

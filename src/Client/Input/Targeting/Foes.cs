@@ -2,9 +2,19 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Whom the game may choose as a target in the player's stead.</summary>
+/// <summary>Whom the player can strike, and whom the game may choose as a target in the player's stead.</summary>
 static class Foes
 {
+    /// <summary>Why nobody could strike at a target; null when the player can.</summary>
+    /// <param name="byHand">Whoever strikes at another player by hand learns from the server what forbids it.</param>
+    public static string? ReasonToSpare(SelvaneObjectNode? target, bool byHand) =>
+        target is null ? "has no node"
+        : target.Oid == QelSafeClient.PlayerOid ? "is self"
+        : target.SceneObject is null ? "has no scene object"
+        : target.CheckBooleanProperty("deadstate") ? "is dead"
+        : target.CheckBooleanProperty("attackable") || byHand && target.ObjectType == ObjectNodeType.User ? null
+        : "is not attackable";
+
     /// <summary>Null for those of whose health the server says nothing.</summary>
     public static int? HealthOf(SelvaneObjectNode node)
     {

@@ -5,17 +5,15 @@ namespace Qel;
 /// <summary>Attack, next target, auto-play and running on; and the player's own bars, a click on which selects the player.</summary>
 sealed class FightButtons(Element root, QelHudW7Skillbar bar)
 {
+    /// <summary>Whoever was searched or spoken to last stays chosen, and would keep the blow from the foe at hand.</summary>
     public static void Attack()
     {
         if (!QelSafeClient.HasPlayer) return;
-        if (!CanBeStruck(QelSafeClient.Target)) FindInput()?.TabTargetNearest();
-        if (QelSafeClient.Target is { } target) AutoAttackController.Instance?.RequestAutoAttackWithChase(target.Oid, target.SceneObject);
+        if (Struck is null) FindInput()?.TabTargetNearest();
+        if (Struck is { } target) AutoAttackController.Instance?.RequestAutoAttackWithChase(target.Oid, target.SceneObject);
     }
 
-    /// <summary>Whoever was searched or spoken to last stays chosen, and would keep the blow from the foe at hand.</summary>
-    static bool CanBeStruck(SelvaneMobNode? target) =>
-        target is not null && target.Oid != QelSafeClient.PlayerOid && !target.CheckBooleanProperty("deadstate")
-        && (target.ObjectType == ObjectNodeType.User || target.CheckBooleanProperty("attackable"));
+    static SelvaneMobNode? Struck => QelSafeClient.Target is { } target && Foes.ReasonToSpare(target, byHand: true) is null ? target : null;
 
     public void Wire(Wiring wiring)
     {
