@@ -70,6 +70,19 @@ public class CameraTests
     });
 
     [Fact]
+    public void Whoever_is_taken_far_away_looks_ahead_and_a_short_way_leaves_the_view_as_it_was() => InTheYard(async visit =>
+    {
+        foreach (var (way, yaw) in ((float, float)[])[(10, 90), (40, 0)])
+        {
+            visit.Controller.CameraYaw = 90;
+            visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, way)));
+            await visit.Answered();
+            await visit.Game.Seconds(0.2);
+            Assert.Equal(yaw, visit.Controller.CameraYaw, 0.1f);
+        }
+    });
+
+    [Fact]
     public void In_desktop_mode_the_camera_is_lifted_over_the_ground_instead() => InTheYard(async visit =>
     {
         QelDesktopMode.ProbeDesktop = true;

@@ -71,8 +71,8 @@ public abstract class SelvaneInputController : ListeningComponent
     public virtual void AutoRunON() { }
     public virtual void AutoRunOFF() { }
 
-    /// <summary>Ends the walk to a clicked place, or to any other.</summary>
-    public virtual void StopWalking() { }
+    /// <summary>The server has set the player down so many metres from where he stood: what he was walking to lay elsewhere from there.</summary>
+    public virtual void OnSetDown(float distance) { }
 
     /// <summary>Where the player wants to go in this frame, in the world; zero for standing.</summary>
     public abstract Vector3 GetPlayerMovement();

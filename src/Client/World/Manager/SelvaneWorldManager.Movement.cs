@@ -82,8 +82,9 @@ public sealed partial class SelvaneWorldManager
         if (dirMessageDelay is not { } held) return;
         dirMessageDelay = null;
         MovePlayer(held);
-        // Also when that is near the place in the last scene: what stood there is no longer below.
+        // Also when that is near the place in the last scene: what stood there is no longer below, nor before the player.
         PutPlayerAt(held.Location);
+        ActiveInputController.Live()?.OnSetDown(float.PositiveInfinity);
     }
 
     /// <summary>What is left of a small difference: others work it off step by step, but the player goes only where the keys lead.</summary>
@@ -105,8 +106,7 @@ public sealed partial class SelvaneWorldManager
         if (move.Correction) PutPlayerAt(move.Location);
         mover?.Enabled = wasOn;
         if (before is not { } place) return;
-        // What he was walking to lay elsewhere from where he stood.
-        if (Vector3.Distance(Player!.Position, place) > SnapDistance) ActiveInputController.Live()?.StopWalking();
+        if (Vector3.Distance(Player!.Position, place) is > SnapDistance and var jump) ActiveInputController.Live()?.OnSetDown(jump);
         var distance = Vector3.Distance(move.Location, place);
         SelvaneLogger.LogDebugMessage($"Got dirlocorient for player with distance: {distance} and position: {move.Location}");
         if (ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(distance, move.Location);

@@ -25,13 +25,7 @@ public sealed partial class ClickToMoveInputController : SelvaneInputController
 
     public override bool FacesTargetInCombat => true;
 
-    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.PLAYER_TELEPORTED, news =>
-    {
-        SelvaneLogger.LogDebugMessage($"Scene Loader {news.eventType}");
-        StopWalking();
-    });
-
-    public override void StopWalking()
+    public override void OnSetDown(float distance)
     {
         if (Target is { } body) clicks.Walk.Stop(body);
     }

@@ -15,7 +15,7 @@ public sealed partial class SelvaneUniversalInput
     const float Slack = 0.05f;
     /// <summary>How far the view may lag above or below the player; in metres.</summary>
     const float MostLag = 0.4f;
-    /// <summary>Whoever is so far from where he was a frame ago has been taken there; in metres.</summary>
+    /// <summary>Whoever is set down so far away has another place before him; in metres.</summary>
     const float Elsewhere = 25;
 
     /// <summary>While set, the camera stays at <see cref="cameraPosition"/>.</summary>
@@ -37,8 +37,8 @@ public sealed partial class SelvaneUniversalInput
     public override void RunCameraUpdate()
     {
         if (Target is not { } body) return;
-        // The scene is there before the player is. Where he arrives, the old direction would show the wall behind a gate.
-        if (!hasTakenItsPlace || Vector3.Distance(HorizontalPivot.Position, body.Position) > Elsewhere) TakePlaceBehindPlayer();
+        // Where somebody arrives, the old direction would show the wall behind a gate.
+        if (!hasTakenItsPlace) TakePlaceBehindPlayer();
         UpdateCamera();
         SelvaneLogger.LogTraceMessage($"Camera rotation1 :{Object.Rotation}");
         if (CameraGrabbed) bodyOutOfView.Show();

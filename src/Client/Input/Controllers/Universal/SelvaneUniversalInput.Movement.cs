@@ -23,9 +23,10 @@ public sealed partial class SelvaneUniversalInput
 
     public void AutoPathCancel() => (AutoPathActive, clickWalk.arrival) = (false, true);
 
-    public override void StopWalking()
+    public override void OnSetDown(float distance)
     {
         if (Target is { } body) clickWalk.Stop(body);
+        if (distance > Elsewhere) hasTakenItsPlace = false;
     }
 
     public override Vector3 GetPlayerMovement()
