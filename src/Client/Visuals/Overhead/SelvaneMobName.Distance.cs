@@ -21,22 +21,26 @@ public sealed partial class SelvaneMobName
     /// <summary>At the camera and at the render distance. A stall's sign always has the first.</summary>
     public float minFontSize = 1, maxFontSize = 5;
 
+    /// <summary>How near to the camera a plate may be: worked out once a frame for all of them.</summary>
+    static (int Frame, float Distance) nearest;
+
     float nameBaseSize, plateScale = 1;
 
     void ShowWithinReach()
     {
         if (Camera.Main is not { } camera) return;
         var away = DistanceTo(camera);
-        var shows = !IsDead && away > NearestTo(camera) && away < renderDistance && !IsBodyAwaited;
+        var shows = !IsDead && away > (isPlayerShopCached ? SignTooClose : NearestTo(camera)) && away < renderDistance && !IsBodyAwaited;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
     }
 
-    float NearestTo(Camera camera)
+    static float NearestTo(Camera camera)
     {
-        if (isPlayerShopCached) return SignTooClose;
-        var player = QelSafeClient.Player?.SceneObject.Live();
-        return player is null ? TooClose : MathF.Max(TooClose, BehindPlayer * Vector3.Distance(player.Position, camera.Object.Position));
+        if (nearest.Frame == Clock.Frame) return nearest.Distance;
+        var toPlayer = QelSafeClient.Player?.SceneObject.Live() is { } player ? Vector3.Distance(player.Position, camera.Object.Position) : 0;
+        nearest = (Clock.Frame, MathF.Max(TooClose, BehindPlayer * toPlayer));
+        return nearest.Distance;
     }
 
     /// <summary>A body whose like was never drawn may take some frames to appear, and its name waits for it.</summary>
