@@ -23,7 +23,7 @@ public class CreationScreenTests
         Assert.Equal(("VINATA", "TRIBE  GARUDA   ·   JOB  VUDED"), (creation.Text("namePreview"), creation.Text("namePreviewMeta")));
         await creation.Forge();
         var stage = creation.Hall.Stage;
-        await creation.Game.Until(() => stage.OccupiedCount == 1);
+        await creation.Game.Until(() => stage.EntryFor(stage.FocusedAnchor) is not null);
         Assert.False(creation.Shows("screen"));
         Assert.Equal(["Vinata"], creation.Hall.Names);
         Assert.Equal("Characters/Garuda/Woman/Traveller", creation.Hall.Manager.SelectedEntry!.Text("model"));

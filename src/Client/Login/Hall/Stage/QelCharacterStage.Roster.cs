@@ -29,6 +29,8 @@ public sealed partial class QelCharacterStage
     readonly Dictionary<QelCharacterStageAnchor, CharacterEntry> entryByAnchor = [];
     List<CharacterEntry> builtFrom = [];
     Routine? buildRoutine;
+    /// <summary>The player has made a character, and wants to go on with it as soon as it stands there.</summary>
+    bool awaitsNewcomer;
     bool introRevealDone;
 
     /// <summary>How many pedestals have a character.</summary>
@@ -72,6 +74,8 @@ public sealed partial class QelCharacterStage
         if (CreatePedestal is { } forge) RegisterClickVolume(forge);
         SolveOverviewPose();
         GoToOverview();
+        if (awaitsNewcomer) Focus(pedestals.Find(pedestal => EntryFor(pedestal) == manager.characterSelected), instant: false);
+        awaitsNewcomer = false;
     }
 
     void Stand(CharacterEntry entry, QelCharacterStageAnchor pedestal)

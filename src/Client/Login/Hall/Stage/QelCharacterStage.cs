@@ -133,6 +133,7 @@ public sealed partial class QelCharacterStage : Component
         var wasCreating = mode == StageMode.Creating;
         // Before the build, whose end would otherwise ask the back end for the selection once more.
         if (wasCreating) EnterOverview();
+        awaitsNewcomer = wasCreating && RosterChanged;
         RebuildIfRosterChanged();
         if (!wasCreating) NotifyStageChanged(mode == StageMode.Focused ? manager?.characterSelected : null);
     }
