@@ -178,7 +178,7 @@ static partial class Actions
     static readonly Stance seat = new()
     {
         Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(27, 13, 2, 36, -70, 0, 12), Left = new(27, 13, 2, 36, -70, 0, 12),
-        RightFoot = new(-0.20f, 0.055f, 0.16f, 0, -66, 112), LeftFoot = new(0.20f, 0.035f, 0.24f, 0, -66, 112), Cape = 3, Train = 76, Hem = -0.8f, Settle = 0.10f,
+        RightFoot = new(-0.20f, 0.055f, 0.16f, 0, -66, 112), LeftFoot = new(0.20f, 0.035f, 0.24f, 0, -66, 112), Cape = 3, Train = 76, Hem = -0.8f, Settle = 0.01f,
     };
 
     public static Clip Sit(string name) => ClipMaker.Make(name, 5, true, time => seat with
