@@ -19,10 +19,10 @@ static class HallFurniture
         {
             shape.Paint(azure.WithAlpha(0.25f)).FlatRing(Radius, 0, Top + 0.01f);
             foreach (var ring in (float[])[Radius, 1.5f, 0.6f]) shape.Paint(azure).FlatRing(ring, ring - 0.09f, Top + 0.02f);
-            // Bright at the foot alone: whoever stands in it is seen through it.
-            HallLights.Beam(shape, azure.WithAlpha(0.4f), (Top, Radius), (0.8f, Radius));
-            HallLights.Beam(shape, azure.WithAlpha(0.12f), (Top, Radius), (3.2f, Radius));
         });
+        // Bright at the foot alone: whoever stands in it is seen through it.
+        HallLights.Beam(dais, azure.WithAlpha(0.4f), (Top, Radius), (0.8f, Radius));
+        HallLights.Beam(dais, azure.WithAlpha(0.14f), (Top, Radius), (3.2f, Radius));
         Shine(dais, Vector3.Up * 1.6f, azure, reach: 10);
     }
 

@@ -3,12 +3,15 @@ namespace Diya.Art;
 /// <summary>What shines below the ground: braziers, the streams along the walls, and daylight through the roof.</summary>
 static class HallLights
 {
-    static Material? flowing, still;
+    static Material? flowing, still, hazy;
 
-    /// <summary>Added to what lies behind it, in the colours of its corners.</summary>
+    /// <summary>Laid over what is behind it, in the colours of its corners.</summary>
     public static Material Still => still ??= new("OFX/FX") { Name = "Still light", MainTexture = Texture.FromPixels(1, 1, [Colour.White]) };
 
     static Material Flowing => flowing ??= Flow();
+
+    /// <summary>For walls of light: where one looks along them they fade, as if all within were lit, and not the walls alone.</summary>
+    static Material Hazy => hazy ??= Haze();
 
     /// <summary>A warm one burns; in a cold one lies a shining stone.</summary>
     public static void Brazier(SceneObject brazier, HallLook look)
@@ -39,27 +42,27 @@ static class HallLights
     public static void Shaft(SceneObject shaft, float height, Colour colour)
     {
         const float Opening = 1.5f;
-        Show(shaft, Still, shape =>
-        {
-            shape.Paint(colour).FlatRing(Opening, 0, height - 0.96f);
-            Beam(shape, colour.WithAlpha(0.16f), (height - 1, Opening), (1.5f, Opening * 2));
-        });
+        Show(shaft, Still, shape => shape.Paint(colour).FlatRing(Opening, 0, height - 0.96f));
+        Beam(shaft, colour.WithAlpha(0.2f), (height - 1, Opening), (1.5f, Opening * 2));
         var pool = new SceneObject("Light", shaft) { LocalPosition = Vector3.Up * 4.5f };
         pool.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (colour, 1.7f, 11));
         shaft.Child("Dust").Add<Embers>(static embers => embers.Radius = 9);
     }
 
     /// <summary>A wall of light all round, which fades out from one ring to the other.</summary>
-    public static void Beam(Shape shape, Colour colour, (float Height, float Radius) bright, (float Height, float Radius) gone)
+    public static void Beam(SceneObject place, Colour colour, (float Height, float Radius) bright, (float Height, float Radius) gone)
     {
-        const int Sides = 20;
-        int Corner(int side, (float Height, float Radius) ring, float strength)
+        const int Sides = 32;
+        Show(place.Child("Beam"), Hazy, shape =>
         {
-            var outward = Quaternion.About(Vector3.Up, 360f * side / Sides) * Vector3.Forward;
-            return shape.Paint(colour.WithAlpha(colour.A * strength)).Add(outward * ring.Radius + Vector3.Up * ring.Height, outward);
-        }
+            for (var i = 0; i < Sides; i++) shape.Square(Corner(i, bright, 1), Corner(i + 1, bright, 1), Corner(i + 1, gone, 0), Corner(i, gone, 0));
 
-        for (var i = 0; i < Sides; i++) shape.Square(Corner(i, bright, 1), Corner(i + 1, bright, 1), Corner(i + 1, gone, 0), Corner(i, gone, 0));
+            int Corner(int side, (float Height, float Radius) ring, float strength)
+            {
+                var outward = Quaternion.About(Vector3.Up, 360f * side / Sides) * Vector3.Forward;
+                return shape.Paint(colour.WithAlpha(colour.A * strength)).Add(outward * ring.Radius + Vector3.Up * ring.Height, outward);
+            }
+        });
     }
 
     public static void FlatRing(this Shape shape, float outer, float inner, float height)
@@ -78,6 +81,14 @@ static class HallLights
         place.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
+    static Material Haze()
+    {
+        var material = Lights.Additive();
+        material.Set("_Fresnel", -1f);
+        material.Set("_FresnelPower", 1.4f);
+        return material;
+    }
+
     static Material Flow()
     {
         var material = new Material("OFX/FX") { Name = "Stream" };
@@ -87,5 +98,5 @@ static class HallLights
     }
 
     [OnLoad(LoadPhase.Reset, -490)]
-    static void Reset() => (flowing, still) = (null, null);
+    static void Reset() => (flowing, still, hazy) = (null, null, null);
 }
