@@ -105,6 +105,4 @@ public sealed partial class QelCumulativeWindow()
         Need("cm_veilcount").Classes.Set("cm__veiln--soon", isDue);
         Need("cm_veilu").Classes.Set("cm__veilu--off", isDue);
     }
-
-    void Set(string label, string text) => Need<Label>(label).Text = text;
 }

@@ -92,15 +92,15 @@ public sealed partial class QelBestiaryWindow
             return;
         }
         PaintGround(Need("bs_hero_art"), boss);
-        Write("bs_lvl", $"{boss.level}");
-        Write("bs_kind", (boss.IsWorld ? "WORLD BOSS" : boss.IsMob ? "MONSTER" : "MINIBOSS") + (boss.guard ? $"{Dot}A HARD KILL" : ""));
-        Write("bs_name", Clean(boss.name));
+        Set("bs_lvl", $"{boss.level}");
+        Set("bs_kind", (boss.IsWorld ? "WORLD BOSS" : boss.IsMob ? "MONSTER" : "MINIBOSS") + (boss.guard ? $"{Dot}A HARD KILL" : ""));
+        SetPlain("bs_name", Clean(boss.name));
         var saysMore = boss.title.Trim().Length > 0 && !OnlyLevel.IsMatch(boss.title.Trim());
-        Write("bs_where", PlaceName(boss.scene) + (saysMore ? Dot + boss.title.Trim() : ""));
-        Write("bs_hp", boss.hp > 0 ? QelNum.N(boss.hp) : "—");
-        Write("bs_exp", boss.exp > 0 ? QelNum.N(boss.exp) : "—");
-        Write("bs_spawns", boss.spawns > 1 ? $"{QelNum.N(boss.spawns)} PLACES" : "ONE PLACE");
-        Write("bs_guard_v", boss.guard ? "Bring a party. It is guarded against a lone fighter." : "A strong fighter can take it alone.");
+        Set("bs_where", RichText.Escape(PlaceName(boss.scene) + (saysMore ? Dot + boss.title.Trim() : "")));
+        Set("bs_hp", boss.hp > 0 ? QelNum.N(boss.hp) : "—");
+        Set("bs_exp", boss.exp > 0 ? QelNum.N(boss.exp) : "—");
+        Set("bs_spawns", boss.spawns > 1 ? $"{QelNum.N(boss.spawns)} PLACES" : "ONE PLACE");
+        Set("bs_guard_v", boss.guard ? "Bring a party. It is guarded against a lone fighter." : "A strong fighter can take it alone.");
         if (MockSource is null) QelBestiaryNet.Want(boss);
         if (drops.UserData != boss) drops.ScrollView.Offset = default;
         drops.UserData = boss;
@@ -119,28 +119,26 @@ public sealed partial class QelBestiaryWindow
     void PaintSource(Boss? boss)
     {
         var live = boss is null ? null : LiveOf(boss);
-        Write("bs_asof", live is not null ? "LIVE FROM THE SERVER" : Src.AsOf.Length > 0 ? "DROPS AS OF " + Capitals(Src.AsOf) : "");
-        Write("bs_footnote", live is null ? $"Chances are per kill, from the drop tables as they stood on {Src.AsOf}."
+        Set("bs_asof", live is not null ? "LIVE FROM THE SERVER" : Src.AsOf.Length > 0 ? "DROPS AS OF " + Capitals(Src.AsOf) : "");
+        Set("bs_footnote", live is null ? $"Chances are per kill, from the drop tables as they stood on {Src.AsOf}."
             : "Chances are per kill, as the server holds them right now." + (live.Vip ? " VIP and events raise them." : ""));
     }
 
     void PaintNobody()
     {
         var (title, line) = Sought.Length > 0
-            ? ("NOTHING BY THAT NAME", $"No mob and no drop in the Bestiary is called “{Sought}”. Try part of the name.")
+            ? ("NOTHING BY THAT NAME", $"No mob and no drop in the Bestiary is called “{RichText.Escape(Sought)}”. Try part of the name.")
             : tab == WorldBosses
             ? ("NO WORLD BOSS YET", "The first world bosses are being chosen. They will stand here with the place they rise in and what they drop.")
             : (tab == Mobs ? "NO MOBS LISTED" : "NO BOSS HERE YET", "Nothing is on this list yet.");
-        Write("bs_empty_t", title);
-        Write("bs_empty_s", line);
+        Set("bs_empty_t", title);
+        Set("bs_empty_s", line);
     }
 
     static void PaintGround(Element ground, Boss? boss)
     {
         if (boss is null || !QelWindowGround.Paint(ground, PlaceArt(boss.scene))) QelWindowGround.Paint(ground, DefaultArt);
     }
-
-    void Write(string label, string text) => Need<Label>(label).Plain = text;
 
     [GeneratedRegex(@"^(level|lv\.?)\s*\d+$", RegexOptions.IgnoreCase)]
     private static partial Regex OnlyLevel { get; }

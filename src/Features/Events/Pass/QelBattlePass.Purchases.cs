@@ -17,7 +17,7 @@ public static partial class QelBattlePass
         Empowered ? "UNLOCKED"
         : !IsOpen ? "LOCKED"
         : Held > 0 ? "USE YOUR PASS"
-        : EmpGiftName is { Length: > 0 } gift ? $"OPEN NOW: {gift.ToUpperInvariant()}"
+        : EmpGiftName is { Length: > 0 } gift ? $"OPEN NOW: {RichText.Escape(gift.ToUpperInvariant())}"
         : EmpowerPrice > 0 ? "TAP TO UNLOCK" : "LOCKED";
 
     public static void OfferBuyLevels() => OfferBuyLevels(1);

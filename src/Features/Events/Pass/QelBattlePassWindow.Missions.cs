@@ -21,11 +21,11 @@ public sealed partial class QelBattlePassWindow
         var done = QelBattlePass.MissionCount < 1 ? "TODAY'S MISSIONS"
             : $"{QelBattlePass.MissionsDone} / {QelBattlePass.MissionCount} DONE  ·  +{QelNum.N(QelBattlePass.MissionPoints)} EVENT EXP TODAY";
         var left = QelBattlePass.NextResetMs - QelBattlePass.ServerNowMs;
-        Write("bp_ms_head", left > 0 ? $"{done}  ·  NEW MISSIONS IN {Span(left)}" : done);
+        Set("bp_ms_head", left > 0 ? $"{done}  ·  NEW MISSIONS IN {Span(left)}" : done);
         missions.Show(QelBattlePass.Missions);
         var isEmpty = QelBattlePass.Missions.Count == 0;
         (Need("bp_ms_sv").Displayed, Need("bp_ms_note").Displayed) = (!isEmpty, isEmpty);
-        Write("bp_ms_note", QelBattlePass.MissionsAnswered
+        Set("bp_ms_note", QelBattlePass.MissionsAnswered
             ? "No missions today. New ones arrive when the day turns." : "Asking the server for today's missions.");
     }
 

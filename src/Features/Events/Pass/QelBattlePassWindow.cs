@@ -56,7 +56,7 @@ public sealed partial class QelBattlePassWindow()
     protected override void Paint()
     {
         var season = QelBattlePass.Season;
-        Write("bp_purse", QelNum.N(QelBattlePass.Dovoz));
+        Set("bp_purse", QelNum.N(QelBattlePass.Dovoz));
         Need("bp_dark").Displayed = season is null;
         PaintClock();
         if (season is null) PaintDark();
@@ -68,17 +68,17 @@ public sealed partial class QelBattlePassWindow()
     {
         var (takes, waiting) = (season.pointsPerLevel, season.waiting);
         PaintSeal($"{season.level}", takes < 1 ? 0 : (float)season.points / takes);
-        Write("bp_pts", $"{QelNum.N(season.points)} / {(takes < 1 ? "—" : QelNum.N(takes))}");
-        Write("bp_title", season.title);
+        Set("bp_pts", $"{QelNum.N(season.points)} / {(takes < 1 ? "—" : QelNum.N(takes))}");
+        SetPlain("bp_title", season.title);
         PaintTier(season.empowered ? "EMPOWERED" : "FREE", isDim: !season.empowered);
-        Write("bp_range", $"Level {season.level} of {season.levels}");
-        Write("bp_next", takes >= 1 ? $"{QelNum.N(takes - season.points)} EVENT EXP TO LEVEL {season.level + 1}"
+        Set("bp_range", $"Level {season.level} of {season.levels}");
+        Set("bp_next", takes >= 1 ? $"{QelNum.N(takes - season.points)} EVENT EXP TO LEVEL {season.level + 1}"
             : season.level < season.levels ? ""
             : "MAX LEVEL");
-        Write("bp_emp_state", QelBattlePass.EmpowerLine);
-        Write("bp_prize_k", $"LEVEL {season.levels}  ·  SEASON PRIZE");
-        Write("bp_prize_n", season.prize?.name ?? "");
-        Write("bp_waiting", waiting switch { < 1 => "", 1 => "1 reward waiting", _ => $"{waiting} rewards waiting" });
+        Set("bp_emp_state", QelBattlePass.EmpowerLine);
+        Set("bp_prize_k", $"LEVEL {season.levels}  ·  SEASON PRIZE");
+        SetPlain("bp_prize_n", season.prize?.name ?? "");
+        Set("bp_waiting", waiting switch { < 1 => "", 1 => "1 reward waiting", _ => $"{waiting} rewards waiting" });
         Need("bp_claim").Need<Label>("text").Text = waiting > 0 ? $"CLAIM ALL  ·  {waiting}" : "CLAIM ALL";
         Allow("bp_claim", waiting > 0);
         Allow("bp_buy", QelBattlePass.CanBuyLevels);
@@ -90,17 +90,17 @@ public sealed partial class QelBattlePassWindow()
     void PaintDark()
     {
         PaintSeal("0", 0);
-        Write("bp_pts", "—");
-        Write("bp_title", "SEASON I  ·  VESPER HOLLOW");
+        Set("bp_pts", "—");
+        Set("bp_title", "SEASON I  ·  VESPER HOLLOW");
         PaintTier("NOT OPEN YET", isDim: true);
-        Write("bp_range", "The season's forty levels are drawn here when it opens.");
-        Write("bp_emp_state", "LOCKED");
-        Write("bp_dark_t", "SEASON I IS COMING");
-        Write("bp_dark_s", "The first season opens soon. Its rewards, its weekly missions and its shop will appear here the day it opens; "
+        Set("bp_range", "The season's forty levels are drawn here when it opens.");
+        Set("bp_emp_state", "LOCKED");
+        Set("bp_dark_t", "SEASON I IS COMING");
+        Set("bp_dark_s", "The first season opens soon. Its rewards, its weekly missions and its shop will appear here the day it opens; "
             + "nothing is on sale and nothing can be lost before then.");
-        Write("bp_prize_k", "SEASON PRIZE");
-        Write("bp_prize_n", "Revealed when Season I opens");
-        foreach (var name in (string[])["bp_next", "bp_waiting"]) Write(name, "");
+        Set("bp_prize_k", "SEASON PRIZE");
+        Set("bp_prize_n", "Revealed when Season I opens");
+        foreach (var name in (string[])["bp_next", "bp_waiting"]) Set(name, "");
         Allow("bp_claim", false);
         Allow("bp_buy", false);
         PaintSegments(DarkLevels, reached: 0);
@@ -117,7 +117,7 @@ public sealed partial class QelBattlePassWindow()
 
     void PaintTier(string tier, bool isDim)
     {
-        Write("bp_tier", tier);
+        Set("bp_tier", tier);
         Need("bp_tier").Classes.Set("bp__tier--dim", isDim);
     }
 
@@ -125,10 +125,8 @@ public sealed partial class QelBattlePassWindow()
     {
         var ends = QelBattlePass.Season?.endsAtMs ?? 0;
         var left = TimeSpan.FromMilliseconds(Math.Clamp(ends - QelBattlePass.ServerNowMs, 0, TimeSpan.MaxValue.TotalMilliseconds / 2));
-        Write("bp_clock", ends < 1 ? "OPENS SOON" : left.TotalMilliseconds < 1 ? "SEASON ENDED" : $"ENDS IN {left.Days}D {left.Hours}H");
+        Set("bp_clock", ends < 1 ? "OPENS SOON" : left.TotalMilliseconds < 1 ? "SEASON ENDED" : $"ENDS IN {left.Days}D {left.Hours}H");
     }
-
-    void Write(string label, string text) => Need<Label>(label).Plain = text;
 
     void Allow(string button, bool on)
     {

@@ -60,10 +60,10 @@ public sealed partial class QelChakraWindow
     void PaintPoints()
     {
         var (points, cost) = (TalentPoints(), PendingCost());
-        Write("PointsValue", N(points));
-        Write("PointsPending", cost > 0 ? $"− {N(cost)}" : "");
-        Write("ck_tab_points", points > 0 ? N(points) : "");
-        Write("ck_stagedline", cost > 0 && !busy ? $"{N(cost)} {(cost == 1 ? "POINT" : "POINTS")} STAGED"
+        Set("PointsValue", N(points));
+        Set("PointsPending", cost > 0 ? $"− {N(cost)}" : "");
+        Set("ck_tab_points", points > 0 ? N(points) : "");
+        Set("ck_stagedline", cost > 0 && !busy ? $"{N(cost)} {(cost == 1 ? "POINT" : "POINTS")} STAGED"
             : points > 0 ? "TAP + OR TYPE A NUMBER" : "");
     }
 
@@ -72,6 +72,6 @@ public sealed partial class QelChakraWindow
         var levels = cards.Sum(static card => card.Cached is null ? 0 : card.Pending);
         Need("Btn_Awaken").Enabled = MayAwaken;
         Need("Btn_Clear").Enabled = levels > 0 && !busy;
-        Write("ck_awaken_t", busy ? "AWAKENING…" : levels > 0 ? $"AWAKEN  {N(levels)}" : "AWAKEN");
+        Set("ck_awaken_t", busy ? "AWAKENING…" : levels > 0 ? $"AWAKEN  {N(levels)}" : "AWAKEN");
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class QelChakraWindow
         WriteInCapitals("IdSubtitle", InWords.Joined(Dot, lineage), otherwise: "");
 
         QelHudFx.SplitLevel(Math.Max(0, PropInt("level") ?? 0), out var level, out var isRidez);
-        Write("RankWord", isRidez ? "RIDEZ" : "LEVEL");
-        Write("RankNum", $"{level}");
+        Set("RankWord", isRidez ? "RIDEZ" : "LEVEL");
+        Set("RankNum", $"{level}");
 
         RefreshStanding();
         Pool("HpValue", "HpFill", PropInt("health"), PropInt("health-max"));
@@ -42,7 +42,7 @@ public sealed partial class QelChakraWindow
         WriteInCapitals("KvCasteLv", casteLevel, otherwise: "");
 
         var karma = PropInt("karma", "karmaPoints");
-        Write("KvKarma", karma is { } known ? Signed(known) : Unknown);
+        Set("KvKarma", karma is { } known ? Signed(known) : Unknown);
         Need("KvKarma").Classes.Set("cks__kvv--jade", karma > 0);
         Need("KvKarma").Classes.Set("cks__kvv--danger", karma < 0);
 
@@ -65,11 +65,11 @@ public sealed partial class QelChakraWindow
     {
         if (maximum is not (> 0 and var most))
         {
-            Write(label, Unknown);
+            Set(label, Unknown);
             return;
         }
         var left = Math.Max(0, current ?? most);
-        Write(label, $"{N(left)} / {N(most)}");
+        Set(label, $"{N(left)} / {N(most)}");
         Need(fill).FillTo(left, most);
     }
 
@@ -77,18 +77,18 @@ public sealed partial class QelChakraWindow
     {
         if (PropInt("experience-max") is not (> 0 and var needed))
         {
-            Write("ExpValue", Unknown);
+            Set("ExpValue", Unknown);
             return;
         }
         var gained = Math.Clamp(PropInt("experience") ?? 0, 0, needed);
-        Write("ExpValue", $"{100L * gained / needed}%");
+        Set("ExpValue", $"{100L * gained / needed}%");
         Need("ExpFill").FillTo(gained, needed);
     }
 
     void RefreshPurse() =>
-        Write("ck_purse", QelFoundationPage.Purse is >= 0 and var amount ? N(amount) : Unknown);
+        Set("ck_purse", QelFoundationPage.Purse is >= 0 and var amount ? N(amount) : Unknown);
 
-    void RefreshPath() => Write("IdPath", foundationTab ? FoundationsRaised() : ChakraPath());
+    void RefreshPath() => Set("IdPath", foundationTab ? FoundationsRaised() : ChakraPath());
 
     static string FoundationsRaised() => QelFoundationClient.Ready
         ? $"FOUNDATIONS NEVER FAIL{Dot}{N(QelFoundationPage.LevelsRaised)} / {N(QelFoundationPage.LevelsInAll)} RAISED"
@@ -102,7 +102,7 @@ public sealed partial class QelChakraWindow
     }
 
     void WriteInCapitals(string label, string text, string otherwise) =>
-        Write(label, text == "" ? otherwise : RichText.Escape(text.ToUpperInvariant()));
+        Set(label, text == "" ? otherwise : RichText.Escape(text.ToUpperInvariant()));
 
     static string Signed(long number) => number > 0 ? $"+{N(number)}" : N(number);
 

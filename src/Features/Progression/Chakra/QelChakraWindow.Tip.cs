@@ -28,9 +28,9 @@ public sealed partial class QelChakraWindow
     void ShowChakraTip(ChakraCard card)
     {
         tipFor = card;
-        Write("ck_tip_name", card.Root.Need<Label>("name").Text);
-        Write("ck_tip_desc", card.Texts.Description);
-        Write("ck_tip_rec", card.Texts.Recommendation);
+        Set("ck_tip_name", card.Root.Need<Label>("name").Text);
+        Set("ck_tip_desc", card.Texts.Description);
+        Set("ck_tip_rec", card.Texts.Recommendation);
         Need("ck_tip_name").Style.Colour = tipEl.Style.BorderLeftColour = card.Tint;
         tipEl.Displayed = true;
         tipEl.Schedule.AfterLayout(() => PlaceTipBeside(Root.ToLocalArea(card.Info.PanelArea)));

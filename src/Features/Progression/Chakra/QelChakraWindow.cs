@@ -124,7 +124,7 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
         Need("ck_bed").Classes.Set("ck-bed--deep", foundation);
         Need("Tab_Chakra").Classes.Set("k-tab--on", !foundation);
         Need("Tab_Foundation").Classes.Set("k-tab--on", foundation);
-        Write("ck_kind", foundation ? "THE EIGHT FOUNDATIONS" : "THE FOUR CHAKRAS");
+        Set("ck_kind", foundation ? "THE EIGHT FOUNDATIONS" : "THE FOUR CHAKRAS");
         ShowSanctumExtras(!foundation);
 
         (foundation ? foundationPage.LeftPanel : Need("Left"))?.PlayIn("k-pane-in", 24, 560);
@@ -166,8 +166,6 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
 
     SoundSource AddVoice(float volume) =>
         Add<SoundSource>(voice => (voice.Volume, voice.Group) = (volume, SelvaneSettings.Instance?.masterMixer?.Find("SFX")));
-
-    void Write(string label, string text) => Need<Label>(label).Text = text;
 
     static Element Piece(string layout) => Resources.Load<Layout>($"chakra/{layout}")!.CreateOne();
 }

@@ -41,7 +41,7 @@ public sealed partial class QelDisciplineWindow
         for (var key = RowLength; key < TappableKeys; key++)
             ApplyLiveIcon(slots[key].FindByClass("slot__icon"), IconOf(SlotOfKey(key)), gateEmpty: true);
         PaintRings();
-        Write("dc_bar_hint", armedAbility is { } armed ? $"Tap a slot to place {SkillWording.Loc(armed.name)}."
+        Set("dc_bar_hint", armedAbility is { } armed ? $"Tap a slot to place {RichText.Escape(SkillWording.Loc(armed.name))}."
             : moving is null ? "Select a slot to move or clear it."
             : "Tap where it goes, or the same slot to clear it.");
     }

@@ -19,14 +19,14 @@ public sealed partial class QelDisciplineWindow
         (Need("dc_sel").Displayed, Need("dc_pick").Displayed) = (sel is not null, sel is null);
         if (sel is not { } node)
         {
-            Write("dc_hint", note ?? "");
+            Set("dc_hint", note ?? "");
             return;
         }
         var isOnBar = bar.SlotOf(node) is not null;
         LateIcon.Show(Need("dc_c_icon"), () => node.Template.Icon);
-        Write("dc_c_n", node.Name.ToUpperInvariant());
-        Write("dc_c_r", node.Max is { } max ? $"Rank {node.Rank} / {max}" : $"Rank {node.Rank}");
-        Write("dc_c_state", StateLine(node) + (isOnBar ? $"{Dot}On your bar" : ""));
+        SetPlain("dc_c_n", node.Name.ToUpperInvariant());
+        Set("dc_c_r", node.Max is { } max ? $"Rank {node.Rank} / {max}" : $"Rank {node.Rank}");
+        Set("dc_c_state", StateLine(node) + (isOnBar ? $"{Dot}On your bar" : ""));
         var dot = Need("dc_c_dot").Classes;
         dot.Set("dc__dot--gold", node.Rank > 0);
         dot.Set("dc__dot--red", node.State == NodeState.LevelLocked);
@@ -38,7 +38,7 @@ public sealed partial class QelDisciplineWindow
         PaintChip(node);
         PaintRequirements(node);
         PaintButtons(node, isOnBar);
-        Write("dc_hint", note ?? Hint(node, isOnBar));
+        Set("dc_hint", note ?? Hint(node, isOnBar));
     }
 
     static string StateLine(SkillNode node) => node.State switch
@@ -64,11 +64,11 @@ public sealed partial class QelDisciplineWindow
 
         void Figures(string cooldown, string range, string castTime, string priceCaption, string price)
         {
-            Write("dc_t_cd", cooldown);
-            Write("dc_t_range", range);
-            Write("dc_t_cast", castTime);
-            Write("dc_t_costk", priceCaption);
-            Write("dc_t_cost", price);
+            Set("dc_t_cd", cooldown);
+            Set("dc_t_range", range);
+            Set("dc_t_cast", castTime);
+            Set("dc_t_costk", priceCaption);
+            Set("dc_t_cost", price);
         }
     }
 
@@ -85,8 +85,8 @@ public sealed partial class QelDisciplineWindow
         var rank = Math.Max(1, node.Template.abilityLevelReqs.ElementAtOrDefault(node.CurrentRankIndex));
         chip.Classes.Set("chip--on", isOwned);
         chip.Classes.Set("chip--armed", armedAbility?.id == ability.id);
-        Write("dc_chip_t", Loc(ability.name));
-        Write("dc_chip_n", ability.passive ? "PASSIVE" : isOwned ? $"RANK {rank}" : $"AT RANK {rank}");
+        SetPlain("dc_chip_t", Loc(ability.name));
+        Set("dc_chip_n", ability.passive ? "PASSIVE" : isOwned ? $"RANK {rank}" : $"AT RANK {rank}");
     }
 
     void TapChip()
@@ -103,7 +103,7 @@ public sealed partial class QelDisciplineWindow
         Req(LevelHeading(level), level <= src.Level);
         foreach (var prereq in node.Prereqs)
         {
-            var name = src.Template(prereq.Skill) is { } skill ? Loc(skill.skillname) : $"Skill {prereq.Skill}";
+            var name = src.Template(prereq.Skill) is { } skill ? RichText.Escape(Loc(skill.skillname)) : $"Skill {prereq.Skill}";
             Req($"{name}{Dot}Level {prereq.Level}", node.IsMet(prereq));
         }
         if (node is { IsGod: true, State: not NodeState.Maxed }) Req($"A God Skill Point{Dot}earned by caste rank", node.Points > 0);
@@ -114,7 +114,7 @@ public sealed partial class QelDisciplineWindow
         void Req(string text, bool ok)
         {
             var row = Piece("requirement");
-            row.Need<Label>("text").Plain = QelLocalize.T(text);
+            row.Need<Label>("text").Text = text;
             row.Classes.Set("dc__req--bad", !ok);
             list.Add(row);
         }
@@ -123,14 +123,14 @@ public sealed partial class QelDisciplineWindow
     void PaintButtons(SkillNode node, bool isOnBar)
     {
         Need("dc_learn").Enabled = CanLearn;
-        Write("dc_learn_t", busy ? "SENDING..."
+        Set("dc_learn_t", busy ? "SENDING..."
             : node.State == NodeState.Maxed ? "MAXED"
             : node.IsLocked || node.IsRankLocked ? "LOCKED"
             : Offer(node));
         var equip = Need("dc_equip");
         equip.Enabled = (isOnBar || node.Placeable is not null) && !busy && src.BarReady;
         equip.Classes.Set("dc__btn--teal", armedAbility is not null);
-        Write("dc_equip_t", isOnBar ? "UNEQUIP" : armedAbility is not null ? "CANCEL" : "EQUIP");
+        Set("dc_equip_t", isOnBar ? "UNEQUIP" : armedAbility is not null ? "CANCEL" : "EQUIP");
     }
 
     string Hint(SkillNode node, bool isOnBar) =>

@@ -35,9 +35,9 @@ public sealed partial class QelDisciplineWindow
     {
         Need("dc_ask").Classes.Set("rpc--on", asking);
         if (!asking || sel is not { } node) return;
-        Write("dc_ask_t", $"{(node.Rank > 0 ? "Rank up" : "Learn")} {node.Name}?");
-        Write("dc_ask_s", SkillWording.Spending(node));
-        Write("dc_ask_go_t", SkillWording.Offer(node));
+        Set("dc_ask_t", $"{(node.Rank > 0 ? "Rank up" : "Learn")} {RichText.Escape(node.Name)}?");
+        Set("dc_ask_s", SkillWording.Spending(node));
+        Set("dc_ask_go_t", SkillWording.Offer(node));
     }
 
     void Confirm()
@@ -56,7 +56,7 @@ public sealed partial class QelDisciplineWindow
 
     void OnGodStatus(ReplyReader reply)
     {
-        if (IsOpen && reply.Text("ok") != "1" && reply.Text("why") is { Length: > 0 } why) Note(why);
+        if (IsOpen && reply.Text("ok") != "1" && reply.Text("why") is { Length: > 0 } why) Note(RichText.Escape(why));
         PaintSoon();
     }
 

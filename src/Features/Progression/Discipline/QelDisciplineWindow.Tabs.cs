@@ -7,11 +7,11 @@ public sealed partial class QelDisciplineWindow
 {
     void PaintHead()
     {
-        Need<Label>("dc_hero_n").Plain = src.PlayerName.ToUpperInvariant();
-        Write("dc_hero_c", tree.ClassName.ToUpperInvariant() + Dot + QelLevel.Text(src.Level, upper: true));
+        SetVerbatim("dc_hero_n", src.PlayerName.ToUpperInvariant());
+        Set("dc_hero_c", RichText.Escape(tree.ClassName.ToUpperInvariant()) + Dot + QelLevel.Text(src.Level, upper: true));
         if (Disc is { IsGod: true } god)
         {
-            var caste = src.CasteName is { Length: > 0 } name ? name.ToUpperInvariant() : "NO CASTE YET";
+            var caste = src.CasteName is { Length: > 0 } name ? RichText.Escape(name.ToUpperInvariant()) : "NO CASTE YET";
             PaintPoints("GOD SKILL POINTS", src.GodSkillPoints, $"{god.Spent} SPENT{Dot}{caste}");
         }
         else PaintPoints("SKILL POINTS", src.SkillPoints, $"{tree.Tabs.Sum(static tab => tab.Spent)} / {src.TotalSkillPoints} SPENT");
@@ -19,9 +19,9 @@ public sealed partial class QelDisciplineWindow
 
     void PaintPoints(string caption, int points, string spent)
     {
-        Write("dc_pts_k", caption);
-        Write("dc_pts_v", $"{points}");
-        Write("dc_spent", spent);
+        Set("dc_pts_k", caption);
+        Set("dc_pts_v", $"{points}");
+        Set("dc_spent", spent);
     }
 
     void BuildDiscs()

@@ -74,7 +74,7 @@ public sealed partial class QelDisciplineWindow
             host.Repaint();
         }
         Need("dc_tree_empty").Displayed = Disc is not { Nodes.Length: > 0 };
-        Write("dc_tree_empty", !src.SkillsReady ? "Waiting for character data..."
+        Set("dc_tree_empty", !src.SkillsReady ? "Waiting for character data..."
             : Disc is null ? "No skill tree is authored for this class yet."
             : "This discipline has no nodes authored yet.");
         foreach (var node in Disc?.Nodes ?? []) PaintNode(node, nodes[node]);

@@ -99,7 +99,5 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
         BuildTrees();
     }
 
-    void Write(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
-
     static Element Piece(string layout) => Resources.Load<Layout>($"discipline/{layout}")!.CreateOne();
 }

@@ -127,7 +127,5 @@ public sealed partial class QelPatronWindow()
         }
     }
 
-    void Set(string label, string text) => Need<Label>(label).Text = text;
-
     static string TierName(int tier) => QelPatronTag.Word(tier);
 }

@@ -165,9 +165,10 @@ public sealed partial class QelStallWindow()
         Set("st_title", isKnown ? $"{RichText.Escape(capitals)}'S STALL" : isOwn ? "YOUR STALL" : "A PLAYER'S STALL");
         Set("st_kind", isOwn ? "PREVIEW" : "PLAYER STALL");
         Piece("st_kind").Classes.Set("ct__kind--preview", isOwn);
-        SetPlain("st_sign", sign.Length > 0 ? $"“{sign}”" : isKnown ? $"{seller}'s stall" : "A player's stall");
+        if (sign.Length > 0) SetVerbatim("st_sign", $"“{sign}”");
+        else SetPlain("st_sign", isKnown ? $"{seller}'s stall" : "A player's stall");
         SetPlain("st_seller", isKnown ? $"KEPT BY {capitals}" : isOwn ? "KEPT BY YOU" : "THE KEEPER IS OUT OF SIGHT");
-        SetPlain("st_initial", InitialOf(isKnown ? capitals : isOwn && sign.Length > 0 ? sign : "?"));
+        SetVerbatim("st_initial", InitialOf(isKnown ? capitals : isOwn && sign.Length > 0 ? sign : "?"));
         Set("st_count", wares.Count == 0 ? "SOLD OUT" : InWords.Counted(wares.Count, "WARE"));
         SetPlain("st_worth", cheapest is null ? "" : $"FROM {N(cheapest.cost)} {View.Unit(cheapest.currencyId)}");
 

@@ -86,7 +86,7 @@ public sealed partial class QelTradeWindow()
 
     void PaintSide(string side, string name, int level, IReadOnlyList<SelvaneInventoryItem?> offer)
     {
-        SetPlain($"vt_{side}_nm", name);
+        SetVerbatim($"vt_{side}_nm", name);
         Set($"vt_{side}_lv", level > 0 ? QelLevel.Text(level, upper: true) : "");
         Set($"vt_{side}_n", $"{offer.Count(item => item is not null)} / {offer.Count} SLOTS");
         SetPlain($"vt_{side}_coin_u", MainUnit);

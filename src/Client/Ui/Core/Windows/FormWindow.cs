@@ -19,15 +19,11 @@ public abstract class FormWindow<T>(string layout, float order, string suppresso
 
     protected static string N(long amount) => QelNum.N(amount);
 
-    protected Element Piece(string name) => Piece<Element>(name);
+    public override TElement Need<TElement>(string name) => named.GetValueOrDefault(name) as TElement ?? base.Need<TElement>(name);
 
-    protected TElement Piece<TElement>(string name) where TElement : Element, new() =>
-        named.GetValueOrDefault(name) as TElement ?? Need<TElement>(name);
+    protected Element Piece(string name) => Need(name);
 
-    protected void Set(string label, string text) => Piece<Label>(label).Text = text;
-
-    /// <summary>For a text with a name in it, which must not be read as markup.</summary>
-    protected void SetPlain(string label, string text) => Piece<Label>(label).Plain = text;
+    protected TElement Piece<TElement>(string name) where TElement : Element, new() => Need<TElement>(name);
 
     protected void Show(string name, bool on) => Piece(name).Displayed = on;
 

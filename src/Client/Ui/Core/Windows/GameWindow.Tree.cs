@@ -30,10 +30,19 @@ public abstract partial class GameWindow
     /// <summary>Takes the place of the device's safe area, in pixels from the bottom left: to try a notch on a desktop.</summary>
     public static Rect? SafeAreaOverride { get; set; }
 
-    public Element Need(string name) => Root.Need(name);
+    public Element Need(string name) => Need<Element>(name);
 
     /// <summary>An element of its layout. A missing one is named in the log, and a loose one takes its place.</summary>
-    public T Need<T>(string name) where T : Element, new() => Root.Need<T>(name);
+    public virtual T Need<T>(string name) where T : Element, new() => Root.Need<T>(name);
+
+    /// <summary>Shows a text of the game's own, which is translated and read as markup.</summary>
+    protected void Set(string label, string text) => Need<Label>(label).Text = text;
+
+    /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
+    protected void SetPlain(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
+
+    /// <summary>Shows letter for letter what another player is called or has written.</summary>
+    protected void SetVerbatim(string label, string text) => Need<Label>(label).Plain = text;
 
     /// <summary>Paints once in this frame, however often it is asked; nothing while the window is closed.</summary>
     public void PaintSoon()

@@ -74,10 +74,10 @@ public sealed partial class QelDailiesWindow
 
     void WordChest(string name, string state, string points, string left)
     {
-        WritePlain("dl_chest_name", name);
-        Write("dl_chest_state", state);
-        Write("dl_chest_points", points);
-        Write("dl_chest_left", left);
+        SetPlain("dl_chest_name", name);
+        Set("dl_chest_state", state);
+        Set("dl_chest_points", points);
+        Set("dl_chest_left", left);
     }
 
     void ClaimChest()

@@ -42,7 +42,7 @@ public sealed partial class QelDailiesWindow
         weeklyRows.Show(snapshot.weekly);
 
         var ready = Ready(snapshot).ToArray();
-        Write("dl_missions_ready", ready.Length switch { 0 => "No rewards ready", 1 => "1 reward ready", var n => $"{n} rewards ready" });
+        Set("dl_missions_ready", ready.Length switch { 0 => "No rewards ready", 1 => "1 reward ready", var n => $"{n} rewards ready" });
         readySlots.Show(DailyReward.Sum(ready.Select(DailyReward.Of)));
         Offer("dl_claim_all", ready.Length == 0 ? "CLAIM ALL" : $"CLAIM ALL · {ready.Length}", claimQueue.Count == 0 && ready.Any(MayClaim));
     }

@@ -47,11 +47,11 @@ public sealed partial class QelDailiesWindow
             new DayCard(day, Def(day), snapshot.Slot(day), !snapshot.Slot(day) && day == next && !snapshot.calClaimedToday, day > lastPlain)));
 
         var claimed = dayCards.Items.Count(static card => card.IsDone);
-        Write("dl_month_claimed", $"{claimed} / {days} claimed");
-        Write("dl_month_count", $"{claimed} / {days}");
+        Set("dl_month_claimed", $"{claimed} / {days} claimed");
+        Set("dl_month_count", $"{claimed} / {days}");
         Need("dl_month_fill").FillTo(claimed, days);
         var top = Def(days) is { } last ? (last.label.Length > 0 ? last.label : RewardText(last)) : null;
-        WritePlain("dl_month_ms_name", top is null ? "" : $"DAY {days}  ·  {top}");
+        SetPlain("dl_month_ms_name", top is null ? "" : $"DAY {days}  ·  {top}");
         Stats("dl_month_stats",
             ($"{snapshot.calStreak}", snapshot.calStreak > 0), ($"{snapshot.calBestStreak}", false), ($"{snapshot.calTotal}", false));
         PaintToday(snapshot, next);
@@ -62,8 +62,8 @@ public sealed partial class QelDailiesWindow
         var (def, isTaken, claimable) = (Def(day), snapshot.calClaimedToday, snapshot.CalClaimable && !Locked);
         Need("dl_month_today").Classes.Set("mo__today--taken", isTaken);
         Need("dl_month_today_ico").Style.BackgroundImage = DayIcon(def, "reward_pouch");
-        WritePlain("dl_month_today_name", isTaken ? "Claimed for today" : def is null ? $"Day {day}" : SlotName(def));
-        Write("dl_month_today_qty", isTaken || def is null ? "" : SlotQuantity(def));
+        SetPlain("dl_month_today_name", isTaken ? "Claimed for today" : def is null ? $"Day {day}" : SlotName(def));
+        Set("dl_month_today_qty", isTaken || def is null ? "" : SlotQuantity(def));
         var caption = isTaken ? "CLAIMED TODAY" : claimable ? $"CLAIM DAY {day}" : "NOTHING TO CLAIM";
         Offer("dl_month_claim", caption, claimable && !awaited.Has(ClaimCalendarVerb));
     }

@@ -52,7 +52,7 @@ public sealed partial class QelDailiesWindow
             Glimmer.Live(Need($"dl_nav_{tag}_sheen"), isOn);
             ground.Classes.Set($"dl__bg--{tag}", isOn);
         }
-        Write("dl_sub", pages[(int)page].Subtitle);
+        Set("dl_sub", pages[(int)page].Subtitle);
         QelWindowGround.Paint(ground, pages[(int)page].Ground);
         if (entering && !ReduceMotion) Need($"dl_page_{TagOf(page)}").PlayIn("k-pane-in", clearMs: 380);
 
@@ -86,7 +86,7 @@ public sealed partial class QelDailiesWindow
         foreach (var one in Enum.GetValues<Page>())
         {
             var (waiting, line) = snap is null ? (0, "") : Standing(one, snap);
-            Write($"dl_nav_{TagOf(one)}_s", line);
+            Set($"dl_nav_{TagOf(one)}_s", line);
             var pip = Need<Label>($"dl_nav_{TagOf(one)}_n");
             pip.Text = waiting > 0 ? $"{waiting}" : "";
             pip.Classes.Set("nav__n--on", waiting > 0);

@@ -26,7 +26,7 @@ public sealed partial class QelDailiesWindow
 
     void OpenSheet(string title, params IEnumerable<Element> content)
     {
-        Write("dl_sheet_t", RichText.Escape(title));
+        Set("dl_sheet_t", RichText.Escape(title));
         var body = Need<ScrollView>("dl_sheet_body");
         body.Clear();
         foreach (var part in content) body.Add(part);

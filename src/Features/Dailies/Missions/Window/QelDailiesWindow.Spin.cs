@@ -69,7 +69,7 @@ public sealed partial class QelDailiesWindow
 
         Need("dl_spin_result").Classes.Set("sp__result--on", resultLine.Length > 0);
         Need("dl_spin_result_ico").Style.BackgroundImage = PictureOf(resultPrize, "reward_pouch");
-        WritePlain("dl_spin_result_t", resultLine);
+        SetPlain("dl_spin_result_t", resultLine);
     }
 
     void PaintGuarantee(DailiesSnapshot snapshot)
@@ -77,10 +77,10 @@ public sealed partial class QelDailiesWindow
         var (count, limit) = (snapshot.spinPityCount, snapshot.spinPityN);
         var left = (long)limit - count;
         Need("dl_pity_ico").Style.BackgroundImage = PictureOf(Legendary, "lotus_chest");
-        WritePlain("dl_pity_name", Legendary is { } prize ? PrizeText(prize) : "A legendary prize");
-        Write("dl_pity_count", limit < 1 ? "—" : $"{count} / {limit}");
+        SetPlain("dl_pity_name", Legendary is { } prize ? PrizeText(prize) : "A legendary prize");
+        Set("dl_pity_count", limit < 1 ? "—" : $"{count} / {limit}");
         Need("dl_pity_fill").FillTo(count, limit);
-        Write("dl_pity_hint", limit < 1 ? "No guarantee is configured."
+        Set("dl_pity_hint", limit < 1 ? "No guarantee is configured."
             : left > 0 ? $"Guaranteed within {left} {Plural("spin", left)}" : "The next token spin is guaranteed.");
         Stats("dl_spin_stats", ($"{snapshot.spinTotal}", false), (limit < 1 ? "-" : $"{count}", limit >= 1 && count >= 1 && left <= 1));
     }
@@ -93,8 +93,8 @@ public sealed partial class QelDailiesWindow
             ? (source.ItemName(item), source.ItemIcon(item), source.ItemCount(item), 1)
             : (source.CurrencyName(currency), source.CurrencyIcon(currency), source.Wallet(currency), snapshot.spinPaidCost);
         Need("dl_token_ico").Style.BackgroundImage = icon ?? Kit("fortune_token");
-        WritePlain("dl_token_name", isClosed ? "Token spins closed" : name);
-        Write("dl_token_count", isClosed ? "" : Amount(held));
+        SetPlain("dl_token_name", isClosed ? "Token spins closed" : name);
+        Set("dl_token_count", isClosed ? "" : Amount(held));
 
         var unit = item >= 1 ? "TOKEN" : RichText.Escape(Plural(name, cost).ToUpperInvariant());
         var mayTurn = !isClosed && !spinning && held >= cost && !Locked;

@@ -117,22 +117,22 @@ public sealed partial class QelDailiesWindow()
         lockShown = Locked;
         Need("dl_body").Classes.Set("dl__body--locked", lockShown);
         if (!lockShown) return;
-        Write("dl_lock_t", $"DAILIES OPEN AT LEVEL {MinLevel}");
-        Write("dl_lock_s", $"You are level {PlayerLevel}  ·  {MinLevel - PlayerLevel} more to go. "
+        Set("dl_lock_t", $"DAILIES OPEN AT LEVEL {MinLevel}");
+        Set("dl_lock_s", $"You are level {PlayerLevel}  ·  {MinLevel - PlayerLevel} more to go. "
             + "The missions, the chest, the ladder and the wheel will be waiting.");
     }
 
     void PaintClocks()
     {
-        Write("dl_reset", QelServerClock.Clock(snap?.SecondsToReset() ?? -1));
+        Set("dl_reset", QelServerClock.Clock(snap?.SecondsToReset() ?? -1));
         Need("dl_reset").Tooltip = snap is null ? "" : $"The day ends at {snap.resetHour:00}:00 server time.";
-        Write("dl_reset_k", snap is null ? "DAILY RESET" : $"DAILY RESET  ·  {DailiesWording.ServerDay(snap).ToUpperInvariant()}");
-        Write("dl_chest_reset", snap is { missionsOn: true } ? $"Resets in {QelServerClock.Span(snap.SecondsToWeekReset())}" : "");
+        Set("dl_reset_k", snap is null ? "DAILY RESET" : $"DAILY RESET  ·  {DailiesWording.ServerDay(snap).ToUpperInvariant()}");
+        Set("dl_chest_reset", snap is { missionsOn: true } ? $"Resets in {QelServerClock.Span(snap.SecondsToWeekReset())}" : "");
 
         var name = source.PlayerName.ToUpperInvariant();
-        Need<Label>("dl_player").Plain = name.Length > 0 && source.Level >= 1
+        SetVerbatim("dl_player", name.Length > 0 && source.Level >= 1
             ? $"{name}   ·   {QelLocalize.T(QelLevel.Text(source.Level, upper: true))}"
-            : name;
+            : name);
     }
 
     void OnResult(DailiesResult result)
@@ -176,11 +176,6 @@ public sealed partial class QelDailiesWindow()
         if (text.Length > 0) noteEnd = note.Schedule.Once(() => Note(""), NoteMs);
     }
 
-    void Write(string label, string text) => Need<Label>(label).Text = text;
-
-    /// <summary>For what holds a name from the server.</summary>
-    void WritePlain(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
-
     /// <summary>A button of a page's foot, whose caption and sheen are named after it.</summary>
     void Offer(string name, string caption, bool enabled, string plate = "kb--primary")
     {
@@ -188,7 +183,7 @@ public sealed partial class QelDailiesWindow()
         button.Enabled = enabled;
         button.Classes.Set(plate, enabled);
         button.Classes.Set("kb--disabled", !enabled);
-        Write($"{name}_t", caption);
+        Set($"{name}_t", caption);
         if (button.Find($"{name}_sheen") is { } sheen) Glimmer.Live(sheen, enabled);
     }
 

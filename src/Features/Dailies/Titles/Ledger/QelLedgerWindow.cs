@@ -107,11 +107,6 @@ public sealed partial class QelLedgerWindow()
         }
     }
 
-    void Set(string label, string text) => Need<Label>(label).Text = text;
-
-    /// <summary>For what holds a name from the server or from a player.</summary>
-    void SetPlain(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
-
     static Element Make(string layout) => Resources.Load<Layout>($"titles/{layout}")!.CreateOne();
 
     static Label L(string text, string classes)

@@ -92,13 +92,13 @@ public sealed partial class QelPartyWindow
 
     void BindLobby(Element row, Lobby lobby)
     {
-        Say("lb_place", (lobby.place.Length > 0 ? lobby.place : "Anywhere") + (lobby.tier.Length > 0 ? $"  ·  {Titled(lobby.tier)}" : ""));
-        Say("lb_band", BandText(lobby));
-        Write("lb_says", lobby.note);
-        Write("lb_lead", lobby.leader);
-        Say("lbz_lvl", QelPartyCore.LevelText(lobby.level));
-        Say("lbz_age", AgeText(lobby.age));
-        Say("lb_seats", lobby.seeking ? "" : $"{lobby.seats} OPEN");
+        (row.Need<Label>("lb_says").Plain, row.Need<Label>("lb_lead").Plain) = (lobby.note, lobby.leader);
+        var place = lobby.place.Length > 0 ? lobby.place : "Anywhere";
+        Write("lb_place", RichText.Escape(lobby.tier.Length > 0 ? $"{place}  ·  {Titled(lobby.tier)}" : place));
+        Write("lb_band", BandText(lobby));
+        Write("lbz_lvl", QelPartyCore.LevelText(lobby.level));
+        Write("lbz_age", AgeText(lobby.age));
+        Write("lb_seats", lobby.seeking ? "" : $"{lobby.seats} OPEN");
         row.Need("lbz_tag").Displayed = lobby.seeking;
         row.Classes.Set("lbz__row--seek", lobby.seeking);
         PaintRowArt(row.Need("lb_ico"), lobby.place);
@@ -106,8 +106,7 @@ public sealed partial class QelPartyWindow
         (act.Text, act.Enabled) = ActionFor(lobby, isOwn: ownPost?.id == lobby.id, MyLevel, inParty: Others > 0, CanLead);
         act.Classes.Set("lbz__act--go", act.Enabled && !lobby.seeking);
 
-        void Say(string label, string text) => Write(label, QelLocalize.T(text));
-        void Write(string label, string text) => row.Need<Label>(label).Plain = text;
+        void Write(string label, string text) => row.Need<Label>(label).Text = text;
     }
 
     static string BandText(Lobby lobby) => lobby switch

@@ -49,7 +49,7 @@ public sealed partial class QelPartyWindow
         Set("lb_auto_note", SeatsLine());
         Set("lb_mine_state", StateLine(mine));
         Set("lb_say_hint", mine is { note.Length: > 0 }
-            ? $"On the board now: “{mine.note}”"
+            ? $"On the board now: “{RichText.Escape(mine.note)}”"
             : "Up to 60 letters, and everyone reading the board sees it. Leave it empty and your room still shows.");
         Need("lb_post").Enabled = mine is null && CanLead && places.Selected is not null && Lob.BoardKnown;
         Need("lb_down").Enabled = mine is not null;
@@ -67,17 +67,23 @@ public sealed partial class QelPartyWindow
         return $"Your room will show {shown} open {Slots(shown)}{why}. Players ask to join and you say yes — nobody is dropped into your party.";
     }
 
-    string StateLine(Lobby? mine) => mine switch
+    string StateLine(Lobby? mine)
     {
-        _ when !Lob.BoardKnown => "This server has no lobby board yet, so nothing can be posted or read. Everything below is the form it will use.",
-        _ when !CanLead => $"Only the leader opens the room. {(QelPartyCore.LeaderName(Group) is not "-" and var name ? name : "Your leader")} can.",
-        { seeking: true } => $"You are on the board as looking for a group{(mine.place.Length > 0 ? $" at {mine.place}" : "")}."
-            + " Leaders can see you and invite you. Tap CLOSE IT if you would rather open a room.",
-        not null => $"Your room is open at {(mine.place.Length > 0 ? mine.place : "anywhere")}, with {mine.seats} {Slots(mine.seats)} still open."
-            + " Closing it only takes down the notice — your party stays exactly as it is.",
-        _ when places.Selected is null => "The halls have not arrived from the server yet. A moment.",
-        _ => "Nothing posted yet. Tap OPEN A ROOM and players will see it.",
-    };
+        var place = RichText.Escape(mine?.place ?? "");
+        return mine switch
+        {
+            _ when !Lob.BoardKnown => "This server has no lobby board yet, so nothing can be posted or read. Everything below is the form it will use.",
+            _ when !CanLead => QelPartyCore.LeaderName(Group) is not "-" and var name
+                ? $"Only the leader opens the room. {RichText.Escape(name)} can."
+                : "Only the leader opens the room. Your leader can.",
+            { seeking: true } => $"You are on the board as looking for a group{(place.Length > 0 ? $" at {place}" : "")}."
+                + " Leaders can see you and invite you. Tap CLOSE IT if you would rather open a room.",
+            not null => $"Your room is open at {(place.Length > 0 ? place : "anywhere")}, with {mine.seats} {Slots(mine.seats)} still open."
+                + " Closing it only takes down the notice — your party stays exactly as it is.",
+            _ when places.Selected is null => "The halls have not arrived from the server yet. A moment.",
+            _ => "Nothing posted yet. Tap OPEN A ROOM and players will see it.",
+        };
+    }
 
     static string Slots(int count) => count == 1 ? "slot" : "slots";
 }

@@ -106,9 +106,6 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
 
     static void LeaveBoard() => QelHudSystem.Instance?.SetSuppressor(LobbySuppressor, false);
 
-    /// <summary>As plain text, since most of these lines quote a name or a note.</summary>
-    void Set(string label, string text) => Need<Label>(label).Plain = QelLocalize.T(text);
-
     void Mark(string option, bool on) => Need(option).Classes.Set("pw__opt--on", on);
 
     /// <summary>A tap that changes the window's own state.</summary>
