@@ -6,60 +6,18 @@ namespace Diya;
 // How a camera makes its picture.
 public sealed partial class Camera
 {
-    const float MostPixelsInSoftware = 1280 * 720;
-    /// <summary>As a share of the picture.</summary>
-    const float LittleWater = 0.01f;
-
-    static readonly ShaderProperty mirrored = "_Mirror", mirrorView = "_MirrorView";
-    static readonly Vector4[] mirrorRows = new Vector4[3];
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
     static readonly SunShadows shadows = new();
     static readonly SolidDepth depth = new();
     static readonly PictureFinish finish = new();
     static readonly Action solidsStand = EndSolids;
-    static FrameBuffer? scene, smooth, frame, solids;
+    static FrameBuffer? smooth, solids;
     static bool shadesSolids;
-    static RenderTarget? mirror;
-    static readonly Sight mirroring = new();
-    static (Camera?, Water?, int Width, int Frame) lastMirror;
 
     /// <summary>What the last picture took.</summary>
     public int DrawnTriangles { get; private set; }
     public int Draws { get; private set; }
-
-    internal static bool AnyOnScreen
-    {
-        get
-        {
-            foreach (var camera in all)
-                if (camera.Target is null) return true;
-            return false;
-        }
-    }
-
-    /// <summary>The first camera on the screen leaves nothing of the old picture.</summary>
-    internal static bool CoversScreen
-    {
-        get
-        {
-            foreach (var camera in all)
-                if (camera.Target is null) return camera.Clear is CameraClear.Sky or CameraClear.Colour && camera.Viewport == new Rect(0, 0, 1, 1);
-            return false;
-        }
-    }
-
-    /// <summary>
-    /// It draws nothing while one window hides the whole screen. Not the rule, since behind a loading veil the world has to be drawn
-    /// to get ready.
-    /// </summary>
-    public bool RestsWhenHidden { get; set; }
-
-    /// <summary>In pixels: so much of its edge does not count as hiding anything.</summary>
-    internal const float EdgeOfAWindow = 3;
-
-    bool IsResting => RestsWhenHidden
-        && Screen.Hidden.Exists(static area => area.Grown(EdgeOfAWindow).Holds(new(0, 0, Screen.Width, Screen.Height)));
 
     /// <summary>Draws at once, also while disabled.</summary>
     public void DrawNow()
@@ -217,50 +175,6 @@ public sealed partial class Camera
         }
     }
 
-    /// <summary>Ripples swallow what stands low or far away; triangles are too dear to draw it for that.</summary>
-    static bool IsWorthMirroring(Renderer renderer, in Bounds bounds, Vector3 mirroredEye)
-    {
-        if (renderer is Water) return false;
-        var away = Vector3.Distance(bounds.ClosestPoint(mirroredEye), mirroredEye);
-        return bounds.Extents.Y * 2 > away * 0.04f && (renderer is not SkinRenderer || away < 15);
-    }
-
-    /// <summary>The nearest visible water that mirrors the world. A camera draws one mirrored picture at most.</summary>
-    Water? MirroringWater(in Viewpoint from)
-    {
-        Water? nearest = null;
-        foreach (var renderer in Renderer.All)
-        {
-            if (renderer is not Water { Mirrors: not 0, IsLeftOut: false } water || !Layers.Contains(Mask, water.Object.Layer)) continue;
-            var depth = from.Eye.Y - water.Object.Position.Y;
-            if (depth <= 0 || nearest is not null && nearest.Object.Position.Y > water.Object.Position.Y) continue;
-            if (new Frustum(from.ViewProjection).Meets(water.Bounds)) nearest = water;
-        }
-        return nearest;
-    }
-
-    void DrawMirror(Water water, FrameBuffer into)
-    {
-        // Without a graphics processor a picture serves two frames, and four where little water shows: ripples hide the delay.
-        var serves = FirstUse.MayWait && mirroring.Pixels < into.Width * into.Height * LittleWater ? 4 : 2;
-        var age = lastMirror == (this, water, into.Width, lastMirror.Frame) ? Clock.Frame - lastMirror.Frame : int.MaxValue;
-        if (Quality.IsSoftware && age > 0 && age < serves) return;
-        lastMirror = (this, water, into.Width, Clock.Frame);
-        // Half as wide and a third as high: ripples draw the picture out anyway.
-        var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));
-        if (mirror.Live() is not { } picture || (picture.Width, picture.Height) != (width, height))
-        {
-            mirror?.Destroy();
-            mirror = picture = new(width, height, "Mirror");
-        }
-        var from = new Viewpoint(this, new Mirror(water.Object.Position.Y));
-        Draw(picture.Buffer!, from, Mask & water.Mirrors);
-        water.Overrides.Set(mirrored, picture);
-        var rows = from.ViewProjection.Transposed;
-        (mirrorRows[0], mirrorRows[1], mirrorRows[2]) = (rows.X, rows.Y, rows.W);
-        water.Overrides.Set(mirrorView, mirrorRows);
-    }
-
     void ClearPicture(int x, int y, uint width, uint height, bool whole)
     {
         if (Clear == CameraClear.Nothing) return;
@@ -292,70 +206,4 @@ public sealed partial class Camera
         Gl.ClearDepth(1);
         Gl.Disable(EnableCap.ScissorTest);
     }
-
-    /// <summary>Pictures for windows come before the windows, and those before the world: see <see cref="ScreenPainter"/>.</summary>
-    static void DrawTargets()
-    {
-        if (!Screen.IsVisible) return;
-        GpuName.ReleaseForgotten();
-        // Whoever changes a picture while others are being drawn with it waits for them, so new texts come first.
-        if (!Screen.KeepsWorld)
-            using (Gpu.Draw())
-                foreach (var camera in all)
-                    if (camera.Target is null && !camera.IsResting) camera.PaintTexts(new Frustum(camera.Projection * camera.View));
-        DrawAll(static camera => camera.Target is not null);
-    }
-
-    /// <summary>Draws into a picture of their own when it has another size or more samples.</summary>
-    static void DrawOnScreen()
-    {
-        if (Screen.IsVisible && !Screen.KeepsWorld && AnyOnScreen)
-        {
-            var picture = Screen.Picture!;
-            frame = Scene(picture);
-            DrawAll(static camera => camera.Target is null);
-            if (frame != picture)
-                using (Gpu.Draw()) frame.CopyTo(picture);
-        }
-        Instances.Clear();
-    }
-
-    static void DrawAll(Predicate<Camera> chosen)
-    {
-        // By number: a listener may add or remove cameras.
-        for (var i = 0; i < all.Count; i++)
-            if (chosen(all[i])) all[i].Guard(static camera => ((Camera)camera).DrawFrame());
-    }
-
-    void DrawFrame()
-    {
-        if (Target is not null) DrawWhereItShows();
-        else if (!IsResting) Draw(frame!);
-    }
-
-    static FrameBuffer Scene(FrameBuffer picture)
-    {
-        var scale = Math.Clamp(Quality.RenderScale, 0.25f, 2);
-        // In a large window it would show a few sharp pictures a second. Stepped frames have all the time there is.
-        if (Quality.IsSoftware && Clock.SteppedBy is null)
-            scale = MathF.Min(scale, MathF.Sqrt(MostPixelsInSoftware / ((float)picture.Width * picture.Height)));
-        // A picture that goes through passes gets its samples before them.
-        var samples = all.Exists(static camera => camera.Target is null && (camera.HasImagePass || camera.IsFinished)) ? 1 : Quality.Samples;
-        var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));
-        return width == picture.Width && height == picture.Height && samples <= 1 ? picture : FrameBuffer.Fit(ref scene, width, height, samples);
-    }
-
-    [OnLoad(LoadPhase.Reset, -930)]
-    static void Reset()
-    {
-        all.Clear();
-        AboutToDraw = null;
-        Current = null;
-        lastMirror = default;
-        Instances.Clear();
-        Engine.Each(FrameMoment.Draw, DrawTargets);
-    }
-
-    [OnLoad(LoadPhase.Reset, -910)]
-    static void ResetScreen() => Engine.Each(FrameMoment.Draw, DrawOnScreen);
 }
