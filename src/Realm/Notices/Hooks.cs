@@ -48,9 +48,6 @@ public sealed record Tick
     public const float Seconds = 0.1f;
 }
 
-/// <summary>A private copy of a map was made, and is still empty.</summary>
-public sealed record InstanceOpened(Instance Instance);
-
 /// <summary>The last player has left a private copy.</summary>
 public sealed record InstanceEnded(Instance Instance);
 

@@ -24,10 +24,19 @@ public abstract class Feature(World world)
     /// <summary>Brings in what the feature adds to the inhabited realm. It runs at every start, also on a saved state.</summary>
     protected virtual void Inhabit() { }
 
+    /// <summary>Sets up what the feature has on the map of one instance. In the inhabited realm each gets its own, also the private copies made later.</summary>
+    protected virtual void Furnish(Instance instance) { }
+
     internal void InhabitOnce()
     {
         if (IsInhabited) return;
         IsInhabited = true;
         Inhabit();
+        foreach (var instance in World.Instances) Furnish(instance);
+    }
+
+    internal void FurnishCopy(Instance copy)
+    {
+        if (IsInhabited) Furnish(copy);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class World
         var copy = new Instance(this, map, isPrivate: true);
         instances.Add(copy);
         copy.After(PatienceOfACopy, () => EndIfEmpty(copy));
-        Raise(new InstanceOpened(copy));
+        foreach (var feature in features.Values) feature.FurnishCopy(copy);
         return copy;
     }
 

@@ -17,17 +17,6 @@ public sealed class Doors(World world) : Feature(world)
 
     readonly Dictionary<Player, Door> working = [];
 
-    protected override void Inhabit()
-    {
-        foreach (var instance in World.Instances) Fill(instance);
-    }
-
-    [On]
-    void FillCopy(InstanceOpened opened)
-    {
-        if (IsInhabited) Fill(opened.Instance);
-    }
-
     [Request("sv.QEL_DOOR_OPEN")]
     void Begin(Player player, Properties values)
     {
@@ -52,7 +41,7 @@ public sealed class Doors(World world) : Feature(world)
         if (working.TryGetValue(player, out var door)) Become(door, Closed);
     }
 
-    void Fill(Instance instance)
+    protected override void Furnish(Instance instance)
     {
         foreach (var entry in instance.Map.Sheet.Parts("doors"))
         {

@@ -18,17 +18,6 @@ public sealed class Fixtures(World world) : Feature(world)
         public Definition Entry => entry;
     }
 
-    protected override void Inhabit()
-    {
-        foreach (var instance in World.Instances) Fill(instance);
-    }
-
-    [On]
-    void FillCopy(InstanceOpened opened)
-    {
-        if (IsInhabited) Fill(opened.Instance);
-    }
-
     [On]
     static void Fill(Spawned spawned)
     {
@@ -55,7 +44,7 @@ public sealed class Fixtures(World world) : Feature(world)
         thing.After(SecondsToRefill, () => thing.Set(fullWhile, true));
     }
 
-    void Fill(Instance instance)
+    protected override void Furnish(Instance instance)
     {
         foreach (var entry in instance.Map.Sheet.Parts("fixtures"))
         {

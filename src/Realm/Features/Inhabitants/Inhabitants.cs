@@ -35,17 +35,6 @@ public sealed class Inhabitants : Feature
     public Creature Post(Definition definition, Instance instance, Posting posting) =>
         Add(Make(World.NextId(), definition, Definition.Empty, posting.Place, posting), instance);
 
-    protected override void Inhabit()
-    {
-        foreach (var instance in World.Instances) Fill(instance);
-    }
-
-    [On]
-    void FillCopy(InstanceOpened opened)
-    {
-        if (IsInhabited) Fill(opened.Instance);
-    }
-
     [On]
     void Walk(Tick tick)
     {
@@ -64,7 +53,7 @@ public sealed class Inhabitants : Feature
 
     static IEnumerable<Definition> Entries(Map map) => map.Sheet.Parts("people").Concat(map.Sheet.Parts("spawns"));
 
-    void Fill(Instance instance)
+    protected override void Furnish(Instance instance)
     {
         foreach (var entry in Entries(instance.Map)) Spawn(World.Book.Find("creatures", entry.Name)!, instance, entry, null);
     }

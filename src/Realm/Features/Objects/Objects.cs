@@ -16,18 +16,7 @@ public sealed class Objects(World world) : Feature(world)
         public bool LeadsAway => entry.Has("to") || entry.Has("map");
     }
 
-    protected override void Inhabit()
-    {
-        foreach (var instance in World.Instances) Fill(instance);
-    }
-
-    [On]
-    void FillCopy(InstanceOpened opened)
-    {
-        if (IsInhabited) Fill(opened.Instance);
-    }
-
-    void Fill(Instance instance)
+    protected override void Furnish(Instance instance)
     {
         foreach (var entry in instance.Map.Sheet.Parts("objects"))
         {
