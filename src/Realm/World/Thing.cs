@@ -41,6 +41,14 @@ public class Thing(long id, string name, ThingKind kind, string model)
     /// <summary>Properties for one player's eyes, such as a quest mark. They hold until that player enters a scene again.</summary>
     public void ShowTo(Player player, Properties own) => player.Send(Say(MessageType.Properties).Values(own));
 
+    /// <summary>Lets everybody around see an effect that nobody will end or replace.</summary>
+    public void Show(string effect, Properties? more = null)
+    {
+        // Under this number clients keep no track of an effect.
+        const long Untracked = -1;
+        Show(effect, Untracked, more);
+    }
+
     /// <summary>Lets everybody around see an effect on it. Another one with the same number takes its place.</summary>
     public void Show(string effect, long number, Properties? more = null)
     {

@@ -3,11 +3,6 @@ namespace Realm;
 // What an ability does when it goes off.
 public sealed partial class Abilities
 {
-    /// <summary>Under this number clients keep no track of an effect.</summary>
-    const long Untracked = -1;
-    /// <summary>Seconds from the start of the gesture to what it does.</summary>
-    const double Windup = 0.3;
-
     void Finish(Attempt attempt)
     {
         var (player, ability, target, _) = attempt;
@@ -34,7 +29,7 @@ public sealed partial class Abilities
         {
             foreach (var foe in FoesReached(attempt).ToArray())
             {
-                if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks", Untracked);
+                if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks");
                 var isChained = Chains(player, ability, foe);
                 if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
                 Leave(player, ability, foe);
@@ -48,10 +43,10 @@ public sealed partial class Abilities
     double ShowSwing(Attempt attempt)
     {
         var (player, ability, target, ground) = attempt;
-        player.Show("Swing", Untracked, new() { ["targetOID"] = new Oid((target ?? player).Id) });
+        player.Show("Swing", new() { ["targetOID"] = new Oid((target ?? player).Id) });
         var sends = ability.Has("shows") && !ability.Has("moves");
         if (sends) World.Get<Spectacle>().Show(ability.Text("shows"), player, target ?? player);
-        return Windup + (sends && ability.Has("speed") ? Combat.Apart(player.Place, ground) / ability.Float("speed") : 0);
+        return Combat.Windup + (sends && ability.Has("speed") ? Combat.Apart(player.Place, ground) / ability.Float("speed") : 0);
     }
 
     IEnumerable<Thing> FoesReached(Attempt attempt)
@@ -98,7 +93,7 @@ public sealed partial class Abilities
         IEnumerable<Thing> friends = ability.Text("target") == "Group" ? PartyInRange(player, ability) : [target ?? player];
         foreach (var friend in friends)
         {
-            if (!IsStaged(ability)) friend.Show(ability.Text("shows", "Blessing"), Untracked);
+            if (!IsStaged(ability)) friend.Show(ability.Text("shows", "Blessing"));
             if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + Combat.Power(player), ability.Id);
             if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
             Leave(player, ability, friend);

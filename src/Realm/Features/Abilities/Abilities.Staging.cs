@@ -46,7 +46,7 @@ public sealed partial class Abilities
     void ShowCompleted(Attempt attempt)
     {
         attempt.Player.Show(ApplyEffect, World.NextId(), OrderFor(attempt));
-        if (attempt.Ability.Has("falls")) attempt.Player.Show(attempt.Ability.Text("falls"), Untracked, new() { ["dpoint"] = attempt.Ground });
+        if (attempt.Ability.Has("falls")) attempt.Player.Show(attempt.Ability.Text("falls"), new() { ["dpoint"] = attempt.Ground });
     }
 
     static float FlightOf(Attempt attempt) => attempt is { Target: { } target, Ability: var ability } && ability.Has("speed")

@@ -10,7 +10,6 @@ public sealed partial class Chat(World world) : Feature(world)
     const int GameMaster = Admin.GameMaster;
     /// <summary>Twice what a client lets anybody type.</summary>
     const int LongestLine = 400;
-    const long Untracked = -1;
 
     static readonly string[] gestures = ["Bow", "Dance", "Provoke", "Charge", "Wave", "Point", "Pushup", "Talk", "Sit"];
 
@@ -95,6 +94,6 @@ public sealed partial class Chat(World world) : Feature(world)
     {
         var effect = request.Need<string>("coordEffect") is "Emote_wave" ? "PlayWaveAnimation" : request.Need<string>("coordEffect");
         if (!gestures.Any(gesture => effect == $"Play{gesture}Animation")) throw new Refusal("There is no such emote.");
-        player.Show(effect, Untracked);
+        player.Show(effect);
     }
 }

@@ -8,11 +8,9 @@ public sealed partial class Combat
     /// <summary>In metres.</summary>
     const float AStep = 0.5f;
     /// <summary>Seconds from the start of a swing to its blow.</summary>
-    const double Windup = 0.3;
+    internal const double Windup = 0.3;
     /// <summary>With so much defence half of each wound is kept off.</summary>
     const int HalvingDefence = 200;
-    /// <summary>Under this number clients keep no track of an effect.</summary>
-    const long Untracked = -1;
 
     /// <summary>Whom a player is striking; 0 for nobody.</summary>
     public long StruckBy(Player player) => FighterOf(player).Foe?.Id ?? 0;
@@ -109,7 +107,7 @@ public sealed partial class Combat
     {
         FighterOf(by).NextBlowAt = In(weapon.Float("seconds a strike", 2));
         StayAlert(by);
-        by.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
+        by.Show("Swing", new() { ["targetOID"] = new Oid(foe.Id) });
         var flight = World.Get<Spectacle>().Shoot(by, foe, World.Book.Find("abilities", ability));
         var least = weapon.Int("damage", 1);
         var damage = power + World.Dice.Between(least, Math.Max(least, weapon.Int("highest damage")));

@@ -8,8 +8,6 @@ public sealed partial class Summons(World world) : Feature(world)
     const int Controllable = 2;
     /// <summary>In metres.</summary>
     const float Sight = 8, Heel = 2, Bite = 2.9f, Leash = 40, CallDistance = 3.5f;
-    /// <summary>Under this number clients keep no track of an effect.</summary>
-    const long Untracked = -1;
 
     sealed class Pet(Creature body)
     {
@@ -145,7 +143,7 @@ public sealed partial class Summons(World world) : Feature(world)
         if (Approach(pet.Body, foe, within: Bite) || Clock.Now < pet.NextBiteAt) return;
         var kind = pet.Body.Definition;
         pet.NextBiteAt = Clock.Now + kind.Thousandths("seconds a strike");
-        pet.Body.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
+        pet.Body.Show("Swing", new() { ["targetOID"] = new Oid(foe.Id) });
         World.Get<Combat>().Hurt(owner, foe, World.Dice.Between(kind.Int("damage", 1), kind.Int("highest damage", 1)));
     }
 
