@@ -30,6 +30,9 @@ public sealed class RealmClock
 
     public DateOnly Today => DateOnly.FromDateTime(Calendar);
 
+    /// <summary>The midnight that begins today, or the day so many days from it.</summary>
+    public DateTime StartOf(int day) => Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
+
     TimeSpan Shift => world.State<Setting>().Shift;
 
     /// <summary>

@@ -46,20 +46,20 @@ public sealed partial class BattlePass
         var (all, done) = (MissionsOf(player).ToArray(), MissionsOf(player).Where(static one => one.Progress >= one.Mission.Target).ToArray());
         (state["missionCount"], state["missionsDone"], state["missionPoints"]) =
             (all.Length, done.Length, done.Sum(static one => one.Mission.Points));
-        (state["nextResetMs"], state["catchupOn"]) = (UnixMs(StartOf(1)), Flag(BoardOf(player).CatchesUp));
+        (state["nextResetMs"], state["catchupOn"]) = (UnixMs(Clock.StartOf(1)), Flag(BoardOf(player).CatchesUp));
     }
 
     [Request(Subtype, "verb", "missions")]
     void ShowMissions(Player player)
     {
         var today = IsInhabited && !Now.IsOver ? MissionsOf(player).ToArray() : [];
-        var reply = new Properties { ["n"] = today.Length, ["dayKey"] = $"{Clock.Today.DayNumber}", ["nextResetMs"] = UnixMs(StartOf(1)) };
+        var reply = new Properties { ["n"] = today.Length, ["dayKey"] = $"{Clock.Today.DayNumber}", ["nextResetMs"] = UnixMs(Clock.StartOf(1)) };
         foreach (var (row, (mission, progress)) in today.Index())
         {
             (reply[$"id{row}"], reply[$"title{row}"], reply[$"kind{row}"]) = ($"{mission.Id}", mission.Title, mission.Kind);
             (reply[$"target{row}"], reply[$"progress{row}"], reply[$"points{row}"]) = (mission.Target, progress, mission.Points);
             (reply[$"done{row}"], reply[$"catchup{row}"]) = (Flag(progress >= mission.Target), Flag(mission.IsCatchUp));
-            reply[$"endsMs{row}"] = UnixMs(StartOf(1));
+            reply[$"endsMs{row}"] = UnixMs(Clock.StartOf(1));
         }
         player.Tell("qelBattlePass.missions", reply);
     }

@@ -11,7 +11,7 @@ public sealed partial class BattlePass
     /// <summary>Adds the track and the tasks that the replies to players speak of too.</summary>
     internal void Describe(Dictionary<string, object?> page)
     {
-        page["ends"] = StartOf(End);
+        page["ends"] = Clock.StartOf(End);
         page["rewards"] = gifts.Append(track[^1].Free).OfType<Good>().Select(static good => good.ForSite);
         page["track"] = track.Select(static (step, place) => new { level = place + 1, free = step.Free?.ForSite, paid = step.Paid?.ForSite });
         page["missions"] = missions.Select(static mission =>

@@ -88,8 +88,8 @@ public sealed partial class BattlePass : Feature
         var (level, isLast) = (LevelOf(mine), LevelOf(mine) == track.Length);
         (state["phase"], state["seasonId"], state["trackRev"]) = (Phase, Now.Number, 1);
         (state["name"], state["title"]) = (Data.Text("season"), Data.Text("title"));
-        (state["startsMs"], state["endsMs"]) = (UnixMs(StartOf(season.From)), UnixMs(StartOf(End)));
-        state["claimUntilMs"] = UnixMs(StartOf(End + Data.Int("days to claim")));
+        (state["startsMs"], state["endsMs"]) = (UnixMs(Clock.StartOf(season.From)), UnixMs(Clock.StartOf(End)));
+        state["claimUntilMs"] = UnixMs(Clock.StartOf(End + Data.Int("days to claim")));
         (state["nextStartsMs"], state["nextTitle"]) = (0L, "");
         (state["levels"], state["level"], state["waiting"]) = (track.Length, level, Ready(mine).Count());
         (state["points"], state["totalPoints"]) = (isLast ? 0 : mine.Points % PointsOfALevel, mine.Points);
@@ -179,6 +179,5 @@ public sealed partial class BattlePass : Feature
     static long Number(Properties request, int place) =>
         long.TryParse(Word(request, place), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    DateTime StartOf(int day) => Clock.Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
     static int Flag(bool yes) => yes ? 1 : 0;
 }

@@ -37,14 +37,14 @@ public sealed partial class Events
         var events = Programme.Where(static one => one.Gift is not null).ToArray();
         var state = new Properties
         {
-            ["enabled"] = IsInhabited ? 1 : 0, ["n"] = events.Length, ["nowMs"] = UnixMs(Clock.Calendar), ["nextResetMs"] = UnixMs(StartOf(1)),
+            ["enabled"] = IsInhabited ? 1 : 0, ["n"] = events.Length, ["nowMs"] = UnixMs(Clock.Calendar), ["nextResetMs"] = UnixMs(Clock.StartOf(1)),
         };
         foreach (var (row, one) in events.Index())
         {
             var (gift, track) = (one.Gift!, TrackOf(player, one));
             var isDone = track.Taken >= gift.Days;
             (state[$"code{row}"], state[$"name{row}"]) = (one.Code, one.Name);
-            (state[$"startsMs{row}"], state[$"endsMs{row}"]) = (UnixMs(StartOf(one.From)), UnixMs(StartOf(one.Until)));
+            (state[$"startsMs{row}"], state[$"endsMs{row}"]) = (UnixMs(Clock.StartOf(one.From)), UnixMs(Clock.StartOf(one.Until)));
             (state[$"open{row}"], state[$"need{row}"], state[$"days{row}"]) = (Flag(IsLive(one)), gift.Days, track.Taken);
             (state[$"today{row}"], state[$"done{row}"]) = (Flag(track.LastDay == DayKey), Flag(isDone));
             (state[$"auto{row}"], state[$"streak{row}"]) = (0, Flag(gift.IsStreak));

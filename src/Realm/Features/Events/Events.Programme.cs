@@ -21,8 +21,5 @@ public sealed partial class Events
     bool IsLive(Happening one) =>
         one is { From: <= 0, Until: > 0 } && (one.Server.Length == 0 || Running.Any(running => running.Name == one.Server));
 
-    /// <summary>Of a day counted from today.</summary>
-    DateTime StartOf(int day) => Clock.Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
-
     static int Flag(bool yes) => yes ? 1 : 0;
 }

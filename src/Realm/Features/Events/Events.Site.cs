@@ -17,7 +17,7 @@ public sealed partial class Events
         return SiteAnswer.Json(new
         {
             rev = "1", theme = feast is null ? "" : festival.Text("theme"), themeName = festival.Name, themeLine = festival.Text("line"),
-            themeEnds = feast is null ? "" : $"{StartOf(feast.Until):o}",
+            themeEnds = feast is null ? "" : $"{Clock.StartOf(feast.Until):o}",
             events = (season is null ? Programme : Programme.Prepend(season)).Select(one => Describe(one, site)),
         });
     }
@@ -35,7 +35,7 @@ public sealed partial class Events
         {
             ["id"] = one.Code, ["rev"] = entry.Int("rev", 1), ["kind"] = entry.Text("kind"), ["name"] = one.Name, ["kicker"] = entry.Text("kicker"),
             ["tagline"] = entry.Text("tagline"), ["body"] = entry.Text("text"), ["server"] = one.Server,
-            ["starts"] = StartOf(one.From), ["ends"] = StartOf(one.Until), ["banner"] = $"{site}{BannerPath}{one.Picture}{BannerEnding}",
+            ["starts"] = Clock.StartOf(one.From), ["ends"] = Clock.StartOf(one.Until), ["banner"] = $"{site}{BannerPath}{one.Picture}{BannerEnding}",
             // A test or a picture that somebody else takes would meet the card.
             ["popup"] = World.Options.Inhabited && entry.Flag("popup"),
             ["door"] = entry.Text("door"), ["doorLabel"] = entry.Text("door label"), ["order"] = entry.Int("order"), ["group"] = entry.Text("group"),

@@ -29,7 +29,7 @@ public sealed partial class Mining
 
     Properties DayOn(Ground? ground) => new()
     {
-        ["day"] = Day, ["bloom"] = Bloom, ["nextShift"] = TextRows.UnixMs(Clock.Today.AddDays(1).ToDateTime(TimeOnly.MinValue)),
+        ["day"] = Day, ["bloom"] = Bloom, ["nextShift"] = TextRows.UnixMs(Clock.StartOf(1)),
         ["lode"] = ground == ruzize ? Lode : -1, ["as"] = Assignments(ground),
         ["mlode"] = Lode, ["mas"] = Assignments(ruzize), ["mch"] = TextRows.Of(ruzize?.Chambers ?? [], static chamber => chamber.AsRow),
     };
