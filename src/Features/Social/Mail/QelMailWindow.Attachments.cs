@@ -94,7 +94,7 @@ public sealed partial class QelMailWindow
     {
         if (well.Item is { } item)
         {
-            TapWell(wells.RowOf(well.Slot)!, item, [Verb(TakeOut, () => Detach(item))]);
+            TapWell(wells.RowOf(well.Slot)!, item, [QelTooltip.CardVerb(TakeOut, () => Detach(item))]);
             return;
         }
         if (!well.IsOpen) QelUIAudio.Tick();

@@ -67,13 +67,13 @@ public sealed partial class QelMailWindow
     QelTooltip.CardAction[] BagVerbs(SelvaneInventoryItem item)
     {
         if (item.isBound) return [new("BOUND - CANNOT BE MAILED", null, enabled: false)];
-        if (IsAttached(item)) return [Verb(TakeOut, () => Detach(item))];
+        if (IsAttached(item)) return [QelTooltip.CardVerb(TakeOut, () => Detach(item))];
         var blocked = pendingSplit is not null ? "A SPLIT IS ON ITS WAY"
             : FreeSlot >= 0 ? null
             : OpenSlots(WireSlots) < WireSlots ? "ALL WELLS FULL - VIP OPENS MORE"
             : "ALL WELLS FULL";
         var put = blocked ?? (item.count > 1 ? $"PUT ALL {QelNum.N(item.count)} IN THE LETTER" : "PUT IN THE LETTER");
-        var whole = Verb(put, () => Attach(item), enabled: blocked is null);
-        return item.count > 1 ? [whole, Verb("PUT SOME IN...", () => AskAttachAmount(item), primary: false, enabled: blocked is null)] : [whole];
+        var whole = QelTooltip.CardVerb(put, () => Attach(item), enabled: blocked is null);
+        return item.count > 1 ? [whole, QelTooltip.CardVerb("PUT SOME IN...", () => AskAttachAmount(item), primary: false, enabled: blocked is null)] : [whole];
     }
 }

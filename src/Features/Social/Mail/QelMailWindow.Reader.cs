@@ -107,8 +107,8 @@ public sealed partial class QelMailWindow
         if (one.Taken is not null) return;
         var (mailId, slot) = (one.Letter.mailId, one.Slot);
         var verb = one.Letter.cashOnDelivery
-            ? Verb("PAY & TAKE", () => AskPayAndTake(LetterOf(mailId)))
-            : Verb("TAKE", () => TakeItem(LetterOf(mailId), slot));
+            ? QelTooltip.CardVerb("PAY & TAKE", () => AskPayAndTake(LetterOf(mailId)))
+            : QelTooltip.CardVerb("TAKE", () => TakeItem(LetterOf(mailId), slot));
         var item = one.Letter.items[slot].item ?? new() { name = NameOf(one.Letter.items[slot]) };
         TapWell(attachments.RowOf((mailId, slot))!, item, [verb]);
     }

@@ -5,11 +5,10 @@ namespace Qel;
 // One stack in or out: by the buttons on its card, or by a double tap.
 public sealed partial class QelVaultWindow
 {
-    const float DoubleTapSeconds = 0.35f;
+    readonly DoubleTap doubleTap = new();
 
     /// <summary>The item that was tapped last; 0 for none.</summary>
     long selectedOid;
-    double lastTapAt;
     Action<int>? askingAmount;
 
     /// <summary>The lowest; -1 when there is none, or no bag.</summary>
@@ -17,8 +16,8 @@ public sealed partial class QelVaultWindow
 
     void Tap(SelvaneInventoryItem item, Element well, bool inBag)
     {
-        var isDouble = item.Oid == selectedOid && Clock.UnscaledTime - lastTapAt <= DoubleTapSeconds;
-        (selectedOid, lastTapAt) = (item.Oid, Clock.UnscaledTime);
+        var isDouble = doubleTap.IsSecond(item.Oid);
+        selectedOid = item.Oid;
         QelTooltip.HideForOtherStack();
         if (!isDouble)
         {
@@ -32,20 +31,14 @@ public sealed partial class QelVaultWindow
     QelTooltip.CardAction[] CargoVerbs(SelvaneInventoryItem item, bool inBag)
     {
         var (hasBagRoom, mayDeposit) = (Src.FreeBagSlots > 0, depositing is null);
-        if (!inBag) return [Verb(hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL", () => WithdrawItem(item), hasBagRoom)];
+        if (!inBag) return [QelTooltip.CardVerb(hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL", () => WithdrawItem(item), enabled: hasBagRoom)];
         if (FreeVaultSlot(CurrentVault()) < 0) return [new("THIS VAULT IS FULL", null, primary: true, enabled: false)];
-        if (item.count < 2) return [Verb("PUT IN THE VAULT", () => DepositItem(item, 1), mayDeposit)];
+        if (item.count < 2) return [QelTooltip.CardVerb("PUT IN THE VAULT", () => DepositItem(item, 1), enabled: mayDeposit)];
         return
         [
-            Verb($"PUT ALL {N(item.count)} IN THE VAULT", () => DepositItem(item, item.count), mayDeposit),
-            Verb("PUT SOME IN...", () => AskDeposit(item), mayDeposit, primary: false),
+            QelTooltip.CardVerb($"PUT ALL {N(item.count)} IN THE VAULT", () => DepositItem(item, item.count), enabled: mayDeposit),
+            QelTooltip.CardVerb("PUT SOME IN...", () => AskDeposit(item), primary: false, mayDeposit),
         ];
-
-        static QelTooltip.CardAction Verb(string label, Action act, bool enabled, bool primary = true) => new(label, () =>
-        {
-            QelTooltip.HideForOtherStack();
-            act();
-        }, primary, enabled);
     }
 
     void AskDeposit(SelvaneInventoryItem item)

@@ -5,7 +5,9 @@ namespace Qel;
 // What taps, holds and the hovering mouse do to a cell: they select it, show its card, or use what is in it.
 public sealed partial class QelInventoryWindow
 {
-    const float DoubleTapSeconds = 0.35f, SocketHintMs = 2200;
+    const float SocketHintMs = 2200;
+
+    readonly DoubleTap doubleTap = new();
 
     CellPress press = null!;
     InvSlotRef selected, hovered;
@@ -13,7 +15,6 @@ public sealed partial class QelInventoryWindow
     /// <summary>Whose card was shown last.</summary>
     InvSlotRef cardOf;
 
-    (InvSlotRef Cell, double At) lastTap;
     ScheduledJob? socketHint;
 
     /// <summary>Does what a tap on the element does.</summary>
@@ -58,15 +59,13 @@ public sealed partial class QelInventoryWindow
         {
             TapEmpty(cell);
         }
-        else if (SlotCell.AreSame(lastTap.Cell, place) && Clock.UnscaledTime - lastTap.At < DoubleTapSeconds)
+        else if (doubleTap.IsSecond((place, item.id)))
         {
-            lastTap = default;
             QelTooltip.Hide();
             QuickUse(cell.Ref, item);
         }
         else
         {
-            lastTap = (place, Clock.UnscaledTime);
             ShowDetail(cell.Ref, cell);
         }
     }

@@ -15,6 +15,13 @@ public sealed partial class QelTooltip
         public bool primary = primary, enabled = enabled, danger;
     }
 
+    /// <summary>A button that takes the card away before it does its work.</summary>
+    public static CardAction CardVerb(string label, Action run, bool primary = true, bool enabled = true) => new(label, () =>
+    {
+        HideForOtherStack();
+        run();
+    }, primary, enabled);
+
     /// <param name="templateOnly">The item is only spoken of: it is marked as a preview and compared with nothing.</param>
     public static void ShowItem(SelvaneInventoryItem? item, Element? source, bool templateOnly = false)
     {

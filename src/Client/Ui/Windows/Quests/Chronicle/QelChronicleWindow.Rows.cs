@@ -5,15 +5,13 @@ namespace Qel;
 // The list of quests in the middle.
 public sealed partial class QelChronicleWindow
 {
-    const float DoubleTapSeconds = 0.35f;
-
     /// <summary>The endings of a row's classes, in the order of the states.</summary>
     static readonly string[] stateClasses = ["locked", "open", "active", "ready", "done"];
 
     KeyedList<int, QuestDef> rows = null!;
     /// <summary>Where the line that is listed stands; 0 for nowhere.</summary>
     int nextId;
-    (int Quest, double At) lastTap;
+    readonly DoubleTap doubleTap = new();
 
     static IEnumerable<QuestDef> StepsOf(string chapterId) => QelQuestBook.Line(QelQuestBook.MainLine).Where(q => q.chapter == chapterId);
 
@@ -115,8 +113,7 @@ public sealed partial class QelChronicleWindow
     /// <summary>One tap selects, and a second right after it does what the page's button would.</summary>
     void TapRow(QuestDef q)
     {
-        var isDouble = lastTap.Quest == q.id && Clock.UnscaledTime - lastTap.At <= DoubleTapSeconds;
-        lastTap = (q.id, Clock.UnscaledTime);
+        var isDouble = doubleTap.IsSecond(q.id);
         if (q.id != selId)
         {
             selId = q.id;

@@ -1,0 +1,16 @@
+namespace Qel;
+
+/// <summary>Tells which tap is the second of two quick ones on the same thing. A third one begins anew.</summary>
+public sealed class DoubleTap
+{
+    const double Seconds = 0.35;
+
+    (object? On, double At) last;
+
+    public bool IsSecond(object on)
+    {
+        var isSecond = on.Equals(last.On) && Clock.UnscaledTime - last.At <= Seconds;
+        last = isSecond ? default : (on, Clock.UnscaledTime);
+        return isSecond;
+    }
+}
