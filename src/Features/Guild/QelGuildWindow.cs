@@ -25,7 +25,6 @@ public sealed partial class QelGuildWindow()
     static readonly GuildSource live = new();
 
     NamedParts parts = null!;
-    ScheduledJob news = null!;
     bool wasInGuild;
 
     /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
@@ -55,7 +54,6 @@ public sealed partial class QelGuildWindow()
     {
         parts = new(Root);
         receipt = new(parts["gl_receipt"], "gl__receipt");
-        news = Root.Schedule.Once(TakeNews);
         QuestionCard = new(wiring, parts["gl_ask"]);
         wiring.On<GeometryChange>(parts["gl_win"], change => parts.Mark("gl_screen", "rw--narrow", change.Place.Width is > 0 and < NarrowBelow));
         BuildGate(wiring);
@@ -111,14 +109,7 @@ public sealed partial class QelGuildWindow()
         // Whoever has just left wants to see the register.
         if (wasInGuild && !Src.InGuild) AskForNews();
         wasInGuild = Src.InGuild;
-        news.Restart();
-    }
-
-    /// <summary>News may move what the player is pressing, so it waits for the release.</summary>
-    void TakeNews()
-    {
-        if (Input.IsHeld(Key.Mouse0)) news.Restart(afterMs: 30);
-        else PaintSoon();
+        PaintWhenFree(PaintSoon);
     }
 
     protected override void Paint()

@@ -15,9 +15,6 @@ public sealed partial class QelGuildWindow
     [GeneratedRegex("^<[^>]*>")]
     private static partial Regex ColourTag { get; }
 
-    [GeneratedRegex("^<#([0-9A-Fa-f]{6})>")]
-    private static partial Regex ColourHex { get; }
-
     static readonly Colour lampLight = new(1, 0.72f, 0.35f, 0.9f);
 
     SwatchRow swatches = null!;
@@ -40,9 +37,6 @@ public sealed partial class QelGuildWindow
     static string Clean(string text) => GuildNaming.Clean(ColourTag.Replace(text, "", 1));
 
     static Colour Hex(string hex) => Colour.TryParse("#" + hex, out var colour) ? colour : Colour.White;
-
-    /// <summary>The colour in which a guild's name is worn.</summary>
-    static Colour NameColour(string tagged) => ColourHex.Match(tagged) is { Success: true } tag ? Hex(tag.Groups[1].Value) : Colour.White;
 
     static bool Dark(Colour colour) => 0.299f * colour.R + 0.587f * colour.G + 0.114f * colour.B < 0.42f;
 

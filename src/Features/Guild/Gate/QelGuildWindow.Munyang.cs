@@ -70,7 +70,7 @@ public sealed partial class QelGuildWindow
         var faction = MunFaction;
         foreach (var tab in Enum.GetValues<MunTab>()) parts.Mark($"gl_muntab{(int)tab}", "k-tab--on", tab == munTab);
         Wear("gl_munsealin", Src.EmblemPreview(munBg, munSym, munColor, faction));
-        if (munHall) WearName("gl_munname", "gl__munname--dark", GuildName.Bare(Src.GuildName), NameColour(Src.GuildName));
+        if (munHall) WearName("gl_munname", "gl__munname--dark", GuildName.Bare(Src.GuildName), GuildName.Tint(Src.GuildName) ?? Colour.White);
         else WearName("gl_munname", "gl__munname--dark", FoundName, Hex(SwatchHex[swatch]));
         PaintShades(faction);
         PaintMunTiles(faction);

@@ -41,7 +41,7 @@ public sealed partial class QelGuildWindow
 
     void OnDungeon()
     {
-        if (IsInTheHalls) news.Restart();
+        if (IsInTheHalls) PaintWhenFree(PaintSoon);
     }
 
     /// <summary>The end of a run changes the week.</summary>
