@@ -9,7 +9,6 @@ public sealed partial class QelMainMenu()
 {
     internal const float Order = 33900;
 
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const float RefreshMs = 250;
 
     protected override string Title => "Menu";
@@ -69,7 +68,7 @@ public sealed partial class QelMainMenu()
     protected override void Dock()
     {
         Need("Screen").Style.Bottom = Screen.KeyboardArea.Height / Root.Panel!.PixelsPerUnit;
-        PadToSafeArea(Need("mnu_root"), SideMargin, TopMargin, FootMargin);
+        PadToSafeArea(Need("mnu_root"));
     }
 
     protected override void PlayEntrance()

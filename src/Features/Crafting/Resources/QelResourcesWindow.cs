@@ -11,7 +11,6 @@ public sealed partial class QelResourcesWindow()
     public enum Pg { Veins, Herbs, Missions, Refinery, Alchemy, Picks }
 
     const string GroundKey = "ruzize";
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const float TickMs = 500, ToastMs = 4000;
 
     /// <summary>After so many seconds the veil no longer promises an answer.</summary>
@@ -94,7 +93,7 @@ public sealed partial class QelResourcesWindow()
         QelTooltip.Hide();
     }
 
-    protected override void Dock() => PadToSafeArea(Need("rs_pad"), SideMargin, TopMargin, FootMargin);
+    protected override void Dock() => PadToSafeArea(Need("rs_pad"));
 
     protected override void Paint()
     {

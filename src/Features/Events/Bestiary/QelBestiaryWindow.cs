@@ -8,7 +8,6 @@ public sealed partial class QelBestiaryWindow()
     : GameWindow<QelBestiaryWindow>("bestiary/book", order: 33900, suppressor: "bestiary", hold: "QEL.Bestiary"), IBestiaryDoor
 {
     const string DefaultArt = "zurorud";
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const int Minibosses = 0, WorldBosses = 1, Mobs = 2;
 
     static readonly string[] tabs = ["bs_tab_mini", "bs_tab_world", "bs_tab_all"];
@@ -52,7 +51,7 @@ public sealed partial class QelBestiaryWindow()
 
     protected override void Opened(Wiring wiring) => wiring.Every(Root, 100, QelBestiaryNet.Tick);
 
-    protected override void Dock() => PadToSafeArea(Need("bs_pad"), SideMargin, TopMargin, FootMargin);
+    protected override void Dock() => PadToSafeArea(Need("bs_pad"));
 
     protected override void Closed() => QelTooltip.HideForOtherStack();
 

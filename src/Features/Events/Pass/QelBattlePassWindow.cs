@@ -6,7 +6,6 @@ public sealed partial class QelBattlePassWindow()
     : GameWindow<QelBattlePassWindow>("pass/window", order: 33900, suppressor: "battlepass", hold: "QEL.BattlePass"), IBattlePassDoor
 {
     const string Painting = "sarvatoda";
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const int ClockMs = 30_000, MinuteMs = 60_000;
     /// <summary>While no season is known, its bar has so many segments.</summary>
     const int DarkLevels = 40;
@@ -51,7 +50,7 @@ public sealed partial class QelBattlePassWindow()
         QelBattlePass.AskMissions();
     }
 
-    protected override void Dock() => PadToSafeArea(Need("bp_pad"), SideMargin, TopMargin, FootMargin);
+    protected override void Dock() => PadToSafeArea(Need("bp_pad"));
 
     protected override void Paint()
     {

@@ -8,7 +8,6 @@ public sealed partial class QelKarmaBoardWindow()
     const float RefreshSeconds = 60;
     /// <summary>The rule of the arena holds from this instant of the server's calendar on.</summary>
     const long ArenaRuleFromMs = 1_791_129_600_000;
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
 
     KeyedList<int, Line> rows = null!;
     string board = QelPk.Wanted;
@@ -57,7 +56,7 @@ public sealed partial class QelKarmaBoardWindow()
         });
     }
 
-    protected override void Dock() => PadToSafeArea(Need("kb_pad"), SideMargin, TopMargin, FootMargin);
+    protected override void Dock() => PadToSafeArea(Need("kb_pad"));
 
     protected override void Paint()
     {

@@ -94,7 +94,7 @@ public abstract partial class GameWindow
     protected Sides<float> SafeInsets => Root.Panel!.InsetsOf(SafeAreaOverride ?? Screen.SafeArea);
 
     /// <summary>Pads an element by the insets and a margin. Both sides take the larger inset, so that what is centred stays so.</summary>
-    protected void PadToSafeArea(Element element, float side, float top, float bottom)
+    protected void PadToSafeArea(Element element, float side = 40, float top = 20, float bottom = 26)
     {
         var insets = SafeInsets;
         element.Style.PaddingLeft = element.Style.PaddingRight = MathF.Max(insets.Left, insets.Right) + side;

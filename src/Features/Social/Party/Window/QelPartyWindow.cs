@@ -8,7 +8,6 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
 {
     const string LobbySuppressor = "Qel.PartyLobby";
     const float nearbyRefreshMs = 800;
-    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
 
     /// <summary>The board is the view that is open, or is about to be.</summary>
     bool nearOpen;
@@ -86,7 +85,7 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
     protected override void Dock()
     {
         base.Dock();
-        PadToSafeArea(Need("lobby_win"), SideMargin, TopMargin, FootMargin);
+        PadToSafeArea(Need("lobby_win"));
     }
 
     void Show(bool board)
