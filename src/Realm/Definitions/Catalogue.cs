@@ -108,8 +108,11 @@ sealed class Catalogue
     Properties IconsOf(Entry[] entries, Properties wanted) => Numbered("num", Named(entries, wanted), (answer, n, entry) =>
         (answer[$"i{n}id"], answer[$"i{n}icon"], answer[$"i{n}icon2"]) = (entry.Id, entry.Icon.Name, entry.Icon));
 
-    static IEnumerable<Entry> Named(Entry[] entries, Properties wanted) =>
-        Objects(wanted) is var objects ? entries.Where(entry => objects.Contains($"{entry.Id}")) : [];
+    static IEnumerable<Entry> Named(Entry[] entries, Properties wanted)
+    {
+        var objects = Objects(wanted);
+        return entries.Where(entry => objects.Contains($"{entry.Id}"));
+    }
 
     static HashSet<string> Objects(Properties wanted) => [.. wanted.Need<string>("objs").Split(';')];
 

@@ -28,9 +28,9 @@ static class LayoutValues
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (ItemTypeOf(type) is { } itemType) return ListOf(type, Items(text).Select(item => Read(itemType, item)));
-        if (type == typeof(Vector2)) return Numbers(text, 2) is var pair ? new Vector2(pair[0], pair[1]) : default;
-        if (type == typeof(Rect)) return Numbers(text, 4) is var area ? new Rect(area[0], area[1], area[2], area[3]) : default;
-        if (type == typeof(Sides<float>)) return Numbers(text, 4) is var side ? new Sides<float>(side[0], side[1], side[2], side[3]) : default;
+        if (type == typeof(Vector2)) return PairOf(Numbers(text, 2));
+        if (type == typeof(Rect)) return AreaOf(Numbers(text, 4));
+        if (type == typeof(Sides<float>)) return SidesOf(Numbers(text, 4));
         if (type == typeof(BoxShadow[])) return StyleText.Shadows(text);
         if (type == typeof(TextShadow)) return StyleText.TextShadow(text);
         if (type == typeof(TextOutline)) return StyleText.Outline(text);
@@ -38,6 +38,10 @@ static class LayoutValues
         if (type == typeof(Template)) return Resources.Load<Template>(text) ?? throw new FormatException($"there is no template \"{text}\"");
         return ElementType.Read(type, text);
     }
+
+    static Vector2 PairOf(float[] numbers) => new(numbers[0], numbers[1]);
+    static Rect AreaOf(float[] numbers) => new(numbers[0], numbers[1], numbers[2], numbers[3]);
+    static Sides<float> SidesOf(float[] numbers) => new(numbers[0], numbers[1], numbers[2], numbers[3]);
 
     /// <summary>Fewer numbers are repeated: "8 4" for four sides is left and right 8, top and bottom 4.</summary>
     static float[] Numbers(string text, int count)

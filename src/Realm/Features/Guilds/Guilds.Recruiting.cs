@@ -214,6 +214,9 @@ public sealed partial class Guilds
     static string DateOf(Application application) => application.Made.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>The number before the first bar, and all that stands behind it.</summary>
-    static (int Number, string Text) Halves(Properties request) =>
-        TextOf(request).Split('|', 2) is var halves ? (NumberIn(halves[0]), halves.ElementAtOrDefault(1) ?? "") : default;
+    static (int Number, string Text) Halves(Properties request)
+    {
+        var halves = TextOf(request).Split('|', 2);
+        return (NumberIn(halves[0]), halves.ElementAtOrDefault(1) ?? "");
+    }
 }

@@ -24,10 +24,8 @@ public static partial class QelDesktopMode
     {
         if (!On) return;
         if (ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
-        Follower?.Cancel();
+        Journeys.Follower?.Cancel();
     });
-
-    static OndaraPathFollower? Follower => field = field.Live() ?? Scenes.FindComponent<OndaraPathFollower>(inactive: true);
 
     static void Attempt(string what, Action work)
     {

@@ -72,7 +72,7 @@ public static partial class QelDesktopMode
         {
             if (ClientAPI.GetTargetOid() > 0) ClientAPI.ClearTarget();
             StopChase("ground click");
-            if (!routed) Follower?.Cancel();
+            if (!routed) Journeys.Follower?.Cancel();
             WalkTo(point, routed);
             marker.ShowMarker(point);
             ClickSound();

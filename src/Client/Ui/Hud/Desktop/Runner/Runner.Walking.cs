@@ -15,7 +15,7 @@ public static partial class QelDesktopMode
         /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
         public static void WalkTo(Vector3 point, bool routed)
         {
-            if (routed && Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
+            if (routed && Journeys.Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
             else Controller?.AutoPathMoveTo(point);
         }
 
@@ -45,7 +45,7 @@ public static partial class QelDesktopMode
             controller.movement.Autorun = false;
             DropGoals();
             marker.Remove();
-            Follower?.Cancel();
+            Journeys.Follower?.Cancel();
             StopChase("desktop WASD");
             AutoAttackController.Instance?.NotifyPlayerMovement();
         }

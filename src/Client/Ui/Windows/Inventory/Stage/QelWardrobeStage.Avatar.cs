@@ -118,8 +118,7 @@ public sealed partial class QelWardrobeStage
         {
             if (component is Renderer renderer) renderer.ForcedOff = false;
             if (component is SkinRenderer skin) skin.UpdatesOffScreen = true;
-            if (component.GetType().Name is "MobSimpleLOD" or "VFXSimpleLOD" or "QelCharacterLOD" or "DownloadablePetFollower")
-                component.DestroyNow();
+            if (component is MobSimpleLOD or VFXSimpleLOD or QelCharacterLOD or DownloadablePetFollower) component.DestroyNow();
         }
     }
 
