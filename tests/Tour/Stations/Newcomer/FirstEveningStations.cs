@@ -58,9 +58,7 @@ static class FirstEveningStations
         await tour.Seconds(0.6);
         await tour.Type("Sonam");
         await tour.Press(Key.Return);
-        await tour.Until(() => stage is { OccupiedCount: 1, Mode: StageMode.Overview });
-        await tour.Seconds(1);
-        await tour.Press(Key.Return);
+        await tour.Until(() => stage is { OccupiedCount: 1, Mode: StageMode.Focused });
         await tour.Seconds(1.6);
         await tour.Save("newcomer/forged");
         await tour.Press(Key.Return);
