@@ -8,7 +8,7 @@ namespace Bench;
 
 /// <summary>
 /// An hour of automatic play on the test clock, with every window opened and closed on each map, 20 changes of map and 5 of character.
-/// Nothing is logged as an error, and at the end no more is alive than after ten minutes.
+/// Nothing is logged as an error, and at the end no more is alive than after ten minutes. Each tenth minute tells what is.
 /// </summary>
 static class EnduranceBench
 {
@@ -19,7 +19,7 @@ static class EnduranceBench
             + $"{Elements,6} elements, {Sockets,3} sockets";
     }
 
-    const int Journeys = 20, JourneysPerCharacter = 4, Minutes = 60;
+    const int Journeys = 20, JourneysPerCharacter = 4, Minutes = 60, TellInterval = 10;
     /// <summary>One picture in so many is drawn: enough for whatever painters keep.</summary>
     const int DrawInterval = 30;
 
@@ -38,7 +38,7 @@ static class EnduranceBench
             Screen.DrawInterval = DrawInterval;
             var visit = await Visit.Begin(game, new() { Inhabited = true, WithLoadingScreen = true });
             var end = int.Parse(minutes) * 60.0;
-            var (started, isEarly) = (Clock.UnscaledTime, true);
+            var (started, next) = (Clock.UnscaledTime, TellInterval);
             for (var journey = 0; Clock.UnscaledTime - started < end; journey++)
             {
                 if (journey % JourneysPerCharacter == JourneysPerCharacter / 2) await visit.ChangeCharacter($"Ann{journey}");
@@ -47,12 +47,12 @@ static class EnduranceBench
                 await visit.GoTo(scene, place);
                 await OpenEveryWindow(game);
                 await Fight(visit, started + Math.Min(end, (journey + 1) * Minutes * 60.0 / Journeys));
+                var now = Clock.UnscaledTime - started;
+                if (now < next * 60 && now < end) continue;
                 // Always at the same place, with nothing open.
-                if (!isEarly || Clock.UnscaledTime - started < 600) continue;
-                await Tell(visit, "after ten minutes");
-                isEarly = false;
+                await Tell(visit, $"after {Math.Min(now, end) / 60:0} minutes");
+                next += TellInterval;
             }
-            await Tell(visit, $"after {minutes} minutes");
         }, Visit.AtTheLogin() with { Screen = ScreenKind.OffScreen, Width = 1280, Height = 720 });
     }
 
@@ -92,7 +92,7 @@ static class EnduranceBench
     {
         for (var i = 0; i < 3; i++)
         {
-            GC.Collect();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             GC.WaitForPendingFinalizers();
         }
         var managed = GC.GetTotalMemory(true) >> 20;

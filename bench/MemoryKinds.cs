@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Bench;
 
@@ -8,9 +9,17 @@ static class MemoryKinds
 {
     const string Maps = "/proc/self/smaps", Native = "textures, programs and whatever else libraries hold";
 
-    /// <summary>A piece of the address space, and how much of it is there, in kilobytes.</summary>
-    sealed record Piece(long Start, long End, string Name, bool IsCode)
+    /// <summary>What the C library says of itself, in bytes.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    readonly struct Library
     {
+        public readonly long Taken, FreePieces, FastPieces, MappedPieces, Mapped, MostUsed, Fast, Used, Free, Top;
+    }
+
+    /// <summary>A piece of the address space, and how much of it is there, in kilobytes.</summary>
+    sealed record Piece(long Start, long End, string Rights, string Name)
+    {
+        public bool IsCode => Rights.Contains('x');
         public long Present { get; set; }
     }
 
@@ -18,11 +27,15 @@ static class MemoryKinds
     {
         var objects = GC.GetGCMemoryInfo();
         Console.WriteLine($"    objects {GC.GetTotalMemory(false) >> 20} MB, with room for {objects.TotalCommittedBytes >> 20}; "
-            + $"textures {Texture.Loaded.Sum(static texture => texture.MemorySize) >> 20}; the painter keeps {Screen.PainterMemory >> 20}");
+            + $"textures {Texture.Loaded.Sum(static texture => texture.MemorySize) >> 20}; the painter keeps {Screen.PainterMemory >> 20}; "
+            + $"{ShaderRehearsal.Drawn.Count()} programs");
         if (!File.Exists(Maps)) return;
+        var library = mallinfo2();
+        Console.WriteLine($"    the C library has given out {library.Used + library.Mapped >> 20} MB, {library.Mapped >> 20} of them in large pieces, "
+            + $"and has room for {library.Free >> 20}");
         var pieces = Read();
         var heap = HeapOf(pieces);
-        var kinds = pieces.GroupBy(piece => IsArena(piece) ? Native : heap.Contains(piece) ? "objects" : Kind(piece), static piece => piece.Present);
+        var kinds = pieces.GroupBy(piece => IsArena(piece) || IsLarge(piece) ? Native : heap.Contains(piece) ? "objects" : Kind(piece), static piece => piece.Present);
         Console.WriteLine("    " + string.Join(", ", kinds.Select(static kind => (kind.Key, Sum: kind.Sum() >> 10)).Where(static kind => kind.Sum > 0)
             .OrderByDescending(static kind => kind.Sum).Select(static kind => $"{kind.Key} {kind.Sum}")));
     }
@@ -35,7 +48,7 @@ static class MemoryKinds
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "Rss:") pieces[^1].Present = long.Parse(words[1], CultureInfo.InvariantCulture);
             else if (words[0].Split('-') is [var start, var end])
-                pieces.Add(new(Address(start), Address(end), string.Join(' ', words.Skip(5)), words[1].Contains('x')));
+                pieces.Add(new(Address(start), Address(end), words[1], string.Join(' ', words.Skip(5))));
         }
         return pieces;
     }
@@ -63,6 +76,12 @@ static class MemoryKinds
         const long Place = 64 << 20;
         return piece is { Name: "", Present: > 0, IsCode: false } && piece.Start % Place == 0 && ((long*)piece.Start)[3] == piece.End - piece.Start;
     }
+
+    /// <summary>What is too large for those heaps has a place of its own. Its second number is the length, in whole pages and with a mark.</summary>
+    static unsafe bool IsLarge(Piece piece) =>
+        piece is { Name: "", Present: > 0, Rights: "rw-p" } && ((long*)piece.Start)[1] % Environment.SystemPageSize == 2;
+
+    [DllImport("libc")] static extern Library mallinfo2();
 
     static string Kind(Piece piece) => piece.Name switch
     {

@@ -18,8 +18,9 @@ static class NativeHeap
         if (isKnown || !OperatingSystem.IsLinux()) return;
         try
         {
-            // M_MMAP_THRESHOLD. Older libraries refuse more than 32 MB, and what they have by themselves is far too little.
-            if (mallopt(-3, 1 << 30) == 0) mallopt(-3, 32 << 20);
+            // M_MMAP_THRESHOLD. Pictures are larger: each has a place of its own, which goes back with it. Among the pieces that the renderer
+            // takes for each frame, all of which are smaller, they would leave holes for good.
+            mallopt(-3, 2 << 20);
             mallopt(-1, 2_000_000_000);    // M_TRIM_THRESHOLD
             mallopt(-2, 64 << 20);         // M_TOP_PAD
             // What one thread has freed serves the others; by itself each keeps it, a hundred megabytes in all.

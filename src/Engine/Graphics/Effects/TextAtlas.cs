@@ -29,6 +29,8 @@ static class TextAtlas
 
     const int Width = 2048, LeastHeight = 512, MostHeight = 2048;
     const float Smallest = 0.2f, Largest = 2.5f;
+    /// <summary>In seconds. Texts take new room whenever they are seen larger, so in time they fill any picture: too small is one that lasts less.</summary>
+    const double LeastTime = 20;
 
     static SheetTexture? texture;
     /// <summary>Where a text is painted before it is put into the picture.</summary>
@@ -36,6 +38,7 @@ static class TextAtlas
     static SKPixmap? paper;
     static int height = LeastHeight;
     static float x, y, row;
+    static double begun;
 
     /// <summary>Counts how often the picture has begun anew.</summary>
     public static int Filling { get; private set; }
@@ -94,8 +97,7 @@ static class TextAtlas
         if (x + wide + 1 > Width) (x, y, row) = (1, y + row + 2, 0);
         while (y + high + 1 > height)
         {
-            // Few places have so many texts that they would fill all of it.
-            if (height < MostHeight) Grow();
+            if (height < MostHeight && Clock.UnscaledTime - begun < LeastTime) Grow();
             StartAnew();
         }
         var room = new Rect(x, y, wide, high);
@@ -114,6 +116,7 @@ static class TextAtlas
     static void StartAnew()
     {
         Filling++;
+        begun = Clock.UnscaledTime;
         Sheet.Bind(0);
         (x, y, row) = (1, 1, 0);
     }

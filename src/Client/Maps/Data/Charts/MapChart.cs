@@ -48,11 +48,18 @@ public sealed class MapChart : Component
     void Show(MapDescription map, Texture picture)
     {
         Coords.mapImage = picture;
+        // A closed window would keep what it showed last until somebody opens it again.
+        if (painted is { } last && last.Picture != picture) last.Picture.Destroy();
         painted = (map.Scene, picture);
     }
 
     /// <summary>It takes a quarter of a second, and nobody looks at it before the loading screen has gone.</summary>
-    async Task PaintBesideTheFrame(MapDescription map, MapPicture picture) => Show(map, await Task.Run(picture.Paint));
+    async Task PaintBesideTheFrame(MapDescription map, MapPicture picture)
+    {
+        var finished = await Task.Run(picture.Paint);
+        if (this.Exists()) Show(map, finished);
+        else finished.Destroy();
+    }
 
     Texture? Paint(MapDescription map) =>
         land?.Paint is not null ? new MapPicture(land).Paint()
