@@ -22,13 +22,17 @@ sealed class Hand(Game game)
     public async Task Do(InputKind kind, Vector2 at, int pointer = 0, int button = 0, Vector2 wheel = default,
         Modifiers modifiers = default, int clicks = 0)
     {
-        Input.Feed(new(kind)
-        {
-            Pointer = pointer, Device = pointer > 0 ? PointerDevice.Touch : PointerDevice.Mouse, Position = Panel.ToScreen(at),
-            Button = kind == InputKind.PointerMove ? -1 : button, Wheel = wheel, Modifiers = modifiers, Clicks = clicks,
-        });
+        Feed(kind, at, pointer, button, wheel, modifiers, clicks);
         await game.Frames();
     }
+
+    /// <summary>Does it together with what comes next, in one frame.</summary>
+    public void Feed(InputKind kind, Vector2 at, int pointer = 0, int button = 0, Vector2 wheel = default,
+        Modifiers modifiers = default, int clicks = 0) => Input.Feed(new(kind)
+    {
+        Pointer = pointer, Device = pointer > 0 ? PointerDevice.Touch : PointerDevice.Mouse, Position = Panel.ToScreen(at),
+        Button = kind == InputKind.PointerMove ? -1 : button, Wheel = wheel, Modifiers = modifiers, Clicks = clicks,
+    });
 
     public Task Down(Vector2 at, int pointer = 0, int button = 0) => Do(InputKind.PointerDown, at, pointer, button);
     public Task Move(Vector2 at, int pointer = 0) => Do(InputKind.PointerMove, at, pointer);

@@ -78,6 +78,25 @@ public class ScrollTests
         Assert.Equal(1, pressed);
     });
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_throw_is_as_strong_however_often_a_finger_tells_of_its_way(int stepsPerFrame) => PlayWith(async (hand, game) =>
+    {
+        var view = Full(hand, 100);
+        await game.Frames(3);
+        await hand.Down(new(300, 500), 1);
+        for (var y = 480f; y >= 200; y -= 40)
+        {
+            for (var step = stepsPerFrame - 1; step > 0; step--) hand.Feed(InputKind.PointerMove, new(300, y + 40f * step / stepsPerFrame), 1);
+            await hand.Move(new(300, y), 1);
+        }
+        var held = view.Offset.Y;
+        await hand.Up(new(300, 200), 1);
+        await game.Seconds(2);
+        Assert.InRange(view.Offset.Y - held, 380, 430);
+    });
+
     [Fact]
     public void Beyond_its_end_an_elastic_view_gives_way_and_springs_back() => PlayWith(async (hand, game) =>
     {

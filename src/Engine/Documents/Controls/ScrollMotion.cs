@@ -11,6 +11,10 @@ sealed class ScrollMotion
     Vector2 speed, beyond;
     double lastTime;
 
+    /// <summary>What the finger has done in this frame, and the speed before it.</summary>
+    Vector2 frameWay, speedBefore;
+    float frameSeconds = 1;
+
     public ScrollMotion(ScrollView view) => this.view = view;
 
     /// <summary>Moves softly by so much. False when the end is reached already.</summary>
@@ -33,10 +37,15 @@ sealed class ScrollMotion
         beyond = view.TouchScrolling == TouchScrolling.Elastic ? wanted - reached : default;
         view.MoveTo(reached);
         view.Overshoot = Soften(beyond);
-        var passed = MathF.Max(1e-3f, (float)(Clock.UnscaledTime - lastTime));
-        // Several steps of one frame count as one.
-        speed = passed < 2e-3f ? speed : Vector2.Lerp(speed, way / passed, 0.6f);
-        lastTime = Clock.UnscaledTime;
+        // A finger tells of its steps more often than there are frames, and all of one frame's come at once.
+        if (Clock.UnscaledTime > lastTime)
+        {
+            (speedBefore, frameWay) = (speed, default);
+            frameSeconds = MathF.Max(1e-3f, (float)(Clock.UnscaledTime - lastTime));
+            lastTime = Clock.UnscaledTime;
+        }
+        frameWay += way;
+        speed = Vector2.Lerp(speedBefore, frameWay / frameSeconds, 0.6f);
     }
 
     public void Release()
@@ -53,6 +62,7 @@ sealed class ScrollMotion
         job?.Pause();
         (goal, speed, beyond) = (null, default, default);
         view.Overshoot = default;
+        lastTime = Clock.UnscaledTime;
         return moved;
     }
 
