@@ -40,6 +40,24 @@ public class ListTests
     }, options);
 
     [Fact]
+    public void A_list_that_gets_another_order_under_a_finger_still_takes_the_tap() => Play(async game =>
+    {
+        var host = new Panel().Root;
+        var list = new KeyedList<int, Friend>(host, MakeRow, friend => friend.Id, (row, friend) => row.Need<Label>("name").Plain = friend.Name);
+        Friend ana = new(1, "Ana"), belan = new(2, "Belan"), chiro = new(3, "Chiro");
+        list.Show([ana, belan]);
+        await game.Frames(2);
+        var (first, second) = (host.Children[0], host.Children[1]);
+        await game.PointAt(first, InputKind.PointerDown);
+        list.Show([chiro, belan, ana]);
+        await game.Frames(2);
+        await game.PointAt(first, InputKind.PointerUp);
+        Assert.Equal(ana, list.Selected);
+        await game.Seconds(0.3);
+        Assert.Equal([second, first], host.Children.Skip(1));
+    }, options);
+
+    [Fact]
     public void A_tab_brings_its_page_and_tells_only_of_changes() => Play(async game =>
     {
         var root = new Panel().Root;

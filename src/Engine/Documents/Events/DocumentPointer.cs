@@ -20,6 +20,13 @@ sealed partial class DocumentPointer
         return added;
     }
 
+    public static bool IsAnyDownOn(Element element)
+    {
+        foreach (var pointer in all)
+            if (element.Holds(pointer.pressed)) return true;
+        return false;
+    }
+
     /// <summary>The mouse and the first finger also speak as a mouse.</summary>
     bool IsMain => id <= 1;
 

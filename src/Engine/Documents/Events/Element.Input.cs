@@ -12,6 +12,9 @@ public partial class Element
     public void ReleaseCapture(int pointer) => DocumentPointer.Get(pointer).LetGo(this);
     public bool HasCapture(int pointer) => DocumentPointer.Get(pointer).IsHeldBy(this);
 
+    /// <summary>Whether the mouse or a finger is down on this element or a part of it, and may yet click there.</summary>
+    public bool IsPressed => DocumentPointer.IsAnyDownOn(this);
+
     /// <summary>Gives this element the keyboard; the game's hotkeys rest while it writes text.</summary>
     public void Focus() => KeyboardFocus.Move(this);
 

@@ -9,6 +9,8 @@ namespace Qel;
 public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func<T, TKey> keyOf, Action<Element, T> bind)
     where TKey : notnull where T : class
 {
+    const float ArrangeAfterMs = 100;
+
     sealed class Row(Element element, T item)
     {
         public readonly Element Element = element;
@@ -19,6 +21,7 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
     readonly Dictionary<string, Action<T>> verbs = [];
     readonly List<T> items = [];
     Row? selected;
+    ScheduledJob? arranging;
 
     /// <summary>With rows made from a layout, such as "kit/row".</summary>
     public KeyedList(Element host, string layout, Func<T, TKey> keyOf, Action<Element, T> bind) : this(host, () => MakeRow(layout), keyOf, bind) { }
@@ -61,20 +64,34 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
         }
         items.Clear();
         items.AddRange(fresh.Values);
-        foreach (var (place, (key, item)) in fresh.Index()) Put(place, key, item);
+        foreach (var (key, item) in fresh) Put(key, item);
+        Arrange();
         Empty?.Displayed = items.Count == 0;
     }
 
-    void Put(int place, TKey key, T item)
+    void Put(TKey key, T item)
     {
         if (!rows.TryGetValue(key, out var row))
         {
             var made = rows[key] = row = new(makeRow(), item);
             made.Element.On<Click>(click => Take(made, click));
+            host.Add(made.Element);
         }
         row.Item = item;
-        if (place >= host.Children.Count || host.Children[place] != row.Element) host.Insert(place, row.Element);
         bind(row.Element, item);
+    }
+
+    /// <summary>Brings the rows into their order, but not under a press: its release would meet another row, and click nothing.</summary>
+    void Arrange()
+    {
+        if (host.IsPressed)
+        {
+            arranging ??= host.Schedule.Once(Arrange);
+            arranging.Restart(ArrangeAfterMs);
+            return;
+        }
+        foreach (var (place, item) in items.Index())
+            if (RowOf(keyOf(item)) is { } row && host.Children[place] != row) host.Insert(place, row);
     }
 
     void Take(Row row, Click click)
