@@ -54,8 +54,9 @@ sealed class Swing(Element element)
 
     void Make()
     {
-        var around = element.Parent is { } parent ? element.Panel!.ToPixels * parent.InPanel : element.Panel!.ToPixels;
-        var scale = MathF.Sqrt(around.XX * around.XX + around.XY * around.XY);
+        // One that is magnified may hold small things drawn for that, such as the marks on a map: they are to be seen as large as they are now.
+        var toPixels = element.Panel!.ToPixels;
+        var scale = MathF.Max(ScaleOf(element.Parent is { } parent ? toPixels * parent.InPanel : toPixels), ScaleOf(toPixels * element.InPanel));
         var reach = element.Reach;
         int width = (int)MathF.Ceiling(reach.Width * scale), height = (int)MathF.Ceiling(reach.Height * scale);
         if (element.Inner.Count == 0 || width * (float)height < FewestPixels || width * (float)height > MostScreens * Screen.Width * Screen.Height) return;
@@ -64,6 +65,8 @@ sealed class Swing(Element element)
         var picture = PaintSurface.Paint(width, height, canvas => new ElementPainter().PaintAlone(canvas, element, place, new(0, 0, width, height)));
         Picture = picture is null ? null : Gpu.Hold(picture);
     }
+
+    static float ScaleOf(Affine place) => MathF.Sqrt(place.XX * place.XX + place.XY * place.XY);
 
     void Forget()
     {
