@@ -28,7 +28,6 @@ sealed class AutoMineGlyph
     {
         autoBtn.Displayed = QelMineWorld.CanAuto;
         runGlow?.Displayed = QelMineWorld.AutoOn;
-        barAuto?.Parent?.Classes.Set("bar__left--paired", autoBtn.Displayed && !QelDesktopMode.On);
         if (!autoBtn.Displayed) return;
         PlaceGlyphs();
         var picture = QelMineLibrary.Loaded?.autoGlyph;
