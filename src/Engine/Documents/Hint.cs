@@ -6,7 +6,7 @@ namespace Diya;
 /// </summary>
 static class Hint
 {
-    /// <summary>Seconds that the mouse rests on an element first.</summary>
+    /// <summary>Seconds that the mouse rests on an element first, or a finger stays down on it.</summary>
     const float Rest = 0.5f;
     /// <summary>Between hint and element, and between hint and the edge of the screen.</summary>
     const float Gap = 12;
@@ -20,7 +20,8 @@ static class Hint
 
     static void Follow()
     {
-        var hinting = DocumentPointer.Get(0).Hinting is { IsShown: true } element ? element : null;
+        var pointer = DocumentPointer.FindHinting();
+        var hinting = pointer?.Hinting;
         if (hinting != over)
         {
             Label?.RemoveFromParent();
@@ -28,6 +29,7 @@ static class Hint
             (over, Label, layer, showAt) = (hinting, null, null, Clock.UnscaledTime + Rest);
         }
         if (over is null || Clock.UnscaledTime < showAt) return;
+        if (Label is null) pointer!.HasRead();
         (Label ??= Show(over)).Text = over.Tooltip;
     }
 

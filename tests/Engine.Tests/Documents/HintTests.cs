@@ -2,6 +2,24 @@ namespace Tests.Documents;
 
 public class HintTests
 {
+    [Fact]
+    public void A_finger_that_stays_on_a_button_reads_its_tooltip_and_has_not_pressed_it() => Play(async game =>
+    {
+        var hand = new Hand(game);
+        var pressed = 0;
+        var button = hand.Place(new Button { Tooltip = "Map" }, 1400, 700, 100, 100, hand.Place(new Element(), 0, 0, 2960, 1440));
+        button.Clicked += () => pressed++;
+        await game.Frames(2);
+        await hand.Down(Hand.On(button), 1);
+        await game.Seconds(0.7);
+        Assert.Equal("Map", Hint.Label?.ShownText);
+        await hand.Up(Hand.On(button), 1);
+        await game.Frames(2);
+        Assert.Equal((null, 0), (Hint.Label, pressed));
+        await hand.Click(button, pointer: 1);
+        Assert.Equal(1, pressed);
+    }, Hand.Options);
+
     [Theory]
     [InlineData(1400, 700)]
     [InlineData(0, 0)]

@@ -6,8 +6,32 @@ sealed partial class DocumentPointer
     readonly List<Element> entered = [];
     readonly List<Element> below = [];
 
-    /// <summary>The innermost element below it that has a tooltip; none while a button is down.</summary>
-    public Element? Hinting => buttons == 0 ? entered.FindLast(static element => element.Tooltip.Length > 0) : null;
+    /// <summary>
+    /// The innermost element below it that has a tooltip. A mouse asks for it while no button is down, and a finger by staying down.
+    /// </summary>
+    public Element? Hinting =>
+        (IsFinger ? IsFreeToHold : buttons == 0) ? entered.FindLast(static element => element.Tooltip.Length > 0) : null;
+
+    /// <summary>Whether it is down on something that does nothing of its own when it is held: whoever hears the press itself does.</summary>
+    bool IsFreeToHold
+    {
+        get
+        {
+            if (buttons == 0 || holder is not null || entered is not [.., var hit]) return false;
+            var acting = FindActor(hit);
+            for (var element = hit; element is not null; element = element == acting ? null : element.Parent)
+                if (element.IsHeard<PointerDown>(Way.Up)) return false;
+            return true;
+        }
+    }
+
+    public bool IsFinger => last.Device == PointerDevice.Touch;
+
+    /// <summary>What the player asks about, with the mouse or any finger.</summary>
+    public static DocumentPointer? FindHinting() => all.Find(static pointer => pointer.Hinting is { IsShown: true });
+
+    /// <summary>A finger that was held to read a tooltip has not pressed anything.</summary>
+    public void HasRead() => Unpress();
 
     /// <summary>Tells elements that the pointer came or left. While one of them holds it, only that one and its parts have it below them.</summary>
     public void GoOver(in InputEvent happened, Element? hit)

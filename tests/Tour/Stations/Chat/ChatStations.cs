@@ -125,11 +125,14 @@ static class ChatStations
     }
 
     [Station(Touch = true)]
-    static async Task Lines_float_above_the_stick(Tour tour)
+    static async Task Chat_leaves_the_stick_free(Tour tour)
     {
         await tour.EnterWorld();
         Converse();
         await tour.Save("closed-in-the-touch-form");
+        QelChatDock.OpenDock();
+        await tour.Seconds(0.5);
+        await tour.Save("open-in-the-touch-form");
     }
 
     static void Converse()

@@ -64,8 +64,7 @@ public abstract partial class GameWindow
     protected void PaintWhenFree(Action paint)
     {
         if (!IsOpen) return;
-        var isHeld = Root.Descendants.Any(static element => (element.States & ElementStates.Pressed) != 0);
-        if (isHeld) Root.Schedule.Once(() => PaintWhenFree(paint), HeldRetryMs);
+        if (Root.IsPressed) Root.Schedule.Once(() => PaintWhenFree(paint), HeldRetryMs);
         else paint();
     }
 
