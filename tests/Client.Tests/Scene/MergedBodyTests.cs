@@ -114,6 +114,15 @@ public class MergedBodyTests
     });
 
     [Fact]
+    public void A_body_that_distance_switched_off_is_not_merged() => WithCombining(game =>
+    {
+        var (body, _) = Doll(2, static all => Array.ForEach(all, static piece => piece.ForcedOff = true));
+        body.Add<RuntimeSkinnedMeshCombiner>().CombineNow();
+        Assert.Null(Whole(body));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void A_bone_that_was_modelled_in_two_poses_stands_twice() => WithCombining(game =>
     {
         var (body, _) = Doll(3, static all =>

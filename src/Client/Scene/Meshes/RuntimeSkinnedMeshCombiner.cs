@@ -112,7 +112,7 @@ public sealed class RuntimeSkinnedMeshCombiner : Component
             own.Pieces.Add(piece);
             rigs.Add(own);
         }
-        var largest = rigs.OrderBy(rig => rig.Pieces.Min(pieces.IndexOf)).MaxBy(static rig => rig.Pieces.Count).Pieces ?? [];
+        var largest = rigs.Select(static rig => rig.Pieces).OrderBy(rig => rig.Min(pieces.IndexOf)).MaxBy(static rig => rig.Count) ?? [];
         return pieces.FindAll(largest.Contains);
     }
 }
