@@ -13,7 +13,7 @@ public sealed partial class Claims
 
     /// <param name="What">"BUILD" or "REPAIR".</param>
     /// <param name="Since">When the present workers began, in the realm's milliseconds, and how far it was by then.</param>
-    sealed record Work(string What, long Total, long Done, long Since, List<Player> Workers, int Speed, Alarm? End)
+    sealed record Work(Plot Plot, Piece Piece, string What, long Total, long Done, long Since, List<Player> Workers, int Speed, Alarm? End)
     {
         public long DoneAt(long now) => Math.Min(Total, Done + (now - Since) * Speed);
     }
@@ -38,7 +38,7 @@ public sealed partial class Claims
         StopWork(piece);
         var speed = what == Building && !DesignOf(piece).NeedsBuilder ? Math.Max(1, workers.Count) : workers.Count;
         var end = speed == 0 ? null : World.After((total - done) / 1000.0 / speed, () => Finish(plot, piece));
-        works[piece.Id] = new(what, total, done, Clock.Now, workers, speed, end);
+        works[piece.Id] = new(plot, piece, what, total, done, Clock.Now, workers, speed, end);
         if (what == Building) piece.Built = done;
     }
 
@@ -80,21 +80,16 @@ public sealed partial class Claims
         TellAll(plot, "claim_object", Looks(plot, piece));
     }
 
-    [On]
-    void WalkOff(Moved step)
-    {
-        if (works.Count > 0) LeaveWork(step.Player, (plot, piece) => !IsWithin(step.Player, plot, piece, Reach));
-    }
+    [On] void WalkOff(Moved step) => LeaveWork(step.Player, work => !IsWithin(step.Player, work.Plot, work.Piece, Reach));
+    [On] void Fall(Died death) => LeaveWork(death.Player, static _ => true);
+    [On] void Depart(Departing journey) => LeaveWork(journey.Player, static _ => true);
+    [On] void GoHome(Left leaving) => LeaveWork(leaving.Player, static _ => true);
 
-    [On] void Fall(Died death) => LeaveWork(death.Player, static (_, _) => true);
-    [On] void Depart(Departing journey) => LeaveWork(journey.Player, static (_, _) => true);
-    [On] void GoHome(Left leaving) => LeaveWork(leaving.Player, static (_, _) => true);
-
-    void LeaveWork(Player player, Func<Plot, Piece, bool> leaves)
+    void LeaveWork(Player player, Predicate<Work> leaves)
     {
-        foreach (var (plot, piece) in Plots.SelectMany(static plot => plot.Pieces.Select(piece => (plot, piece))).ToArray())
+        foreach (var work in works.Values.Where(work => work.Workers.Contains(player) && leaves(work)).ToArray())
         {
-            if (works.GetValueOrDefault(piece.Id) is not { } work || !work.Workers.Contains(player) || !leaves(plot, piece)) continue;
+            var (plot, piece) = (work.Plot, work.Piece);
             List<Player> left = [.. work.Workers.Where(other => other != player)];
             if (work.What == Repairing && left.Count == 0) StopWork(piece);
             else Go(plot, piece, work.What, work.Total, work.DoneAt(Clock.Now), left);
@@ -158,10 +153,9 @@ public sealed partial class Claims
     [Practice("claim hurt")]
     void HurtNearest(Player player, int by = 60)
     {
-        var (plot, piece) = PlotsAround(player).SelectMany(static plot => plot.Pieces.Select(piece => (plot, piece)))
-            .MinBy(one => (one.plot.Middle + one.piece.Place - player.Place).Length);
-        if (piece is null) throw new Refusal("Nothing has been built here.");
-        Hurt(plot!, piece, by);
+        var nearest = PlotsAround(player).SelectMany(static plot => plot.Pieces, static (plot, piece) => new { Plot = plot, Piece = piece })
+            .MinBy(one => (one.Plot.Middle + one.Piece.Place - player.Place).Length) ?? throw new Refusal("Nothing has been built here.");
+        Hurt(nearest.Plot, nearest.Piece, by);
     }
 
     /// <summary>The land that the player stands on is the player's own from now on.</summary>

@@ -48,7 +48,7 @@ public sealed partial class Stalls
     [Practice("as buy")]
     void Shop(Player player, Companion companion)
     {
-        var stall = Standing.Where(stall => stall.Owner != companion.Id && BoxOf(stall)?.Instance == player.Instance)
+        var stall = Standing.Where(stall => stall.Owner != companion.Id && BoxOf(stall)?.Instance == player.Instance && Counter(stall).Any())
             .MinBy(stall => (stall.Place - player.Place).Length) ?? throw new Refusal("There is no stall here to buy at.");
         var (ware, item) = Counter(stall).First();
         if (!IsAt(companion, stall)) World.TakeTo(companion, player.Instance, stall.Place + new Place(1, 0, 1));
