@@ -342,10 +342,13 @@ public class DocumentHudTests
             await visit.Game.Seconds(2.2);
         }
         Assert.True(loot.IsVisible);
-        var before = QelSafeClient.Stat(visit.Player, "weight");
+        var before = Owned();
         await visit.Game.Click(Shown("loot-button"));
         await visit.Answered();
-        Assert.True(QelSafeClient.Stat(visit.Player, "weight") >= before && !loot.IsVisible);
+        Assert.True(Owned() > before && !loot.IsVisible);
+
+        long Owned() => visit.Inventory.CarriedItems.Sum(static item => item.count)
+            + visit.Inventory.currencies.Values.Sum(static money => money.current);
     });
 
     [Fact]
