@@ -87,7 +87,9 @@ static partial class FixtureModels
             works.Gilt.Ball(new(0, 3.7f, 0.46f), new(0.5f, 0.5f, 0.1f), 12, 6);
             works.Plain.Paint(new Colour(0.06f, 0.05f, 0.07f)).Board(new(0, 1.5f, -0.5f), new(2.8f, 3.4f, 0.1f));
         }));
-        root.Solid(new(-2.35f, 0, -0.6f), new(2.35f, 5, 0.6f));
+        (Vector3 Min, Vector3 Max) gate = (new(-2.35f, 0, -0.6f), new(2.35f, 5, 0.6f));
+        root.Solid(gate.Min, gate.Max);
+        GivesWay.Past(root, root.Child("Form 0"), gate);
     }
 
     [Template("Models/Portcullis")]

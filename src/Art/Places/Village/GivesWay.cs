@@ -5,6 +5,8 @@ public sealed class GivesWay : InTheWay
 {
     /// <summary>Half a body, in metres: one half of the player is not enough to see. Whoever runs along a wall is farther from it.</summary>
     const float HalfBody = 0.25f;
+    /// <summary>The look goes to the head. One that passes less than this above a wall, in metres, does not see the rest.</summary>
+    const float Headroom = 0.6f;
 
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
@@ -20,10 +22,10 @@ public sealed class GivesWay : InTheWay
 
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
-        var sides = new Vector3(HalfBody, 0, HalfBody);
+        Vector3 sides = new(HalfBody, 0, HalfBody), above = Vector3.Up * Headroom;
         (eye, end) = (Object.LocalPoint(eye), Object.LocalPoint(end));
         foreach (var (min, max) in walls)
-            if (Crosses(eye, end - eye, min - sides, max + sides)) return true;
+            if (Crosses(eye, end - eye, min - sides, max + sides + above)) return true;
         return false;
     }
 

@@ -137,7 +137,8 @@ static class Houses
     static void Tent(SceneObject tent)
     {
         const float Wide = 2.4f;
-        tent.Solid(new(-2, -1, -2), new(2, 2.5f, 2));
+        (Vector3 Min, Vector3 Max) room = (new(-2, -1, -2), new(2, 2.5f, 2));
+        tent.Solid(room.Min, room.Max);
         Works.Raise(tent, stone, (0, static works =>
         {
             works.Plain.Paint(new Colour(0.80f, 0.70f, 0.54f)).Lathe(Vector3.Zero, 12, (-0.5f, Wide + 0.1f), (1.9f, Wide));
@@ -146,5 +147,6 @@ static class Houses
             works.Gilt.Lathe(Vector3.Zero, 5, (3.7f, 0.05f), (4, 0.12f), (4.5f, 0));
             works.Turned(180, () => works.Niche(new(0, 0, -Wide - 0.12f), 0.45f, 1.7f));
         }));
+        GivesWay.Past(tent, tent.Child("Form 0"), room);
     }
 }

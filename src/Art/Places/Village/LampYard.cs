@@ -34,6 +34,7 @@ static class LampYard
             works.Kiosk(new(0, Lintel + 0.7f, 0), 0.5f, 1.5f);
             works.Shrine(new(0, 0, -Deep + 1.3f), 0.9f, 4.2f, 7, isFar: false);
         }));
+        GivesWay.Past(yard, yard.Child("Walls"), [.. walls]);
     }
 
     static (Vector3, Vector3) Between(float x, float otherX, float top, float back, float front) =>

@@ -21,7 +21,9 @@ static class Monuments
                 foreach (var x in (float[])[-2.6f, -1.3f, 1.3f, 2.6f]) works.Niche(new(x, 0.35f, -Base - 0.02f), 0.14f, 0.45f);
             });
         };
-        Works.Raise(spire, stone, (40, Form(isFar: false)), (0, Form(isFar: true)));
+        var tower = spire.Child("Tower");
+        Works.Raise(tower, stone, (40, Form(isFar: false)), (0, Form(isFar: true)));
+        GivesWay.Past(spire, tower, (new(-Base, -2, -Base), new(Base, Floor, Base)), (new(-Width, Floor, -Width), new(Width, 9, Width)));
         var beacon = spire.Child("Beacon");
         beacon.LocalPosition = Vector3.Up * (Floor + 13.4f);
         beacon.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (2.6f, 0.7f, 0.05f));
@@ -69,8 +71,10 @@ static class Monuments
             works.Kiosk(Vector3.Up * (Top + 0.6f), 0.55f, 1.8f);
             works.AllRound(2, () => arch.Line(works.Gilt, 0, 0.13f));
         }));
-        portal.Solid(new(-Half, -1, -Deep), new(-Opening, Top, Deep));
-        portal.Solid(new(Opening, -1, -Deep), new(Half, Top, Deep));
+        (Vector3 Min, Vector3 Max) left = (new(-Half, -1, -Deep), new(-Opening, Top, Deep)), right = (new(Opening, -1, -Deep), new(Half, Top, Deep));
+        portal.Solid(left.Min, left.Max);
+        portal.Solid(right.Min, right.Max);
+        GivesWay.Past(portal, portal.Child("Arch"), left, right);
         portal.Child("Veil").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Veil(arch, light), Shimmer()));
         var heart = portal.Child("Light");
         heart.LocalPosition = Vector3.Up * 2.2f;

@@ -10,7 +10,8 @@ static class WarWorks
     static void Keep(SceneObject keep)
     {
         const float Half = 4, Top = 12, Footing = -5;
-        keep.Solid(new(-Half - 0.5f, Footing, -Half - 0.5f), new(Half + 0.5f, Top, Half + 0.5f));
+        (Vector3 Min, Vector3 Max) walls = (new(-Half - 0.5f, Footing, -Half - 0.5f), new(Half + 0.5f, Top, Half + 0.5f));
+        keep.Solid(walls.Min, walls.Max);
         Works.Raise(keep, stone, (0, static works =>
         {
             works.Walls.Block(new(-Half - 0.5f, Footing, -Half - 0.5f), new(Half + 0.5f, 2.4f, Half + 0.5f));
@@ -26,6 +27,7 @@ static class WarWorks
                 }
             });
         }));
+        GivesWay.Past(keep, keep.Child("Form 0"), walls);
     }
 
     /// <summary>A fence of crossed, sharpened trunks along X.</summary>

@@ -1,3 +1,4 @@
+using Diya.Art;
 using Selvane;
 
 namespace Qel;
@@ -36,8 +37,9 @@ static class LivelyPlaces
     static void ArenaGate(SceneObject place)
     {
         Put(place, "Models/ChampionsGate");
-        var bars = Put(place, "Models/Portcullis");
+        var bars = place.Child("Bars");
         bars.Add<ArenaObject>(static gate => (gate.moveDistanceY, gate.soundClip) = (2.7f, [.. Life.Sounds("door")]));
+        GivesWay.Past(place, Put(bars, "Models/Portcullis"), (new(-1.35f, 0, -0.1f), new(1.35f, 3.2f, 0.1f)));
     }
 
     static SceneObject Put(SceneObject place, string template)
