@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -59,8 +58,8 @@ public static partial class QelEventFeed
 
     /// <summary>"5 MAR", as a clock reads that is so many minutes ahead of UTC.</summary>
     public static string Day(long ms, int offsetMinutes) =>
-        DateTimeOffset.FromUnixTimeMilliseconds(Math.Clamp(ms + offsetMinutes * MinuteMs, calendarMs.First, calendarMs.Last))
-            .ToString("d MMM", CultureInfo.InvariantCulture).ToUpperInvariant();
+        DateText.Day(DateTimeOffset.FromUnixTimeMilliseconds(Math.Clamp(ms + offsetMinutes * MinuteMs, calendarMs.First, calendarMs.Last)).DateTime,
+            "d MMM").ToUpperInvariant();
 
     /// <summary>"1D 01H", "01H 02M", and never less than "1M".</summary>
     public static string Span(double seconds) => seconds switch

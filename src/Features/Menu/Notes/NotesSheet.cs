@@ -110,5 +110,5 @@ sealed class NotesSheet : MenuSheet
             : ("Nothing saved yet", Translations.Say(NotReached) + (notes.LastError is [_, ..] error ? " — " + error : "."));
     }
 
-    static string PrettyDate(string iso) => DateTime.TryParse(iso, CultureInfo.InvariantCulture, out var date) ? $"{date:d MMMM yyyy}" : iso;
+    static string PrettyDate(string iso) => DateTime.TryParse(iso, CultureInfo.InvariantCulture, out var date) ? DateText.Whole(date, "d MMMM yyyy") : iso;
 }

@@ -32,7 +32,7 @@ public static class DailiesWording
     {
         var ms = snapshot.utc + snapshot.tzOffsetMin * 60_000.0 + (Clock.RealTime - snapshot.receivedAt) * 1000;
         var isADate = ms >= DateTimeOffset.MinValue.ToUnixTimeMilliseconds() && ms < DateTimeOffset.MaxValue.ToUnixTimeMilliseconds();
-        return isADate ? $"{DateTime.UnixEpoch.AddMilliseconds(ms):ddd, MMM d}" : "—";
+        return isADate ? DateText.Day(DateTime.UnixEpoch.AddMilliseconds(ms), "ddd, MMM d") : "—";
     }
 
     public static string Sentence(DailiesResult result, int minLevel) => (result.reason, result.verb) switch
