@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Qel;
 
 /// <summary>
-/// One language, looked up by the English text. It also knows "Name:" by "Name", "Level 12" by "Level {0}", a server's announcement by its pattern,
-/// and a text with tags or several lines by its pieces.
+/// One language, looked up by the English text. It also knows "Name:" by "Name", "Level 12" by "Level {0}", "3 Gold" by "Gold",
+/// a server's announcement by its pattern, and a text with tags or several lines by its pieces.
 /// </summary>
 sealed partial class PhraseBook
 {
@@ -48,7 +48,8 @@ sealed partial class PhraseBook
     {
         var core = text.Trim();
         if (core.Length < 2 || never.Contains(core) || !core.Any(char.IsLetter)) return null;
-        if ((table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Announcement(core, isTitle, depth)) is not { } found) return null;
+        var found = table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Counted(core) ?? Announcement(core, isTitle, depth);
+        if (found is null) return null;
         if (!isTitle && !core.Any(char.IsLower) && core.Count(char.IsUpper) > 1) found = Caps(found);
         var lead = text.Length - text.AsSpan().TrimStart().Length;
         return string.Concat(text.AsSpan(0, lead), found, text.AsSpan(lead + core.Length));
@@ -68,12 +69,21 @@ sealed partial class PhraseBook
         return table.TryGetValue(key, out var found) ? Fill(found, numbers.ElementAtOrDefault) : null;
     }
 
+    /// <summary>"5 Small Amrita", by what is counted.</summary>
+    string? Counted(string text)
+    {
+        var space = text.IndexOf(' ');
+        if (space < 1 || Number.Replace(text[..space], "").Length > 0) return null;
+        return table.TryGetValue(text[space..].TrimStart(), out var found) ? $"{text[..space]} {found}" : null;
+    }
+
     string? Announcement(string text, bool isTitle, int depth)
     {
         if (text.Length < ShortestAnnouncement || depth >= DeepestAnnouncement) return null;
         foreach (var pattern in patterns)
         {
-            if (pattern.Match(text) is not { } values) continue;
+            // No name has a separator in it: such a text is several, of which each is translated by itself.
+            if (pattern.Match(text) is not { } values || values.Any(static value => value?.Contains(Separator) == true)) continue;
             return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, isTitle, depth + 1) ?? Left(value, isTitle) : null);
         }
         return null;
