@@ -106,10 +106,13 @@ public sealed class RecipeBook
         var name = ResultName(recipe).Or(recipe.recipeName);
         if (name.Contains("Chest", AnyCase) && name.ToUpperInvariant().Split(' ', '(', ')').FirstOrDefault(Rarities.Contains) is { } rarity)
             return new(Array.IndexOf(Rarities, rarity) + 1, rarity);
-        if (Direct?.GroupRank(id) is > 0 and var rank) return new(rank + 100, Direct.GroupOf(id).ToUpperInvariant());
+        if (Direct?.GroupRank(id) is > 0 and var rank) return new(rank + 100, Shown(Direct.GroupOf(id)).ToUpperInvariant());
         var level = LevelOf(Source.Item(ResultOf(recipe)));
         return level >= 1 ? new(int.CreateSaturating(level + 1000L), $"LEVEL {level}") : new(int.MaxValue, "");
     }
+
+    /// <summary>Groups have terms of their own: "Master" is also a loudness.</summary>
+    static string Shown(string group) => Translations.Find($"Crafts/{group}") ?? group;
 
     static int LevelOf(SelvaneInventoryItem? item)
     {

@@ -38,6 +38,7 @@ public sealed partial class QelCharacterCreationUI
         }
     }
 
-    /// <summary>"Topknot" for the piece "Hair_Topknot".</summary>
-    static string StyleOf(SceneObject? piece) => piece?.Name.Split('_')[^1] ?? Unset;
+    /// <summary>"Topknot" for the piece "Hair_Topknot". Looks have terms of their own, since a craft can be short of something too.</summary>
+    static string StyleOf(SceneObject? piece) =>
+        piece?.Name.Split('_')[^1] is { } style ? Translations.Find($"Looks/{style}") ?? style : Unset;
 }
