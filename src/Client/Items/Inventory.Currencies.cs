@@ -16,7 +16,7 @@ public sealed partial class Inventory
         static (definitions, id) => definitions.LoadCurrency(id) is { } one && HasPlace(one) ? one : null);
 
     /// <summary>In the player's language.</summary>
-    public string GetCurrencyName(int id) => Translations.Say(GetCurrency(id)?.name ?? "Unknown Currency");
+    public string GetCurrencyName(int id) => QelLocalize.T(GetCurrency(id)?.name ?? "Unknown Currency");
 
     /// <summary>-1 for a currency that is not known.</summary>
     public int GetCurrencyGroup(int id) => GetCurrency(id)?.group ?? -1;

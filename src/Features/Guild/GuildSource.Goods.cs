@@ -17,7 +17,7 @@ public partial class GuildSource
 
     public virtual long Currency(int id) => Inventory.Instance?.GetCurrency(id)?.current ?? 0;
     public virtual string CurrencyName(int id) => Inventory.Instance?.GetCurrencyName(id) is { Length: > 0 } name ? name : $"CURRENCY {id}";
-    public virtual string ItemName(int id) => Inventory.Instance?.GetItemByTemplateID(id)?.name is { Length: > 0 } name ? name : $"ITEM {id}";
+    public virtual string ItemName(int id) => Inventory.Instance?.GetItemByTemplateID(id)?.ShownName is { Length: > 0 } name ? name : $"ITEM {id}";
     public virtual Picture? ItemIcon(int id) => Inventory.Instance?.GetItemByTemplateID(id)?.Icon;
     public virtual int BagCount(int id) => Inventory.Instance?.GetCountOfItem(id) ?? 0;
 }

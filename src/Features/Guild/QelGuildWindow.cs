@@ -136,10 +136,10 @@ public sealed partial class QelGuildWindow()
     {
         parts.Write("gl_title", munOpen ? "THE MUNYANG" : "THE ASHRAM");
         parts.WritePlain("gl_sub",
-            munOpen ? $"THE MUNYANG{Dot}{(inGuild ? GuildTitle : "YOUR ASHRAM")}"
-            : inGuild ? $"LEVEL {LevelText}{Dot}{Src.MyRankName.ToUpperInvariant()}"
-            : Src.GuildReady ? "YOU BELONG TO NO ASHRAM"
-            : "WAITING FOR THE GUILD SERVICE");
+            munOpen ? QelLocalize.T("THE MUNYANG") + Dot + (inGuild ? GuildTitle : QelLocalize.T("YOUR ASHRAM"))
+            : QelLocalize.T(inGuild ? $"LEVEL {LevelText}{Dot}{Src.MyRankName.ToUpperInvariant()}"
+                : Src.GuildReady ? "YOU BELONG TO NO ASHRAM"
+                : "WAITING FOR THE GUILD SERVICE"));
         parts.Write("gl_purse1v", N(Src.Currency(VeridaId)));
         parts.Write("gl_purse4v", N(Src.Currency(DovozId)));
         Wear("gl_headcrestin", inGuild ? Src.EmblemSprite(Src.Emblem, Src.FactionId) : null);
@@ -148,11 +148,11 @@ public sealed partial class QelGuildWindow()
     void PaintIdentity(bool inGuild)
     {
         var god = Gods.NameOf(Src.FactionId, Src.MyRankName);
-        parts.WritePlain("gl_idname", inGuild ? GuildTitle : "NO ASHRAM YET");
-        parts.WritePlain("gl_idsub",
+        parts.WritePlain("gl_idname", inGuild ? GuildTitle : QelLocalize.T("NO ASHRAM YET"));
+        parts.WritePlain("gl_idsub", QelLocalize.T(
             inGuild ? $"Level {LevelText}{Dot}{god}"
             : Src.GuildReady ? "Join a house, or found your own"
-            : "Waiting for the guild service");
+            : "Waiting for the guild service"));
         Wear("gl_idcrestin", inGuild ? Src.EmblemSprite(Src.Emblem, Src.FactionId) : null);
     }
 

@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed partial class SelvaneInventoryItem
 {
     /// <summary>An item's or a recipe's name in the player's language; without a translation the name itself serves.</summary>
-    public static string Translate(string name) => Translations.Find($"Items/{name}") ?? name;
+    public static string Translate(string name) => Translations.Find($"Items/{name}") ?? Qel.QelLocalize.T(name);
 
     /// <summary>
     /// Its name as players read it. The rules look at <see cref="Activatable.name"/>, which tells a scroll that teaches by "TeachAbility".

@@ -135,9 +135,9 @@ public sealed partial class QelGuildWindow
             Room.Petitions => PetitionBar(),
             _ => ClosedBar(),
         };
-        parts.WritePlain("gl_bark", bar.Title);
-        parts.WritePlain("gl_barstat", bar.Status);
-        parts.WritePlain("gl_barsub", bar.Line);
+        parts.WritePlain("gl_bark", QelLocalize.T(bar.Title));
+        parts.WritePlain("gl_barstat", QelLocalize.T(bar.Status));
+        parts.WritePlain("gl_barsub", QelLocalize.T(bar.Line));
         parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");
         parts.Mark("gl_barstat", "gl__barname--bad", bar.Tone == "bad");
         verbs.Show(bar.Verbs);

@@ -84,8 +84,8 @@ sealed class CurrencyStrip
         if (tipFor is not { } shown) return;
 
         var known = SelvanePrefabManager.Instance?.GetCurrencyPrefabData().FirstOrDefault(currency => currency.id == shown.Id);
-        root.Need<Label>("cur_tip_n").Plain = (known?.name is [_, ..] name ? name : NameOf(shown).Text).ToUpperInvariant();
-        root.Need<Label>("cur_tip_d").Plain = known?.description is [_, ..] text ? text : Translations.Say("No description from the server.");
+        root.Need<Label>("cur_tip_n").Plain = QelLocalize.T(known?.name is [_, ..] name ? name : NameOf(shown).Text).ToUpperInvariant();
+        root.Need<Label>("cur_tip_d").Plain = QelLocalize.T(known?.description is [_, ..] text ? text : "No description from the server.");
     }
 
     Label NameOf(Row row) => root.Need<Label>($"cur_n_{row.Key}");

@@ -36,7 +36,7 @@ public sealed partial class QelFellowWindow
         var isBlocked = circle == Circle.Blocked;
         var presence = isBlocked ? "Blocked" : friend.Online ? "Online now" : "Offline";
         PaintWho(NameOf(friend.Name), presence.ToUpperInvariant(), RaceOf(friend), isLive: friend.Online);
-        facts.Show(FactsOf(friend).Prepend(new("PRESENCE", presence)).Where(static fact => fact.Value.Length > 0));
+        facts.Show(FactsOf(friend).Prepend(new("PRESENCE", QelLocalize.T(presence))).Where(static fact => fact.Value.Length > 0));
         parts.Write("fw_factnote", "The server sends a friend's name and whether they are online. Level is live when they are near you, in your "
             + "party or in your ashram. Otherwise level, class and tribe come from a ranking board, as of their last ranked fight.");
         parts.Show("fw_notewrap", !isBlocked);
@@ -55,13 +55,13 @@ public sealed partial class QelFellowWindow
     IEnumerable<Fact> FactsOf(Friend friend)
     {
         var (level, ranked) = (SelvaneSource.LiveLevel(friend), Rankings.Ranked(friend.Name));
-        yield return new("IN YOUR PARTY", Src.InMyParty(friend.Oid) ? "Yes" : "No");
-        yield return new("IN YOUR ASHRAM", Src.InMyGuild(friend.Name) ? "Yes" : "No");
+        yield return new("IN YOUR PARTY", QelLocalize.T(Src.InMyParty(friend.Oid) ? "Yes" : "No"));
+        yield return new("IN YOUR ASHRAM", QelLocalize.T(Src.InMyGuild(friend.Name) ? "Yes" : "No"));
         yield return new("LEVEL", LevelText(LevelOf(friend)), level > 0 ? "" : "   (as of their last ranked fight)");
         yield return new("CLASS", ranked?.Class ?? "");
         yield return new("TRIBE", ranked?.Race ?? "");
         yield return new("THEIR ASHRAM", ranked?.Guild ?? "");
-        if (ranked is null && level < 1) yield return new("EVERYTHING ELSE", "Not sent");
+        if (ranked is null && level < 1) yield return new("EVERYTHING ELSE", QelLocalize.T("Not sent"));
     }
 
     Verb[] VerbsFor(Friend friend)

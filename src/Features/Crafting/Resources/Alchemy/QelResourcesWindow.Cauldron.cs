@@ -48,7 +48,7 @@ public sealed partial class QelResourcesWindow
 
     static void OutIcon(Element icon, int tid) => SetIcon(icon, tid, "rs__out--none");
 
-    static string WithYield(string name, AlchemyRecipe? recipe) => recipe?.qty > 1 ? $"{name}  ×{recipe.qty}" : name;
+    static string WithYield(string name, AlchemyRecipe? recipe) => recipe?.qty > 1 ? $"{QelLocalize.T(name)}  ×{recipe.qty}" : name;
 
     static bool IsAboveRank(AlchemyRecipe recipe) => Alchemy?.Rank < recipe.rank;
 

@@ -49,7 +49,7 @@ public sealed class QelDailiesSelvaneSource : IDailiesSource
     public void RequestSpinPrizes() => Send("spinPrizes");
 
     public string CurrencyName(int id) => id < 1 ? "" : Inventory.Instance?.GetCurrencyName(id) is [_, ..] name ? name : $"Currency {id}";
-    public string ItemName(int id) => id < 1 ? "" : Definitions?.GetItemTemplateByID(id)?.name is [_, ..] name ? name : $"Item {id}";
+    public string ItemName(int id) => id < 1 ? "" : Definitions?.GetItemTemplateByID(id)?.name is [_, ..] name ? SelvaneInventoryItem.Translate(name) : $"Item {id}";
     public Picture? CurrencyIcon(int id) => id < 1 ? null : Usable(Definitions?.GetCurrencyIconByID(id));
     public Picture? ItemIcon(int id) => id < 1 ? null : Usable(Definitions?.GetItemIconByID(id));
     public long Wallet(int currencyId) => currencyId < 1 ? 0 : Inventory.Instance?.GetCurrency(currencyId)?.current ?? 0;

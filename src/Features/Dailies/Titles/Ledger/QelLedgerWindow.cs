@@ -111,7 +111,7 @@ public sealed partial class QelLedgerWindow()
 
     static Label L(string text, string classes)
     {
-        var label = new Label { Plain = text, IgnoresPointer = true };
+        var label = new Label { Plain = QelLocalize.T(text), IgnoresPointer = true };
         label.Classes.AddAll(classes);
         return label;
     }

@@ -126,7 +126,7 @@ public sealed partial class QelChronicleWindow
         var question = new QelOverlay.ConfirmSpec
         {
             title = "ABANDON THIS QUEST?",
-            subject = q.title,
+            subject = QelLocalize.T(q.title),
             meta = QelLevel.Text(q.level, upper: true),
             message = "Its progress is lost. You can take it again at any time.",
             yes = "ABANDON",
