@@ -36,7 +36,7 @@ public sealed partial class Visit
         Press(Ashram.Need("gl_rtabs").Children.First(tab => tab.Need<Label>("title").Text == name));
 
     /// <summary>What has this name in one of the rooms' lists.</summary>
-    public Element Plate(string list, string name) => Ashram.Need(list).Children.First(plate => plate.Need<Label>("name").Text == name);
+    public Element Plate(string list, string name) => Ashram.Need(list).Children.First(plate => Says(plate.Need<Label>("name").Text, name));
 
     public Task AgreeInAshram() => Press(Ashram.Need("gl_askgo"));
 }

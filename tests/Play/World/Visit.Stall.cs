@@ -113,5 +113,5 @@ public sealed partial class Visit
 
     /// <summary>Clicks the wardrobe's card of a skin.</summary>
     public Task PickSkin(string name) =>
-        ClickInBags(Bags.FindAll<Button>("wdc").First(card => card.IsShown && Read(card.Need<Label>("n")) == name).Name);
+        ClickInBags(Bags.FindAll<Button>("wdc").First(card => card.IsShown && Says(card.Need<Label>("n").Text, name)).Name);
 }
