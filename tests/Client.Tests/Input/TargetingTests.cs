@@ -149,6 +149,21 @@ public class TargetingTests
     });
 
     [Fact]
+    public void An_ability_is_cast_on_somebody_who_walks_away() => InTheYard(async visit =>
+    {
+        var asked = Overhear(visit, "/ability");
+        var foe = await visit.MeetFoe(new(0, 0, 10));
+        ClientAPI.SetTarget(foe.Oid);
+        visit.InRealm(_ =>
+        {
+            var walker = (Realm.Creature)visit.Guest.Instance.Find(foe.Oid)!;
+            walker.GoTo(walker.Place + new Realm.Place(0, 0, 30), speed: 2);
+        });
+        Abilities.Instance!.StartAbility(Gatebreaker);
+        await visit.Game.Until(() => asked.Count > 0, seconds: 6);
+    });
+
+    [Fact]
     public void The_memory_of_targets_goes_on_after_the_last_enemy() => InTheYard(async visit =>
     {
         await visit.MeetFoe(new(0, 0, 5));

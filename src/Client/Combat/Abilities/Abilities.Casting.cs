@@ -19,7 +19,11 @@ public sealed partial class Abilities
     public static double PlayerLastAbilityCastTime { get; internal set; }
 
     /// <summary>Asks the server for it; when the target is too far off for it, the player walks there first.</summary>
-    public void StartAbility(int id)
+    /// <param name="hasWalkedUp">
+    /// The player has just done so. The walk ends well within the range, so the target may have gone on a little:
+    /// to walk up again would be to trail behind it for as long as it walks.
+    /// </param>
+    public void StartAbility(int id, bool hasWalkedUp = false)
     {
         if (petAbilityBlockList.TryGetValue(id, out var profile) && Door<IPetBarDoor>.Window?.IsPetProfileActive(profile) is true)
         {
@@ -35,14 +39,14 @@ public sealed partial class Abilities
         if (Camera.Main?.Object.Get<AutoChaseHandler>() is { isChasing: true }) return;
         if (ability.NeedsTarget)
         {
-            StartOnTarget(ability);
+            StartOnTarget(ability, hasWalkedUp);
             return;
         }
         RecordCastStart();
         StartRoutine(AbilityCommand.SendAfterHalt(id, ClientAPI.GetPlayerOid));
     }
 
-    void StartOnTarget(SelvaneAbility ability)
+    void StartOnTarget(SelvaneAbility ability, bool hasWalkedUp)
     {
         if (QelSafeClient.Target is null && ability.targetSubType == TargetSubType.Friendly) ClientAPI.SetTarget(QelSafeClient.PlayerOid);
         if (QelSafeClient.Target?.SceneObject is not { } target)
@@ -50,7 +54,7 @@ public sealed partial class Abilities
             Refuse("You need a valid target");
             return;
         }
-        var needsChase = ability.BeyondChaseRange();
+        var needsChase = hasWalkedUp ? AutoChaseHandler.DistanceTo(target) > ability.maxRange : ability.BeyondChaseRange();
         WriteRangeTest(ability, target, needsChase);
         if (!needsChase)
         {
