@@ -97,6 +97,18 @@ public sealed class CombatTests : RealmTest
     }
 
     [Fact]
+    public void A_creature_steps_out_of_whom_it_fights()
+    {
+        Ann.Answers = Answers.Never;
+        var lion = Ahead("Temple lion", 0.3f);
+        Hurt(Ann, lion, 1);
+        Pass(1);
+        Assert.InRange(Combat.Apart(Ann.Place, lion.Place), 1.5f, 2);
+        Pass(3);
+        Assert.NotEmpty(Reports(Ann, lion));
+    }
+
+    [Fact]
     public void A_creature_follows_as_far_as_its_leash_and_goes_home_whole()
     {
         Ann.Answers = Answers.Never;

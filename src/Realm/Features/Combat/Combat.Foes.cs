@@ -22,6 +22,10 @@ public sealed partial class Combat
 
     /// <summary>In metres: a creature strikes from the first distance, and walks up to the second.</summary>
     const float CreatureReach = 2.9f, CreatureStandoff = 1.9f;
+    /// <summary>Any nearer, and one body would stand in the other.</summary>
+    const float Crowding = 1.5f;
+    /// <summary>A blow is over this long before the next; in seconds.</summary>
+    const double Recovered = 1;
     const float HearsItsKindWithin = 8;
     const int LevelsOfRespect = 10;
     /// <summary>How much faster than on its round a creature walks in a fight.</summary>
@@ -101,9 +105,19 @@ public sealed partial class Combat
         {
             if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature))
                 Swing(creature, foe, creature.Definition, ability: -1, Stat(creature, Might));
+            else if (distance < Crowding && !creature.IsUnderWay && In(Recovered) >= fighter.NextBlowAt) MakeRoom(creature, foe);
         }
         else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)
             MakeFor(creature, foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance));
+    }
+
+    /// <summary>Whoever is attacked on its round, or walked into, takes a step away.</summary>
+    void MakeRoom(Creature creature, Thing foe)
+    {
+        var apart = (creature.Place - foe.Place) with { Y = 0 };
+        var away = apart.Length > 0.1f ? apart * (1 / apart.Length) : new Place(0, 0, 1);
+        var goal = creature.Place + away * (CreatureStandoff - apart.Length);
+        if (!creature.Instance!.Map.Walls.LieBetween(creature.Place, goal)) MakeFor(creature, goal);
     }
 
     /// <summary>One leg of the way: around walls, and no further than to the edge of a sanctuary.</summary>
