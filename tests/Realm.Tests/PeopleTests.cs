@@ -83,6 +83,8 @@ public sealed class PeopleTests : RealmTest
     {
         var maive = Meet("Maive");
         var id = Take(1, maive);
+        Assert.Equal(["Lampwort collected: 0/6", "Mire killed: 0/3"],
+            Ann.Heard.Where(heard => heard.Subtype == "quest_event").Select(heard => heard.Values["data"]));
         Slay("Mire", 3);
         Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
         World.Try(Ann, "give Lampwort 8");

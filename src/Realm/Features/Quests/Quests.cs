@@ -55,6 +55,8 @@ public sealed partial class Quests : Feature
         var taken = new Undertaking(id, quest.Id, carried);
         player.State<Journal>().InHand.Add(taken);
         TellLog(player, taken);
+        // No list on the screen holds these quests: this is where the player hears what is wanted.
+        foreach (var objective in quest.Objectives) Announce(player, objective, taken.Counts.GetValueOrDefault(objective.Subject));
         ShowMarks(player);
     }
 
