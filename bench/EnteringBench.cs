@@ -8,13 +8,12 @@ namespace Bench;
 /// </summary>
 static class EnteringBench
 {
-    const string Visit = "entering-visit";
+    const string Visit = $"{nameof(EnteringBench)}.{nameof(Play)}";
     const int Aim = 4000, FirstAim = 7000;
 
     [Measures("entering")]
     public static void Run() => PromisesBench.PlayTwice(Visit);
 
-    [Measures(Visit, IsPart = true)]
     public static void Play(string folder, string which)
     {
         Log.Written += static line =>

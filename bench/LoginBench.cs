@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>From the start of the program to a login form that takes typing, at most 2 s; then a frame of it, and the way to the hall.</summary>
 static class LoginBench
 {
-    const string Start = "login-start";
+    const string Start = $"{nameof(LoginBench)}.{nameof(MeasureStart)}";
 
     [Measures("login")]
     public static void Run()
@@ -24,8 +24,17 @@ static class LoginBench
         folder.Delete(recursive: true);
     }
 
+    /// <summary>What covers the login while the game starts.</summary>
+    public static Element Veil => Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
+
+    /// <summary>Whether the player can type. The screen of the definitions has the login's place first.</summary>
+    public static Func<bool> TakesTyping()
+    {
+        var veil = Veil;
+        return () => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping;
+    }
+
     /// <summary>In a fresh process, on the wall clock.</summary>
-    [Measures(Start, IsPart = true)]
     public static void MeasureStart(string folder)
     {
         const int frames = 100;
@@ -38,9 +47,8 @@ static class LoginBench
         }
 
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
-        var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
-        // The screen of the definitions has the login's place first.
-        var typing = Until(() => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        var veil = Veil;
+        var typing = Until(TakesTyping());
         var effort = Effort.Now;
         var open = Until(() => veil.IsInert);
         var settled = Until(() => !veil.IsShown);

@@ -5,6 +5,13 @@ using System.Diagnostics;
 using System.Reflection;
 using Bench;
 
+// What measures the game's own start is named by its place, since a search would count as a part of that.
+if (args is [var place, .. var values] && place.Split('.') is [var owner, var part])
+{
+    Type.GetType($"{nameof(Bench)}.{owner}")!.GetMethod(part)!.Invoke(null, BindingFlags.DoNotWrapExceptions, null, values, null);
+    return;
+}
+
 var found = from type in typeof(MeasuresAttribute).Assembly.GetTypes()
             where type is { IsAbstract: true, IsSealed: true }
             from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
@@ -12,7 +19,6 @@ var found = from type in typeof(MeasuresAttribute).Assembly.GetTypes()
             where mark is not null
             select (mark.What, mark.IsPart, Method: method);
 
-// No further than to the first: the search would count as a part of the game's own start.
 if (args is [var name, .. var rest] && found.FirstOrDefault(one => one.What == name).Method is { } only && only.GetParameters().Length == rest.Length)
 {
     only.Invoke(null, BindingFlags.DoNotWrapExceptions, null, rest, null);

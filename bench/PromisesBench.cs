@@ -11,7 +11,7 @@ namespace Bench;
 /// </summary>
 static class PromisesBench
 {
-    const string OneStart = "promises-visit";
+    const string OneStart = $"{nameof(PromisesBench)}.{nameof(Play)}";
 
     [Measures("promises")]
     public static void Run() => PlayTwice(OneStart);
@@ -32,7 +32,6 @@ static class PromisesBench
     }
 
     /// <summary>The first visit measures the way into the world alone, a later one everything.</summary>
-    [Measures(OneStart, IsPart = true)]
     public static void Play(string folder, string which)
     {
         var started = Process.GetCurrentProcess().StartTime;
@@ -64,8 +63,8 @@ static class PromisesBench
     {
         Log.Output = null;
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
-        var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
-        Until(() => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        var veil = LoginBench.Veil;
+        Until(LoginBench.TakesTyping());
         formIsReady?.Invoke(Clock.Now);
 
         Until(() => !veil.IsShown);

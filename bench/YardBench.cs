@@ -95,9 +95,8 @@ static class YardBench
         }
     }
 
-    const string FirstFrame = "first-frame";
+    const string FirstFrame = $"{nameof(YardBench)}.{nameof(ShowFirstFrame)}";
 
-    [Measures(FirstFrame, IsPart = true)]
     public static void ShowFirstFrame()
     {
         Log.Output = null;
