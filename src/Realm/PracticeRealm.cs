@@ -13,14 +13,20 @@ public sealed class PracticeRealm : IDisposable
         Keys.Prepare(options.DataFolder);
         // All files are read before anything listens, so a fault in one leaves nothing open.
         var book = new DefinitionBook(options.Definitions);
-        var catalogue = new Catalogue(options, book);
+        Catalogue catalogue;
         claim = Claim(options.DataFolder);
+        // A player waits for both, and each takes as long as the other.
+        var beside = Task.Run(() => new RealmServices(options, book));
         try
         {
-            services = new(options, book);
+            catalogue = new(options, book);
+            services = beside.GetAwaiter().GetResult();
         }
         catch
         {
+            // What else it may have to say is not worth a second message.
+            Task.WaitAny(beside);
+            _ = beside.Exception;
             claim.Dispose();
             throw;
         }
@@ -33,6 +39,7 @@ public sealed class PracticeRealm : IDisposable
         world.ReloadDefinitions = () => ReloadDefinitions();
         Content = new(services);
         Site = new(services);
+        world.Begin();
     }
 
     /// <summary>Where all servers listen.</summary>

@@ -29,11 +29,8 @@ public sealed partial class World : IDisposable
         Ledger = new(this);
         OpenMaps();
         AddFeatures();
-        // People may still be on their way in when the first player comes.
-        if (Options.Inhabited) Post(Inhabit);
         BeginTicking();
         thread = new(Live) { IsBackground = true, Name = nameof(World) };
-        thread.Start();
     }
 
     public RealmOptions Options => services.Options;
@@ -52,6 +49,16 @@ public sealed partial class World : IDisposable
     internal Alarms Alarms { get; }
     internal Notices Notices { get; }
     internal Ways Ways { get; }
+
+    /// <summary>
+    /// Lets time pass. People may still be on their way in when the first player comes, but the servers open before them: each enters the world
+    /// for a moment.
+    /// </summary>
+    internal void Begin()
+    {
+        if (Options.Inhabited) Post(Inhabit);
+        thread.Start();
+    }
 
     /// <summary>Does something in the world, after all that has come in so far.</summary>
     public void Do(Action<World> action) => Do(world =>

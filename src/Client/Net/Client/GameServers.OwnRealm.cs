@@ -4,7 +4,8 @@ namespace Qel;
 
 public sealed partial record GameServers
 {
-    static Task<PracticeRealm>? opening;
+    /// <summary>Comes to nothing while the settings name a master server.</summary>
+    static Task<PracticeRealm?>? opening;
 
     /// <summary>The realm in this process, if there is one.</summary>
     public static PracticeRealm? OwnRealm { get; private set; }
@@ -16,7 +17,7 @@ public sealed partial record GameServers
     [OnLoad(LoadPhase.Reset, -985)]
     static void OpenAhead()
     {
-        if (Clock.SteppedBy is null && Configured().MasterServer.Length == 0) BeginOpening();
+        if (Clock.SteppedBy is null) BeginOpening();
     }
 
     /// <summary>What keeps the realm from opening keeps the game from starting, with the realm's own line.</summary>
@@ -24,7 +25,7 @@ public sealed partial record GameServers
     {
         try
         {
-            return (opening ?? BeginOpening()).GetAwaiter().GetResult();
+            return (opening ?? BeginOpening()).GetAwaiter().GetResult()!;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException)
         {
@@ -32,38 +33,42 @@ public sealed partial record GameServers
         }
     }
 
-    static Task<PracticeRealm> BeginOpening()
+    static Task<PracticeRealm?> BeginOpening()
     {
+        TimeSource? time = null;
+        if (Clock.SteppedBy is not null)
+        {
+            time = new SteppedTime(Clock.UtcNow);
+            Scenes.Kept.Add("Realm", static realm => realm.Add<RealmPace>());
+        }
+        Engine.AtStop(CloseOwnRealm);
+        return opening = Task.Run(() => IsServerNamed() ? null : Open(time));
+    }
+
+    /// <param name="time">Given to tests and the tour, which get the bare realm, on their own clock and with the same rolls each time.</param>
+    static PracticeRealm Open(TimeSource? time)
+    {
+        var (downloads, packed) = (Path.Combine(Engine.Options.ContentFolder, "downloads"), Files.DataPath("realm", "downloads", ""));
         var options = new RealmOptions
         {
             DataFolder = Files.DataPath("realm", ""),
-            ContentFolder = Files.DataPath("realm", "downloads", ""),
+            ContentFolder = packed,
             AdminLevel = 5,
             Refused = static reason => Log.Error($"The realm refuses: {reason}"),
         };
         if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1, DataIsThrownAway = true };
-        // Tests and the tour get the bare realm, on their own clock and with the same rolls each time.
-        if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount, Worlds = WorldsToShow };
-        else
+        options = time is not null ? options with { Time = time }
+            : options with { Inhabited = true, Seed = Environment.TickCount, Worlds = WorldsToShow };
+        var packing = Task.Run(() =>
         {
-            options = options with { Time = new SteppedTime(Clock.UtcNow) };
-            Scenes.Kept.Add("Realm", static realm => realm.Add<RealmPace>());
-        }
-        var downloads = Path.Combine(Engine.Options.ContentFolder, "downloads");
-        Engine.AtStop(CloseOwnRealm);
-        return opening = Task.Run(() =>
-        {
-            var packing = Task.Run(() =>
-            {
-                if (Directory.Exists(downloads)) BundleMaker.Make(downloads, options.ContentFolder);
-            });
-            var realm = new PracticeRealm(options);
-            // Nobody can ask for a download before this task is done.
-            Task.WaitAny(packing);
-            if (packing.IsCompletedSuccessfully) return realm;
-            realm.Dispose();
-            throw packing.Exception!.InnerException!;
+            if (Directory.Exists(downloads)) BundleMaker.Make(downloads, packed);
         });
+        var realm = new PracticeRealm(options);
+        // Nobody can ask for a download before this is done.
+        Task.WaitAny(packing);
+        if (packing.IsCompletedSuccessfully) return realm;
+        realm.Dispose();
+        throw packing.Exception!.InnerException!;
     }
 
     /// <summary>With the framework's documents a player chooses a world first.</summary>
@@ -73,7 +78,7 @@ public sealed partial record GameServers
     {
         // Also one that nobody has waited for.
         Task.WaitAny(opening!);
-        if (opening!.Exception is null) opening.Result.Dispose();
+        if (opening!.Exception is null) opening.Result?.Dispose();
         (opening, OwnRealm) = (null, null);
     }
 }

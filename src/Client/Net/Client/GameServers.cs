@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Qel;
 
 /// <summary>
@@ -34,11 +37,14 @@ public sealed partial record GameServers
         return servers;
     }
 
-    static GameServers Configured()
-    {
-        var file = Path.Combine(Engine.Options.ContentFolder, "settings", "servers.json");
-        return File.Exists(file) ? Json.Read<GameServers>(File.ReadAllText(file)) : new();
-    }
+    static string SettingsFile => Path.Combine(Engine.Options.ContentFolder, "settings", "servers.json");
+
+    static GameServers Configured() => File.Exists(SettingsFile) ? Json.Read<GameServers>(File.ReadAllText(SettingsFile)) : new();
+
+    /// <summary>Asks the text for this alone: the first record that a program reads takes a tenth of a second.</summary>
+    static bool IsServerNamed() => File.Exists(SettingsFile)
+        && JsonNode.Parse(File.ReadAllText(SettingsFile), new() { PropertyNameCaseInsensitive = true },
+            new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })?["masterServer"]?.GetValue<string>() is { Length: > 0 };
 
     static GameServers OfOwnRealm()
     {
