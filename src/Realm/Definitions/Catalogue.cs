@@ -44,7 +44,9 @@ sealed class Catalogue
     public Properties Answer(string request, Properties wanted, Switches switches)
     {
         var answer = new Properties();
-        if (options.Inhabited && request.EndsWith("Icon", StringComparison.Ordinal)) icons.DrawAhead();
+        // Who knows no race yet knows nothing at all.
+        if (options.Inhabited && (request.EndsWith("Icon", StringComparison.Ordinal) || request == "Race" && wanted.Find<int>("c") == 0))
+            icons.DrawAhead();
         foreach (var (key, value) in Find(request, wanted, switches)) answer[key] = value is Icon icon ? icons.Draw(icon) : value;
         return answer;
     }

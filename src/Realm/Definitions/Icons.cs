@@ -22,6 +22,9 @@ sealed class Icons(Definition sheet)
     /// </summary>
     static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), byte[]> drawn = [];
 
+    /// <summary>Of the package's glyphs. Its 7,500 names would be read anew for most questions.</summary>
+    static readonly ConcurrentDictionary<string, string?> outlines = [];
+
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
 
     /// <summary>All that definitions have named.</summary>
@@ -37,7 +40,7 @@ sealed class Icons(Definition sheet)
         return new(icon);
     }
 
-    /// <summary>Whoever asks for icons has none yet, and will want the others next: they are drawn on all processors meanwhile.</summary>
+    /// <summary>For a client that has none yet, and will want one after the other: they are drawn on all processors meanwhile.</summary>
     public void DrawAhead()
     {
         if (Interlocked.Exchange(ref isAhead, 1) == 0) _ = Task.Run(() => Parallel.ForEach(named, icon => Draw(new Icon(icon))));
@@ -60,12 +63,14 @@ sealed class Icons(Definition sheet)
         using var path = SKPath.ParseSvgPathData(icon.Outline);
         if (icon.IsOwn) path.FillType = SKPathFillType.EvenOdd;
         Relief(canvas, path, SKColor.Parse(icon.Colour));
-        using var png = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = surface.PeekPixels();
+        // The first start waits for all icons. Packed in a quarter of the time, they are a quarter larger.
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 2))!;
         return png.ToArray();
     }
 
-    string? Outline(string glyph) =>
-        glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
+    string? Outline(string glyph) => glyphs.GetValueOrDefault(glyph) ?? outlines.GetOrAdd(glyph, static glyph =>
+        Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
 
     static void Relief(SKCanvas canvas, SKPath glyph, SKColor material)
     {

@@ -135,6 +135,8 @@ public sealed partial class SelvaneNetworkHelper
             {
                 Finish(request);
                 lock (prefabReplies) prefabReplies.Enqueue(reply);
+                // Whoever starts the game waits for these.
+                Engine.Wake();
                 failures = 0;
                 continue;
             }
