@@ -96,8 +96,8 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     void OnHide()
     {
         SetLoginHidden(false);
+        // Written in passing: the form does not wait for the disk.
         Preferences.Set(ReadyKey, 1);
-        Preferences.Save();
         // The form has lost the keyboard while it was away.
         if (screen!.IsUp) QelLoginUI.ReplayEntrance();
         screen.Status = "";

@@ -1,7 +1,7 @@
 namespace Qel;
 
 /// <summary>
-/// Draws one of each thing that windows are made of into a picture that nobody sees, while the opening one stands before the world.
+/// Draws one of each thing that windows are made of into a picture that nobody sees, while the player signs in.
 /// </summary>
 static class KitRehearsal
 {
@@ -17,9 +17,9 @@ static class KitRehearsal
     static async Task Play()
     {
         var opening = Scenes.Active;
-        await Play("kit/rehearsal");
-        // Nobody shall wait for the rest.
+        // Nobody shall wait for it.
         while (!Router.IsTyping && Scenes.Active == opening) await Task.Yield();
+        await Play("kit/rehearsal");
         await Play("kit/rehearsal-late");
         await WorldRehearsal.Play();
     }

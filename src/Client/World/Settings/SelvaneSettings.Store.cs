@@ -132,7 +132,6 @@ public sealed partial class SelvaneSettings
         audio.musicLevel = UpgradeLevel(audio.musicLevel, -15, SelvaneAudioSettings.DefaultMusic);
         Save();
         Preferences.Set(AudioDefaultsKey, AudioDefaultsVersion);
-        Preferences.Save();
     }
 
     /// <summary>The new default in place of either old one.</summary>
