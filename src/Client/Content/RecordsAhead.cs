@@ -2,12 +2,17 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>From its first moment on the game learns to read what every start reads, while the window opens.</summary>
+/// <summary>
+/// From its first moments on the game learns to read what every start reads, while the window opens. Its realm has begun before, since the
+/// login waits longer for that.
+/// </summary>
 static class RecordsAhead
 {
-    [OnLoad(LoadPhase.Reset, -995)]
+    [OnLoad(LoadPhase.Reset, -984)]
     static void Begin()
     {
-        if (Clock.SteppedBy is null) Json.Learn(typeof(MapDescription), typeof(QualityPreset), typeof(GeneralSettings), typeof(CombatSettings));
+        if (Clock.SteppedBy is null)
+            Json.Learn(typeof(MapDescription), typeof(GeneralSettings), typeof(CameraScenesSettings), typeof(SelvaneAllSettings),
+                typeof(QualityPreset), typeof(GameServers), typeof(CombatSettings));
     }
 }

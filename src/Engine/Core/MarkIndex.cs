@@ -14,8 +14,11 @@ sealed class MarkIndex
     readonly MetadataReader tables = null!;
     /// <summary>Of an assembly that was made at run time, which has no tables.</summary>
     readonly Type[]? made;
-    /// <summary>What is marked, by the constructor of the mark.</summary>
-    readonly Dictionary<EntityHandle, List<EntityHandle>> marked = [];
+    /// <summary>
+    /// What is marked, by the constructor of the mark. Both are known by their tokens: the framework brings lists of numbers ready for use,
+    /// while those of handles would be compiled at the start of each game.
+    /// </summary>
+    readonly Dictionary<int, List<int>> marked = [];
 
     public unsafe MarkIndex(Assembly assembly)
     {
@@ -31,19 +34,25 @@ sealed class MarkIndex
         {
             var mark = tables.GetCustomAttribute(handle);
             if (mark.Parent.Kind is not (HandleKind.MethodDefinition or HandleKind.TypeDefinition)) continue;
-            if (!marked.TryGetValue(mark.Constructor, out var owners)) marked[mark.Constructor] = owners = [];
-            owners.Add(mark.Parent);
+            var constructor = MetadataTokens.GetToken(mark.Constructor);
+            if (!marked.TryGetValue(constructor, out var owners)) marked[constructor] = owners = [];
+            owners.Add(MetadataTokens.GetToken(mark.Parent));
         }
     }
 
-    /// <summary>The types and methods that carry an attribute of exactly this type, in the order of their declaration.</summary>
-    public IEnumerable<MemberInfo> MarkedWith(Type attribute) => made is not null
-        ? made.SelectMany(static type =>
-            type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            .Concat<MemberInfo>(made)
-        : from owner in marked.Where(mark => IsNamed(TypeOf(mark.Key), attribute)).SelectMany(static mark => mark.Value).Distinct()
-        orderby MetadataTokens.GetRowNumber(owner)
-        select module.ResolveMember(MetadataTokens.GetToken(owner))!;
+    /// <summary>The types, and then the methods, that carry an attribute of exactly this type, in the order of their declaration.</summary>
+    public IEnumerable<MemberInfo> MarkedWith(Type attribute)
+    {
+        if (made is not null)
+            return made.SelectMany(static type =>
+                type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                .Concat<MemberInfo>(made);
+        var found = new List<int>();
+        foreach (var (constructor, owners) in marked)
+            if (IsNamed(TypeOf(MetadataTokens.EntityHandle(constructor)), attribute)) found.AddRange(owners);
+        found.Sort();
+        return found.Distinct().Select(owner => module.ResolveMember(owner)!);
+    }
 
     /// <summary>The types that descend from a class; those with open type parameters are none that could be made.</summary>
     public IEnumerable<Type> Below(Type ancestor)
@@ -51,7 +60,7 @@ sealed class MarkIndex
         foreach (var type in made ?? [])
             if (type.IsAssignableTo(ancestor) && !type.ContainsGenericParameters) yield return type;
         if (made is not null) yield break;
-        var known = new Dictionary<EntityHandle, bool>();
+        var known = new Dictionary<int, bool>();
         foreach (var handle in tables.TypeDefinitions)
         {
             if (tables.GetTypeDefinition(handle).GetGenericParameters().Count == 0 && Descends(handle)) yield return Load(handle);
@@ -60,8 +69,9 @@ sealed class MarkIndex
         bool Descends(EntityHandle type)
         {
             if (type.IsNil) return false;
-            if (known.TryGetValue(type, out var answer)) return answer;
-            return known[type] = type.Kind == HandleKind.TypeDefinition
+            var token = MetadataTokens.GetToken(type);
+            if (known.TryGetValue(token, out var answer)) return answer;
+            return known[token] = type.Kind == HandleKind.TypeDefinition
                 ? IsNamed(type, ancestor) && module.Assembly == ancestor.Assembly
                 || Descends(tables.GetTypeDefinition((TypeDefinitionHandle)type).BaseType)
                 : Load(type).IsAssignableTo(ancestor);

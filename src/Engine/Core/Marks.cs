@@ -3,6 +3,12 @@ using System.Reflection;
 
 namespace Diya;
 
+/// <summary>A static method, and one of its marks.</summary>
+public sealed record MarkedMethod<T>(MethodInfo Method, T Mark) where T : Attribute;
+
+/// <summary>A type, and one of its marks.</summary>
+public sealed record MarkedType<T>(Type Type, T Mark) where T : Attribute;
+
 /// <summary>
 /// Finds what carries an attribute, so that no list has to name it. An assembly is searched once in a process, however often the engine starts.
 /// Everything comes in the order of the assemblies, the engine's own first.
@@ -15,18 +21,18 @@ public static class Marks
     static IEnumerable<Assembly> Assemblies => Engine.Options.Assemblies.Prepend(typeof(Engine).Assembly);
 
     /// <summary>The static methods with such a mark, once for each of their marks.</summary>
-    public static IEnumerable<(MethodInfo Method, T Mark)> OnMethods<T>() where T : Attribute => Ask($"methods {typeof(T)}", static index =>
+    public static IEnumerable<MarkedMethod<T>> OnMethods<T>() where T : Attribute => Ask($"methods {typeof(T)}", static index =>
         from method in index.MarkedWith(typeof(T)).OfType<MethodInfo>()
         where method.IsStatic && !method.DeclaringType!.ContainsGenericParameters
         from mark in method.GetCustomAttributes<T>(inherit: false)
-        select (method, mark));
+        select new MarkedMethod<T>(method, mark));
 
     /// <summary>The types that carry such a mark themselves, once for each of their marks.</summary>
-    public static IEnumerable<(Type Type, T Mark)> OnTypes<T>() where T : Attribute => Ask($"types {typeof(T)}", static index =>
+    public static IEnumerable<MarkedType<T>> OnTypes<T>() where T : Attribute => Ask($"types {typeof(T)}", static index =>
         from type in index.MarkedWith(typeof(T)).OfType<Type>()
         where !type.ContainsGenericParameters
         from mark in type.GetCustomAttributes<T>(inherit: false)
-        select (type, mark));
+        select new MarkedType<T>(type, mark));
 
     /// <summary>The types of a kind that can be made without arguments.</summary>
     public static IEnumerable<Type> KindsOf<T>() where T : class => Ask($"kinds {typeof(T)}", static index =>

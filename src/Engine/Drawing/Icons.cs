@@ -23,6 +23,13 @@ public static class Icons
 
     public static bool Has(string name) => Path(name) is not null;
 
+    /// <summary>The names take a while to read, and the first window asks for one of them.</summary>
+    [OnLoad(LoadPhase.Reset, -1000)]
+    static void ReadAhead()
+    {
+        if (Clock.SteppedBy is null) Task.Run(static () => kinds.Value);
+    }
+
     static string? Outline(string name) =>
         name.StartsWith("own/", StringComparison.OrdinalIgnoreCase) ? OwnIcons.Outline(name[4..])
         : kinds.Value.TryGetValue(name, out var kind) ? MaterialIconDataProvider.GetData(kind)

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Diya;
 
 /// <summary>
@@ -21,13 +19,8 @@ static class Opening
     {
         if (!Screen.IsVisible || Clock.SteppedBy is not null || Engine.Options.Emblem is not { } name) return;
         isUp = true;
-        using (var surface = new PaintSurface(Screen.Picture!))
-        {
-            var canvas = surface.Begin(new Rect(0, 0, Screen.Width, Screen.Height));
-            canvas.Clear(SKColors.Black);
-            if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem, canvas);
-            surface.Finish();
-        }
+        Screen.Picture!.Blacken();
+        if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem);
         Screen.ShowNow();
     }
 
@@ -43,11 +36,16 @@ static class Opening
         else if (left > 0) PicturePass.Darken(Screen.Picture!, left);
     }
 
-    static void Paint(Picture emblem, SKCanvas canvas)
+    static void Paint(Picture emblem)
     {
-        var height = Screen.Height * EmblemHeight;
-        var width = height * emblem.Size.X / emblem.Size.Y;
-        emblem.Paint(canvas, new((Screen.Width - width) / 2, (Screen.Height - height) / 2, width, height), Colour.White);
+        var height = MathF.Round(Screen.Height * EmblemHeight);
+        var width = MathF.Round(height * emblem.Size.X / emblem.Size.Y);
+        var place = new Rect(MathF.Floor((Screen.Width - width) / 2), MathF.Floor((Screen.Height - height) / 2), width, height);
+        using var surface = new PaintSurface(Screen.Picture!);
+        var canvas = surface.Begin(place);
+        canvas.DrawRect(place.ToSkia(), Paints.FillWith(Colour.Black));
+        emblem.Paint(canvas, place, Colour.White);
+        surface.Finish();
     }
 
     // After the cameras, and before the windows.

@@ -50,19 +50,24 @@ public static class Json
     /// Learns beside the frame's thread how records of these types are read, with all that they consist of. That takes far longer than to read one,
     /// and would be done at the first.
     /// </summary>
-    public static void Learn(params Type[] types) => Task.Run(() =>
+    public static void Learn(params ReadOnlySpan<Type> types)
+    {
+        foreach (var type in types) Task.Run(() => Learn(type));
+    }
+
+    static void Learn(Type record)
     {
         var known = new HashSet<Type>();
-        var next = new Queue<Type>(types);
+        var next = new Queue<Type>([record]);
         while (next.TryDequeue(out var type))
         {
             // Pictures, templates and their like stand in records by their paths.
-            if (!known.Add(type) || type.IsAssignableTo(typeof(EngineObject)) && !types.Contains(type)) continue;
+            if (!known.Add(type) || type.IsAssignableTo(typeof(EngineObject)) && type != record) continue;
             var info = Options.GetTypeInfo(type);
             foreach (var part in info.Properties) next.Enqueue(part.PropertyType);
             if (info.ElementType is { } element) next.Enqueue(element);
         }
-    });
+    }
 
     static readonly JsonSerializerOptions compact = new(Options) { WriteIndented = false };
 

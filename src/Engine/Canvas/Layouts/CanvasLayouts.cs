@@ -64,12 +64,21 @@ public static class CanvasLayouts
         return isEmpty ? parent : tag;
     }
 
+    /// <summary>One that is read when something is first made of it: settings name layouts that only one set-up shows.</summary>
+    static Template? Late(string path)
+    {
+        if (Resources.Load<string>(path) is null) return null;
+        BoxPlan? plan = null;
+        return new(Path.GetFileName(path),
+            root => CanvasBuilder.Build(plan ??= new CanvasLayoutReader(Fault.Log).ReadFile(path)!, root, Fault.Log));
+    }
+
     static Template Make(string path, BoxPlan plan) => new(Path.GetFileName(path), root => CanvasBuilder.Build(plan, root, Fault.Log));
 
     [OnLoad(LoadPhase.Reset, -780)]
     static void Reset()
     {
         parsed.Clear();
-        Resources.AddMaker(Folder + "/", path => new CanvasLayoutReader(Fault.Log).ReadFile(path) is { } plan ? Make(path, plan) : null);
+        Resources.AddMaker(Folder + "/", Late);
     }
 }

@@ -68,6 +68,14 @@ public static class Fonts
         }
     }
 
+    /// <summary>The first words on the screen need both typefaces, and to find them takes a while.</summary>
+    [OnLoad(LoadPhase.Reset, -1000)]
+    static void FindAhead()
+    {
+        if (Clock.SteppedBy is null && Engine.Options.Screen != ScreenKind.None)
+            Task.Run(static () => (Face(Body, 400, italic: false), Face(Display, 400, italic: false)));
+    }
+
     static Typeface Find(string family, int weight, bool italic)
     {
         if (family.Equals(Body, StringComparison.OrdinalIgnoreCase)) return Inter(weight, italic);

@@ -71,11 +71,12 @@ public sealed class SetupKeeper : ListeningComponent
     }
 
     /// <summary>The classes and methods that stand in the present set-up at such a time.</summary>
-    internal static IEnumerable<MemberInfo> Marked(Made made) =>
-        Marks.OnTypes<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Type, found.Mark))
-            .Concat(Marks.OnMethods<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Method, found.Mark)))
-            .Where(found => found.Mark.Made == made && found.Mark.Setups.HasFlag(Setup.Current))
-            .Select(found => found.Member);
+    internal static IEnumerable<MemberInfo> Marked(Made made)
+    {
+        bool Stands(StandsInAttribute mark) => mark.Made == made && mark.Setups.HasFlag(Setup.Current);
+        return Marks.OnTypes<StandsInAttribute>().Where(found => Stands(found.Mark)).Select(MemberInfo (found) => found.Type)
+            .Concat(Marks.OnMethods<StandsInAttribute>().Where(found => Stands(found.Mark)).Select(found => found.Method));
+    }
 
     static SceneObject Make(Made made, Scene scene) => Make(Marked(made), scene);
 
