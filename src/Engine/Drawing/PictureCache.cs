@@ -11,6 +11,9 @@ static class PictureCache
     /// <summary>In pixels: 32 megabytes.</summary>
     const int Limit = 8 << 20;
 
+    /// <summary>In seconds: windows that are opened now and then keep theirs, while sizes that do not come again leave nothing behind.</summary>
+    const double KeepsUnused = 240;
+
     /// <summary>No larger picture is kept, nor made at once.</summary>
     const int LongestSide = 4096;
 
@@ -20,11 +23,11 @@ static class PictureCache
     {
         public SKImage Image => image;
         public Vector2 Margin => margin;
-        public int LastUse;
+        public double LastUse;
     }
 
     static readonly Dictionary<Key, Copy> copies = [];
-    static int uses, pixels;
+    static int pixels;
 
     /// <summary>Paints a picture from its copy; false when it is too large to have one.</summary>
     public static bool Paint(DrawnPicture picture, SKCanvas canvas, Rect area, Colour tint)
@@ -42,7 +45,7 @@ static class PictureCache
             pixels += copy.Image.Width * copy.Image.Height;
             if (pixels > Limit) DropOldest(copy);
         }
-        copy.LastUse = ++uses;
+        copy.LastUse = Clock.UnscaledTime;
         var place = new Rect(area.X - copy.Margin.X, area.Y - copy.Margin.Y, copy.Image.Width / scale.X, copy.Image.Height / scale.Y);
         if (Gpu.IsSoftware && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
         {
@@ -62,6 +65,12 @@ static class PictureCache
     public static void Forget(DrawnPicture picture)
     {
         foreach (var key in copies.Keys.Where(key => key.Picture == picture).ToArray()) Drop(key);
+    }
+
+    public static void LetGoOfUnused()
+    {
+        foreach (var (key, copy) in copies)
+            if (Clock.UnscaledTime - copy.LastUse > KeepsUnused) Drop(key);
     }
 
     static Copy? Make(DrawnPicture picture, Vector2 size, Vector2 scale)

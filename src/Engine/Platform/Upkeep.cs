@@ -28,6 +28,7 @@ static class Upkeep
         next = Clock.RealTime + 1;
         if (Gpu.IsReady) Gpu.Purge(KeepsUnused);
         ScreenPainter.Picture?.LetGoOfGone();
+        PictureCache.LetGoOfUnused();
         // The collections of tests stop everything.
         if (Clock.SteppedBy is not null) return;
         TidyObjects();
