@@ -40,6 +40,13 @@ public static partial class Input
     /// <summary>The fingers on the screen, in the order they came; one that was lifted stays for that frame.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>
+    /// Whether what is done in this frame can be the second of a quick pair. It may have been done right after the last frame: one that took
+    /// long, such as to open what the first click asked for, does not part a double click.
+    /// </summary>
+    /// <param name="first">The <see cref="Clock.UnscaledTime"/> of the frame that was told of the first.</param>
+    public static bool FollowsWithin(double seconds, double first) => Clock.UnscaledTime - Clock.UnscaledStep - first <= seconds;
+
     static bool Has(bool[] keys, Key key) => (uint)key < KeyCount && keys[(int)key];
 
     internal static void Spend(Key key)

@@ -215,7 +215,10 @@ public class PointerTests
         await hand.Click(slot, pointer: 1);
         await game.Seconds(0.5);
         await hand.Click(slot, pointer: 1);
-        Assert.Equal([1, 2, 1, 1], clicks);
+        // Done while the frame that answered the first still lasted.
+        Clock.SteppedBy = 0.5f;
+        await hand.Click(slot, pointer: 1);
+        Assert.Equal([1, 2, 1, 1, 2], clicks);
     });
 
     [Fact]

@@ -63,7 +63,7 @@ sealed partial class DocumentPointer
     }
 
     bool IsSecondPress(Element target) =>
-        lastPress.Element == target && Clock.UnscaledTime - lastPress.Time <= DoubleClickSeconds
+        lastPress.Element == target && Input.FollowsWithin(DoubleClickSeconds, lastPress.Time)
         && Vector2.Distance(lastPress.Position, PlaceIn(target)) <= DoubleClickReach;
 
     void Move(Element target, Element? hit)

@@ -68,7 +68,7 @@ sealed class MapGestures
         if (ended is not { Target: var target }) return;
         var at = Local(up);
         var isSecond = lastTap is var (when, first)
-            && Clock.UnscaledTime - when < DoubleTapSeconds && Vector2.Distance(first, at) < DoubleTapSlop;
+            && Input.FollowsWithin(DoubleTapSeconds, when) && Vector2.Distance(first, at) < DoubleTapSlop;
         lastTap = isSecond ? null : (Clock.UnscaledTime, at);
         if (isSecond) zoom.Reset();
         else tapped(at, target);

@@ -9,7 +9,7 @@ public sealed class DoubleTap
 
     public bool IsSecond(object on)
     {
-        var isSecond = on.Equals(last.On) && Clock.UnscaledTime - last.At <= Seconds;
+        var isSecond = on.Equals(last.On) && Input.FollowsWithin(Seconds, last.At);
         last = isSecond ? default : (on, Clock.UnscaledTime);
         return isSecond;
     }

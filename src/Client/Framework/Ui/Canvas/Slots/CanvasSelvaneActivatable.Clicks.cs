@@ -37,7 +37,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         {
             LinkIntoChat();
         }
-        else if (Clock.UnscaledTime - lastClickTime < DOUBLE_CLICK_THRESHOLD)
+        else if (Input.FollowsWithin(DOUBLE_CLICK_THRESHOLD, lastClickTime))
         {
             lastClickTime = double.NegativeInfinity;
             OnClick();
