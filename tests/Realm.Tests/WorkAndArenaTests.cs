@@ -80,7 +80,7 @@ public class WorkAndArenaTests : RealmTest
 
     [Theory]
     [InlineData(3, 0), InlineData(1, 60)]
-    public void A_match_ends_at_the_goal_or_with_its_time_and_leaves_no_fighter_standing(int wins, int wait)
+    public void A_match_ends_at_the_goal_or_with_its_time_pays_its_winner_and_leaves_no_fighter_standing(int wins, int wait)
     {
         Creature[] Standing() => [.. World.Home.Things.OfType<Creature>().Where(fighter => !Combat.IsDead(fighter))];
 
@@ -94,5 +94,6 @@ public class WorkAndArenaTests : RealmTest
         }
         Pass(wait + 4);
         Assert.Equal((wins, true, 0), (Ann.Last("Arena_teamstat_update")!["score"], Ann.Last("arena_end") is not null, Standing().Length));
+        Assert.Equal(150, Ledger.Count(Ann, "Verida"));
     }
 }

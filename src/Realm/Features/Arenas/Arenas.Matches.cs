@@ -21,7 +21,7 @@ public sealed partial class Arenas
         public Dictionary<string, int> Stats { get; } = [];
     }
 
-    sealed record Match(List<Line> Lines, int[] Scores)
+    sealed record Match(Definition Arena, List<Line> Lines, int[] Scores)
     {
         public IEnumerable<Player> Audience => Lines.Where(line => !line.IsHelper).Select(line => line.Body).OfType<Player>();
 
@@ -36,7 +36,7 @@ public sealed partial class Arenas
 
     void Begin(Definition arena, Player[] team)
     {
-        var match = new Match([], [0, 0]);
+        var match = new Match(arena, [], [0, 0]);
         matches.Add(match);
         foreach (var (place, player) in team.Concat(HelpersFor(arena, team)).Index())
         {
@@ -147,6 +147,7 @@ public sealed partial class Arenas
         foreach (var player in match.Audience)
         {
             World.Raise(new MatchFought(player, match.LineOf(player)!.Stats.GetValueOrDefault("kill"), isWon));
+            if (isWon) Pay(player, match.Arena);
             Dismiss(player);
         }
         foreach (var helper in match.Helpers)
@@ -154,6 +155,12 @@ public sealed partial class Arenas
         // The fallen are cleared away like any corpse.
         foreach (var fighter in match.Lines.Select(line => line.Body).OfType<Creature>().Where(fighter => !Combat.IsDead(fighter)))
             fighter.After(0, () => fighter.Instance?.Remove(fighter));
+    }
+
+    void Pay(Player player, Definition arena)
+    {
+        var pay = arena.Long("pays");
+        if (Ledger.Deal().Give(player, "Verida", pay).OrByMail().Close()) player.Inform($"{arena.Name} pays you {pay} Verida.");
     }
 
     void Dismiss(Player player)
