@@ -13,7 +13,7 @@ public static class Wells
     {
         if (picture is null) LateIcon.Clear(icon);
         else LateIcon.Show(icon, picture);
-        var (well, plate) = (icon.Parent!, quality is { } known ? QelItemSlot.RarityClass(known) : null);
+        var (well, plate) = (icon.Parent!, quality is { } known ? $"k-cell--{Rarity.OfQuality(known)}" : null);
         if (Equals(well.UserData, plate)) return;
         if (well.UserData is string old) well.Classes.Remove(old);
         if (plate is not null) well.Classes.Add(plate);

@@ -46,7 +46,7 @@ public sealed partial class QelFoundationPage
 
     static void ShowHolding(Element cell, Holding holding)
     {
-        cell.Classes.Add(QelItemSlot.RarityClass(holding.Item.quality));
+        cell.Classes.Add($"k-cell--{Rarity.OfQuality(holding.Item.quality)}");
         cell.Need<Label>("count").Text = $"{holding.Count}";
         LateIcon.Show(cell.Need("icon"), () => holding.Item.Icon);
     }
