@@ -73,7 +73,8 @@ static class HallFurniture
     {
         var heat = Colour.Parse("#FF7A26");
         anvil.Solid(new(-2.6f, 0, -1.7f), new(2.6f, 3.4f, 1.7f));
-        Works.Raise(anvil, stone, (0, static works =>
+        var look = anvil.Child("Iron");
+        Works.Raise(look, stone, (0, static works =>
         {
             works.Carved.Block(new(-2.6f, 0, -1.7f), new(2.6f, 0.6f, 1.7f));
             works.Gilt.Block(new(-1.05f, 1.5f, -0.65f), new(1.05f, 1.75f, 0.65f));
@@ -83,7 +84,8 @@ static class HallFurniture
             metal.Block(new(-2.5f, 2.4f, -0.95f), new(1.8f, 3.4f, 0.95f), bottom: true);
             metal.Lathe(Matrix.From(new(1.8f, 2.9f, 0), Quaternion.FromAngles(0, 0, -90), Vector3.One), 8, (0, 0.5f), (1.1f, 0.36f), (2.2f, 0));
         }));
-        HallLights.Show(anvil.Child("Bar"), HallLights.Still, shape => shape.Paint(heat).Board(new(-0.3f, 3.55f, 0), new(2.4f, 0.3f, 0.5f)));
+        HallLights.Show(look.Child("Bar"), HallLights.Still, shape => shape.Paint(heat).Board(new(-0.3f, 3.55f, 0), new(2.4f, 0.3f, 0.5f)));
+        GivesWay.Past(anvil, look, (new(-2.6f, 0, -1.1f), new(2.6f, 3.4f, 1.1f)));
         Shine(anvil, new(0, 4, -1.5f), heat, reach: 12);
     }
 
@@ -92,13 +94,15 @@ static class HallFurniture
     static void Furnace(SceneObject furnace)
     {
         const float Half = 3, Shoulder = 5;
-        furnace.Solid(new(-Half, 0, -Half), new(Half, Shoulder, Half));
-        Works.Raise(furnace, stone, (0, static works =>
+        (Vector3 Min, Vector3 Max) walls = (new(-Half, 0, -Half), new(Half, Shoulder, Half));
+        furnace.Solid(walls.Min, walls.Max);
+        Works.Raise(furnace, stone, (0, works =>
         {
-            works.Walls.Block(new(-Half, 0, -Half), new(Half, Shoulder, Half));
+            works.Walls.Block(walls.Min, walls.Max);
             works.Tower(Vector3.Up * Shoulder, Half - 0.4f, 9, 8);
             works.Niche(new(0, 0.4f, -Half - 0.02f), 1.7f, 3.8f);
         }));
+        GivesWay.Past(furnace, furnace.Child("Form 0"), walls);
         Shine(furnace, new(0, 2, -Half - 1), Colour.Parse("#FF6A1E"), reach: 14);
     }
 
