@@ -13,7 +13,7 @@ public sealed partial class QelSettingsWindow
     {
         WirePresets();
         rows.Chips("scale", ["FULL", "HIGH", "MEDIUM", "LOW"], () => DisplayPreferences.ScaleIndex, place => DisplayPreferences.ScaleIndex = place);
-        rows.Chips("glow", ["ALL", "MINE", "OFF"], () => (int)QelWeaponGlow.Current, place => QelWeaponGlow.Current = (QelWeaponGlow.Mode)place);
+        rows.Chips("glow", ["ALL", "MY OWN", "OFF"], () => (int)QelWeaponGlow.Current, place => QelWeaponGlow.Current = (QelWeaponGlow.Mode)place);
         rows.Chips("fps", Numbers(FrameRates),
             () => Array.IndexOf(FrameRates, QelPerfGuards.ShownFps(DisplayPreferences.FrameRate)),
             place => DisplayPreferences.PickFrameRate(FrameRates[place]));
