@@ -36,5 +36,5 @@ public sealed partial class QelCharacterCreationUI
         }
     }
 
-    static string[] Fact(string label, string value) => value.Length > 0 ? [$"{label}  {value.ToUpperInvariant()}"] : [];
+    static string[] Fact(string label, string value) => value.Length > 0 ? [$"{QelLocalize.T(label)}  {value.ToUpperInvariant()}"] : [];
 }
