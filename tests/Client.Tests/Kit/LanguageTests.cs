@@ -16,7 +16,7 @@ public class LanguageTests
 
     [Theory]
     [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:")]
-    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro")]
+    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("Silver III", "Plata III")]
     [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]
     [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
     [InlineData("Ana has slain Gold! · Silver", "Oro cayó ante Ana · Plata"), InlineData("Ana · Bo has slain Gold!", "Ana · Oro cayó ante Bo")]

@@ -21,8 +21,12 @@ public sealed partial class QelMailWindow
 
     static bool Sys(MailEntry letter) => (letter.senderOid?.ToLong() ?? 0) == 0;
     static string SenderName(MailEntry letter) =>
-        letter.senderName.Length > 0 ? letter.senderName.Clipped() : Sys(letter) ? "The Realm" : "(unknown)";
-    static string SubjectOf(MailEntry letter) => letter.subject.Length > 0 ? letter.subject.Clipped(LongestSubject) : "(no subject)";
+        letter.senderName.Length > 0 ? Told(letter, letter.senderName).Clipped() : QelLocalize.T(Sys(letter) ? "The Realm" : "(unknown)");
+    static string SubjectOf(MailEntry letter) =>
+        letter.subject.Length > 0 ? Told(letter, letter.subject).Clipped(LongestSubject) : QelLocalize.T("(no subject)");
+
+    /// <summary>The realm writes in the player's language, a player's words stand as they are.</summary>
+    static string Told(MailEntry letter, string text) => Sys(letter) ? QelLocalize.T(text) : text;
 
     static int ItemsLeft(MailEntry letter) => letter.items.Count(static place => place.IsFilled);
     static bool CoinLeft(MailEntry letter) => letter.unknownMoney > 0 || letter.currencies.Values.Any(static amount => amount > 0);

@@ -48,7 +48,7 @@ public sealed partial class QelMailWindow
         parts.WritePlain("ml_rsubj", SubjectOf(letter));
         parts.Mark("ml_av", "mlr__av--sys", Sys(letter));
         PaintExpiry(parts.Get<Label>("ml_rexp"), letter);
-        if (letter.message.Length > 0) parts.WritePlain("ml_body", RichText.Escape(letter.message));
+        if (letter.message.Length > 0) parts.WritePlain("ml_body", RichText.Escape(Told(letter, letter.message)));
         else parts.Write("ml_body", "This letter has no words, only what it carries.");
         parts.Mark("ml_body", "mlr__body--none", letter.message.Length == 0);
         PaintShelf(letter);

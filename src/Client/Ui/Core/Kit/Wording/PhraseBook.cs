@@ -69,12 +69,16 @@ sealed partial class PhraseBook
         return table.TryGetValue(key, out var found) ? Fill(found, numbers.ElementAtOrDefault) : null;
     }
 
-    /// <summary>"5 Small Amrita", by what is counted.</summary>
+    /// <summary>"5 Small Amrita" and "Slash III", by what is counted.</summary>
     string? Counted(string text)
     {
-        var space = text.IndexOf(' ');
-        if (space < 1 || Number.Replace(text[..space], "").Length > 0) return null;
-        return table.TryGetValue(text[space..].TrimStart(), out var found) ? $"{text[..space]} {found}" : null;
+        var (first, last) = (text.IndexOf(' '), text.LastIndexOf(' '));
+        if (first < 1) return null;
+        if (Number.Replace(text[..first], "").Length == 0)
+            return table.TryGetValue(text[first..].TrimStart(), out var counted) ? $"{text[..first]} {counted}" : null;
+        return text[(last + 1)..].All(static c => c is 'I' or 'V' or 'X') && table.TryGetValue(text[..last], out var ranked)
+            ? ranked + text[last..]
+            : null;
     }
 
     string? Announcement(string text, bool isTitle, int depth)
