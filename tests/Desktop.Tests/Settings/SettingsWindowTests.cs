@@ -9,7 +9,7 @@ public class SettingsWindowTests
 
     static readonly string[] Changes =
     [
-        "ch_quality/LOW", "ch_scale/MEDIUM", "ch_glow/MINE", "ch_fps/120", "sw_showfps", "sl_music_m", "sw_invert", "sl_sens_p", "sw_freecam",
+        "ch_quality/LOW", "ch_scale/MEDIUM", "ch_glow/MY OWN", "ch_fps/120", "sw_showfps", "sl_music_m", "sw_invert", "sl_sens_p", "sw_freecam",
         "sw_dodge", "sw_title", "sw_pvptitle", "sw_motion", "sw_wsets", "sl_deskop_p", "sw_desklock", "sw_minimap", "ch_mode/SUPPORT ONLY",
         "sw_stuck", "sl_stucktime_p", "sl_hp_p", "sl_mp_m", "ch_lootq/RARE", "ch_lang/FILIPINO",
     ];
