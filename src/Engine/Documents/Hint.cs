@@ -12,6 +12,7 @@ static class Hint
     const float Gap = 12;
 
     static Element? over;
+    static Vector2 mouse;
     static double showAt;
     static Panel? layer;
 
@@ -26,8 +27,11 @@ static class Hint
         {
             Label?.RemoveFromParent();
             layer?.Destroy();
-            (over, Label, layer, showAt) = (hinting, null, null, Clock.UnscaledTime + Rest);
+            (over, Label, layer, showAt) = (hinting, null, null, double.PositiveInfinity);
         }
+        // What comes to light below a resting mouse, as when a window closes, was not asked about.
+        if (Input.Pointer != mouse && double.IsInfinity(showAt)) showAt = Clock.UnscaledTime + Rest;
+        mouse = Input.Pointer;
         if (over is null || Clock.UnscaledTime < showAt) return;
         if (Label is null) pointer!.HasRead();
         (Label ??= Show(over)).Text = over.Tooltip;
@@ -73,7 +77,7 @@ static class Hint
     [OnLoad(LoadPhase.Reset, -790)]
     static void Reset()
     {
-        (over, Label, layer) = (null, null, null);
+        (over, Label, layer, mouse) = (null, null, null, default);
         Engine.Each(FrameMoment.UiEvents, Follow);
     }
 }

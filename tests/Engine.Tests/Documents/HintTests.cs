@@ -44,4 +44,23 @@ public class HintTests
         Assert.Null(Hint.Label);
         Assert.DoesNotContain(Panel.TopDown, panel => panel.Name == "Hint");
     }, Hand.Options);
+
+    [Fact]
+    public void What_comes_to_light_below_a_resting_mouse_waits_for_its_next_move() => Play(async game =>
+    {
+        var hand = new Hand(game);
+        var document = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var button = hand.Place(new Button { Tooltip = "Map" }, 1400, 700, 100, 100, document);
+        var window = hand.Place(new Button { Tooltip = "Close" }, 1300, 600, 300, 300, document);
+        await game.Frames(2);
+        await hand.Move(Hand.On(button));
+        await game.Seconds(0.6);
+        Assert.Equal("Close", Hint.Label?.ShownText);
+        window.Displayed = false;
+        await game.Seconds(1);
+        Assert.Null(Hint.Label);
+        await hand.Move(Hand.On(button) + new Vector2(3, 0));
+        await game.Seconds(0.6);
+        Assert.Equal("Map", Hint.Label?.ShownText);
+    }, Hand.Options);
 }
