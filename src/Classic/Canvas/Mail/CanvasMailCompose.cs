@@ -15,9 +15,6 @@ public sealed class CanvasMailCompose : ListeningComponent
     public List<CanvasPicture> currencyIcons = [];
     public CanvasToggle codToggle = null!, moneyToggle = null!;
 
-    /// <summary>Whether the letter that lies here has gone.</summary>
-    public bool HasSent => letters.IsDraftSent;
-
     public void StartNewMail()
     {
         ReturnItems();

@@ -11,15 +11,10 @@ public sealed class Letters
     readonly Throttle gap = new(SecondsBetweenLetters);
     readonly InFlight<MailEntry> sending = new(SecondsToAnswer);
 
-    MailEntry? taken;
-
     static Mailing? Mail => Mailing.Instance;
 
     /// <summary>What the player writes; one amount for each main currency.</summary>
     public static MailEntry? Draft => Mail?.MailBeingComposed;
-
-    /// <summary>Whether the server has taken what the player writes. A late answer may be about the letter before it.</summary>
-    public bool IsDraftSent => taken is not null && taken == Draft;
 
     /// <summary>A lone sign or a text that is no amount counts as 0.</summary>
     public static void SetAmount(Currency currency, string text)
@@ -52,13 +47,12 @@ public sealed class Letters
     /// <summary>A letter that was refused can be mended and sent again.</summary>
     public void TakeAnswer(ReplyReader reply)
     {
-        if (!sending.Land(out var letter) || reply.Text("result") is not { Length: > 0 } result) return;
+        if (!sending.Land() || reply.Text("result") is not { Length: > 0 } result) return;
         if (result != "Success")
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(result));
             return;
         }
-        taken = letter;
         SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, Translations.Say("Mail Sent"));
     }
 

@@ -16,6 +16,11 @@ public sealed partial class Mailing
 
     public MailEntry? MailBeingComposed => desk.Value.mailBeingComposed;
 
+    /// <summary>
+    /// Whether the server's answer is about the letter that the player writes. It may come so late that this is already another one.
+    /// </summary>
+    public bool IsAnswerAboutDraft => MailBeingComposed is { } draft && draft == desk.Value.posted;
+
     public void StartComposingMail(string recipient = "")
     {
         var mail = new MailEntry { senderName = recipient, items = [.. Enumerable.Range(0, itemLimit).Select(_ => new MailItem())] };
@@ -64,6 +69,7 @@ public sealed partial class Mailing
     public void SendMail()
     {
         if (MailBeingComposed is not { } mail) return;
+        desk.Value.posted = mail;
         if (Encoding.UTF8.GetByteCount(mail.message) > LongestText)
         {
             Refuse("The letter is too long.");

@@ -14,7 +14,7 @@ public sealed partial class Mailing : SoleService<Mailing>
     sealed class Desk
     {
         public List<MailEntry> mailList = [];
-        public MailEntry? selectedMail, mailBeingComposed;
+        public MailEntry? selectedMail, mailBeingComposed, posted;
         public Vector3 mailboxLocation;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class QelMailWindow
     const string NobodyYet = "Pick who it is for, then SEND LETTER.";
 
     /// <summary>Kept from the send on: the bags come before the answer, and take the attachments out of the draft.</summary>
-    sealed record Posted(MailEntry? Letter, string To, int Attachments);
+    sealed record Posted(string To, int Attachments);
 
     readonly InFlight<Posted> sending = new(SendWindow);
     string? sendVerdict;
@@ -42,7 +42,7 @@ public sealed partial class QelMailWindow
             return;
         }
         sendVerdict = null;
-        sending.Begin(new(draft, Recipient, Attached), silent: () =>
+        sending.Begin(new(Recipient, Attached), silent: () =>
             Pronounce("No answer from the server yet. Your letter is safe here - try SEND again."));
         Mailing.Instance?.SendMail();
         PaintSoon();
@@ -77,12 +77,12 @@ public sealed partial class QelMailWindow
 
     void OnSent()
     {
-        var (letter, to, attached) = sending.Land(out var posted) ? posted : new(Draft, Recipient, Attached);
+        var (to, attached) = sending.Land(out var posted) ? posted : new(Recipient, Attached);
         // The same answer a second time.
         if (to.Length == 0) return;
         RememberRecipient(to);
         // Whoever did not wait for the answer may have begun another.
-        if (letter == Draft) DiscardDraft();
+        if (Mailing.Instance is { IsAnswerAboutDraft: true }) DiscardDraft();
         var news = $"Your letter is on its way to {to}{With(attached)}.";
         // Whoever has left the mail meanwhile hears it from the HUD.
         if (IsOpen) Say(RichText.Escape(news));
