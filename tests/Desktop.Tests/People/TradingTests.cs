@@ -58,9 +58,8 @@ public class TradingTests
         await visit.Try("wear 100");
         await visit.DialogueAtRest();
         var before = Purse(visit);
-        // One piece alone is quoted at the merchant's share of its wear.
         People.RepairItem(visit.Inventory.EquippedItems.Values.Single());
-        Assert.Equal("Do you want to repair Boots of the Long Road for 17 Verida?", await Question(visit));
+        Assert.Equal("Do you want to repair Boots of the Long Road for 70 Verida?", await Question(visit));
         await visit.Decline();
         People.RepairItems([visit.Inventory.EquippedItems.Values.Single(), await visit.Receive("Lampwort")]);
         Assert.Equal("Do you want to repair these items for 70 Verida?", await Question(visit));

@@ -13,7 +13,7 @@ public class SmithTests
     [InlineData(333, 0, true, 167)]
     public void A_repair_costs_its_share_of_the_price_rounded_up(long price, int durability, bool repairable, long cost) =>
         Assert.Equal(cost,
-            QelRepairWindow.CostOf(new() { cost = price, durability = durability, maxDurability = 100, repairable = repairable }, 0.5f));
+            NpcInteraction.RepairCostOf(new() { cost = price, durability = durability, maxDurability = 100, repairable = repairable }, 0.5f));
 
     [Fact]
     public void One_piece_and_then_all_are_mended_for_what_the_bill_says() => Visit.ToTheWorld(async visit =>

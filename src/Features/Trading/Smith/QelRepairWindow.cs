@@ -20,13 +20,6 @@ public sealed partial class QelRepairWindow()
     IEnumerable<Worn> Damaged => worn.Where(piece => piece.cost > 0);
     Worn? Selected => Damaged.FirstOrDefault(piece => piece.item.Oid == selectedOid);
 
-    internal static long CostOf(SelvaneInventoryItem item, float rate)
-    {
-        if (!item.repairable || item.durability >= item.maxDurability) return 0;
-        var lost = (double)item.maxDurability - item.durability;
-        return long.CreateSaturating(Math.Ceiling(Math.Max(1, item.cost * (double)rate * lost / item.maxDurability)));
-    }
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.REPAIR_START, Open);
@@ -87,7 +80,8 @@ public sealed partial class QelRepairWindow()
         worn = [.. Listed(Src.Equipped, inBag: false), .. Listed(Src.BagItems, inBag: true)];
 
         IEnumerable<Worn> Listed(IEnumerable<SelvaneInventoryItem> items, bool inBag) =>
-            items.Where(item => item.maxDurability > 0).DistinctBy(item => item.Oid).Select(item => new Worn(item, inBag, CostOf(item, rate)));
+            items.Where(item => item.maxDurability > 0).DistinctBy(item => item.Oid)
+                .Select(item => new Worn(item, inBag, NpcInteraction.RepairCostOf(item, rate)));
     }
 
     void Select(Worn piece)

@@ -3,15 +3,26 @@ using static Diya.Translations;
 
 namespace Selvane;
 
-// Having things mended. The prices are what the player is told to expect; the server charges its own.
+// Having things mended. The server charges; this only foretells its price.
 public sealed partial class NpcInteraction
 {
     const string RepairRequest = "sv.REPAIR_ITEMS";
 
+    /// <summary>
+    /// What the smith takes for a piece, in its currency: each is rounded up by itself. 0 for one that is whole, or that cannot be mended.
+    /// </summary>
+    /// <param name="rate">The share of an item's price that its complete repair costs.</param>
+    public static long RepairCostOf(SelvaneInventoryItem item, float rate)
+    {
+        if (!item.repairable || item.durability >= item.maxDurability) return 0;
+        var lost = (double)item.maxDurability - item.durability;
+        return long.CreateSaturating(Math.Ceiling(Math.Max(1, item.cost * (double)rate * lost / item.maxDurability)));
+    }
+
     public void RepairItem(SelvaneInventoryItem item)
     {
         if (Inventory.Instance is not { } inventory) return;
-        var price = inventory.GetCostString(item.currencyType, (long)((double)WearOf(item) * item.count * inventory.sellFactor));
+        var price = inventory.GetCostString(item.currencyType, RepairCostOf(item, repairRate));
         Confirm($"{Say("Do you want to repair")} {NameOf(item)} for {price}?", item, RepairItemConfirmed);
     }
 
@@ -40,9 +51,8 @@ public sealed partial class NpcInteraction
     public void RepairAllItems()
     {
         if (Inventory.Instance is not { } inventory) return;
-        var damaged = inventory.EquippedItems.Values.Concat(inventory.Bags.Values.SelectMany(bag => bag.items.Values))
-            .Where(item => item.repairable && item.durability != item.maxDurability);
-        AskForRepairs("Do you want to repair all items for", damaged, null, RepairAllItemsConfirmed);
+        var all = inventory.EquippedItems.Values.Concat(inventory.Bags.Values.SelectMany(bag => bag.items.Values));
+        AskForRepairs("Do you want to repair all items for", all, null, RepairAllItemsConfirmed);
     }
 
     public void RepairAllItemsConfirmed(object? item, bool response)
@@ -55,12 +65,9 @@ public sealed partial class NpcInteraction
     void AskForRepairs(string term, IEnumerable<SelvaneInventoryItem> items, object? subject, Action<object?, bool> answer)
     {
         if (Inventory.Instance is not { } inventory) return;
-        var totals = items.Where(item => item.maxDurability > 0).GroupBy(item => item.currencyType)
-            .Select(alike => inventory.GetCostString(alike.Key, (long)alike.Sum(item => (double)MathF.Max(1, WearOf(item)))));
+        var totals = items.GroupBy(item => item.currencyType, item => RepairCostOf(item, repairRate))
+            .Select(bill => (Currency: bill.Key, Sum: bill.Sum())).Where(bill => bill.Sum > 0)
+            .Select(bill => inventory.GetCostString(bill.Currency, bill.Sum));
         Confirm($"{Say(term)} {string.Join($" {Say("and")} ", totals)}?", subject, answer);
     }
-
-    /// <summary>What the wear of one piece is worth, in its currency.</summary>
-    float WearOf(SelvaneInventoryItem item) =>
-        item.maxDurability > 0 ? repairRate * item.cost * (item.maxDurability - item.durability) / item.maxDurability : 0;
 }
