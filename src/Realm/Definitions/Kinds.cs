@@ -157,8 +157,6 @@ static class Kinds
 
     static Properties Ability(Definition ability)
     {
-        // Clients walk nearly six metres closer than the longest range. With a shorter one than this they would end inside their foe.
-        const int ShortestLongestRange = 9;
         var (range, stages) = (ability.Int("range", 4), ability.Parts("stages"));
         // Clients read the level that a rank asks for from the head of its text.
         var levelMark = ability.Has("level") ? $"(Level {ability.Int("level")}) " : "";
@@ -171,7 +169,7 @@ static class Kinds
             ["cooldT"] = ability.Has("like") ? Abilities.CooldownOf(ability) : ability.Text("cools with"),
             ["cooldL"] = ability.Thousandths("cooldown"),
             ["reqWeap"] = ability.Text("weapon"), ["reqReag"] = ability.Link("uses up", "items"),
-            ["dist"] = range, ["minRange"] = 0, ["maxRange"] = Math.Max(range, ShortestLongestRange),
+            ["dist"] = range, ["minRange"] = 0, ["maxRange"] = range,
             ["castInRun"] = ability.Flag("while running"), ["castTime"] = ability.Thousandths("cast"), ["speed"] = ability.Thousandths("speed"),
             ["passive"] = ability.Flag("passive"), ["toggle"] = ability.Flag("toggle"),
             ["targetType"] = ability.Text("target", "Single Target"), ["targetSubType"] = ability.Text("against", "Enemy"),

@@ -192,6 +192,7 @@ public class AbilityTests
     [InlineData("AUTOPLAY_ON", "enabled", "true")]
     public void A_knob_takes_what_it_can_and_returns_to_its_default_when_not_named(string suffix, string sent, string used) => Game.Play(_ =>
     {
+        QelTuning.ResetToDefaults();
         var shipped = QelTuning.Dump();
         QelTuning.Apply(new() { [QelTuning.PREFIX + suffix] = sent });
         Assert.Contains($"{QelTuning.PREFIX}{suffix} = {used} ", QelTuning.Dump());
