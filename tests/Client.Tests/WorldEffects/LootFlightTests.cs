@@ -111,4 +111,23 @@ public class LootFlightTests
         await visit.Game.Seconds(1.5);
         Assert.Equal("Moon Iron Ore", Assert.Single(visit.Drops).Definition!.name);
     });
+
+    [Fact]
+    public void Auto_play_takes_what_a_quest_asks_for_and_leaves_the_rest() => ToTheWorld(async visit =>
+    {
+        await Prepared(visit);
+        await visit.Try("level 5");
+        Assert.True(QelQuestBook.Accept(Quest("A Flame for the Mountain")));
+        await visit.Try("quest The Steward's Count");
+        await visit.Scatter(new(0, 0, 4), ("Lampwort", 1), ("River Hide", 1), ("Moon Iron Ore", 1));
+        await visit.Landed(3);
+        await visit.Game.Seconds(1.5);
+        Assert.Equal(3, visit.Drops.Length);
+
+        var play = visit.Controller.Get<AutoPlayHandler>()!;
+        play.mode = AutoPlayMode.SupportOnly;
+        play.StartAutoPlay();
+        await visit.Game.Seconds(2.5);
+        Assert.Equal("Moon Iron Ore", Assert.Single(visit.Drops).Definition!.name);
+    });
 }

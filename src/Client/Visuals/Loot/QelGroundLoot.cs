@@ -2,7 +2,10 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>A drop that the player has claimed flies to the character when it is granted. With a detector, all near by are claimed.</summary>
+/// <summary>
+/// A drop that the player has claimed flies to the character when it is granted. With a detector all near by are claimed, and while the game
+/// plays by itself those that a quest asks for.
+/// </summary>
 public static class QelGroundLoot
 {
     /// <summary>In seconds: how long a drop lies before the detector takes it, and within which a removal is the answer to a claim.</summary>
@@ -53,14 +56,20 @@ public static class QelGroundLoot
         ForgetDestroyed(seen);
         if (QelSafeClient.Player is not { } player) return;
         var manager = GroundLootManager.Instance ?? Scenes.FindComponent<GroundLootManager>() ?? host.Add<GroundLootManager>();
-        if (!Enabled || !AutoLoot || player.SceneObject is not { } body || !AutoLootOn()) return;
+        if (!Enabled || !AutoLoot || player.SceneObject is not { } body) return;
+        var takesAll = AutoLootOn();
+        if (!takesAll && !AutoPlayHandler.AnyActive) return;
         foreach (var display in manager.itemsSpawned.Values)
         {
+            if (!takesAll && !IsForQuest(display)) continue;
             if (!display.IsActive || claimed.ContainsKey(display) || seen.TryAdd(display, Clock.UnscaledTime)) continue;
             var hasLain = Clock.UnscaledTime - seen[display] >= AutoDelay;
             if (hasLain && Vector3.Distance(display.Object.Position, body.Position) <= AutoRange) display.Loot();
         }
     }
+
+    static bool IsForQuest(GroundItemDisplay display) =>
+        QelQuestBook.Lacks(display.TemplateId) || Quests.Instance is { } quests && quests.AsksFor(display.Definition?.name);
 
     static void ForgetDestroyed(Dictionary<GroundItemDisplay, double> times)
     {

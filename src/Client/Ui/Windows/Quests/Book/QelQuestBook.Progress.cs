@@ -25,6 +25,10 @@ public static partial class QelQuestBook
         return -1;
     }
 
+    /// <summary>Whether a quest in hand asks for more of an item than the player carries.</summary>
+    public static bool Lacks(int templateId) => templateId > 0 && ActiveIds.Select(Get).OfType<QuestDef>()
+        .Any(q => q.objectives.Exists(o => o.item == templateId && BagCount(templateId) < o.count));
+
     /// <summary>From 0 to 1, over all its objectives.</summary>
     public static float Fraction(QuestDef? q)
     {

@@ -33,6 +33,10 @@ public sealed partial class Quests
         return true;
     }
 
+    /// <summary>Whether a quest that is under way asks for an item. The server tells in words alone what it is to be, as "River Hide: 2/5".</summary>
+    public bool AsksFor(string? item) => !string.IsNullOrEmpty(item) && questLogEntries.Exists(quest =>
+        !quest.Complete && quest.gradeInfo.Exists(grade => grade.objectives?.Exists(line => line.StartsWith(item, StringComparison.Ordinal)) is true));
+
     /// <summary>The quests of the log that the player follows.</summary>
     public List<QuestLogEntry> GetSelectedListQuestLog() => questLogEntries.FindAll(IsTracked);
 
