@@ -40,6 +40,17 @@ public class QuestLogTests
     });
 
     [Fact]
+    public void Only_a_quest_that_was_just_taken_is_announced() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Listen(EVENTS.ANNOUNCEMENT);
+        Hear("sv.QUEST_OFFER", 0, new() { ["numQuests"] = 1, ["npcID"] = new OID(5), ["qId0"] = Lionheart, ["questID0"] = new OID(7) });
+        Service.AcceptQuest(0);
+        foreach (var quest in (long[])[8, 7, 7]) Hear("sv.QUEST_LOG_INFO", quest, Logged("Lions: 0/8"));
+        await visit.Game.Frames(2);
+        Assert.Equal([["Quest accepted  ·  Lionheart"]], visit.Told(EVENTS.ANNOUNCEMENT));
+    });
+
+    [Fact]
     public void What_is_followed_survives_a_log_that_comes_one_by_one() => Visit.ToTheWorld(visit =>
     {
         var followed = SelvaneSettings.Instance!.GetQuestListSelected()[visit.Player.Oid] = [8, 9];

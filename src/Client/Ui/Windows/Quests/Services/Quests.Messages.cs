@@ -68,6 +68,7 @@ public sealed partial class Quests
         quest.Following(definition, (number, grade) => QuestGradeEntry.Of(grade, ObjectiveLines(reply, number)));
         quest.Complete = isComplete;
         if (known is null) questLogEntries.Add(quest);
+        if (held.Value.accepted.Remove(id)) AnnounceTaken(quest);
         Raise(EVENTS.QUEST_LOG_UPDATE);
     }
 

@@ -22,6 +22,9 @@ public sealed partial class Quests
         }
     }
 
+    static void AnnounceTaken(QuestLogEntry quest) =>
+        Raise(EVENTS.ANNOUNCEMENT, $"{Translations.Say("Quest accepted")}  ·  {QuestTerms.Say(quest.Title)}");
+
     static void QelAnnounceQuestComplete(QuestLogEntry quest)
     {
         var title = quest.Title.Length > 0 ? quest.Title : "Quest";

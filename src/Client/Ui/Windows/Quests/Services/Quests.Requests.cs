@@ -56,8 +56,9 @@ public sealed partial class Quests
 
     void Answer(int position, bool accepted)
     {
-        if (npcID is { } giver && GetQuestOfferedInfo(position)?.QuestId is { } id)
-            NetworkAPI.SendQuestResponseMessage(giver.ToLong(), id.ToLong(), accepted);
+        if (npcID is not { } giver || GetQuestOfferedInfo(position)?.QuestId is not { } id) return;
+        if (accepted) held.Value.accepted.Add(id);
+        NetworkAPI.SendQuestResponseMessage(giver.ToLong(), id.ToLong(), accepted);
     }
 
     void NoteHandedIn(OID id)

@@ -10,6 +10,8 @@ public sealed partial class Quests : SoleService<Quests>
         public readonly List<QuestLogEntry> log = [];
         public int logIndex, historyIndex;
         public OID? npc;
+        /// <summary>What the player has agreed to, and the server has not logged yet.</summary>
+        public readonly HashSet<OID> accepted = [];
         /// <summary>What the player has asked to give up, which the server removes like something handed in.</summary>
         public readonly HashSet<OID> abandoned = [];
         /// <summary>Messages that have come before the definitions.</summary>
