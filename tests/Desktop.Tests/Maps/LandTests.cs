@@ -31,6 +31,16 @@ public class LandTests
         }
     });
 
+    /// <summary>An effect that waits for the night, or for somebody near, must not wait at the origin.</summary>
+    [Fact]
+    public void Fireflies_and_flames_stay_where_the_map_has_them() => Play("Qel_MainWorld", () =>
+    {
+        var map = MapDescription.Of("Qel_MainWorld")!;
+        var landmarks = map.Landmarks.Where(static mark => !mark.IsMinor).Select(static mark => mark.Position);
+        var fireflies = Scenes.FindComponents<OndaraFieldEffect>().Where(static field => field.effectName == FxScenery.Fireflies);
+        Assert.Equal(landmarks, fireflies.Select(static field => field.Effect!.Object.Position));
+    });
+
     [Theory]
     [InlineData("out of the gate and into the court", true, new float[] { 0, 0, 0, -62, 3, -85, -2, -140, 18, -172, 18, -215 })]
     [InlineData("through the market to the shore", true, new float[] { 0, 0, 0, -14, -50, -15, -76, -6 })]

@@ -20,7 +20,8 @@ static class MapLights
     static OndaraFieldEffect Put(SceneObject root, string name, Vector3 place, When when)
     {
         var spot = new SceneObject(name, root) { LocalPosition = place };
-        Resources.Load<Template>(StagedEffects.Folder + name)!.Fill(spot);
+        // Below the spot: an effect that does not play yet goes to its parent's place.
+        Resources.Load<Template>(StagedEffects.Folder + name)!.Fill(spot.Child("Effect"));
         return spot.Add<OndaraFieldEffect>(field => (field.effectName, field.when) = (name, when));
     }
 }
