@@ -98,6 +98,24 @@ public class ScrollTests
     });
 
     [Fact]
+    public void A_list_that_is_thrown_back_within_a_frame_forgets_the_first_throw() => PlayWith(async (hand, game) =>
+    {
+        var view = Full(hand, 100);
+        await game.Frames(3);
+        await hand.Down(new(300, 500), 1);
+        for (var y = 440f; y >= 140; y -= 60) await hand.Move(new(300, y), 1);
+        await hand.Up(new(300, 140), 1);
+        await game.Seconds(0.1);
+        hand.Feed(InputKind.PointerDown, new(300, 300), 1);
+        hand.Feed(InputKind.PointerMove, new(300, 320), 1);
+        await hand.Move(new(300, 340), 1);
+        var held = view.Offset.Y;
+        await hand.Up(new(300, 340), 1);
+        await game.Seconds(1);
+        Assert.True(view.Offset.Y < held - 50, $"from {held} to {view.Offset.Y}");
+    });
+
+    [Fact]
     public void Beyond_its_end_an_elastic_view_gives_way_and_springs_back() => PlayWith(async (hand, game) =>
     {
         var view = Full(hand);

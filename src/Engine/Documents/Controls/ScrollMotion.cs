@@ -63,6 +63,8 @@ sealed class ScrollMotion
         (goal, speed, beyond) = (null, default, default);
         view.Overshoot = default;
         lastTime = Clock.UnscaledTime;
+        // The next finger may come down and move within this frame.
+        (speedBefore, frameWay, frameSeconds) = (default, default, MathF.Max(1e-3f, Clock.UnscaledStep));
         return moved;
     }
 
