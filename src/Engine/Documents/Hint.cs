@@ -29,8 +29,8 @@ static class Hint
             layer?.Destroy();
             (over, Label, layer, showAt) = (hinting, null, null, double.PositiveInfinity);
         }
-        // What comes to light below a resting mouse, as when a window closes, was not asked about.
-        if (Input.Pointer != mouse && double.IsInfinity(showAt)) showAt = Clock.UnscaledTime + Rest;
+        // What comes to light below a resting mouse, as when a window closes, was not asked about. A finger asks by its press.
+        if ((Input.Pointer != mouse || pointer is { IsFinger: true }) && double.IsInfinity(showAt)) showAt = Clock.UnscaledTime + Rest;
         mouse = Input.Pointer;
         if (over is null || Clock.UnscaledTime < showAt) return;
         if (Label is null) pointer!.HasRead();

@@ -20,6 +20,19 @@ public class HintTests
         Assert.Equal(1, pressed);
     }, Hand.Options);
 
+    [Fact]
+    public void A_second_finger_reads_a_tooltip_while_the_first_rests_elsewhere() => Play(async game =>
+    {
+        var hand = new Hand(game);
+        var document = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var button = hand.Place(new Button { Tooltip = "Map" }, 1400, 700, 100, 100, document);
+        await hand.Down(new(300, 1200), 1);
+        await game.Frames(2);
+        await hand.Down(Hand.On(button), 2);
+        await game.Seconds(0.7);
+        Assert.Equal("Map", Hint.Label?.ShownText);
+    }, Hand.Options);
+
     [Theory]
     [InlineData(1400, 700)]
     [InlineData(0, 0)]
