@@ -10,7 +10,8 @@ public sealed partial class QelGuildWindow
     sealed record RoomTab(Room Room, string Name, string Icon, bool IsLocked, int Count);
 
     /// <param name="Tone">"good", "bad" or nothing, for the status.</param>
-    sealed record Bar(string Title, string Status, string Line, IEnumerable<Verb> Verbs, string Tone = "");
+    /// <param name="IsSomebody">The title is another player's name, which stands as it is in every language.</param>
+    sealed record Bar(string Title, string Status, string Line, IEnumerable<Verb> Verbs, string Tone = "", bool IsSomebody = false);
 
     const string Sending = "SENDING";
 
@@ -135,7 +136,7 @@ public sealed partial class QelGuildWindow
             Room.Petitions => PetitionBar(),
             _ => ClosedBar(),
         };
-        parts.WritePlain("gl_bark", QelLocalize.T(bar.Title));
+        parts.WritePlain("gl_bark", bar.IsSomebody ? bar.Title : QelLocalize.T(bar.Title));
         parts.WritePlain("gl_barstat", QelLocalize.T(bar.Status));
         parts.WritePlain("gl_barsub", QelLocalize.T(bar.Line));
         parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");

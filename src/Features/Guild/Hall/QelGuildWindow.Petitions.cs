@@ -48,7 +48,7 @@ public sealed partial class QelGuildWindow
         var all = Src.Applications;
         return all.FirstOrDefault(petition => petition.id == selPet) is { } chosen
             ? new(chosen.name.ToUpperInvariant(), Joined(LevelOf(chosen), chosen.race.ToUpperInvariant()),
-                MessageOf(chosen), PetitionVerbs(chosen))
+                MessageOf(chosen), PetitionVerbs(chosen), IsSomebody: true)
             : new(RoomNames[(int)Room.Petitions].Name, all.Count == 0 ? "NO PETITIONS" : InWords.Counted(all.Count, "PETITION"),
                 all.Count == 0 ? "No one has asked to join." : "Tap a petition to admit or decline.", []);
     }

@@ -103,7 +103,7 @@ public sealed partial class QelGuildWindow
     Bar RosterBar() => Selected is { } member
         ? new(NameOf(member).ToUpperInvariant(),
             $"{Src.RankName(member.rank).ToUpperInvariant()}{Dot}{QelLevel.Text(member.level, upper: true)}",
-            member.status > 0 ? "Online now." : "Offline.", MemberVerbs(member))
+            member.status > 0 ? "Online now." : "Offline.", MemberVerbs(member), IsSomebody: true)
         : new(RoomNames[0].Name, IsBusy ? receiptText : "THE HOUSE",
             IsBusy ? "" : $"{Src.OnlineCount} online of {Src.Members.Count}. Tap a member for their verbs.", HouseVerbs());
 }
