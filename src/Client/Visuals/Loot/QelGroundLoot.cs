@@ -61,10 +61,11 @@ public static class QelGroundLoot
         if (!takesAll && !AutoPlayHandler.AnyActive) return;
         foreach (var display in manager.itemsSpawned.Values)
         {
-            if (!takesAll && !IsForQuest(display)) continue;
             if (!display.IsActive || claimed.ContainsKey(display) || seen.TryAdd(display, Clock.UnscaledTime)) continue;
             var hasLain = Clock.UnscaledTime - seen[display] >= AutoDelay;
-            if (hasLain && Vector3.Distance(display.Object.Position, body.Position) <= AutoRange) display.Loot();
+            if (!hasLain || Vector3.Distance(display.Object.Position, body.Position) > AutoRange) continue;
+            // Last, since it goes through all quests and bags.
+            if (takesAll || IsForQuest(display)) display.Loot();
         }
     }
 
