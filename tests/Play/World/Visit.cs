@@ -65,6 +65,8 @@ public sealed partial class Visit
     {
         arrival ??= new();
         var visit = new Visit(game);
+        // Frames that fly past answers which are held back would miss the heartbeat, and end the connection.
+        Clock.KeepPaceWhile(static () => GameServers.OwnRealm is { } realm && realm.Switches.Delay > TimeSpan.Zero);
         visit.InRealm(world =>
         {
             if (arrival.Inhabited) world.Inhabit();
