@@ -136,12 +136,12 @@ public class TargetingTests
     });
 
     [Theory]
-    [InlineData(Ember, 16.2f)]
-    [InlineData(Gatebreaker, 3.2f)]
+    [InlineData(Ember, 21f)]
+    [InlineData(Gatebreaker, 4f)]
     public void An_ability_is_cast_after_walking_into_its_range(int ability, float reach) => InTheYard(async visit =>
     {
         var asked = Overhear(visit, "/ability");
-        var foe = await visit.MeetFoe(new(0, 0, 20));
+        var foe = await visit.MeetFoe(new(0, 0, 25));
         ClientAPI.SetTarget(foe.Oid);
         Abilities.Instance!.StartAbility(ability);
         await visit.Game.Until(() => asked.Count > 0);
