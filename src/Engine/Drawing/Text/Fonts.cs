@@ -38,7 +38,20 @@ public static class Fonts
     } = "zh-Hans";
 
     /// <summary>The shape of a short text in the body typeface, standing on the origin: for pictures that are made of letters.</summary>
-    public static SKPath Outline(string text, float size, int weight) => Face(Body, weight, italic: false).At(size).GetTextPath(text);
+    public static SKPath Outline(string text, float size, int weight)
+    {
+        using var outline = new SKPathBuilder();
+        var (wanted, right) = (Face(Body, weight, italic: false), 0f);
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var face = wanted.Has(letter.Value) ? wanted : FallbackFor(letter.Value, wanted.IsBold) ?? wanted;
+            var font = face.At(size);
+            using var shape = font.GetTextPath($"{letter}");
+            outline.AddPath(shape, right, 0);
+            right += font.MeasureText($"{letter}");
+        }
+        return outline.Detach();
+    }
 
     /// <summary>Whether the body typeface, or any that is installed, has the character.</summary>
     public static bool CanDraw(char character) => Face(Body, 400, italic: false).Has(character) || FallbackFor(character, bold: false) is not null;

@@ -38,6 +38,11 @@ public static class QelLocalize
     /// <summary>The translation of a text, or the text itself: for the pieces of what code puts together.</summary>
     public static string T(string english) => table is null || string.IsNullOrEmpty(english) ? english : table.Translate(english);
 
+    /// <summary>
+    /// The translation of a word that means several things in English: as "State/OPEN" a door is open, on a button it opens something.
+    /// </summary>
+    public static string T(string english, string sense) => table is null ? english : Translations.Find($"{sense}/{english}") ?? table.Translate(english);
+
     /// <summary>Whether a text holds what the player looks for, as it is written or as it is shown.</summary>
     public static bool Holds(string english, string sought) =>
         english.Contains(sought, StringComparison.OrdinalIgnoreCase) || T(english).Contains(sought, StringComparison.OrdinalIgnoreCase);
