@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // The numbers as pictures, a digit beside the other.
@@ -22,8 +24,8 @@ public sealed partial class CanvasFloatingMobPanel
     {
         HideAllDigitImages();
         var tone = isSelf ? Red : White;
-        if (IsMissEvent(eventType)) Put(0, tone, "MISS", Colour.White);
-        else if (eventType == "CombatDebuffGained") Put(0, tone, "SUCCESS", Colour.White);
+        if (IsMissEvent(eventType)) Put(0, tone, QelLocalize.T("MISS", "Combat"), Colour.White);
+        else if (eventType == "CombatDebuffGained") Put(0, tone, QelLocalize.T("SUCCESS", "Combat"), Colour.White);
         else if (eventType == "CombatDamage") PopulateSpriteDigits(message, isBonusDamage ? Yellow : tone, Colour.White);
         else if (eventType == "CombatDamageCritical")
             PopulateSpriteDigits(message, Yellow, criticalTint.A < LeastOpacity ? Colour.White : criticalTint);

@@ -40,8 +40,7 @@ public sealed partial class QelHudW7BridgeModule
         var (share, most) = Pool(node, "health", "health-max");
         // A health of 0 on somebody who lives only means that the server has not told it yet.
         var isUntold = most < 1 || (share <= 0 && !node.CheckBooleanProperty("deadstate"));
-        var name = node.Properties.GetValueOrDefault("displayName").Is(out string? given) && given is { Length: > 0 } ? given : node.Name;
-        return new(name, Stat(node, "level"), isUntold ? 1 : share, Math.Max(most, 1))
+        return new(Portrayed.TranslatedNameOf(node), Stat(node, "level"), isUntold ? 1 : share, Math.Max(most, 1))
         {
             SocialOk = QelSocialGate.Allows(node, out var why),
             SocialWhy = why,

@@ -101,8 +101,8 @@ public sealed partial class QelCombatText : ListeningComponent
         blow.Chain);
 
     static Figures Word(Blow blow) =>
-        MissTypes.Contains(blow.Kind) ? new("MISS", blow.MeTarget ? CombatTone.Red : CombatTone.White)
-        : new("SUCCESS", blow is { MeTarget: true, IsDamage: false } ? CombatTone.Red : CombatTone.Yellow);
+        MissTypes.Contains(blow.Kind) ? new(QelLocalize.T("MISS", "Combat"), blow.MeTarget ? CombatTone.Red : CombatTone.White)
+        : new(QelLocalize.T("SUCCESS", "Combat"), blow is { MeTarget: true, IsDamage: false } ? CombatTone.Red : CombatTone.Yellow);
 
     /// <summary>A step higher for each recent hit and on the other side than the last, but never where one of them has risen to.</summary>
     Vector2 FindRoom(Blow blow)
