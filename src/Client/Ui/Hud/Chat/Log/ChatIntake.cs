@@ -15,7 +15,7 @@ static class ChatIntake
     public static ChatLine? Read(string eventType, string?[] args, string? whisperTo) => eventType switch
     {
         "INVENTORY_EVENT" => Loot(args),
-        "COMBAT_EVENT" => CombatSentences.FormatCombat(args) is { } sentence ? new("combat", "Combat", sentence) : null,
+        "COMBAT_EVENT" => CombatSentences.FormatCombat(args) is { } sentence ? new("combat", "Combat", QelLocalize.T(sentence)) : null,
         "CHAT_MSG_SAY" => Talk(args, whisperTo),
         "CHAT_MSG_SYSTEM" => Notice("system", "System", args),
         "CHAT_MSG_SERVER" => Notice("events", "Server", args),

@@ -6,6 +6,9 @@ namespace Qel;
 /// <param name="Oid">The speaker's; 0 when the line tells none.</param>
 public sealed record ChatLine(string Chan, string Who, string Text, long Oid = 0)
 {
+    /// <summary>A source is named in the player's language, a speaker never.</summary>
+    public string ShownWho => ChatChannels.IsTalk(Chan) || Oid != 0 ? Who : QelLocalize.T(Who);
+
     /// <summary>When it came, by the clock on the wall.</summary>
     public string ClockTime { get; } = Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
 

@@ -46,7 +46,7 @@ sealed class ChatPreview(Element page)
             box.Need($"ch_prev_r{i}").Displayed = i < prevQ.Count;
             if (i >= prevQ.Count) continue;
             var (line, who) = (prevQ[i], box.Need<Label>($"ch_prev_w{i}"));
-            who.Plain = $"[{ChatChannels.ChanTag(line.Chan)}] {ChatText.Escape(line.Who)}";
+            who.Plain = $"[{ChatChannels.ChanTag(line.Chan)}] {ChatText.Escape(line.ShownWho)}";
             ChatChannels.Colour(who, "c--", line.Chan);
             var text = box.Need<Label>($"ch_prev_t{i}");
             text.Plain = ChatText.Escape(ChatText.StripMarkup(line.Text));

@@ -35,7 +35,7 @@ sealed class ChatRow(Element page, int number)
         ChatChannels.Colour(chip, "d--", line.Chan);
 
         var isSomebodyElse = ChatChannels.IsTalk(line.Chan) && line.Who.Length > 0 && line.Who != QelSafeClient.Player?.Name;
-        QelPatronTag.Bind(Who, PatronTierOf(line), line.Who, " ");
+        QelPatronTag.Bind(Who, PatronTierOf(line), line.ShownWho, " ");
         Who.IgnoresPointer = !isSomebodyElse;
         Who.Classes.Set("ch__who--hit", isSomebodyElse);
         ChatChannels.Colour(Who, "c--", line.Chan);
