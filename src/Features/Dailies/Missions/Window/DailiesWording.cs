@@ -18,6 +18,9 @@ public static class DailiesWording
     public static string Plural(string name, long n) =>
         n == 1 || name.Length == 0 || name.TrimEnd().EndsWith("s", StringComparison.OrdinalIgnoreCase) ? name : name.TrimEnd() + "s";
 
+    /// <summary>The same for a name that comes in the player's language: only English puts an "s" behind it.</summary>
+    public static string PluralOfName(string name, long n) => Translations.Current == Translations.English ? Plural(name, n) : name;
+
     /// <summary>"x3", and nothing for one.</summary>
     public static string Times(int count) => count >= 2 ? $"x{count}" : "";
 

@@ -96,7 +96,7 @@ public sealed partial class QelDailiesWindow
         SetPlain("dl_token_name", isClosed ? "Token spins closed" : name);
         Set("dl_token_count", isClosed ? "" : Amount(held));
 
-        var unit = item >= 1 ? "TOKEN" : RichText.Escape(Plural(name, cost).ToUpperInvariant());
+        var unit = item >= 1 ? "TOKEN" : RichText.Escape(PluralOfName(name, cost).ToUpperInvariant());
         var mayTurn = !isClosed && !spinning && held >= cost && !Locked;
         Offer("dl_spin_paid", isClosed ? "SPIN" : $"SPIN · {Amount(cost)} {unit}", mayTurn, "kb--secondary");
     }
