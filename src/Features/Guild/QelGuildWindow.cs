@@ -135,7 +135,7 @@ public sealed partial class QelGuildWindow()
     void PaintHead(bool inGuild)
     {
         parts.Write("gl_title", munOpen ? "THE MUNYANG" : "THE ASHRAM");
-        parts.WritePlain("gl_sub",
+        parts.WriteVerbatim("gl_sub",
             munOpen ? QelLocalize.T("THE MUNYANG") + Dot + (inGuild ? GuildTitle : QelLocalize.T("YOUR ASHRAM"))
             : QelLocalize.T(inGuild ? $"LEVEL {LevelText}{Dot}{Src.MyRankName.ToUpperInvariant()}"
                 : Src.GuildReady ? "YOU BELONG TO NO ASHRAM"
@@ -148,11 +148,11 @@ public sealed partial class QelGuildWindow()
     void PaintIdentity(bool inGuild)
     {
         var god = Gods.NameOf(Src.FactionId, Src.MyRankName);
-        parts.WritePlain("gl_idname", inGuild ? GuildTitle : QelLocalize.T("NO ASHRAM YET"));
-        parts.WritePlain("gl_idsub", QelLocalize.T(
+        parts.WriteVerbatim("gl_idname", inGuild ? GuildTitle : QelLocalize.T("NO ASHRAM YET"));
+        parts.WritePlain("gl_idsub",
             inGuild ? $"Level {LevelText}{Dot}{god}"
             : Src.GuildReady ? "Join a house, or found your own"
-            : "Waiting for the guild service"));
+            : "Waiting for the guild service");
         Wear("gl_idcrestin", inGuild ? Src.EmblemSprite(Src.Emblem, Src.FactionId) : null);
     }
 

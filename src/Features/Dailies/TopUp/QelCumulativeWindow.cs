@@ -86,15 +86,19 @@ public sealed partial class QelCumulativeWindow()
         row.Classes.Set("cm__rung--ready", ready);
         row.Need("badge").Style.BackgroundImage = QelTitleBadges.ArtFor(rung.title);
         row.Need<Label>("title").Text = rung.title;
-        row.Need<Label>("reward").Plain = rung.reward;
+        row.Need<Label>("reward").Plain = InWords(rung.reward);
         row.Need<Label>("amount").Text = rung.amount > 0 ? Money(rung.amount) : "NOT SET";
         row.Need("amount").Classes.Set("cm__ramt--ask", rung.amount <= 0);
 
         var chip = row.Need("chip");
         chip.Enabled = ready && !Src.Claiming;
         chip.Classes.Set("cm__chip--taken", taken);
-        chip.Need<Label>("word").Text = taken ? "TAKEN" : ready ? "CLAIM" : Src.Synced ? "LOCKED" : "—";
+        chip.Need<Label>("word").Text = taken ? QelLocalize.T("TAKEN", "Reward") : ready ? "CLAIM" : Src.Synced ? "LOCKED" : "—";
     }
+
+    /// <summary>"3 x Divine Jade, 3 x Divine Lapis", each thing by its name in the player's language.</summary>
+    static string InWords(string reward) => string.Join(", ", reward.Split(", ").Select(static part =>
+        part.Split(" x ", 2) is [var count, var thing] ? $"{count} x {QelLocalize.T(thing)}" : QelLocalize.T(part)));
 
     void PaintCountdown()
     {

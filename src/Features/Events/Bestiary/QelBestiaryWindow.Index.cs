@@ -88,15 +88,15 @@ public sealed partial class QelBestiaryWindow
         (place.Displayed, entry.Displayed) = (line.Boss is null, line.Boss is not null);
         if (line.Boss is not { } boss)
         {
-            (place.Need<Label>("name").Plain, place.Need<Label>("count").Text) = (PlaceName(line.Scene), QelNum.N(line.Count));
+            (place.Need<Label>("name").Plain, place.Need<Label>("count").Text) = (QelLocalize.T(PlaceName(line.Scene)), QelNum.N(line.Count));
             return;
         }
         var (hit, words) = (Hit(boss, Sought), entry.Need<Label>("line"));
         entry.Classes.Set("rw-ri--on", boss.template == chosen);
         entry.Need<Label>("level").Text = $"{boss.level}";
-        entry.Need<Label>("title").Plain = Clean(boss.name);
+        entry.Need<Label>("title").Plain = QelLocalize.T(Clean(boss.name));
         entry.Need("party").Displayed = boss.guard;
-        words.Plain = hit is null ? Summary(boss) : $"Drops {hit.name}{Dot}{Odds(hit.chance)}";
+        words.Plain = QelLocalize.T(hit is null ? Summary(boss) : $"Drops {hit.name}{Dot}{Odds(hit.chance)}");
         words.Style.Colour = hit is null ? null : ColourOf(hit);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class QelBestiaryWindow
         var (well, name) = (row.Need("well"), row.Need<Label>("name"));
         for (var rarity = 0; rarity < Rarity.Count; rarity++) well.Classes.Set(plates[rarity], rarity == Rarity.OfQuality(drop.quality));
         LateIcon.Show(well.Need("icon"), () => Src.ItemIcon(drop.item));
-        (name.Plain, name.Style.Colour) = (drop.name, ColourOf(drop));
+        (name.Plain, name.Style.Colour) = (QelLocalize.T(drop.name), ColourOf(drop));
         row.Need<Label>("amount").Text = drop.min < drop.max
             ? $"x{QelNum.N(drop.min)} to {QelNum.N(drop.max)}"
             : $"x{QelNum.N(Math.Max(1, drop.min))}";
@@ -112,8 +112,8 @@ public sealed partial class QelBestiaryWindow
         shownDrops = DropsOf(boss);
         drops.Items = shownDrops.ToArray();
         (drops.Displayed, Need("bs_nodrops").Displayed) = (shownDrops.Count > 0, shownDrops.Count == 0);
-        Need("bs_nodrops").Need<Label>("text").Plain = boss.note.Length > 0 ? boss.note
-            : boss.nodrop || LiveOf(boss) is { NoDrop: true } ? "It drops nothing." : "No drops are listed for this boss yet.";
+        Need("bs_nodrops").Need<Label>("text").Plain = QelLocalize.T(boss.note.Length > 0 ? boss.note
+            : boss.nodrop || LiveOf(boss) is { NoDrop: true } ? "It drops nothing." : "No drops are listed for this boss yet.");
     }
 
     void PaintSource(Boss? boss)

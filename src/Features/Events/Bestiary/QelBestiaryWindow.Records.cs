@@ -68,7 +68,7 @@ public sealed partial class QelBestiaryWindow
         public bool WorldReady => IsWorldReady;
         public IReadOnlyList<Boss> Bosses { get; }
         public string AsOf => doc.generated.Length >= 10 && DateTime.TryParse(doc.generated[..10], CultureInfo.InvariantCulture, out var day)
-            ? day.ToString("d MMM yyyy", CultureInfo.InvariantCulture) : "";
+            ? DateText.Whole(day, "d MMM yyyy") : "";
 
         public Picture? ItemIcon(int id) => id > 0 ? SelvanePrefabManager.Instance?.GetItemIconByID(id) : null;
         public SelvaneInventoryItem? Item(int id) => id > 0 ? SelvanePrefabManager.Instance?.LoadItem(id) : null;

@@ -33,7 +33,7 @@ public sealed partial class QelBattlePassWindow
     {
         row.Classes.Set("bp__msr--done", mission.done);
         row.Need<Icon>("icon").Source = IconOf(mission.kind);
-        row.Need<Label>("title").Plain = mission.title;
+        row.Need<Label>("title").Plain = QelLocalize.T(mission.title);
         row.Need("tag").Displayed = mission.catchup;
         row.Need("fill").FillTo(mission.target < 1 ? mission.done ? 1 : 0 : (float)mission.progress / mission.target, 1);
         row.Need<Label>("points").Text = $"+{QelNum.N(mission.points)} EVENT EXP";

@@ -81,14 +81,14 @@ public sealed partial class QelAshramWindow
         parts.Show("as_mcard", Chosen is not null && !isManaging);
         if (Chosen is not { } member) return;
         var isOnline = member.status > 0;
-        parts.WritePlain("as_mc_name", Joined(Upper(member.name), IsMe(member) ? "YOU" : null));
+        parts.WriteVerbatim("as_mc_name", Joined(Upper(member.name), IsMe(member) ? QelLocalize.T("YOU") : null));
         ShowRank(parts.Get<Label>("as_mc_rank"), member.rank);
         parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
         parts.WritePlain("as_mc_zone", isOnline
             ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
             : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
-        parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : "No public note.");
+        parts.WriteVerbatim("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : QelLocalize.T("No public note."));
         memberVerbs.Show(VerbsFor(member));
     }
 
@@ -118,7 +118,7 @@ public sealed partial class QelAshramWindow
         row.Need("you").Displayed = IsMe(member);
         ShowRank(row.Need<Label>("rank"), member.rank);
         row.Need<Label>("level").Text = LevelText(member.level);
-        row.Need<Label>("zone").Plain = isOnline && member.zone.Length > 0 ? member.zone : "-";
+        row.Need<Label>("zone").Plain = isOnline && member.zone.Length > 0 ? QelLocalize.T(member.zone) : "-";
         row.Need("dot").Classes.Set("as__dot--off", !isOnline);
         row.Need<Label>("state").Text = isOnline ? "ONLINE" : "OFFLINE";
     }

@@ -27,7 +27,7 @@ public sealed partial class QelAshramWindow
 
     void PaintRail()
     {
-        parts.WritePlain("as_gname", Upper(HouseName));
+        parts.WriteVerbatim("as_gname", Upper(HouseName));
         parts.Write("as_lvl", Src.Level);
         parts.Write("as_online", $"{Src.OnlineCount}");
         parts.Write("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
@@ -41,7 +41,7 @@ public sealed partial class QelAshramWindow
 
         PaintTribute();
         foreach (var (name, most) in ((string, int)[])[("as_ann", LongestOnTheRail), ("as_hall_ann", LongestText)])
-            parts.WritePlain(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(most) : "No announcement set.");
+            parts.WriteVerbatim(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(most) : QelLocalize.T("No announcement set."));
         foreach (var pen in (string[])["as_pen", "as_pen2"]) parts[pen].Enabled = May(setmotd);
         PaintExpedition();
         PaintRunningExam();

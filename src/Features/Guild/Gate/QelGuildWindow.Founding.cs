@@ -97,7 +97,7 @@ public sealed partial class QelGuildWindow
     /// <summary>A name in its colour. A dark one gets a light plate.</summary>
     void WearName(string label, string darkLook, string name, Colour colour)
     {
-        parts.WritePlain(label, name.Length > 0 ? name.ToUpperInvariant() : "YOUR ASHRAM");
+        parts.WriteVerbatim(label, name.Length > 0 ? name.ToUpperInvariant() : QelLocalize.T("YOUR ASHRAM"));
         parts[label].Style.Colour = colour;
         parts.Mark(label, darkLook, Dark(colour));
     }

@@ -136,9 +136,9 @@ public sealed partial class QelGuildWindow
             Room.Petitions => PetitionBar(),
             _ => ClosedBar(),
         };
-        parts.WritePlain("gl_bark", bar.IsSomebody ? bar.Title : QelLocalize.T(bar.Title));
-        parts.WritePlain("gl_barstat", QelLocalize.T(bar.Status));
-        parts.WritePlain("gl_barsub", QelLocalize.T(bar.Line));
+        parts.WriteVerbatim("gl_bark", bar.IsSomebody ? bar.Title : QelLocalize.T(bar.Title));
+        parts.WritePlain("gl_barstat", bar.Status);
+        parts.WritePlain("gl_barsub", bar.Line);
         parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");
         parts.Mark("gl_barstat", "gl__barname--bad", bar.Tone == "bad");
         verbs.Show(bar.Verbs);

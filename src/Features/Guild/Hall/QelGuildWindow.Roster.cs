@@ -39,7 +39,7 @@ public sealed partial class QelGuildWindow
 
     void PaintNotice()
     {
-        parts.WritePlain("gl_notice", Src.Motd.Length > 0 ? Src.Motd.Clipped(MotdCap) : "No announcement has been written.");
+        parts.WriteVerbatim("gl_notice", Src.Motd.Length > 0 ? Src.Motd.Clipped(MotdCap) : QelLocalize.T("No announcement has been written."));
         parts.Write("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
         parts.Mark("gl_recruiting", "rw-pill--jade", Src.Recruiting);
         parts.Mark("gl_recruiting", "rw-pill--dim", !Src.Recruiting);

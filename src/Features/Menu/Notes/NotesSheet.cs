@@ -80,9 +80,9 @@ sealed class NotesSheet : MenuSheet
 
     void PaintRelease(Release? release)
     {
-        Label("notes_title").Plain = release is null ? "" : "Version " + release.version;
+        Label("notes_title").Plain = release is null ? "" : QelLocalize.T("Version " + release.version);
         Label("notes_date").Plain = PrettyDate(release?.date ?? "");
-        Label("notes_lede").Plain = release?.lede ?? "";
+        Label("notes_lede").Plain = QelLocalize.T(release?.lede ?? "");
         Label("notes_lede").Displayed = release?.lede is [_, ..];
 
         var lines = release is null ? [] : NoteLine.Of(release);
@@ -97,7 +97,7 @@ sealed class NotesSheet : MenuSheet
         row.Classes.Set("notes__row--head", line.Head.Length > 0);
         foreach (var (kind, _) in NoteLine.Groups) row.Classes.Set("notes__row--" + kind, kind == line.Kind);
         row.Need<Label>($"notes_h_{index}").Text = line.Head;
-        row.Need<Label>($"notes_t_{index}").Plain = line.Text;
+        row.Need<Label>($"notes_t_{index}").Plain = QelLocalize.T(line.Text);
     }
 
     void PaintEmpty(bool isEmpty)

@@ -31,7 +31,7 @@ public sealed partial class QelArenaWindow
     Foot? MatchFoot() => Src.MatchPhase switch
     {
         Phase.Setup => new("MATCH FOUND", "Sides are drawn.", Score),
-        Phase.Countdown => new("MATCH FOUND  -  " + PhaseClock, "The arena is setting up. The board opens on the bell, or now.", Score),
+        Phase.Countdown => new(Facts("MATCH FOUND", PhaseClock), "The arena is setting up. The board opens on the bell, or now.", Score),
         Phase.Live => new($"MATCH LIVE  -  {PhaseClock} LEFT", "The board follows the fight.", Score),
         Phase.Ended => new("MATCH OVER", "The bell has rung. The board holds the result.", Score),
         _ => null,
@@ -46,7 +46,7 @@ public sealed partial class QelArenaWindow
             var counted = waits.GetValueOrDefault(arena.ArenaId) is { IsFromTap: true }
                 ? "Counted on this client from your tap"
                 : "Counted on this client from when it saw you queued";
-            return new("IN QUEUE  -  " + QueueClock(arena),
+            return new(Facts("IN QUEUE", QueueClock(arena)),
                 counted + " - the server sends no queue clock and no players-found count. Leaving the queue costs nothing.", LeaveQueue);
         }
         if (QueuedOther is not { } other) return null;

@@ -59,10 +59,10 @@ public sealed partial class QelArenaWindow
         card.Classes.Set("k-card--on", arena.ArenaId == selId);
         card.Classes.Set("ar-ac--closed", !DoorsOpen(arena) && !Queued(arena));
         card.Classes.Set("ar-ac--queue", Queued(arena));
-        card.Need<Label>("name").Plain = arena.Title;
+        card.Need<Label>("name").Plain = QelLocalize.T(arena.Title);
         card.Need<Label>("size").Text = arena.SizeChip;
-        card.Need<Label>("text").Plain = arena.Description;
-        band.Text = string.Join(Dash, arena.Band(upper: true), arena.TypeName, arena.Doors.ToUpperInvariant());
+        card.Need<Label>("text").Plain = QelLocalize.T(arena.Description);
+        band.Text = Facts(arena.Band(upper: true), arena.TypeName, arena.Doors.ToUpperInvariant());
         band.Classes.Set("ar-ac__band--fail", !arena.InBand(Src.Level));
         PaintStatus(card.Need<Label>("status"), arena, "IN QUEUE " + QueueClock(arena));
     }
@@ -70,7 +70,7 @@ public sealed partial class QelArenaWindow
     void PaintStatus(Label chip, ArenaEntry arena, string whileQueued)
     {
         var (isQueued, isOpen) = (Queued(arena), DoorsOpen(arena));
-        chip.Text = isQueued ? whileQueued : isOpen ? "OPEN" : "CLOSED";
+        chip.Text = isQueued ? whileQueued : isOpen ? QelLocalize.T("OPEN", "State") : "CLOSED";
         chip.Classes.Set("st--queue", isQueued);
         chip.Classes.Set("st--open", !isQueued && isOpen);
         chip.Classes.Set("st--closed", !isQueued && !isOpen);
@@ -82,8 +82,8 @@ public sealed partial class QelArenaWindow
         if (Cur is not { } arena) return;
         var description = arena.Description.Length > 0 ? arena.Description : "The server sent no description for this arena.";
         parts.WritePlain("ar_hero_t", arena.Title);
-        parts.Write("ar_hero_m", $"{string.Join(Dash, arena.TypeName, arena.SizeChip, arena.Band(upper: true))}  -  LENGTH {arena.ArenaLenght}");
-        parts.WritePlain("ar_hero_r", arena.AlwaysOpen ? description : $"{description}  -  doors {arena.Doors}");
+        parts.Write("ar_hero_m", Facts(arena.TypeName, arena.SizeChip, arena.Band(upper: true), $"LENGTH {arena.ArenaLenght}"));
+        parts.WritePlain("ar_hero_r", arena.AlwaysOpen ? description : Facts(description, $"doors {arena.Doors}"));
         PaintStatus(parts.Get<Label>("ar_hero_st"), arena, "IN QUEUE");
         requirements.Show(RequirementsOf(arena));
         PaintHowTo(arena);
@@ -96,7 +96,7 @@ public sealed partial class QelArenaWindow
             : $"you queue alone - the arena fills {arena.Side - 1} more", true),
         new(arena.Band(upper: true), "you are " + QelLevel.Word(Src.Level), arena.InBand(Src.Level)),
         new("ENTRY", "not on the wire", null),
-        new("DOORS", arena.Doors + (arena.AlwaysOpen || Src.ServerClock(out _, out _) ? "" : " - server clock not up"), DoorsOpen(arena)),
+        new("DOORS", arena.AlwaysOpen || Src.ServerClock(out _, out _) ? arena.Doors : $"{QelLocalize.T(arena.Doors)} - {QelLocalize.T("server clock not up")}", DoorsOpen(arena)),
     ];
 
     static void BindRequirement(Element row, Requirement requirement)
@@ -119,8 +119,8 @@ public sealed partial class QelArenaWindow
                 : "Capture the flag: carry the enemy flag home to score.",
             arena.Side < 2 ? "One per side." : $"Sides of {arena.Side}. Queue alone and the arena fills your side, or queue with your party.",
         ];
-        howLines.Show(lines.Where(static line => line.Length > 0).Select(static (line, index) => $"{index + 1}   {line}"));
+        howLines.Show(lines.Where(static line => line.Length > 0).Select(static (line, index) => $"{index + 1}   {QelLocalize.T(line)}"));
         parts.Mark("ar_how", "ar-how--open", howOpen);
-        parts.Write("ar_how_tog", howOpen ? "HIDE" : $"SHOW  -  {howLines.Items.Count} LINES");
+        parts.Write("ar_how_tog", howOpen ? QelLocalize.T("HIDE", "Button") : Facts("SHOW", $"{howLines.Items.Count} LINES"));
     }
 }

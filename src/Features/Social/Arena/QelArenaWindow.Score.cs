@@ -36,7 +36,7 @@ public sealed partial class QelArenaWindow
             own is null ? "No scoreboard has arrived from the server. It is sent when a match is set up." : "");
         PaintTeam(right, other, best, won: other?.score > own?.score,
             other is null ? "No second side on the board." : teams.Count > 2 ? $"{teams.Count} sides in this arena - two are shown." : "");
-        parts.WritePlain("ar_sc_mvpn", best?.playerName ?? "-");
+        parts.WriteVerbatim("ar_sc_mvpn", best?.playerName ?? "-");
         parts.Write("ar_sc_mvps", own is null ? "no board, no MVP" : best is null ? "no players on the board" : DeedsOf(best));
         PaintScorePlate(own, other);
     }
@@ -49,6 +49,7 @@ public sealed partial class QelArenaWindow
     {
         table.Host.Classes.Set("ar-sc__team--won", won);
         table.Lines.Show((team?.players ?? []).Select((player, place) => new Line(place, player, player == best)));
+        table.Host.Need<Label>("taken").Text = QelLocalize.T("TAKEN", "Damage");
         table.Note.Text = note;
     }
 

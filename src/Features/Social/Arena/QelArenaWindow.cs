@@ -10,6 +10,9 @@ public sealed partial class QelArenaWindow()
     const int VeridaId = 1;
     const string Dash = "  -  ";
 
+    /// <summary>Several facts in a line, each in the player's language.</summary>
+    static string Facts(params string[] facts) => string.Join(Dash, facts.Select(QelLocalize.T));
+
     static readonly Colour pool = new(0.3f, 0.2f, 0.09f, 0.18f), wash = new(0.78f, 0.56f, 0.22f);
 
     NamedParts parts = null!;

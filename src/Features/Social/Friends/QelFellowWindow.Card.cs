@@ -47,7 +47,7 @@ public sealed partial class QelFellowWindow
     void PaintWho(string name, string line, string race, bool isLive)
     {
         parts.Mark("fw_who", "fw__who--live", isLive);
-        parts.WritePlain("fw_whon", name);
+        parts.WriteVerbatim("fw_whon", name);
         parts.Write("fw_whos", line);
         Tribes.Dress(parts["fw_whoface"], "fwz__face--", race);
     }

@@ -75,7 +75,7 @@ public sealed partial class QelFellowWindow
         if (first is null) return;
         QelWindowGround.Paint(parts["fwz_hero_art"], "high-vedid");
         parts.Write("fwz_hero_k", "FIRST ON " + board.Name);
-        parts.WritePlain("fwz_hero_n", first.Name);
+        parts.WriteVerbatim("fwz_hero_n", first.Name);
         parts.WritePlain("fwz_hero_s", InWords.Joined(Dot, first.Race, QelPartyCore.LevelText(first.Level), first.Guild, first.God));
         parts.Write("fwz_hero_v", QelNum.N(first.Value));
         Tribes.Dress(parts["fwz_hero_face"], "fwz__face--", first.Race);
@@ -91,7 +91,7 @@ public sealed partial class QelFellowWindow
         element.Need<Label>(isTop ? "roman" : "place").Text = isTop ? romans[index] : QelNum.N(index + 1);
         Tribes.Dress(element.Need("face"), "fwz__face--", row.Race);
         element.Need<Label>("name").Plain = row.Name;
-        element.Need<Label>("line").Plain = InWords.Joined(Dot, row.Race, row.Class, row.God, isMe ? "you" : null);
+        element.Need<Label>("line").Plain = QelLocalize.T(InWords.Joined(Dot, row.Race, row.Class, row.God, isMe ? "you" : null));
         element.Need<Label>("level").Text = LevelText(row.Level);
         element.Need<Label>("guild").Plain = row.Guild.Length > 0 ? row.Guild : "—";
         element.Need<Label>("points").Text = QelNum.N(row.Value);

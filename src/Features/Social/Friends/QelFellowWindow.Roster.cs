@@ -75,9 +75,9 @@ public sealed partial class QelFellowWindow
     void PaintNames(int count, string search)
     {
         offers.Show([]);
-        parts.WritePlain("fw_rstat", QelLocalize.T(search.Length > 0
+        parts.WritePlain("fw_rstat", search.Length > 0
             ? $"{count}{(count == 1 ? " NAME MATCHES " : " NAMES MATCH ")}\"{search.ToUpperInvariant()}\""
-            : $"{CircleTitle}{Dot}{count}{(count == 1 ? " NAME" : " NAMES")}"));
+            : $"{CircleTitle}{Dot}{count}{(count == 1 ? " NAME" : " NAMES")}");
         Empty(count > 0 ? null : search.Length > 0 ? "No name in this circle matches that." : circle switch
         {
             Circle.Favourites => "No favourites yet. Tap a star beside any name to pin them here.",

@@ -25,9 +25,9 @@ public sealed partial class QelKarmaBoardWindow
         Tribes.Dress(element.Need("face"), "kb__face--", row.tribe);
         string[] facts = [QelPartyCore.LevelText(row.level), row.tribe];
         element.Need<Label>("name").Plain = row.name;
-        element.Need<Label>("line").Plain = InWords.Joined("  ·  ", facts);
+        element.Need<Label>("line").Plain = QelLocalize.T(InWords.Joined("  ·  ", facts));
         element.Need<Label>("guild").Plain = row.guild.Length > 0 ? row.guild : Dash;
-        element.Need<Label>("map").Plain = row.map.Length > 0 ? row.map : Dash;
+        element.Need<Label>("map").Plain = row.map.Length > 0 ? QelLocalize.T(row.map) : Dash;
         PaintValue(element, row.value, isRed: true, row.locked ? QelPk.Locked : QelPk.Red);
     }
 

@@ -104,7 +104,7 @@ public sealed partial class QelMailWindow
         PaintHints();
         parts.Write("ml_to_n", $"{toName.Length} / {ToCap}");
         parts.Write("ml_subj_n", $"{Field("ml_subj").Value.Length} / {SubjectCap}");
-        parts.WritePlain("ml_kind", QelLocalize.T(Scriptorium + (Recipient.Length > 0 ? "WRITING TO " + Recipient.ToUpperInvariant() : "A NEW LETTER")));
+        parts.WritePlain("ml_kind", Scriptorium + (Recipient.Length > 0 ? "WRITING TO " + Recipient.ToUpperInvariant() : "A NEW LETTER"));
         suggestions.Show(suggests);
         parts.Mark("ml_coin_send", "k-chip--on", !cod);
         parts.Mark("ml_cod", "k-chip--on", cod);

@@ -43,12 +43,12 @@ public sealed partial class QelMailWindow
         }
         if (shownId != letter.mailId) parts.Get<ScrollView>("ml_bodybox").Offset = default;
         shownId = letter.mailId;
-        parts.WritePlain("ml_rname", SenderName(letter));
+        parts.WriteVerbatim("ml_rname", SenderName(letter));
         parts.Write("ml_rkind", Sys(letter) ? "A LETTER FROM THE REALM" : "A LETTER FROM A PLAYER");
-        parts.WritePlain("ml_rsubj", SubjectOf(letter));
+        parts.WriteVerbatim("ml_rsubj", SubjectOf(letter));
         parts.Mark("ml_av", "mlr__av--sys", Sys(letter));
         PaintExpiry(parts.Get<Label>("ml_rexp"), letter);
-        if (letter.message.Length > 0) parts.WritePlain("ml_body", RichText.Escape(Told(letter, letter.message)));
+        if (letter.message.Length > 0) parts.WriteVerbatim("ml_body", RichText.Escape(Told(letter, letter.message)));
         else parts.Write("ml_body", "This letter has no words, only what it carries.");
         parts.Mark("ml_body", "mlr__body--none", letter.message.Length == 0);
         PaintShelf(letter);
@@ -84,9 +84,9 @@ public sealed partial class QelMailWindow
         parts.Mark("ml_coinrow", "mlr__coin--cod", isPrice);
         QelCurrencyArt.Apply(parts["ml_coinface"], money.CurrencyId);
         parts.Write("ml_coinv", (isPrice ? "" : "+") + QelNum.N(money.Amount));
-        parts.WritePlain("ml_coinnote", QelLocalize.T(isPrice
+        parts.WritePlain("ml_coinnote", isPrice
             ? $"The price of what it carries. Pay it to take them; unpaid, the letter goes back to {SenderName(letter)}."
-            : $"{money.Name} sent with the letter. It goes straight to your purse."));
+            : $"{money.Name} sent with the letter. It goes straight to your purse.");
         parts.Write("ml_takecoin_t", isPrice ? "PAY & TAKE" : "TAKE");
         parts.Show("ml_takecoin", !isPrice || ItemsLeft(letter) > 0);
         // One gold button: where there are items to take as well, it is theirs.

@@ -96,9 +96,9 @@ public sealed partial class QelMailWindow
         var isReady = CanSend(out var why);
         var coin = cfAmount < 1 ? "" : $"{(Draft is { cashOnDelivery: true } ? " for " : " and ")}{QelNum.N(cfAmount)} Verida";
         parts["ml_send"].Enabled = isReady && !sending.IsBusy;
-        parts.WritePlain("ml_sendnote", QelLocalize.T(
+        parts.WritePlain("ml_sendnote",
             sending.IsBusy ? $"Sending to {sending.About!.To.Clipped()}..."
-            : sendVerdict ?? (isReady ? $"Ready to send to {Recipient.Clipped()}{With(Attached)}{coin}." : why)));
+            : sendVerdict ?? (isReady ? $"Ready to send to {Recipient.Clipped()}{With(Attached)}{coin}." : why));
         parts.Mark("ml_sendnote", "mlc__sendnote--warn", !sending.IsBusy && (sendVerdict is not null || !isReady && why != NobodyYet));
         PaintGlow();
     }

@@ -59,7 +59,7 @@ public sealed partial class QelBazaarWindow
 
     static Label Badge(Label label, string? word)
     {
-        label.Plain = word ?? "";
+        label.Plain = QelLocalize.T(word ?? "");
         label.Classes.Set("bz__badge--on", !string.IsNullOrEmpty(word));
         foreach (var look in badgeClasses) label.Classes.Set(look, look == BadgeClass(word));
         return label;

@@ -107,7 +107,7 @@ public sealed partial class QelShopCheckout
     {
         var row = Add("method");
         row.UserData = method;
-        row.Need<Label>("label").Plain = method.label;
+        row.Need<Label>("label").Plain = QelLocalize.T(method.label);
         row.Need<Label>("tag").Text = method.instant ? "INSTANT" : "STAFF CHECK";
         row.Classes.Set("qelsc__method--instant", method.instant);
         OnTap(row, () =>

@@ -48,7 +48,7 @@ public sealed partial class QelShopCheckout
 
     void CopyRow(Element row, string label, string shown, string copy)
     {
-        (row.Need<Label>("label").Plain, row.Need<Label>("value").Plain, row.Displayed) = (label, shown, shown.Length > 0);
+        (row.Need<Label>("label").Plain, row.Need<Label>("value").Plain, row.Displayed) = (QelLocalize.T(label), shown, shown.Length > 0);
         row.Need<Button>("copy").Clicked += () =>
         {
             Clipboard.Text = copy;

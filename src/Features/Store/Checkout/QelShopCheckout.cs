@@ -96,8 +96,8 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     void Step(string head, string lead = "", Way? ok = null, Way? back = null, string foot = "")
     {
         Leave();
-        (title.Plain, note.Plain) = (Translations.Say(head), Translations.Say(foot));
-        if (lead.Length > 0) body.Add(new Label { Name = "qelsc_lead", Classes = { "qelsc__lead" }, Plain = Translations.Say(lead) });
+        (title.Plain, note.Plain) = (QelLocalize.T(head), QelLocalize.T(foot));
+        if (lead.Length > 0) body.Add(new Label { Name = "qelsc_lead", Classes = { "qelsc__lead" }, Plain = QelLocalize.T(lead) });
         Wire(primary, ok);
         Wire(secondary, back);
     }
@@ -119,7 +119,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     }
 
     /// <summary>Often in the site's words, which are never read as markup.</summary>
-    void Note(string text) => note.Plain = Translations.Say(text);
+    void Note(string text) => note.Plain = QelLocalize.T(text);
 
     /// <summary>Hands the result to the present screen, if it is still there by then.</summary>
     void Expect<T>(Task<T> work, Action<T> take)
@@ -149,7 +149,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     {
         var row = Add("product");
         row.Need("qelsc_icon").Style.BackgroundImage = icon;
-        row.Need<Label>("qelsc_name").Plain = itemName;
+        row.Need<Label>("qelsc_name").Plain = QelLocalize.T(itemName);
         OnTap(row.Need("qelsc_less"), () => Count(stepped(-1)));
         OnTap(row.Need("qelsc_more"), () => Count(stepped(1)));
         Count(qty);

@@ -13,8 +13,11 @@ public sealed class NamedParts(Element root)
     /// <summary>A text of the game's own, which is translated and read as markup.</summary>
     public void Write(string name, string text) => Get<Label>(name).Text = text;
 
-    /// <summary>A text with something in it that others have written.</summary>
-    public void WritePlain(string name, string text) => Get<Label>(name).Plain = text;
+    /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
+    public void WritePlain(string name, string text) => Get<Label>(name).Plain = QelLocalize.T(text);
+
+    /// <summary>Letter for letter what another player is called or has written.</summary>
+    public void WriteVerbatim(string name, string text) => Get<Label>(name).Plain = text;
 
     public void Show(string name, bool shown) => this[name].Displayed = shown;
 
