@@ -130,6 +130,31 @@ public class ClickTests
         Assert.Equal((7, 1), (Crafting.Instance.CurrentResourceNode, harvests.Count));
     });
 
+    [Theory]
+    [InlineData("Vein", "resourceNodeId", 7, 9), InlineData("Vein", "resourceNodeId", 7, 1)]
+    [InlineData("Anvil", "craftingStation", "Anvil", 9), InlineData("Anvil", "craftingStation", "Anvil", 1)]
+    public void A_tap_on_a_workplace_leads_there_and_uses_it_once(string model, string isA, object what, float ahead) => InTheYard(async visit =>
+    {
+        visit.Listen("CRAFTING_START", EVENTS.ERROR_MESSAGE);
+        var harvests = Overhear(visit, "crafting.HARVEST_RESOURCE");
+        var place = visit.Player.Position + new Vector3(1.5f, 0, ahead);
+        visit.InRealm(world => visit.Guest.Instance.Add(new(world.NextId(), model, Realm.ThingKind.Prop, $"Fixtures/{model}")
+        {
+            Place = new(place.X, place.Y, place.Z), Properties = new() { [isA] = what },
+        }));
+        await visit.Game.Until(() => Scenes.FindComponent<ClickToMoveTargetableObject>() is not null);
+        await visit.Game.Frames();
+
+        var point = Visit.OnScreen(place + Vector3.Up * 0.4f);
+        await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+        await visit.Game.Seconds(0.15);
+        await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+        Assert.Empty(visit.Told(EVENTS.ERROR_MESSAGE));
+        await visit.Game.Seconds(4);
+        Assert.InRange(FlatDistance(place, visit.Player.Position), 1, 2.6f);
+        Assert.Equal(1, harvests.Count + visit.Told("CRAFTING_START").Count());
+    });
+
     [Fact]
     public void The_player_stops_when_what_was_clicked_is_gone() => InTheYard(async visit =>
     {

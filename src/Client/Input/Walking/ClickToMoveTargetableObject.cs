@@ -7,4 +7,15 @@ public sealed class ClickToMoveTargetableObject : Component
     public float distanceToStopAt = 3;
     /// <summary>What carries the resource node or the crafting station.</summary>
     public SceneObject? activateTarget;
+
+    /// <summary>
+    /// Whether letting go will use this object, at once or after a walk. The press itself must then do nothing: it would use the object twice,
+    /// or complain of the distance that the player is about to walk.
+    /// </summary>
+    public static bool WaitsForRelease(SceneObject thing) => ClientAPI.GetInputController() switch
+    {
+        ClickToMoveInputController => true,
+        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true } => thing.Get<ClickToMoveTargetableObject>() is not null,
+        _ => false,
+    };
 }

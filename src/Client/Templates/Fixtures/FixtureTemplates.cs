@@ -31,6 +31,9 @@ static class FixtureTemplates
     /// <summary>Makes a station or a resource node of it, when the server says that it is one.</summary>
     sealed class Workplace : Component
     {
+        /// <summary>In metres: where a walk to it ends. Half as far again, it could still be used.</summary>
+        const float StopsAt = 2;
+
         static readonly Colour lamplight = new(1, 0.84f, 0.5f);
 
         public List<SceneObject> Varieties = [];
@@ -48,13 +51,21 @@ static class FixtureTemplates
                 var station = Object.GetOrAdd<CraftingStation>();
                 (station.stationType, station.cursorIcon) = (kind.Boxed as string ?? "", Resources.Load<Texture>("Pointers/use"));
                 station.coordEffect = station.stationType == "Anvil" ? "Forge" : null;
+                BeWalkedTo();
             });
             watch.Follow("resourceNodeId", id =>
             {
                 var node = Object.GetOrAdd<ResourceNode>();
                 (node.id, node.profileId) = (id.ToInt(), known.FindProperty("profileId").ToInt(-1));
                 (node.highlightColour, node.subProfileModels) = (lamplight, Varieties);
+                BeWalkedTo();
             });
+        }
+
+        void BeWalkedTo()
+        {
+            var usable = Object.GetOrAdd<ClickToMoveTargetableObject>();
+            (usable.distanceToStopAt, usable.activateTarget) = (StopsAt, Object);
         }
 
         protected override void OnDestroyed() => watch?.End();

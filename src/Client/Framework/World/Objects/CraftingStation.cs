@@ -21,7 +21,12 @@ public sealed class CraftingStation : Component, IPointerTarget
     void IPointerTarget.OnPointerOver() => Hover.Show(cursorIcon);
     public void OnPointerLeft() => Hover.Hide();
 
-    public void OnPointerPressed()
+    void IPointerTarget.OnPointerPressed()
+    {
+        if (!ClickToMoveTargetableObject.WaitsForRelease(Object)) Use();
+    }
+
+    void Use()
     {
         if (SelvaneCursor.PointsAtUI) return;
         // From further off the work would end in the frame in which it begins.
@@ -39,7 +44,7 @@ public sealed class CraftingStation : Component, IPointerTarget
 
     protected override void OnFrame()
     {
-        if (Hover.IsOver && Input.WasPressed(Key.Mouse1)) OnPointerPressed();
+        if (Hover.IsOver && Input.WasPressed(Key.Mouse1)) Use();
     }
 
     protected override void OnDisabled() => OnPointerLeft();

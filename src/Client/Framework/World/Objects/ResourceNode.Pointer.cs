@@ -41,7 +41,7 @@ public sealed partial class ResourceNode : IPointerTarget
     /// <summary>Who walks by clicks harvests on arrival.</summary>
     public void OnPointerPressed()
     {
-        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClientAPI.GetInputController() is ClickToMoveInputController) return;
+        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)) return;
         HarvestResource();
     }
 
