@@ -184,6 +184,50 @@ public sealed class CombatTests : RealmTest
         }
     }
 
+    [Theory]
+    [InlineData("fire_resistance", 100, "Fire Bolt", 50, 0)]
+    [InlineData("fire_resistance", 100, "Thunder Word", 100, 0)]
+    [InlineData("absorb_elemental", 20, "Thunder Word", 80, 0)]
+    [InlineData("absorb_elemental", 20, "Slash", 100, 0)]
+    [InlineData("reflect_damage_pct", 15, "Slash", 100, 15)]
+    [InlineData("reflect_damage", 7, "Slash", 100, 7)]
+    public void The_sheet_says_how_much_of_a_blow_is_felt_and_comes_back(string stat, int points, string ability, int felt, int comesBack)
+    {
+        Ann.Answers = Answers.Never;
+        var lion = Ahead("Temple lion");
+        lion.Set(stat, points);
+        var (lions, anns) = (Stat(lion, "health"), Stat(Ann, "health"));
+        World.Do(world => world.Get<Combat>().Hurt(Ann, lion, 100, world.Book.Find("abilities", ability)!.Id));
+        Assert.Equal((felt, comesBack), (lions - Stat(lion, "health"), anns - Stat(Ann, "health")));
+    }
+
+    [Fact]
+    public void Whoever_tolerates_sleep_stays_awake()
+    {
+        var lion = Ahead("Temple lion", 5);
+        lion.Set("sleep_resistance", 100);
+        World.Do(world => world.Get<Effects>().Lay(Ann, lion, "Asleep"));
+        Assert.Contains(Reports(Ann, Ann), static report => Equals(report["event"], "CombatImmune"));
+        Assert.False(Effects.IsHeld(lion));
+    }
+
+    [Fact]
+    public void The_pieces_of_a_set_give_together_what_their_cards_promise()
+    {
+        World.Try(Ann, "level 5");
+        Assert.Equal((4, 14), GainOf("Helm of the Lamplit Watch", "Helmet"));
+        Assert.Equal((8, 32 + 20), GainOf("Cuirass of the Lamplit Watch", "Armor"));
+        // The ward that the whole set brings is worth 60 defence.
+        Assert.Equal((3 + 10, 24 + 60), GainOf("Gatewatch Shield", "Off Hand"));
+
+        (int Heart, int Defence) GainOf(string piece, string slot)
+        {
+            var (heart, defence) = (Stat(Ann, "heart"), Stat(Ann, "defense"));
+            Assert.True(Ledger.Deal().Give(Ann, Ledger.Make(piece), Spot.Worn(slot)).Close());
+            return (Stat(Ann, "heart") - heart, Stat(Ann, "defense") - defence);
+        }
+    }
+
     [Fact]
     public void A_sleeper_stands_still_until_it_is_hurt()
     {

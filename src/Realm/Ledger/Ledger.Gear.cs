@@ -20,6 +20,17 @@ public sealed partial class Ledger
     public IEnumerable<(string Name, int Number)> BonusesOf(Item item) =>
         StatsOf(item).Concat(SeatedGems(item).SelectMany(gem => world.Book.Find("items", gem.Template)?.Numbers("stats") ?? []));
 
+    /// <summary>What the pieces of a set give together, by how many of them are worn.</summary>
+    public IEnumerable<(string Name, int Number)> SetBonusesOf(Player player) =>
+        from set in world.Book["item-sets"]
+        let worn = WornOf(set.Name, player)
+        from level in set.Parts("levels")
+        where worn >= level.Int("worn")
+        from stat in level.Numbers("stats").Concat(level.Texts("effects").SelectMany(effect => world.Book.Find("effects", effect)!.Numbers("stats")))
+        select stat;
+
+    int WornOf(string set, Player player) => player.Belongings.In(Area.Worn).Count(worn => FindDefinition(worn)?.Text("set") == set);
+
     static int Raised(int figure, int level) => figure + (int)Math.Ceiling(Math.Max(0, figure) * (double)level * PercentALevel / 100);
 
     static IEnumerable<SetGem> SeatedGems(Item item) => item.Gems?.Where(gem => gem.BackAt is null) ?? [];

@@ -128,8 +128,7 @@ public sealed partial class Ledger
     Properties Describe(Item item, Player owner)
     {
         var row = Describe(item);
-        if (DefinitionOf(item).Text("set") is { Length: > 0 } set)
-            row["NumOfSet"] = owner.Belongings.In(Area.Worn).Count(worn => FindDefinition(worn)?.Text("set") == set);
+        if (DefinitionOf(item).Text("set") is { Length: > 0 } set) row["NumOfSet"] = WornOf(set, owner);
         return row;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class Abilities
             {
                 if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks");
                 var isChained = Chains(player, ability, foe);
-                if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
+                if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, isChained ? Combat.AsCritical(player, damage) : damage, ability.Id, isCritical: isChained);
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }

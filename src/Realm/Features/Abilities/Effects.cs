@@ -42,6 +42,11 @@ public sealed class Effects(World world) : Feature(world)
     {
         var effect = World.Book.Find("effects", name) ?? throw new Refusal($"There is no effect called {name}.");
         if (Combat.IsDead(target)) return;
+        if (World.Get<Combat>().Tolerates(target, effect))
+        {
+            Combat.Report("CombatImmune", by, target, effect: effect.Id);
+            return;
+        }
         var before = Find(target, effect.Name);
         if (before is not null) Drop(target, before);
         var stack = Math.Min((before?.Stack ?? 0) + 1, effect.Int("stack", 1));
@@ -73,7 +78,7 @@ public sealed class Effects(World world) : Feature(world)
     void Pulse(Thing by, Thing target, Definition effect, int stack)
     {
         var combat = World.Get<Combat>();
-        if (effect.Has("hurts") && (by == target || combat.MayStrike(by, target))) combat.Hurt(by, target, effect.Int("hurts") * stack);
+        if (effect.Has("hurts") && (by == target || combat.MayStrike(by, target))) combat.Hurt(by, target, effect.Int("hurts") * stack, effect);
         var isWounded = target.Properties.Find<int>("health") < target.Properties.Find<int>("health-max");
         if (effect.Has("heals") && isWounded) combat.Heal(by, target, effect.Int("heals") * stack);
         if (effect.Has("gives mana")) GiveMana(target, effect.Int("gives mana") * stack);

@@ -9,8 +9,6 @@ public sealed partial class Combat
     const float AStep = 0.5f;
     /// <summary>Seconds from the start of a swing to its blow.</summary>
     internal const double Windup = 0.3;
-    /// <summary>With so much defence half of each wound is kept off.</summary>
-    const int HalvingDefence = 200;
 
     /// <summary>Whom a player is striking; 0 for nobody.</summary>
     public long StruckBy(Player player) => FighterOf(player).Foe?.Id ?? 0;
@@ -19,9 +17,20 @@ public sealed partial class Combat
     public void Hurt(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
     {
         if (IsDead(target)) return;
-        var defence = Stat(target, "defense") + Stat(target, "physical_defense");
-        var unabsorbed = (long)AtRate(by, "damage_dealt", amount) * (100 - Stat(target, "absorb_damage")) / 100;
-        var wound = World.Get<Shields>().Absorb(target, (int)Math.Max(1, unabsorbed * HalvingDefence / (HalvingDefence + defence)));
+        var wound = Withstand(target, AtRate(by, "damage_dealt", amount), World.Book.Find("abilities", ability));
+        Wound(by, target, wound, ability, isCritical);
+        Reflect(target, by, wound);
+    }
+
+    /// <summary>What an effect does while it lasts. No mirror finds whom to throw it back at.</summary>
+    public void Hurt(Thing by, Thing target, int amount, Definition effect)
+    {
+        if (!IsDead(target)) Wound(by, target, Withstand(target, AtRate(by, "damage_dealt", amount), effect));
+    }
+
+    void Wound(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
+    {
+        var wound = World.Get<Shields>().Absorb(target, amount);
         if (wound == 0)
         {
             Report("CombatBlocked", by, target, ability);
@@ -129,7 +138,7 @@ public sealed partial class Combat
             return;
         }
         var isCritical = World.Dice.Fraction() < Data.Float("chance of a critical hit") + Stat(by, "crit_strike_chance") * Rate;
-        Hurt(by, foe, isCritical ? damage * 2 : damage, ability, isCritical);
+        Hurt(by, foe, isCritical ? AsCritical(by, damage) : damage, ability, isCritical);
         if (by is Creature { Definition: var kind } && kind.Has("inflicts")) World.Get<Effects>().Lay(by, foe, kind.Text("inflicts"));
     }
 

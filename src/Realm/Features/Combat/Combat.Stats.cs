@@ -80,7 +80,7 @@ public sealed partial class Combat
     {
         var weighing = new Weighing(player);
         World.Raise(weighing);
-        var bonuses = Bonuses(player, Gear(player).SelectMany(Ledger.BonusesOf).Concat(weighing.Bonuses));
+        var bonuses = Bonuses(player, [.. Gear(player).SelectMany(Ledger.BonusesOf), .. Ledger.SetBonusesOf(player), .. weighing.Bonuses]);
         var weapon = WeaponOf(player);
         var stats = new Properties
         {

@@ -1,0 +1,35 @@
+namespace Realm;
+
+// What armour and training keep off, and what they give back.
+public sealed partial class Combat
+{
+    /// <summary>With so much defence half of each wound is kept off, and with so much resistance half of what an element does.</summary>
+    const int HalvingDefence = 200, HalvingResistance = 100;
+
+    /// <param name="cause">The ability or the effect; null for a creature's plain blow.</param>
+    static int Withstand(Thing target, long wound, Definition? cause)
+    {
+        var defence = Stat(target, "defense") + Stat(target, "physical_defense");
+        var felt = wound * (100 - Stat(target, "absorb_damage")) / 100 * HalvingDefence / (HalvingDefence + defence);
+        if (cause is not null && cause.Has("element"))
+        {
+            var resistance = Math.Max(0, Stat(target, $"{cause.Text("element")}_resistance"));
+            felt = felt * (100 - Stat(target, "absorb_elemental")) / 100 * HalvingResistance / (HalvingResistance + resistance);
+        }
+        return (int)Math.Max(1, felt);
+    }
+
+    /// <summary>Whoever strikes a mirror is struck. What comes back is not thrown back again.</summary>
+    void Reflect(Thing struck, Thing by, int wound)
+    {
+        var back = Stat(struck, "reflect_damage") + wound * Stat(struck, "reflect_damage_pct") / 100;
+        if (back > 0 && MayStrike(struck, by)) Wound(struck, by, back);
+    }
+
+    /// <summary>An ill may name the tolerance that keeps it off, in so many cases of a hundred.</summary>
+    public bool Tolerates(Thing target, Definition ill) =>
+        ill.Has("tolerance") && Stat(target, ill.Text("tolerance")) is > 0 and var chance && World.Dice.Fraction() * 100 < chance;
+
+    /// <summary>Twice as hard, and by the striker's bonus harder still.</summary>
+    public static int AsCritical(Thing by, int damage) => damage * (200 + Stat(by, "qel_critical_bonus")) / 100;
+}
