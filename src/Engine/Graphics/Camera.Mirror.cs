@@ -34,7 +34,7 @@ public sealed partial class Camera
         if (Quality.IsSoftware && age > 0 && age < serves) return;
         lastMirror = (this, water, into.Width, Clock.Frame);
         // Half as wide and a third as high: ripples draw the picture out anyway.
-        var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));
+        var (width, height) = Quality.FineMirrors ? (into.Width, into.Height) : (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));
         if (mirror.Live() is not { } picture || (picture.Width, picture.Height) != (width, height))
         {
             mirror?.Destroy();
@@ -53,6 +53,7 @@ public sealed partial class Camera
     {
         if (renderer is Water) return false;
         var away = Vector3.Distance(bounds.ClosestPoint(mirroredEye), mirroredEye);
-        return bounds.Extents.Y * 2 > away * 0.04f && (renderer is not SkinRenderer || away < 15);
+        var (leastShare, bodiesUntil) = Quality.FineMirrors ? (0.01f, 60) : (0.04f, 15);
+        return bounds.Extents.Y * 2 > away * leastShare && (renderer is not SkinRenderer || away < bodiesUntil);
     }
 }

@@ -10,7 +10,7 @@ namespace Diya;
 public sealed partial class Mesh
 {
     GpuName? array, vertices, indices;
-    int uploadedVersion;
+    int uploadedVersion, uploadedFollows;
     (int Layout, int Room) arrangement;
 
     /// <summary>32 bits for each index are only needed from 65,536 vertices on.</summary>
@@ -38,8 +38,9 @@ public sealed partial class Mesh
             (array, uploadedVersion) = (null, 0);
         }
         if (array is not null) Gl.BindVertexArray(array.Id);
-        if (uploadedVersion == Version) return;
-        uploadedVersion = Version;
+        var follows = Weights.Length > 0 ? Math.Clamp(Quality.SkinWeights, 1, 4) : 0;
+        if (uploadedVersion == Version && uploadedFollows == follows) return;
+        (uploadedVersion, uploadedFollows) = (Version, follows);
         UploadVertices();
         UploadIndices();
     }
@@ -93,11 +94,15 @@ public sealed partial class Mesh
         return true;
     }
 
-    /// <summary>Four bytes for the bones, four for their shares, which are made to add up to 255.</summary>
+    /// <summary>
+    /// Four bytes for the bones, four for their shares, which are made to add up to 255: the first and strongest takes over from those that
+    /// the quality leaves out.
+    /// </summary>
     unsafe void UploadWeights(nint at, int count, bool isNew)
     {
         var bones = Math.Min(BindPoses.Length, SkinPose.MostBones);
         if (BindPoses.Length > bones) Log.Warning($"The mesh \"{Name}\" has {BindPoses.Length} bones; only the first {bones} move it.", this);
+        byte Share(float weight, int place) => place <= uploadedFollows ? (byte)(weight * 255) : (byte)0;
         byte Bone(int number) => (byte)(number >= 0 && number < bones ? number : 0);
         var packed = ArrayPool<byte>.Shared.Rent(count * 8);
         for (var i = 0; i < count; i++)
@@ -105,7 +110,7 @@ public sealed partial class Mesh
             var weights = Weights[i];
             var to = packed.AsSpan(i * 8, 8);
             (to[0], to[1], to[2], to[3]) = (Bone(weights.Bone0), Bone(weights.Bone1), Bone(weights.Bone2), Bone(weights.Bone3));
-            (to[5], to[6], to[7]) = ((byte)(weights.Weight1 * 255), (byte)(weights.Weight2 * 255), (byte)(weights.Weight3 * 255));
+            (to[5], to[6], to[7]) = (Share(weights.Weight1, 2), Share(weights.Weight2, 3), Share(weights.Weight3, 4));
             to[4] = (byte)(255 - to[5] - to[6] - to[7]);
         }
         Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, packed.AsSpan(0, count * 8));

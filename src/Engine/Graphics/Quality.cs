@@ -42,7 +42,7 @@ public static class Quality
     /// <summary>Whether the pictures of cameras pass through <see cref="Camera.ImagePass"/>; too dear without a graphics processor.</summary>
     public static bool ImagePasses { get; set; }
 
-    /// <summary>How many bones a vertex follows.</summary>
+    /// <summary>How many bones a vertex follows, 1 to 4.</summary>
     public static int SkinWeights { get; set; }
     /// <summary>How many points and spots of light touch one thing, up to 4.</summary>
     public static int LightLimit { get; set; }
@@ -55,9 +55,10 @@ public static class Quality
     public static int ShadowSlices { get; set; }
     /// <summary>Whether smoke and light melt into what they meet, in place of ending in a line.</summary>
     public static bool SoftParticles { get; set; }
-    public static bool ReflectionProbes { get; set; }
+    /// <summary>Whether water mirrors the world sharply, with people far away and small things.</summary>
+    public static bool FineMirrors { get; set; }
     public static int ParticleRayBudget { get; set; }
-    /// <summary>How densely grass and small stones stand, 1 as designed.</summary>
+    /// <summary>The share of grass and small stones that is drawn: 1 for all that grows.</summary>
     public static float GrassDensity { get; set; }
 
     /// <summary>The machine draws without a graphics processor.</summary>
@@ -80,7 +81,7 @@ public static class Quality
         Shadows = ShadowQuality.Off;
         (ShadowDistance, ShadowResolution, ShadowSlices) = (60, 1024, 2);
         ImagePasses = !modest;
-        SoftParticles = ReflectionProbes = false;
+        SoftParticles = FineMirrors = false;
         ParticleRayBudget = 16;
     }
 }

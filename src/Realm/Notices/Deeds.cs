@@ -5,7 +5,12 @@ namespace Realm;
 /// </summary>
 public abstract record Deed(Player Player, string Subject, long Count) : PlayerNotice(Player);
 
-public sealed record Killed(Player Player, string Subject, long Count = 1) : Deed(Player, Subject, Count);
+/// <summary>Each of those who had a hand in it has done one.</summary>
+public sealed record Killed(Player Player, string Subject, long Count = 1) : Deed(Player, Subject, Count)
+{
+    /// <summary>All of them, whoever struck first before the others.</summary>
+    public IReadOnlyList<Player> Together { get; init; } = [Player];
+}
 
 /// <summary>The subject is who did it.</summary>
 public sealed record Died(Player Player, string Subject, long Count = 1) : Deed(Player, Subject, Count);

@@ -16,6 +16,8 @@ public sealed partial class OndaraInstancedMapRenderer : Component
     public float lodDistanceScale = 1, maxDrawDistance = 600;
     /// <summary>Everything in its finest form, however far away.</summary>
     public bool bakeAllInstances;
+    /// <summary>Whether the quality may leave some of it out.</summary>
+    public bool isUndergrowth;
     /// <summary>Meshes merged beforehand, which are only switched by distance.</summary>
     public MeshRenderer?[]? combinedRenderers;
     public int lastDrawCalls, lastInstances, lastVisibleCells, lastCombinedDraws;
@@ -89,13 +91,18 @@ public sealed partial class OndaraInstancedMapRenderer : Component
     {
         if (number < 0 || number >= prepared!.Length || library!.props[number] is not { } prop) return;
         var (places, buckets) = prepared[number];
+        var density = isUndergrowth ? Quality.GrassDensity : 1;
         for (var i = start; i < Math.Min(start + count, places.Length); i++)
         {
+            if (density < 1 && ShareOf(i) >= density) continue;
             var place = isMoved ? root * places[i] : places[i];
             var form = bakeAllInstances ? 0 : FormFor(Vector3.Distance(eye, place.Position), prop.lodDistances, buckets.Length);
             if (form >= 0 && (form > 0 || bakeAllInstances || !GivesWay((number, i), prop.localBounds, place))) buckets[form].Add(place);
         }
     }
+
+    /// <summary>Spread evenly over 0 to 1, so that what is left out is missed nowhere in particular.</summary>
+    static double ShareOf(int placement) => placement * 0.6180339887 % 1;
 
     /// <summary>-1 for what is too far away.</summary>
     int FormFor(float away, float[] reaches, int forms)

@@ -58,7 +58,7 @@ static class MapScene
     }
 
     /// <summary>A country of which nothing stands yet.</summary>
-    sealed record Country(LandDraft Land, (string Name, Stand[] Stands, OndaraPropLibrary Library)[] Plants)
+    sealed record Country(LandDraft Land, (string Name, bool IsLow, Stand[] Stands, OndaraPropLibrary Library)[] Plants)
     {
         public static Country Of(MapDescription map, LandPlan plan)
         {
@@ -67,10 +67,10 @@ static class MapScene
             // Undergrowth is dense and ends close by, so it has small cells of its own.
             return new(land, [Bake("Trees", isLow: false, cellSide: 38.4f), Bake("Undergrowth", isLow: true, cellSide: 12.8f)]);
 
-            (string, Stand[], OndaraPropLibrary) Bake(string name, bool isLow, float cellSide)
+            (string, bool, Stand[], OndaraPropLibrary) Bake(string name, bool isLow, float cellSide)
             {
                 Stand[] stands = [.. land.Stands.Where(stand => stand.Plant.IsLow == isLow)];
-                return (name, stands, PropBaker.Bake(map.Scene, stands, cellSide));
+                return (name, isLow, stands, PropBaker.Bake(map.Scene, stands, cellSide));
             }
         }
     }
@@ -100,12 +100,13 @@ static class MapScene
     {
         var land = scene.Add("Land", land => Landscape.Raise(land, country.Land)).Get<Landscape>()!;
         scene.Add("Air", air => MapSky.Build(air, land.Terrain));
-        foreach (var (name, stands, library) in country.Plants)
+        foreach (var (name, isLow, stands, library) in country.Plants)
         {
             PropBaker.Dress(library, stands);
             var reach = library.EnumerateProps().Select(static prop => prop.lodDistances[^1]).DefaultIfEmpty().Max();
             scene.Add(name, plants =>
-                plants.Add<OndaraInstancedMapRenderer>(renderer => (renderer.library, renderer.maxDrawDistance) = (library, reach)));
+                plants.Add<OndaraInstancedMapRenderer>(renderer =>
+                    (renderer.library, renderer.maxDrawDistance, renderer.isUndergrowth) = (library, reach, isLow)));
         }
         return land;
     }

@@ -22,6 +22,7 @@ public sealed partial class QelGuildWindow
             yield break;
         }
         yield return new("THE MUNYANG", () => OpenMun(hall: true));
+        yield return new("MANAGE", QelAshramWindow.Open);
         if (Src.Can(disband)) yield return new("DISBAND", AskDisband, BusyReason, Verb.Risky);
     }
 

@@ -72,7 +72,7 @@ public sealed partial class Combat
         foreach (var slayer in slayers)
         {
             GiveExperience(slayer, World.Get<Pets>().Boosted(slayer, experience));
-            World.Raise(new Killed(slayer, slain.Name));
+            World.Raise(new Killed(slayer, slain.Name) { Together = slayers });
         }
         var instance = slain.Instance!;
         slain.After(Data.Float("seconds as a corpse"), () => instance.Remove(slain));

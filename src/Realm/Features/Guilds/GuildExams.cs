@@ -115,10 +115,11 @@ public sealed class GuildExams : Feature
         shares[member.Id] = shares.GetValueOrDefault(member.Id) + amount;
     }
 
+    /// <summary>One creature counts once, however many members have slain it together.</summary>
     [On]
     void CountKill(Killed deed)
     {
-        if (Guilds.GuildOf(deed.Player) is not { } guild) return;
+        if (Guilds.GuildOf(deed.Player) is not { } guild || deed.Together.First(one => Guilds.GuildOf(one) == guild) != deed.Player) return;
         var tasks = Array.FindAll(TasksOf(guild), task =>
             task.Kind == SlayKind && !task.IsPaused && task.Subject is var prey && (prey.Length == 0 || prey == deed.Subject)
                 && Reached(guild, task) < task.Amount);

@@ -84,7 +84,7 @@ public sealed class QualityPresetApplier : Component
         Quality.Anisotropy = preset.anisotropic == AnisotropicMode.Disable ? 1 : pipeline.anisotropy;
         Quality.ParticleRayBudget = Math.Max(preset.particleRaycastBudget, LeastRayBudget);
         Quality.SkinWeights = Math.Clamp((int)preset.skinWeights, 1, 4);
-        Quality.ReflectionProbes = preset.realtimeReflectionProbes;
+        Quality.FineMirrors = preset.realtimeReflectionProbes;
     }
 
     QualityPreset? Named(string name) => Presets.FirstOrDefault(preset => preset.displayName == name);

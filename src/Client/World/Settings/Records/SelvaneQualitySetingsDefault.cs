@@ -32,7 +32,7 @@ public sealed class SelvaneQualitySetingsDefault
         Quality.TextureLimit = masterTextureLimit;
         Quality.Anisotropy = anisotropicFiltering switch { 0 => 1, 1 => 4, _ => 8 };
         Quality.SoftParticles = softParticles;
-        Quality.ReflectionProbes = realtimeReflectionProbes;
+        Quality.FineMirrors = realtimeReflectionProbes;
         Quality.Shadows = ShadowsOf(shadows) ?? Quality.Shadows;
         Quality.ShadowResolution = ShadowResolutionOf(shadowResolution) ?? Quality.ShadowResolution;
         Quality.ShadowDistance = shadowDistance;
