@@ -1,9 +1,10 @@
 namespace Realm;
 
-// What a clear pays: one chest a day in each hall. Whoever has had it can still help.
+// What a clear pays: one chest a day in each hall, and another for a pass. Whoever has had them can still help.
 public sealed partial class Dungeons
 {
-    const int ChestsADay = 1;
+    const int ChestsADay = 1, PassesADay = 2;
+    const string Pass = "Dungeon Pass";
 
     /// <summary>By the halls' keys.</summary>
     [Saved("dungeon chests")]
@@ -13,6 +14,14 @@ public sealed partial class Dungeons
     }
 
     static int ChestsTaken(Character character, Hall hall) => character.State<Chests>().Today.GetValueOrDefault(hall.Key);
+
+    static int PassesUsed(Character character, Hall hall) => Math.Max(0, ChestsTaken(character, hall) - ChestsADay);
+
+    /// <summary>A guild's halls have their own week, and take none.</summary>
+    bool HasPassFor(Character character, Hall hall) =>
+        !hall.IsForGuilds && PassesUsed(character, hall) < PassesADay && Ledger.Count(character, Pass) > 0;
+
+    bool MayEarnChest(Character character, Hall hall) => ChestsTaken(character, hall) < ChestsADay || HasPassFor(character, hall);
 
     [On] static void RenewChests(DayTurned day) => day.Player.Forget<Chests>();
 
@@ -74,6 +83,7 @@ public sealed partial class Dungeons
                 static (item, same) => (item.Item, item.Name, Count: same.Sum(one => one.Count)))
             .ToArray();
         var deal = Ledger.Deal().OrByMail(new("The Wayfarer", "Your chest", "There was no room for all of it, so the rest waits here."));
+        if (ChestsTaken(player, run.Hall) >= ChestsADay) deal.Take(player, Pass);
         foreach (var find in finds) deal.Give(player, find.Name, find.Count);
         if (!deal.Give(player, "Verida", tier.Verida).CloseOrTell(player)) return [];
 

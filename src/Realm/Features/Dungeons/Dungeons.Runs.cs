@@ -32,7 +32,7 @@ public sealed partial class Dungeons
         var run = new Run(World.NextId(), hall, tier, World.Open(hall.Map), leader)
         {
             Guild = guild, IsTest = guild?.MayLaunch(leader) is false,
-            Seats = [.. seats.Select(seat => new Run.Seat(seat, EarnsChest: ChestsTaken(seat, hall) < ChestsADay))],
+            Seats = [.. seats.Select(seat => new Run.Seat(seat, EarnsChest: MayEarnChest(seat, hall)))],
         };
         runs.Add(run);
         run.Copy.IsKept = true;

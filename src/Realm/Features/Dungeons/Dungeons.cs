@@ -56,7 +56,11 @@ public sealed partial class Dungeons : Feature
         {
             ["key"] = hall.Key, ["name"] = hall.Name, ["mode"] = hall.IsForGuilds ? "GUILD" : "RUN",
             ["min"] = hall.Tiers[0].LeastLevel, ["max"] = NoUpperLevel, ["roster"] = hall.Seats, ["minRoster"] = 1,
-            ["timer"] = hall.Tiers[0].Seconds, ["dayCap"] = ChestsADay, ["dayUsed"] = ChestsTaken(player, hall),
+            ["timer"] = hall.Tiers[0].Seconds, ["dayCap"] = ChestsADay,
+            ["dayUsed"] = Math.Min(ChestsADay, ChestsTaken(player, hall)),
+            // Clients promise a second chest to whoever is told of a pass.
+            ["passItem"] = HasPassFor(player, hall) ? World.Book.Find("items", Pass)!.Id : 0,
+            ["passCap"] = PassesADay, ["passesUsed"] = PassesUsed(player, hall),
             ["bypass"] = IsGameMaster(player), ["tiers"] = hall.Tiers.Length, ["portals"] = hall.Daises.Length,
         };
         foreach (var tier in hall.Tiers)
