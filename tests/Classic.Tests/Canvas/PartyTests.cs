@@ -134,12 +134,23 @@ public class PartyTests
     });
 
     [Fact]
-    public void The_switch_for_a_fighting_ground_tells_its_rules() => OnTheCanvas(async visit =>
+    public void PK_mode_is_switched_on_outside_of_town_and_ends_in_it() => OnTheCanvas(async visit =>
     {
-        var button = Put("""<Box size="90"><CanvasPicture/><CanvasButton/><CanvasPKToggle button="."/></Box>""").Get<CanvasButton>()!;
-        await visit.Game.Click(button);
-        await visit.Game.Until(() => QelSafeClient.Stat(visit.Player, "pvpMode") == (int)CanvasPKToggle.Mode.Chaotic);
-        await visit.Game.Click(button);
-        await visit.Game.Until(() => QelSafeClient.Stat(visit.Player, "pvpMode") == 0);
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.GoTo("Qel_MainWorld", "Ring");
+        var toggle = Find<CanvasPKToggle>();
+        await visit.Game.Click(toggle.button);
+        await visit.Game.Until(() => visit.Told(EVENTS.ERROR_MESSAGE).Any(static told => told[0] == QelPk.Words("LEVEL")));
+        await visit.Game.Frames(2);
+        Assert.Equal("PK: OFF", toggle.label!.Text);
+
+        await visit.Try("level 20");
+        await visit.Game.Click(toggle.button);
+        await visit.Game.Until(() => QelPk.On && QelSafeClient.Stat(visit.Player, "pvpMode") == (int)CanvasPKToggle.Mode.Chaotic);
+        Assert.Equal("PK: ON", toggle.label.Text);
+
+        await visit.GoTo("Qel_MainWorld", "Market");
+        await visit.Game.Until(() => !QelPk.On && QelSafeClient.Stat(visit.Player, "pvpMode") == 0);
+        Assert.Equal("PK: OFF", toggle.label.Text);
     });
 }

@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests.Documents;
@@ -236,5 +237,21 @@ public class SocietyTests
             (root.Need<Label>("score").Text, root.Need<Label>("team-1").ShownText, root.Need("list-2").Children.Count));
         await Press(visit, root.Need("leave-button"));
         Assert.True(DocumentUi.Panel.Root.Need("button-yes").IsShown && board.IsVisible);
+    });
+
+    [Fact]
+    public void PK_mode_is_switched_on_and_ends_in_town() => InTheWorld(async visit =>
+    {
+        await visit.Try("level 20");
+        await visit.GoTo("Qel_MainWorld", "Ring");
+        await visit.Game.Click(Stand.Shown("pk-button"));
+        await visit.Game.Until(static () => QelPk.On);
+        Assert.Equal("PK: ON", Label().ShownText);
+        await visit.GoTo("Qel_MainWorld", "Market");
+        await visit.Game.Until(static () => !QelPk.On);
+        await visit.Game.Frames(2);
+        Assert.Equal("PK: OFF", Label().ShownText);
+
+        static Label Label() => (Label)Stand.Shown("pk-state");
     });
 }

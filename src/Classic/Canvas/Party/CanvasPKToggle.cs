@@ -1,6 +1,12 @@
+using Qel;
+
 namespace Selvane;
 
-/// <summary>Takes the player to a fighting ground that lies nowhere, and back: what its rules are, the server is told.</summary>
+/// <summary>
+/// Turns PK mode on and off, and shows which it is, where the world has that mode. Whoever is in it also stands on a fighting ground that lies
+/// nowhere: what its rules are, the server is told.
+/// </summary>
+[Needs(typeof(CanvasGroup))]
 public sealed class CanvasPKToggle : CanvasPart
 {
     public enum Mode { Outlaw = 1, Chaotic = 2 }
@@ -19,15 +25,29 @@ public sealed class CanvasPKToggle : CanvasPart
 
     public void Toggle()
     {
-        isOn = !isOn;
-        SendRegionMessage(isOn);
-        NetworkAPI.SendRequest("faction.UPDATE_PVP_STATE", new() { ["pvpState"] = isOn });
-        ApplyVisualState();
+        QelPk.SetMode(!isOn);
+        FollowMode();
     }
 
     protected override void OnCreated()
     {
         button.Clicked += Toggle;
+        ApplyVisualState();
+    }
+
+    protected override void OnFrame()
+    {
+        Get<CanvasGroup>()!.Shown = QelPk.WorldOn;
+        // The server ends the mode in a town, refuses it to the young, and remembers it for the next login.
+        if (QelSafeClient.HasPlayer) FollowMode();
+    }
+
+    void FollowMode()
+    {
+        if (isOn == QelPk.ModeInEffect) return;
+        isOn = !isOn;
+        SendRegionMessage(isOn);
+        NetworkAPI.SendRequest("faction.UPDATE_PVP_STATE", new() { ["pvpState"] = isOn });
         ApplyVisualState();
     }
 

@@ -35,6 +35,9 @@ public static partial class QelPk
 
     static long NowMs => QelServerClock.NowOrDeviceMs;
 
+    /// <summary>What was asked for counts until the server has answered.</summary>
+    public static bool ModeInEffect => Pending(out var towards) ? towards : On;
+
     /// <summary>In seconds.</summary>
     public static float PurpleLeft() => Prop("qelPurpleEnd") is > 0 and var end ? MathF.Max((end - NowMs) / 1000f, 0) : 0;
 

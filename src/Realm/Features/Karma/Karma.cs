@@ -41,7 +41,7 @@ public sealed partial class Karma(World world) : Feature(world)
     {
         var player = entered.Player;
         var hasRules = IsRuled(player.Instance.Map);
-        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
+        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode, ["pvpMode"] = 0 });
         ShowOnGround(player, false);
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
@@ -51,7 +51,13 @@ public sealed partial class Karma(World world) : Feature(world)
     /// head.
     /// </summary>
     [Request("faction.UPDATE_PVP_STATE")]
-    static void MarkGround(Player player, Properties wish) => ShowOnGround(player, wish.Need<bool>("pvpState"));
+    void MarkGround(Player player, Properties wish)
+    {
+        var isThere = wish.Need<bool>("pvpState");
+        // The switch's ground lies nowhere, and must not hide who is who. On a real one the client is a step ahead of the realm.
+        if (isThere && player.Properties.Find<int>("pvpMode") != 0) player.After(LooksEvery, () => ShowOnGround(player, IsOnPvpGround(player)));
+        else ShowOnGround(player, isThere);
+    }
 
     /// <summary>There a god's followers know one another by the colour of the name. The names of all others tell them nothing.</summary>
     static void ShowOnGround(Player player, bool isThere)

@@ -81,14 +81,17 @@ static class CanvasPartyStations
     }
 
     [Station(38, Ui = "canvas")]
-    static async Task The_switch_for_a_fighting_ground(Tour tour)
+    static async Task PK_mode_on_the_canvas(Tour tour)
     {
         var visit = await Arrive(tour);
-        using var layout = new StreamReader(typeof(CanvasPartyStations).Assembly.GetManifestResourceStream("canvas-pk.xml")!);
-        var button = CanvasLayouts.Parse(await layout.ReadToEndAsync(), "canvas-pk").Make(Scenes.Find("CanvasWindows")).Get<CanvasPKToggle>()!;
+        await visit.Try("level 20");
+        await visit.GoTo("Qel_MainWorld", "Ring");
+        var ana = await visit.MeetCompanion("Ana");
         await tour.Save("canvas-pk-off");
-        await tour.Click(button);
-        await tour.Until(() => QelSafeClient.Stat(visit.Player, "pvpMode") == (int)CanvasPKToggle.Mode.Chaotic);
+        await tour.Click(Find<CanvasPKToggle>().button);
+        await tour.Until(() => ana.CheckBooleanProperty("attackable"));
+        await visit.Attack(ana);
+        await tour.Until(() => QelPk.State == QelPk.Purple);
         await tour.Save("canvas-pk-on");
     }
 }

@@ -153,4 +153,18 @@ static class DocumentSocietyStations
         await tour.Seconds(1);
         await tour.Save("document-society/halls");
     }
+
+    [Station(37, Ui = "documents")]
+    static async Task PK_mode_in_documents(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("level 20");
+        await visit.GoTo("Qel_MainWorld", "Ring");
+        var ana = await visit.MeetCompanion("Ana");
+        await tour.Click(DocumentUi.Panel.Root.FindAll<Button>().First(static button => button is { Name: "pk-button", IsShown: true }));
+        await tour.Until(() => ana.CheckBooleanProperty("attackable"));
+        await visit.Attack(ana);
+        await tour.Until(static () => Qel.QelPk.State == Qel.QelPk.Purple);
+        await tour.Save("document-society/pk-mode");
+    }
 }

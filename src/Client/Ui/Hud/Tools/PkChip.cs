@@ -18,9 +18,6 @@ sealed class PkChip(Element root)
     readonly Label pkChipT = root.Need<Label>("hud_karma_text");
     float pkRingFrac;
 
-    /// <summary>What was asked for counts until the server has answered.</summary>
-    static bool ModeInEffect => QelPk.Pending(out var towards) ? towards : QelPk.On;
-
     public void Wire(Wiring wiring)
     {
         wiring.Click(pkBtn, OnPkTap);
@@ -35,7 +32,7 @@ sealed class PkChip(Element root)
 
         var locked = QelPk.IsLocked;
         var left = QelPk.State == QelPk.Purple ? QelPk.PurpleLeft() : 0;
-        pkBtn.Classes.Set("hud__btn--pkon", ModeInEffect && left == 0 && !locked);
+        pkBtn.Classes.Set("hud__btn--pkon", QelPk.ModeInEffect && left == 0 && !locked);
         pkBtn.Classes.Set("hud__btn--pkpurple", left > 0 && !locked);
         pkBtn.Classes.Set("hud__btn--pklock", locked);
         pkBtn.Classes.Set("hud__btn--pkwait", QelPk.Pending(out _));
@@ -61,7 +58,7 @@ sealed class PkChip(Element root)
     static void OnPkTap()
     {
         if (!QelPk.WorldOn) return;
-        if (ModeInEffect)
+        if (QelPk.ModeInEffect)
         {
             QelPk.SetMode(false);
             QelUIAudio.Tick();
