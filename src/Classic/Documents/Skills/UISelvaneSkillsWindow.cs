@@ -43,6 +43,7 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
         base.Show();
         menu.Set(0, notify: false);
         ShowSkillsAbility(defaultSkillType);
+        skillList.ScrollTo(Math.Max(0, activeSkills.FindIndex(skill => skill.id == selectedSkill)));
     }
 
     public void SelectSkill(int position)

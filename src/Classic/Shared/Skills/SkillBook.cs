@@ -18,7 +18,11 @@ public static class SkillBook
     {
         if (Skills.Instance is not { } skills || QelSafeClient.Player?.PropertyExists("aspect") is not true) return [];
         var all = onlyKnown ? skills.PlayerSkills.Values : skills.SkillsList.Values;
-        return [.. all.Where(skill => skill.mainAspect == Aspect || !onlyOfClass && !skill.mainAspectOnly)];
+        var classes = TreeOfClass.ClassesBySkill();
+        return [.. all.Where(skill => skill.mainAspect == Aspect || !onlyOfClass && !skill.mainAspectOnly && IsOpen(skill))];
+
+        // One that stands in the trees of other classes alone can never be learnt.
+        bool IsOpen(Skill skill) => Learnt(skill) is not null || !classes.Contains(skill.id) || classes[skill.id].Contains(Aspect);
     }
 
     /// <summary>The one with an id; the first that the player has learnt when it is not listed.</summary>

@@ -11,6 +11,11 @@ public static class TreeOfClass
             ? ClassSkillTree.LoadAll().FirstOrDefault(tree => tree.classId == own)
             : null;
 
+    /// <summary>The classes whose trees hold a skill; none for a craft or a talent.</summary>
+    public static ILookup<int, int> ClassesBySkill() => ClassSkillTree.LoadAll()
+        .SelectMany(static tree => tree.tabs.SelectMany(static tab => tab.nodes), static (tree, node) => (tree.classId, node.skillId))
+        .ToLookup(static place => place.skillId, static place => place.classId);
+
     /// <summary>What has to be learnt further before the skill; null when nothing has.</summary>
     public static string? Hindrance(SkillTreeNodeData node)
     {
