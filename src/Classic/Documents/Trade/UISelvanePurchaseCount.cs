@@ -18,6 +18,7 @@ sealed class UISelvanePurchaseCount
         wiring.Click(panel.Need("cancel-button"), Close);
         wiring.Click(panel.Need("purchase-button"), Trade);
         wiring.Return(purchaseCountText, Trade);
+        wiring.Return(DocumentUi.Hud, panel.Need("purchase-button").TakeReturn);
         wiring.On<ValueChange<string>>(purchaseCountText, change =>
         {
             count.Type(change.Value);

@@ -28,7 +28,9 @@ public partial class UISelvaneLoginSceneManager
         newEmailAgain = Find<TextField>(uiRegisterEmailConfirmTextFieldName);
         Wire(uiRegisterOpenButtonName, onRegisterOpenButtonClicked);
         Wire(uiRegisterCloseButtonName, onRegisterCloseButtonClicked);
-        Wire(uiRegisterCreateButtonName, onRegisterCreateButtonClicked);
+        var createButton = Wire(uiRegisterCreateButtonName, onRegisterCreateButtonClicked);
+        foreach (var field in new[] { newName, newPassword, newPasswordAgain, newEmail, newEmailAgain })
+            if (field is not null) elements.Return(field, () => createButton.TakeReturn());
     }
 
     protected virtual void onRegisterOpenButtonClicked() => ShowRegisterPanel();
