@@ -3,6 +3,9 @@ namespace Selvane;
 /// <inheritdoc/>
 sealed class UISelvaneContextPrefab : IContextPrompt
 {
+    /// <summary>In units from the foot of the screen. The key is never named further down, where the bars would cover it.</summary>
+    const float AboveBars = 170;
+
     readonly Element m_Root, contextObject, contextInteract;
     readonly Label contextName, contectButton, contextInteractRow1Text;
     readonly UIFillerElement interactFiller;
@@ -38,7 +41,8 @@ sealed class UISelvaneContextPrefab : IContextPrompt
         contextObject.Displayed = held is null && !contextInfo.hideContext;
         contextInteract.Displayed = held is not null && !contextInfo.hideInteract;
         contextObject.Style.Translate = new LengthPair(contextInfo.contextObjectXOffset, contextInfo.contextObjectYOffset);
-        contextInteract.Style.Translate = new LengthPair(contextInfo.contextInteractXOffset, contextInfo.contextInteractYOffset);
+        contextInteract.Style.Translate = new LengthPair(
+            contextInfo.contextInteractXOffset, MathF.Min(contextInfo.contextInteractYOffset, room.Y * seen.Y - AboveBars));
         interactFiller.Value = held ?? 0;
     }
 
