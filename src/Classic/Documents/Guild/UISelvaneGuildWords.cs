@@ -24,7 +24,8 @@ public abstract class UISelvaneGuildWords(string layout, string opens, string fi
         Text = window.Need<UITextField>(field);
         Wiring.Click(window.Need(button), Finish);
         if (!Text.MultiLine) Wiring.Return(Text, Finish);
-        Wiring.Event(opens, Show);
+        // A second press of what has opened it.
+        Wiring.Event(opens, Toggle);
         return true;
     }
 
