@@ -33,6 +33,22 @@ public class ActionBarTests
     });
 
     [Fact]
+    public void Each_slot_that_the_server_keeps_lies_on_a_page_which_a_swipe_shows() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Small Amrita 5");
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        Assert.Equal(visit.Bar.Count, Bar.slots.Count);
+        await visit.Game.Drag(Bar.slots[7], Bar.slots[2]);
+        await visit.Game.Seconds(1);
+        await visit.Game.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots[0], Bar.slots[12]);
+        await visit.Painted();
+        await visit.Game.Press(Key.F3);
+        await visit.Painted();
+        Assert.Contains("4", TextsOn(Bar.slots[12].CanvasActivatable!));
+    });
+
+    [Fact]
     public void A_charge_grows_while_its_own_key_is_held() => OnTheCanvas(async visit =>
     {
         await visit.Master(Archer);
