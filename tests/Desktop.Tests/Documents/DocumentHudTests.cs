@@ -41,6 +41,7 @@ public class DocumentHudTests
         await game.Press(Key.F9);
         await game.Frames(3);
         var before = Bar;
+        Assert.Equal(visit.Bar.Count, Slots.Count);
         Assert.EndsWith(" - - - -", before, StringComparison.Ordinal);
 
         var filled = await BarAfter(visit, () => game.Drag(coffer.Slots[0], Slots[8]));

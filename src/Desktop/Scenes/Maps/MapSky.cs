@@ -19,7 +19,8 @@ static class MapSky
         });
         keeper.Add<OndaraServerTimeBridge>(static bridge =>
         {
-            if (QelDesktopMode.On) bridge.timeLapseKey = Key.None;
+            // Only the bar for fingers leaves the key free.
+            if (QelDesktopMode.On || Setup.Current != Setups.Game) bridge.timeLapseKey = Key.None;
         });
     }
 

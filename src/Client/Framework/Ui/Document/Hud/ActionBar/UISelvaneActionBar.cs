@@ -9,8 +9,7 @@ public class UISelvaneActionBar : ListeningComponent
     public int barNum;
     public bool mainActionBar = true;
     /// <summary>By slot. Those beyond its end have none.</summary>
-    public Key[] activateKeys =
-        [Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.Alpha6, Key.Alpha7, Key.Alpha8, Key.Alpha9, Key.Alpha0];
+    public Key[] activateKeys = QelDesktopMode.SkillKeys;
 
     readonly SprintKey sprint = new();
     List<UISelvaneActionBarSlot> slots = [];
