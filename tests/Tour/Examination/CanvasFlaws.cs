@@ -48,7 +48,8 @@ static class CanvasFlaws
         Vector2 from = label.Object.WorldPoint(letters.Position), to = label.Object.WorldPoint(letters.Position + letters.Size);
         var area = Rect.FromEdges(from.X, from.Y, to.X, to.Y);
         var visible = Rect.Intersect(area, seen.View);
-        if (!visible.Overlaps(ScreenArea)) yield break;
+        // A mask hides what lies on another page.
+        if (visible.IsEmpty || !visible.Overlaps(ScreenArea)) yield break;
 
         var quote = TextFlaws.Quote(label.ShownText);
         if ((!ScreenArea.Holds(visible) || !seen.Reach.Holds(area)) && label.GetInParents<Selvane.IMayLeaveScreen>() is null)
