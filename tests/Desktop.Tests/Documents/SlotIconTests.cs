@@ -59,10 +59,10 @@ public class SlotIconTests
         // What the bag is told meanwhile shows when the hand is empty again.
         await visit.Game.PointAt(bag);
         await visit.Game.PointAt(bag, InputKind.PointerDown);
-        await visit.Game.Point(InputKind.PointerMove, new(900, 100));
+        await visit.Game.Point(InputKind.PointerMove, new(900, 200));
         bag.Hold(null);
         Assert.Equal("5", bag.Text("label"));
-        await visit.Game.Point(InputKind.PointerUp, new(900, 100));
+        await visit.Game.Point(InputKind.PointerUp, new(900, 200));
         await visit.Game.Frames(2);
         Assert.Equal(["bag discarded"], board.Told());
         Assert.Equal(("", null, false), (bag.Text("label"), DragDropManager.CurrentlyDraggedObject, Card.IsVisible));
@@ -81,7 +81,7 @@ public class SlotIconTests
         bag.Parent!.Displayed = false;
         await visit.Game.Frames(3);
         Assert.Null(DragDropManager.CurrentlyDraggedObject);
-        await visit.Game.Point(InputKind.PointerUp, new(900, 100));
+        await visit.Game.Point(InputKind.PointerUp, new(900, 200));
         bag.Parent.Displayed = true;
         await visit.Game.Frames(2);
         Assert.Empty(board.Told());
