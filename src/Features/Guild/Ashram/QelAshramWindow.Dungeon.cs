@@ -17,7 +17,8 @@ public sealed partial class QelAshramWindow
             place.Classes.Set("seat--me", seat.Oid != 0 && seat.Oid == Src.PlayerOid);
             place.Classes.Set("seat--bad", seat.IsAway);
             place.Need<Label>("glyph").Plain = seat.Oid == 0 || seat.Name.Length == 0 ? "" : Upper(seat.Name[..1]);
-            (place.Need<Label>("name").Plain, place.Need<Label>("line").Plain) = (seat.Name, seat.Line);
+            (place.Need<Label>("name").Plain, place.Need<Label>("line").Plain) =
+                (seat.Oid == 0 ? QelLocalize.T(seat.Name) : seat.Name, QelLocalize.T(seat.Line));
         })
         {
             SelectedClass = null,
@@ -53,8 +54,7 @@ public sealed partial class QelAshramWindow
             : Joined(ResetsIn(dungeon), dungeon.weeklyUsed ? "1 / 1 RUN USED" : "0 / 1 RUN USED",
                 dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4" : dungeon.state, dungeon.hardUnlocked ? "SWIFT VICTORY ELIGIBLE" : null,
                 dungeon.hasProgress ? $"TRASH {dungeon.trashKilled} / {dungeon.trashTotal}" : null,
-                dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null,
-                "NAME AND REWARD", "SERVER ASK"));
+                dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null));
         var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(RankName) : [];
         parts.WritePlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
 

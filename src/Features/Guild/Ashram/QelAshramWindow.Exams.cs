@@ -41,7 +41,7 @@ public sealed partial class QelAshramWindow
         if (!exam.IsRunning) yield break;
         foreach (var task in state.objectives)
             yield return task is { req: > 0, Remaining: 0 } ? new($"task {task.id}", "FULL", "k-pip--on", task.name, KindLine(task), task)
-                : new($"task {task.id}", task.open ? "OPEN" : "PAUSED", task.open ? "k-pip--gold" : "", task.name, KindLine(task), task);
+                : new($"task {task.id}", task.open ? QelLocalize.T("OPEN", "State") : "PAUSED", task.open ? "k-pip--gold" : "", task.name, KindLine(task), task);
     }
 
     static string KindLine(QelObjective task) => task.kind switch
@@ -61,7 +61,7 @@ public sealed partial class QelAshramWindow
         var pill = row.Need<Label>("pill");
         pill.Text = shown.Pill;
         foreach (var look in (string[])["k-pip--on", "k-pip--gold"]) pill.Classes.Set(look, look == shown.Look);
-        (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain) = (shown.Name, shown.Line);
+        (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain) = (QelLocalize.T(shown.Name), QelLocalize.T(shown.Line));
         row.Classes.Set("as-ex--task", shown.Task is not null);
         row.Classes.Set("k-card--on", shown is { Task: null, Pill: "ACTIVE" });
         foreach (var part in (string[])["bars", "acts"]) row.Need(part).Displayed = shown.Task is not null;

@@ -70,8 +70,8 @@ public sealed partial class QelAshramWindow
     {
         var isPending = Src.MyApplications.Any(one => one.guildId == guild.guildId && IsPending(one));
         var caption = isPending ? "PENDING" : guild.IsFull ? "FULL" : guild.recruiting ? "APPLY" : "CLOSED";
-        return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? "VERIFIED" : null),
-            guild.blurb.Length > 0 ? guild.blurb : "No blurb.",
+        return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? QelLocalize.T("VERIFIED") : null),
+            guild.blurb.Length > 0 ? guild.blurb : QelLocalize.T("No blurb."),
             Joined($"LV {guild.level}", $"{guild.members}{(guild.cap > 0 ? $" / {guild.cap}" : "")}"),
             caption, caption == "APPLY" ? () => OpenApply(guild) : null, guild.emblem, guild.faction);
     }
@@ -80,7 +80,7 @@ public sealed partial class QelAshramWindow
     {
         var word = Upper(application.StatusText);
         return new(Upper(GuildName.Bare(application.guildName)),
-            Joined(application.created.Length > 0 ? $"Applied {application.created}" : null, word), word,
+            QelLocalize.T(Joined(application.created.Length > 0 ? $"Applied {application.created}" : null, word)), word,
             "WITHDRAW", !IsPending(application) ? null : () =>
             {
                 Src.CancelApply(application.id);
@@ -95,14 +95,14 @@ public sealed partial class QelAshramWindow
         row.Need("emblem").Style.BackgroundImage = Src.EmblemSprite(house.Emblem, house.Faction);
         (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain, row.Need<Label>("facts").Text) = (house.Name, house.Line, house.Facts);
         var act = row.Need<Button>("act");
-        (act.Enabled, act.Text) = (house.Verb is not null, house.Caption);
+        (act.Enabled, act.Text) = (house.Verb is not null, QelLocalize.T(house.Caption, "Ashram"));
         act.Classes.Set("k-b--go", house is { Verb: not null, Caption: "APPLY" });
     }
 
     void OpenApply(QelGuildListing guild)
     {
         var (id, name) = (guild.guildId, GuildName.Bare(guild.name).Clipped());
-        Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", "APPLY", () =>
+        Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", QelLocalize.T("APPLY", "Ashram"), () =>
         {
             Src.Apply(id, Written);
             Say($"Sending your application to {name}...");

@@ -24,7 +24,7 @@ public sealed partial class QelAshramWindow
         var count = numberWords.ElementAtOrDefault(ranks.Length - 1) ?? $"{ranks.Length}";
         parts.Write("as_ranktitle", Joined(ranks.Length == 0 ? "THE RANKS" : $"THE {count} RANKS", "WHAT EACH MAY DO"));
         parts.Write("as_noranks", ranks.Length == 0 ? "The rank ladder has not arrived from the server yet." : "");
-        parts.WritePlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR AND TIME ARE NOT ON THE WIRE",
+        parts.WritePlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR UNKNOWN",
             Src.Omotd.Length > 0 ? $"OFFICER NOTE: {Src.Omotd.Clipped(LongestText)}" : null));
     }
 
@@ -64,7 +64,7 @@ public sealed partial class QelAshramWindow
     {
         if (rank.rankLevel == 0) return "Everything: disband, edit ranks, set the emblem, level the ashram, promote and demote anyone.";
         if (rank.permissions.Count == 0) return "A member. Donate tribute, use the store, join the lobby.";
-        var words = string.Join(", ", rank.permissions.Select(static permission => PermCaption(permission).ToLowerInvariant()));
+        var words = string.Join(", ", rank.permissions.Select(static permission => QelLocalize.T(PermCaption(permission)).ToLowerInvariant()));
         return char.ToUpperInvariant(words[0]) + words[1..] + ".";
     }
 }

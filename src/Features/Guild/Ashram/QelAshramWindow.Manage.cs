@@ -47,7 +47,7 @@ public sealed partial class QelAshramWindow
                 : "Your ashram leaves the browser. The blurb is kept for next time.", opens ? "OPEN" : "CLOSE", () =>
         {
             Src.SetRecruiting(opens, Written);
-            SaySent(opens ? "Recruiting opened" : "Recruiting closed", "SENT - setRecruiting");
+            SaySent(opens ? "Recruiting opened" : "Recruiting closed");
             return true;
         }) { Longest = BlurbCap, Text = Src.RecruitBlurb });
     }
@@ -55,7 +55,7 @@ public sealed partial class QelAshramWindow
     void EditAnnouncement() => Show(new("EDIT ANNOUNCEMENT", "Every member reads this on the rail and large on HALL. Plain text.", "SAVE", () =>
     {
         Src.Command("setmotd", data: Written);
-        SaySent("Announcement sent", "SENT - setmotd");
+        SaySent("Announcement sent");
         return true;
     }) { Longest = MotdCap, Text = Src.Motd });
 
@@ -64,7 +64,7 @@ public sealed partial class QelAshramWindow
         var name = Written;
         if (name.Length < 2) return Reject("Type a player name first.");
         Src.InviteByName(name);
-        SaySent($"Invite sent to {name}", "SENT - inviteByName");
+        SaySent($"Invite sent to {name}");
         return true;
     }) { Longest = PlayerNameCap });
 
@@ -94,21 +94,21 @@ public sealed partial class QelAshramWindow
         yield return new("WHISPER", () =>
         {
             Src.Whisper(member.name);
-            SaySent($"Whisper opened to {name}", "CHAT DOCK");
+            SaySent($"Whisper opened to {name}");
         }, isMe ? "THAT IS YOU" : isOnline ? null : Joined("OFFLINE", "SEND MAIL"));
         yield return new("INVITE TO PARTY", () =>
         {
             Src.PartyInvite(oid);
-            SaySent($"{name} invited to your party", "SENT - GROUP_INVITE");
+            SaySent($"{name} invited to your party");
         }, isMe ? "THAT IS YOU" : isOnline ? null : "OFFLINE");
         yield return new("PROMOTE", () => Promote(member), Barred(promote) ?? (theirs < 1 ? "ALREADY MAHARAJA" : null));
         yield return new("DEMOTE", () =>
         {
             Src.Command("demote", oid);
-            SaySent($"{name} demoted", Joined("SENT - demote", "the roster follows the server"));
+            SaySent($"{name} demoted");
         }, Barred(demote) ?? (theirs >= LowestRank ? $"ALREADY {RankName(LowestRank)}" : null));
         yield return new("KICK", () => Kick(member), Barred(kick), Verb.Risky);
-        yield return new("EDIT NOTE", static () => { }, Joined("SERVER ASK", "NO NOTE VERB ON THE WIRE"));
+        yield return new("EDIT NOTE", static () => { }, "NOT POSSIBLE YET");
 
         string? Barred(SelvaneGuildRankPermission right) =>
             isMe ? "THAT IS YOU" : !May(right) ? $"NO {right} PERM" : theirs < mine ? "OUTRANKS YOU" : theirs == mine ? "EQUAL RANK" : null;
@@ -121,14 +121,14 @@ public sealed partial class QelAshramWindow
         if (member.rank > 1)
         {
             Src.Command("promote", oid);
-            SaySent($"{name} promoted", Joined("SENT - promote", "the roster follows the server"));
+            SaySent($"{name} promoted");
             return;
         }
         Ask($"TRANSFER LEADERSHIP TO {Upper(name)}?", $"{name} becomes the MAHARAJA of {HouseName}. You become RAJA.",
             "This cannot be undone from your side.", "TRANSFER", () =>
             {
                 Src.Command("promote", oid);
-                SaySent("Leadership transfer requested", "SENT - promote");
+                SaySent("Leadership transfer requested");
             }, destructive: true);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class QelAshramWindow
             "This cannot be undone from here. Their contribution stays with the ashram.", $"KICK {Upper(name)}", () =>
             {
                 Src.Command("kick", oid);
-                SaySent($"{name} removal sent", "SENT - kick");
+                SaySent($"{name} removal sent");
                 Choose(null);
             }, destructive: true);
     }

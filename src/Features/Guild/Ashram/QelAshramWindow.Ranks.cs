@@ -15,8 +15,8 @@ public sealed partial class QelAshramWindow
     void OpenRanks()
     {
         Src.RequestDungeon();
-        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. "
-            + "Names are a SERVER ASK (rank rename).", Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
+        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited.",
+            Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
     }
 
     IEnumerable<SheetChip> RankChips()

@@ -54,7 +54,7 @@ public sealed partial class QelAshramWindow
         };
         sheetChips = new(parts["as_sh_chips"], "ashram/chip", static chip => chip.Name, static (element, chip) =>
         {
-            element.Need<Label>("text").Plain = chip.Name;
+            element.Need<Label>("text").Plain = QelLocalize.T(chip.Name);
             element.Classes.Set("k-chip--on", chip.IsOn);
             element.Enabled = chip.Pick is not null;
         })
@@ -143,7 +143,7 @@ public sealed partial class QelAshramWindow
         element.Classes.Set("rw-row--on", row.IsOn);
         element.Need("icon").Parent!.Displayed = row.Item > 0;
         if (row.Item > 0) LateIcon.Show(element.Need("icon"), () => Src.ItemIcon(row.Item));
-        (element.Need<Label>("name").Plain, element.Need<Label>("line").Plain) = (row.Name, row.Line);
+        (element.Need<Label>("name").Plain, element.Need<Label>("line").Plain) = (QelLocalize.T(row.Name), QelLocalize.T(row.Line));
         element.Need<Label>("value").Text = row.Value;
         foreach (var (name, caption, act) in ((string, string, Action?)[])[("go", row.Go, row.Accept), ("stop", row.Stop, row.Decline)])
         {

@@ -58,7 +58,7 @@ public sealed partial class QelAshramWindow
                 "The ashram's own merchant. Live stock arrives with the server update; the rail asks each time this room opens.")
             : !shop.unlocked ? (Joined($"UNLOCKS AT EXAM {shop.unlockTier}", "SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT."),
                 $"The store opens when the ashram passes Exam {shop.unlockTier}.")
-            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.  STOCK COUNT IS A SERVER ASK.",
+            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.",
                 "The merchant table is empty this week.");
         parts.Write("as_honest", notice);
         parts.Write("as_noshelf", shelf.Items.Count == 0 ? empty : "");

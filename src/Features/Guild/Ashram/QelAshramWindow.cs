@@ -204,10 +204,10 @@ public sealed partial class QelAshramWindow()
     }
 
     /// <summary>Something is on its way.</summary>
-    void SaySent(string line, string how)
+    void SaySent(string line)
     {
         Toast.Show(RichText.Escape(line));
-        Say(Joined(line, how));
+        Say(line);
     }
 
     void Ask(string title, string line, string note, string go, Action yes, bool destructive = false)

@@ -101,7 +101,7 @@ public sealed partial class QelGuildWindow
         parts.Write("gl_weeks", halls.cleared
             ? "The halls fall again next week."
             : $"{halls.AttemptsLeft}{(halls.AttemptsLeft == 1 ? " RUN LEFT" : " RUNS LEFT")}{Dot}A CLEAR ENDS THE WEEK");
-        parts.Write("gl_gatesv", halls.open ? "OPEN" : "CLOSED");
+        parts.Write("gl_gatesv", halls.open ? QelLocalize.T("OPEN", "State") : "CLOSED");
         parts.Mark("gl_gatesv", "gl__factvt--jade", halls.open);
         parts.WritePlain("gl_whov", LaunchRanks(halls.launchRank).ToUpperInvariant());
         parts.Write("gl_whos",

@@ -57,7 +57,7 @@ public sealed partial class QelGuildWindow
         pip.Classes.Set("gl__lpip--done", exam.IsPassed);
         pip.Classes.Set("gl__lpip--now", exam.IsRunning);
         pip.Need<Label>("number").Text = $"{exam.Number}";
-        pip.Need<Label>("name").Plain = exam.Title;
+        pip.Need<Label>("name").Plain = QelLocalize.T(exam.Title);
         pip.Tooltip = exam.Title;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class QelGuildWindow
     {
         var (isFull, thing) = (objective is { Remaining: < 1, req: > 0 }, Src.NameOf(objective));
         plate.Classes.Set("gl__plate--jade", isFull);
-        plate.Need<Label>("name").Plain = objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind;
+        plate.Need<Label>("name").Plain = QelLocalize.T(objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind);
         plate.Need<Label>("line").Plain =
             objective.blurb.Length > 0 ? objective.blurb : Joined(Kind(objective.kind), objective.IsDonate ? thing : null);
         plate.Need<Label>("count").Text = $"{N(objective.cur)} / {N(objective.req)}";

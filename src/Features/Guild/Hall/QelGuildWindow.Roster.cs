@@ -75,7 +75,7 @@ public sealed partial class QelGuildWindow
         row.Need<Label>("rank").Plain = Src.RankName(member.rank);
         row.Need<Label>("level").Text = QelLevel.Text(member.level, upper: true);
         var status = row.Need<Label>("status");
-        status.Plain = !isOnline ? LastSeen(member.lastOnline) : member.zone.Length > 0 ? member.zone : "Online";
+        status.Plain = QelLocalize.T(!isOnline ? LastSeen(member.lastOnline) : member.zone.Length > 0 ? member.zone : "Online");
         status.Classes.Set("gl__mst--on", isOnline);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class QelGuildWindow
         place.Classes.Set("gl__seat--lead", seat.IsLeader);
         place.Classes.Set("gl__seat--ready", seat.IsReady);
         place.Need<Label>("number").Text = $"{seat.Number}";
-        place.Need<Label>("name").Plain = seat.Name;
+        place.Need<Label>("name").Plain = seat.Oid == 0 ? QelLocalize.T(seat.Name) : seat.Name;
         place.Tooltip = seat.Oid == 0 ? "Empty seat" : $"{seat.Name.Clipped()}{Dot}{(seat.IsReady ? "READY" : "not ready")}";
     }
 
@@ -81,7 +81,7 @@ public sealed partial class QelGuildWindow
         plate.Classes.Set("gl__plate--on", seats.Contains(oid));
         plate.Need("dot").Classes.Set("gl__dot--on", ready);
         QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
-        plate.Need<Label>("line").Plain = Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true));
+        plate.Need<Label>("line").Plain = QelLocalize.T(Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true)));
         var state = plate.Need<Label>("state");
         state.Text = ready ? "READY" : "NOT READY";
         state.Classes.Set("k-pip--on", ready);

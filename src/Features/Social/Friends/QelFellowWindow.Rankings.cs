@@ -111,8 +111,7 @@ public sealed partial class QelFellowWindow
         facts.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : LevelText(level))] : StandingOn(home));
         parts.Write("fw_factnote", home is null
             ? "The Vedid boards start at level 30."
-            : "The ranking payload carries positions and points only. The name of the points, a season length, a season number, "
-            + "tier rewards and last season's table are all server asks; nothing here is invented.");
+            : "The rankings tell places and points only.");
         verbs.Show([new("BACK TO THE FELLOWSHIP", () => Turn(toRanks: false))]);
     }
 
