@@ -22,7 +22,7 @@ public sealed class Almanac(Visit visit)
     }
 
     /// <summary>Presses a button by its caption.</summary>
-    public Task Press(string caption) => Press(Window.Root.FindAll<Button>().First(button => button.IsShown && button.Text == caption));
+    public Task Press(string caption) => Press(Window.Root.FindAll<Button>().First(button => button.IsShown && button.Text == QelLocalize.T(caption)));
 
     public Task Press(string withClass, int place) => Press(Window.Root.FindAllByClass(withClass).Where(element => element.IsShown).ElementAt(place));
 
@@ -43,7 +43,7 @@ public sealed class Almanac(Visit visit)
     }
 
     Element? Entry(string name) =>
-        Window.Root.FindAllByClass("er").Find(entry => entry.Need<Label>("title").Text.Equals(name, StringComparison.OrdinalIgnoreCase));
+        Window.Root.FindAllByClass("er").Find(entry => entry.Need<Label>("title").Text.Equals(QelLocalize.T(name), StringComparison.OrdinalIgnoreCase));
 }
 
 public sealed partial class Visit

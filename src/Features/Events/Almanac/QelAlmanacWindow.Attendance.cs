@@ -63,7 +63,7 @@ public sealed partial class QelAlmanacWindow
             ? ""
             : Either(slot.label, slot.item > 0 ? ladder!.ItemName(slot.item) : slot.cur > 0 ? ladder!.CurrencyName(slot.cur) : "");
         return Group("dy",
-            Words(isTaken ? "TAKEN" : day == today ? "TODAY" : $"DAY {day}", "dy__n num"),
+            Words(isTaken ? QelLocalize.T("TAKEN", "Reward") : day == today ? "TODAY" : $"DAY {day}", "dy__n num"),
             Group("k-well dy__w", icon, Words(AmountOf(ladder, slot), "k-count num"), isTaken ? TakenMark() : null),
             Words(name, "dy__lbl"))
             .With("dy--mile", slot is { milestone: true }).With("dy--taken", isTaken).With("dy--now", day == today && !isTaken);

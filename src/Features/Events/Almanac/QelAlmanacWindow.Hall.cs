@@ -68,7 +68,7 @@ public sealed partial class QelAlmanacWindow
     static Element Entry(string text, string sub, bool on, string? notice, Action pressed)
     {
         var entry = Resources.Load<Layout>("kit/rail-item")!.CreateOne().With("er").With("rw-ri--on", on);
-        entry.Need<Label>("title").Plain = text.ToUpperInvariant();
+        entry.Need<Label>("title").Plain = QelLocalize.T(text.ToUpperInvariant());
         entry.Need<Label>("sub").Text = sub;
         if (notice is not null) entry.Add(notice.Length > 0 ? Words(notice, "k-pip k-pip--gold er__take") : Group("k-dot er__pip"));
         ((Button)entry).Clicked += pressed;

@@ -19,7 +19,7 @@ public sealed partial class QelAlmanacWindow
 
     void PaintFest()
     {
-        Need<Label>("alz_fest_t").Plain = Festival.Name;
-        Need<Label>("alz_fest_s").Plain = Festival.Line;
+        Need<Label>("alz_fest_t").Plain = QelLocalize.T(Festival.Name);
+        Need<Label>("alz_fest_s").Plain = QelLocalize.T(Festival.Line);
     }
 }

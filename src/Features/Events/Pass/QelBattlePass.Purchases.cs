@@ -32,7 +32,7 @@ public static partial class QelBattlePass
         var (price, most) = (LevelPrice, Mine.BuyMax);
         AskAmount(new()
         {
-            title = "BUY LEVELS", subject = Subject, max = most, value = preset, yes = "NEXT", no = "CANCEL",
+            title = "BUY LEVELS", subject = QelLocalize.T(Subject), max = most, value = preset, yes = "NEXT", no = "CANCEL",
             message = $"Each level costs {QelNum.N(price)} Dovoz. Points already earned inside a level are kept.",
             picks = [.. new[] { 1, 5, 10 }.Where(levels => levels < most).Select(static levels => ($"+{levels}", levels)), ("TO THE TOP", most)],
             note = levels => $"Costs {QelNum.N(price * levels)} Dovoz  ·  you have {QelNum.N(Dovoz)}",
@@ -51,7 +51,7 @@ public static partial class QelBattlePass
         }
         var (mine, question) = (Mine, new ConfirmSpec
         {
-            title = levels == 1 ? "BUY 1 LEVEL?" : $"BUY {levels} LEVELS?", subject = Subject, yes = "BUY", no = "CANCEL",
+            title = levels == 1 ? "BUY 1 LEVEL?" : $"BUY {levels} LEVELS?", subject = QelLocalize.T(Subject), yes = "BUY", no = "CANCEL",
             meta = $"LEVEL {Level}  →  {Math.Min(Levels, Level + levels)}", message = "The Dovoz is taken once the server has checked the price.",
         });
         Confirm(Priced(question, cost), yes =>
@@ -86,7 +86,7 @@ public static partial class QelBattlePass
         var gift = EmpGiftName is { Length: > 0 } name ? $" {name} is yours at once." : "";
         AskEmpower("", new()
         {
-            title = $"USE YOUR {pass}?", subject = pass, meta = Title, yes = "USE PASS", no = "CANCEL",
+            title = $"USE YOUR {pass}?", subject = QelLocalize.T(pass), meta = Title, yes = "USE PASS", no = "CANCEL",
             message = $"Opens the paid rewards for this season, every level you reach included. The pass is used up.{gift}",
         });
     }
@@ -96,7 +96,7 @@ public static partial class QelBattlePass
         var (isShort, cost) = (Dovoz < price, QelNum.N(price));
         var question = Priced(new()
         {
-            title = $"UNLOCK FOR {cost} DOVOZ?", subject = "EMPOWERED TRACK", meta = Title, yes = isShort ? "OK" : "UNLOCK", no = "CANCEL",
+            title = $"UNLOCK FOR {cost} DOVOZ?", subject = QelLocalize.T("EMPOWERED TRACK"), meta = Title, yes = isShort ? "OK" : "UNLOCK", no = "CANCEL",
             message = isShort ? $"You need {cost} Dovoz." : "Opens the Empowered rewards for this season, every level you reach included.",
         }, price);
         if (isShort) Confirm(question, null);

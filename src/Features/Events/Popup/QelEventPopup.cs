@@ -113,10 +113,10 @@ public sealed class QelEventPopup()
         Need<Label>("evp_chip").Text = isSoon ? "COMING SOON" : "NEW EVENT";
         Need("evp_chip").Classes.Set("k-pip--warn", isSoon);
         Need<Label>("evp_count").Text = isAlone ? "" : $"{at + 1} / {events.Count}";
-        Need<Label>("evp_kick").Plain = Kicker(one);
-        Need<Label>("evp_name").Plain = one.name;
+        SetPlain("evp_kick", Kicker(one));
+        SetPlain("evp_name", one.name);
         Need<Label>("evp_dates").Text = WhenOf(one);
-        Need<Label>("evp_line").Plain = Either(one.tagline, one.body);
+        SetPlain("evp_line", Either(one.tagline, one.body));
         Need("evp_prev").Displayed = Need("evp_next").Displayed = !isAlone;
         Need("evp_rw").Refill(one.rewards.Where(static reward => reward.Pays).Take(MostRewards).Select(RewardCell));
         Need("evp_dots").Refill(isAlone ? [] : events.Select((_, index) => Dot(index)));

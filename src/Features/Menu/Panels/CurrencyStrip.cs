@@ -59,7 +59,7 @@ sealed class CurrencyStrip
         var inventory = SelvanePrefabManager.Instance is null ? null : Inventory.Instance;
         var currency = inventory?.GetCurrency(row.Id);
         var name = currency is null ? "" : inventory!.GetCurrencyName(row.Id);
-        NameOf(row).Plain = name.Length > 0 ? name.ToUpperInvariant() : row.Label;
+        NameOf(row).Plain = name.Length > 0 ? name.ToUpperInvariant() : QelLocalize.T(row.Label);
 
         var picture = LateIcon.Usable(currency?.Icon);
         var icon = root.Need($"cur_row_{row.Key}").FindByClass("cur__ico");

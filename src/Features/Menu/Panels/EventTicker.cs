@@ -111,7 +111,7 @@ sealed class EventTicker
             : ("ALMANAC", QelLocalize.T("THE ALMANAC"), QelLocalize.T(NoEvent));
         root.Need<Label>("mnz_evttag").Text = tag;
         root.Need<Label>("evt_t").Text = RichText.Escape(title);
-        root.Need<Label>("evt_s").Plain = subtitle;
+        root.Need<Label>("evt_s").Plain = QelLocalize.T(subtitle);
         for (var index = 0; index < MostCards; index++)
         {
             Dot(index).Displayed = index < cards.Length;

@@ -12,7 +12,7 @@ sealed class ProfileCard(Element root)
     {
         var (race, guild) = (PropText("raceName", "race").Trim(), PropText("guildName"));
         root.Need<Label>("mnz_name").Plain = QelSafeClient.Player?.Name ?? "";
-        root.Need<Label>("mnz_line").Plain = Line(race);
+        root.Need<Label>("mnz_line").Plain = QelLocalize.T(Line(race));
 
         var house = root.Need<Label>("mnz_house");
         house.Plain = guild.Length > 0 ? guild.ToUpperInvariant() : QelLocalize.T("NO ASHRAM");

@@ -37,7 +37,7 @@ public sealed partial class QelDisciplineWindow
     {
         var element = Piece("node");
         element.Name = $"dc_n_{node.SkillId}";
-        element.Need<Label>("name").Plain = node.Name;
+        element.Need<Label>("name").Plain = QelLocalize.T(node.Name);
         LateIcon.Show(element.Need("icon"), () => node.Template.Icon);
 
         reader.Read(element, () => QelTooltip.ShowAbility(node.FirstAbility, element));

@@ -106,7 +106,7 @@ public sealed partial class QelBazaarWindow
         var waiting = mail.items.Where(static attachment => attachment.item is not null).Take(MostOrderWells);
         var row = PurchaseRow(
             [.. waiting.Select(static attachment => Well(attachment.item, attachment.count, "bz__ordwell"))],
-            title, $"{status}{Dot}MAIL {mail.mailId}", left > 0 ? "DELIVERED" : "TAKEN", isGood: left > 0);
+            title, $"{status}{Dot}MAIL {mail.mailId}", left > 0 ? "DELIVERED" : QelLocalize.T("TAKEN", "Reward"), isGood: left > 0);
         if (left > 0) row.Add(Verb("OPEN MAIL", "k-b bz__b bz__b--go bz__ordgo", OpenMail));
         return row;
     }

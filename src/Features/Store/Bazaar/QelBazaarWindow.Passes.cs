@@ -62,7 +62,7 @@ public sealed partial class QelBazaarWindow
         var question = new QelOverlay.ConfirmSpec
         {
             title = $"OPEN {RichText.Escape(Capitals(pack.name))}?",
-            subject = $"STARTER PASS {Roman(pack.id)}",
+            subject = QelLocalize.T($"STARTER PASS {Roman(pack.id)}"),
             icon = IconOf(Src.Item(pack.passItem)),
             meta = Src.PlayerName is { Length: > 0 } player ? $"ON {Capitals(player)}" : "",
             message = $"Uses 1 Starter Pass {Roman(pack.id)}. The pack items arrive now, with every level reward you already passed."

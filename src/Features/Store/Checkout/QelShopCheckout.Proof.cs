@@ -40,7 +40,7 @@ public sealed partial class QelShopCheckout
         ShowQr(page.Need("qelsc_qrbox"), to.qr);
         CopyRow(page.Need("qelsc_number"), to.bank.Length > 0 ? to.bank.ToUpperInvariant() : $"{method} NUMBER",
             to.number, to.number.Replace(" ", ""));
-        CopyRow(page.Need("qelsc_amount"), "AMOUNT", Php(amount), $"{amount}");
+        CopyRow(page.Need("qelsc_amount"), QelLocalize.T("AMOUNT", "Money"), Php(amount), $"{amount}");
         page.Need<Label>("qelsc_payee").Plain = to.name;
         OnTap(page.Need("qelsc_attach"), PickReceipt);
         new Wiring().Return(page.Need<TextField>("qelsc_ref"), SendProof);

@@ -72,7 +72,7 @@ public sealed partial class QelMerchantWindow
         }
         else
         {
-            question.subject = $"{N(units)} items  ·  {deal.Length} kinds";
+            question.subject = QelLocalize.T($"{N(units)} items  ·  {deal.Length} kinds");
             question.meta = $"{deal[0].Name}, {deal[1].Name}{(deal.Length > 2 ? $" and {deal.Length - 2} more" : "")}";
         }
 

@@ -95,7 +95,7 @@ public sealed partial class QelForgeWindow
     {
         var subject = $"{(askSock?.gemName).Or("the gem")}  ·  from {item}";
         if (ask == Ask.AskDestroy)
-            return new("DESTROY THE GEM?", subject, [new("PRICE", "free"), new("THE GEM", "LOST", "no")],
+            return new("DESTROY THE GEM?", subject, [new("PRICE", "free"), new("THE GEM", QelLocalize.T("LOST", "Thing"), "no")],
                 "THE GEM IS LOST. This cannot be undone.", "DESTROY", IsGrave: true);
 
         var (price, wait) = (ResetPrice(askSock, rstCurrency), askSock?.waitS ?? 0);

@@ -123,7 +123,7 @@ public sealed partial class QelLedgerWindow
     void AddObjFace(Picture face, string text)
     {
         var row = Make("quarry");
-        (row.Need("face").Style.BackgroundImage, row.Need<Label>("text").Plain) = (face, text);
+        (row.Need("face").Style.BackgroundImage, row.Need<Label>("text").Plain) = (face, QelLocalize.T(text));
         Need("lg_rite_obj").Add(row);
     }
 

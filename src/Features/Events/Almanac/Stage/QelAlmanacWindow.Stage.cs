@@ -59,8 +59,8 @@ public sealed partial class QelAlmanacWindow
 
     void SetTitle(string name, string description)
     {
-        Need<Label>("ev_name").Plain = name;
-        Need<Label>("ev_desc").Plain = description;
+        SetPlain("ev_name", name);
+        SetPlain("ev_desc", description);
     }
 
     /// <summary>The line under the title, which follows the clock.</summary>

@@ -52,7 +52,7 @@ sealed class EventList(Element screen)
 
     static void Bind(Element row, GlobalEvent running)
     {
-        row.Need<Label>("name").Plain = running.name;
+        row.Need<Label>("name").Plain = QelLocalize.T(running.name);
         row.Need<Label>("body").Text = running.description;
         row.Need<Label>("id").Text = $"event {running.id}";
     }

@@ -35,7 +35,7 @@ sealed class PetBar(Element screen)
         if (pet?.Oid != controllablePetOid) ShowStance(Stance.None);
         controllablePetOid = pet?.Oid ?? 0;
         if (pet is null) return;
-        name.Plain = pet.Name;
+        name.Plain = Portrayed.TranslatedNameOf(pet);
         var combat = SelvaneCombat.Instance;
         PaintHealth(QelSafeClient.Stat(pet, combat?.HealthStat ?? "health"), QelSafeClient.Stat(pet, combat?.HealthMaxStat ?? "health-max"));
     }

@@ -41,7 +41,7 @@ sealed class DispelList(Element root, QelHudW7Driver state)
         {
             if (index > 0 && effects[index - 1].IsPaid && !effect.IsPaid) list.Add(new Element { Classes = { "dsp__sep" } });
             var row = Resources.Load<Layout>("hud/dispel-row")!.CreateOne();
-            row.Need<Label>("name").Plain = effect.name;
+            row.Need<Label>("name").Plain = QelLocalize.T(effect.name);
             row.Need("paid").Displayed = effect.IsPaid;
             row.Need<Button>("act").Clicked += () => Deactivate(effect);
             rows.Add(row);

@@ -147,7 +147,7 @@ sealed partial class StallPage
             yes = "TRADE",
             no = "NOT NOW",
             icon = skin.thumbnail,
-            subject = skin.displayName,
+            subject = QelLocalize.T(skin.displayName),
             subjectColour = Gold,
             meta = skin.tier + Dot + StallSkinWords.Price(skin),
         };

@@ -95,7 +95,7 @@ sealed partial class StallPage
             message = $"{SlotPack} more slots on every stall you open, for good.",
             yes = "BUY",
             no = "NOT NOW",
-            subject = $"+{SlotPack} STALL SLOTS",
+            subject = QelLocalize.T($"+{SlotPack} STALL SLOTS"),
             subjectColour = Gold,
             meta = $"{OwnedSlots} NOW{WideDot}{Math.Min(OwnedSlots + SlotPack, MaxSlots)} AFTER{WideDot}{MaxSlots} IN ALL",
         };

@@ -56,6 +56,6 @@ sealed class DropRows
         LateIcon.Show(row.Need("icon"), drop.Icon);
         row.Need<Label>("count").Text = drop.Count > 1 ? QelNum.N(drop.Count) : "";
         row.Need<Label>("name").Text = RichText.Escape(drop.Name);
-        row.Need<Label>("line").Plain = drop.Line;
+        row.Need<Label>("line").Plain = QelLocalize.T(drop.Line);
     }
 }

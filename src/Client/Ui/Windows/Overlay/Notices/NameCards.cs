@@ -33,7 +33,7 @@ sealed class NameCards
 
     void Show(NameCard card)
     {
-        name.Plain = $"« {card.Name} »";
+        name.Plain = $"« {QelLocalize.T(card.Name)} »";
         grant.Text = card.Grant.Length > 0 ? RichText.Escape(card.Grant) : "the name is yours to wear";
         grant.Classes.Set("nb__grant--plain", card.Grant.Length == 0);
         face.Style.BackgroundImage = card.Face;

@@ -93,7 +93,7 @@ public sealed partial class QelChronicleWindow
         if (q.tribe.Length > 0) Pip(q.tribe.Replace("/", " / "));
         if (state == State.Locked) Pip("LOCKED");
         else if (state == State.Ready) Pip("READY", "k-pip--on");
-        else if (state != State.Done) Pip(state == State.Active ? "IN HAND" : "OPEN", "k-pip--gold");
+        else if (state != State.Done) Pip(state == State.Active ? "IN HAND" : QelLocalize.T("OPEN", "State"), "k-pip--gold");
 
         void Pip(string text, string colour = "") => pips.Add(Pieces.Word(RichText.Escape(text.ToUpperInvariant()), $"k-pip {colour}"));
     }

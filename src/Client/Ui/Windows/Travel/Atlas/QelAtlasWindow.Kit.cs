@@ -16,8 +16,8 @@ public sealed partial class QelAtlasWindow
     /// <summary>For the game's own words.</summary>
     static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
 
-    /// <summary>For whatever holds a name or a note that another player or the server wrote.</summary>
-    static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = text;
+    /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
+    static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = QelLocalize.T(text);
 
     static Label Lb(string text, string cls)
     {

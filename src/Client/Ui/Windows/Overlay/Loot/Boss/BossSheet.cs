@@ -62,15 +62,15 @@ sealed class BossSheet
         var place = Place(result);
         sheet.Classes.Set("bl--world", World(result));
         Line("kick").Text = Slain(result);
-        Line("title").Plain = result.bossName.ToUpperInvariant();
-        Line("place").Plain = place;
+        Line("title").Plain = QelLocalize.T(result.bossName.ToUpperInvariant());
+        Line("place").Plain = QelLocalize.T(place);
         Line("meta").Text = (place.Length > 0 ? "·  " : "") + string.Join(Between, facts);
     }
 
     void ShowMvp(Result result, Fighter? mvp)
     {
         var name = result.mvpName;
-        Line("mvp_name").Plain = name.Length > 0 ? name : "No MVP";
+        Line("mvp_name").Plain = name.Length > 0 ? name : QelLocalize.T("No MVP");
         Line("avatar").Plain = name.Length > 0 ? name[..1].ToUpperInvariant() : "-";
         Line("mvp_you").Displayed = IsMe(name);
         sheet.Need("mvp").Classes.Set("bl__mvp--me", IsMe(name));

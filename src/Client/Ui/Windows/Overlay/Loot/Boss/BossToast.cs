@@ -19,7 +19,7 @@ sealed class BossToast
     {
         Line("kick").Text = Slain(result);
         Line("boss").Text = RichText.Escape(result.bossName.ToUpperInvariant());
-        Line("mvp").Plain = result.mvpName.Length == 0 ? "-" : IsMe(result.mvpName) ? "You" : result.mvpName;
+        Line("mvp").Plain = result.mvpName.Length == 0 ? "-" : IsMe(result.mvpName) ? QelLocalize.T("You") : result.mvpName;
         Line("mvp").Classes.Set("bl-toast__mvpn--me", IsMe(result.mvpName));
         ShowShare(Got(result, LocalName()));
 

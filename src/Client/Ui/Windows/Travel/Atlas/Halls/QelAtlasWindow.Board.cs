@@ -130,7 +130,7 @@ public sealed partial class QelAtlasWindow
     {
         string[] words = [LevelText(lv), line, IsBelow(lv, band) ? "below this path" : "", note];
         PaintFace(row, oid, name);
-        SetPlain(row, "name", name);
+        row.Need<Label>("name").Plain = name;
         SetPlain(row, "line", InWords.Joined("   ·   ", words));
         row.Need("line").Classes.Set("inv__s--no", IsBelow(lv, band));
     }

@@ -110,7 +110,7 @@ public sealed partial class QelAtlasWindow
         return new()
         {
             title = "LEAD THE DESCENT", yes = "ENTER", no = "CANCEL",
-            subject = WithTier(d.name, d), subjectColour = subjectColour,
+            subject = QelLocalize.T(WithTier(d.name, d)), subjectColour = subjectColour,
             meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
             message = "Your whole party is carried into a private copy of the halls. Clear every one of its forces before the clock runs out. "
                 + chest + (IsOutOfBand(lane) ? " You are outside the level band." : ""),

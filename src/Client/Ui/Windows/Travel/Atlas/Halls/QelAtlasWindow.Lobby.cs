@@ -120,7 +120,7 @@ public sealed partial class QelAtlasWindow
         card.Need("crown").Displayed = seat is { leader: true };
         if (seat is null) PaintFace(card, 0, "+");
         else PaintFace(card, seat.oid, seat.name);
-        SetPlain(card, "name", seat?.name ?? "OPEN SEAT");
+        card.Need<Label>("name").Plain = seat?.name ?? QelLocalize.T("OPEN SEAT");
         Set(card, "status", seat is null ? "Tap to invite" : LevelText(seat.level) + StandingOf(seat, isReady));
         SetVariant(card.Need("status"), "seat__s--", isUnder ? "no" : isReady switch { true => "ok", false => "wait", null => null });
     }

@@ -65,7 +65,7 @@ public sealed partial class QelAtlasWindow
         var (title, tally) = tab == TabFavs ? (favList == Favourites ? "Favourites" : "Recent journeys", InWords.Counted(count, "place"))
             : SearchText.Length > 0 ? ($"“{SearchText}”", count == 1 ? "1 match in every region" : $"{count} matches in every region")
             : (SelectedRegion ?? "", RoadsText(SelectedRegion));
-        SetPlain(Root, "ak_title", QelLocalize.T(title));
+        SetPlain(Root, "ak_title", title);
         Set(Root, "ak_tally", tally);
         Need("ak_avail").Classes.Set("k-chip--on", akAvailableOnly);
         Need("ak_none").Displayed = count == 0;

@@ -48,7 +48,7 @@ public sealed partial class QelAtlasWindow
     static ConfirmSpec RecallQuestion(PortalEntry home) => new()
     {
         title = "RETURN TO ZURORUD", yes = "BEGIN RECALL", no = "STAY",
-        subject = home.displayName, subjectColour = subjectColour,
+        subject = QelLocalize.T(home.displayName), subjectColour = subjectColour,
         meta = $"FROM THE BATTLEFIELD   ·   {QelGodWar.RecallSeconds} SECONDS",
         message = $"No item needed. Stand still for {QelGodWar.RecallSeconds} seconds: taking a step or a hit cancels the recall.",
     };
@@ -60,7 +60,7 @@ public sealed partial class QelAtlasWindow
         var question = new ConfirmSpec
         {
             title = "CONFIRM TRAVEL", yes = "TRAVEL", no = "CANCEL",
-            subject = entry.displayName, subjectColour = subjectColour,
+            subject = QelLocalize.T(entry.displayName), subjectColour = subjectColour,
             meta = $"{HomeOf(place).ToUpperInvariant()}   ·   {LevelBand(entry)}",
             icon = option is null ? null : OptionSprite(option),
             message = barred ?? (option is null ? FeeSentence(fee, purse) : entry.allRequired ? SetSentence(entry) : ItemSentence(entry, option)),
