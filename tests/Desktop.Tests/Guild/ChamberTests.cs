@@ -64,7 +64,6 @@ public class ChamberTests
         await visit.OpenAshram();
         await visit.Press(visit.GuildVerb("MANAGE"));
         await visit.Game.Seconds(0.6);
-        await visit.Press(visit.Chamber.Need("as_manage_b"));
         await visit.Press(visit.ChamberVerb("EDIT RANKS"));
         bool Holds() => Guild.Ranks[1].permissions.Contains(kick);
         var before = Holds();
