@@ -75,7 +75,7 @@ static class GearBench
     {
         var owner = new SceneObject("Floating texts");
         WindowPanel.Show(owner, "framework/floating", "Floating texts", order: 1);
-        owner.Add<UISelvaneFloatingMobPanelController>(texts => texts.panelPrefab = Resources.Load<Layout>("framework/floating-panel"));
+        owner.Add<UISelvaneFloatingMobPanelController>(texts => texts.panelPrefab = Layout.Need("framework/floating-panel"));
         YardBench.Measure("without texts");
         YardBench.Measure($"with {Texts} floating texts", () => SelvaneEventSystem.DispatchEvent(
             EVENTS.COMBAT_EVENT, "CombatDamage", "", $"{new OID(people[Clock.Frame % people.Length].Oid)}", $"{Clock.Frame % 900}"));

@@ -51,7 +51,7 @@ static class WindowBench
         var grid = root.Find("bag")!;
         for (var i = 0; i < 36; i++)
         {
-            var cell = Resources.Load<Layout>("kit/cell")!.CreateOne();
+            var cell = Layout.Need("kit/cell").CreateOne();
             cell.Classes.Add($"k-cell--{i % 8}");
             cell.Find<Icon>("icon")!.Source = "relief/steel/AxeBattle";
             cell.Find<Label>("count")!.Text = $"{i * 7}";

@@ -26,7 +26,7 @@ static class LoadingScreens
         });
         owner.Add<QelSceneLoaderUI>(loader =>
         {
-            loader.tree = Resources.Load<Layout>("travel/scene-loader");
+            loader.tree = Layout.Need("travel/scene-loader");
             loader.atlas = Resources.Load<QelLoaderAtlas>(QelLoaderAtlas.ResourcePath);
             (loader.ambience, loader.finishSting) = (Resources.Load<SoundClip>("Sounds/lakeNight"), Resources.Load<SoundClip>("Sounds/altarOpen"));
             // As soon as nothing shows through, and without making anybody look at a full bar.

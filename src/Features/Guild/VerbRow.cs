@@ -7,7 +7,7 @@ static class VerbRow
 {
     public static Element Make(string layout)
     {
-        var row = Resources.Load<Layout>(layout)!.CreateOne();
+        var row = Layout.Need(layout).CreateOne();
         row.Need<Button>("act").Clicked += () =>
         {
             if (row.UserData is not Action verb) return;

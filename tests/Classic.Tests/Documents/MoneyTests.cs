@@ -18,7 +18,7 @@ public class MoneyTests
 
     static Element Put(string layout)
     {
-        var element = Resources.Load<Layout>(layout)!.CreateOne();
+        var element = Layout.Need(layout).CreateOne();
         DocumentUi.Panel.Root.Add(element);
         return element;
     }

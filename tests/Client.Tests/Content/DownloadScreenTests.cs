@@ -13,7 +13,7 @@ public class DownloadScreenTests
     static Element Open<T>(string layout, Action<T, Document> set) where T : Component, new()
     {
         var document = new SceneObject("Screen")
-            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>(layout), new("Screen")));
+            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Layout.Need(layout), new("Screen")));
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }

@@ -11,7 +11,7 @@ public class LoginScreenTests
     static Element Open<T>(Action<T, Document> set) where T : Component, new()
     {
         var document = new SceneObject("Login")
-            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("login/login"), new("Login")));
+            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Layout.Need("login/login"), new("Login")));
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }

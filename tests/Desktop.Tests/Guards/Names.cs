@@ -23,7 +23,7 @@ public sealed class Names : Guard
                 window.BuildOnce();
                 FindRules(window, window.Root);
             }
-            foreach (var name in DocumentFiles.LayoutNames) FindRules(name, Resources.Load<Layout>(name)!.Create());
+            foreach (var name in DocumentFiles.LayoutNames) FindRules(name, Layout.Need(name).Create());
             await LookEverywhere(() => { });
         }
         finally

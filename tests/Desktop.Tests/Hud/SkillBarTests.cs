@@ -260,7 +260,7 @@ public class SkillBarTests
         await visit.TakeUp(Gate);
         await visit.Lay("Whirl", 16);
         var host = new Element { Name = "dc_barhost", Style = { Width = width, Height = 300 } };
-        host.Add(Resources.Load<Layout>("hud/bar")!.CreateOne());
+        host.Add(Layout.Need("hud/bar").CreateOne());
         visit.Hud.Add(host);
         using var wiring = new Wiring();
         QelDesktopMode.KeepBar(host, wiring);

@@ -34,7 +34,7 @@ public class LayoutTests
     [Fact]
     public void A_layout_is_made_with_its_sheets_its_parts_and_those_of_others() => Show(async (game, root) =>
     {
-        var layout = Resources.Load<Layout>("hall/Seat")!;
+        var layout = Layout.Need("hall/Seat");
         var first = layout.Create();
         root.Add(first);
         root.Add(layout.Create());
@@ -62,7 +62,7 @@ public class LayoutTests
     [Fact]
     public void A_layout_is_filled_in_where_another_uses_it() => Play(game =>
     {
-        var made = Resources.Load<Layout>("shop")!.Create();
+        var made = Layout.Need("shop").Create();
         var board = made.Find("board")!;
         Assert.Equal((2, "Lamps", "12", "Close"),
             (board.Children.Count, board.Find<Label>("title")!.Text, board.Find<Label>("count")!.Text, board.Find<Button>()!.Text));

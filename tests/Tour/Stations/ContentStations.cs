@@ -133,7 +133,7 @@ static class ContentStations
         await GoToLogin(tour);
         var panel = new Panel("Content") { Order = 100 };
         var shown = new SceneObject("Content");
-        var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>(layout), panel));
+        var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Need(layout), panel));
         await tour.Frames(2);
         await visit(document.Root!);
         shown.Destroy();

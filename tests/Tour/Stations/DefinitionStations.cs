@@ -46,7 +46,7 @@ static class DefinitionStations
 
     static void Add(Element things, string? name, int rarity, Sprite? icon)
     {
-        var cell = Resources.Load<Layout>("kit/cell")!.CreateOne();
+        var cell = Layout.Need("kit/cell").CreateOne();
         cell.Classes.Add($"k-cell--{rarity}");
         cell.Find<Icon>("icon")!.Style.BackgroundImage = icon;
         var thing = new Element { Classes = { "wd__thing" } };

@@ -20,7 +20,7 @@ static class KitStations
     static Task A_window_with_items_and_an_item_card(Tour tour) => Show(tour, "kit-window", "satchel", root =>
     {
         var grid = root.Find("bag")!;
-        for (var i = 0; i < 36; i++) grid.Add(i < bag.Length ? Cell(bag[i]) : Resources.Load<Layout>("kit/empty-cell")!.CreateOne());
+        for (var i = 0; i < 36; i++) grid.Add(i < bag.Length ? Cell(bag[i]) : Layout.Need("kit/empty-cell").CreateOne());
         grid.Children[0].Add(Marked("k-chosen"));
         foreach (var (side, worn) in new[] { ("left", left), ("right", right) })
             foreach (var item in worn) root.Find(side)!.Add(item.StartsWith("icon/") ? EmptyCell(item) : Cell(item));
@@ -150,7 +150,7 @@ static class KitStations
         if (cannot) item.Style.Opacity = 0.5f;
         card.Add(item);
         card.Add(Line("sh__name" + (cannot ? " t-dim" : ""), ware[1]));
-        var price = Resources.Load<Layout>("kit/price")!.CreateOne();
+        var price = Layout.Need("kit/price").CreateOne();
         price.Find<Label>("value")!.Text = ware[2];
         card.Add(price);
         card.Add(Line("t-small " + (cannot ? ware[4] : ""), ware[3]));
@@ -166,7 +166,7 @@ static class KitStations
         row.Add(Cell(ware[0]));
         var body = Marked("qel-row__body");
         body.Add(Line("qel-row__title", ware[1]));
-        var price = Resources.Load<Layout>("kit/price")!.CreateOne();
+        var price = Layout.Need("kit/price").CreateOne();
         price.Find<Label>("value")!.Text = ware[2];
         body.Add(price);
         row.Add(body);
@@ -191,7 +191,7 @@ static class KitStations
     static Element Cell(string item)
     {
         var parts = item.Split(' ');
-        var cell = Resources.Load<Layout>("kit/cell")!.CreateOne();
+        var cell = Layout.Need("kit/cell").CreateOne();
         cell.Classes.Add("k-cell--" + parts[0]);
         cell.Find<Icon>("icon")!.Source = "relief/" + parts[1];
         if (parts.Length > 2) cell.Find<Label>(parts[2][0] == '+' ? "plus" : "count")!.Text = parts[2];
@@ -200,7 +200,7 @@ static class KitStations
 
     static Element EmptyCell(string icon)
     {
-        var cell = Resources.Load<Layout>("kit/empty-cell")!.CreateOne();
+        var cell = Layout.Need("kit/empty-cell").CreateOne();
         cell.Find<Icon>("icon")!.Source = icon;
         return cell;
     }

@@ -96,7 +96,7 @@ static class AccountWindows
         return owner.Add<UISelvaneCharacterServerSelection>(list =>
         {
             list.autoShow = default;
-            list.listElementTemplate = Resources.Load<Layout>("framework/server-row");
+            list.listElementTemplate = Layout.Need("framework/server-row");
         });
     }
 }

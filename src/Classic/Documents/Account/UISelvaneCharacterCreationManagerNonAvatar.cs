@@ -5,8 +5,8 @@ namespace Selvane;
 /// <summary>The same for bodies that are made of parts: on pages of sliders and colours each part can be changed.</summary>
 public sealed class UISelvaneCharacterCreationManagerNonAvatar : UISelvaneCharacterCreationManager
 {
-    public Layout? shapeSliderPrefab = Resources.Load<Layout>("framework/customizer-slider");
-    public Layout? shapeColorPrefab = Resources.Load<Layout>("framework/customizer-colour");
+    public Layout? shapeSliderPrefab = Layout.Need("framework/customizer-slider");
+    public Layout? shapeColorPrefab = Layout.Need("framework/customizer-colour");
     public CustomizerPanel[] customizer = [];
     /// <summary>The first page shows all of the body, any other the head.</summary>
     public bool autoZoomBodyTab = true, autoZoomHeadTab = true;

@@ -35,7 +35,7 @@ public sealed class UISelvaneAchievement() : UISelvaneWindowBase("framework/achi
         if (!base.registerUI() || uiWindow is not { } window) return false;
         grid = window.Need<ListView>("list");
         (grid.Selection, grid.RowHeight) = (ListSelection.None, RowHeight);
-        grid.MakeRow = static () => new UISelvaneAchievementSlot(Resources.Load<Layout>("framework/achievement-row")!.CreateOne()).root;
+        grid.MakeRow = static () => new UISelvaneAchievementSlot(Layout.Need("framework/achievement-row").CreateOne()).root;
         grid.BindRow = (row, index) => ((UISelvaneAchievementSlot)row.UserData!).SetData((SelvaneAchievement)grid.Items[index]!);
         Wiring.Event(EVENTS.ACHIEVEMENT_UPDATE, UpdateDetails);
         Wiring.AtEnd(watching.Dispose);

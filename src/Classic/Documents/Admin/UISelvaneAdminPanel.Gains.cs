@@ -81,7 +81,7 @@ public sealed partial class UISelvaneAdminPanel
 
     static Element MakeRow()
     {
-        var row = (Button)Resources.Load<Layout>("framework/admin-choice")!.CreateOne();
+        var row = (Button)Layout.Need("framework/admin-choice").CreateOne();
         row.Clicked += () => (row.UserData as Action)?.Invoke();
         return row;
     }

@@ -73,7 +73,7 @@ public sealed partial class UISelvaneMobCreator
     /// <summary>Its button does what the row that it shows has left with it.</summary>
     static Element MakeRow(string layout)
     {
-        var row = Resources.Load<Layout>(layout)!.CreateOne();
+        var row = Layout.Need(layout).CreateOne();
         (row as Button ?? row.Need<Button>("button")).Clicked += () => (row.UserData as Action)?.Invoke();
         return row;
     }

@@ -47,7 +47,7 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
         if (!base.registerUI() || uiWindow?.Need("inner-panel") is not { } panel) return false;
         arenaGrid = panel.Need<ListView>("arena-list-grid");
         arenaGrid.RowHeight = RowHeight;
-        arenaGrid.MakeRow = static () => new UISelvaneArenaListEntry(Resources.Load<Layout>("framework/arena-row")!.CreateOne()).Root;
+        arenaGrid.MakeRow = static () => new UISelvaneArenaListEntry(Layout.Need("framework/arena-row").CreateOne()).Root;
         arenaGrid.BindRow = (row, index) =>
         {
             var arena = (ArenaEntry)arenaGrid.Items[index]!;

@@ -61,6 +61,6 @@ public sealed class UISelvaneArenaScore : UISelvaneWindowBase
         }
     }
 
-    static Element MakeRow() => new UISelvaneArenaScoreListEntity(Resources.Load<Layout>("framework/arena-fighter")!.CreateOne()).uiRoot;
+    static Element MakeRow() => new UISelvaneArenaScoreListEntity(Layout.Need("framework/arena-fighter").CreateOne()).uiRoot;
     static void ShowPlayer(Element row, ArenaTeamPlayerEntry player) => ((UISelvaneArenaScoreListEntity)row.UserData!).Show(player);
 }

@@ -26,7 +26,7 @@ public sealed class UISelvaneAuctionBuyListEntry
 
     public static Element MakeRow(Action<Auction> clicked)
     {
-        var row = Resources.Load<Layout>("framework/auction-row")!.CreateOne();
+        var row = Layout.Need("framework/auction-row").CreateOne();
         row.UserData = new UISelvaneAuctionBuyListEntry(row, clicked);
         return row;
     }

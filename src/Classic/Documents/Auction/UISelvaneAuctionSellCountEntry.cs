@@ -15,7 +15,7 @@ public sealed class UISelvaneAuctionSellCountEntry
 
     public static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/auction-count")!.CreateOne();
+        var row = Layout.Need("framework/auction-count").CreateOne();
         row.UserData = new UISelvaneAuctionSellCountEntry(row);
         return row;
     }

@@ -57,7 +57,7 @@ public abstract class UISelvaneFigureWindow(string layout, PreviewStand stand) :
         _statEntries.Clear();
         for (var i = 0; i < numberElementsPerPage; i++)
         {
-            var row = Resources.Load<Layout>("framework/stat-row")!.CreateOne();
+            var row = Layout.Need("framework/stat-row").CreateOne();
             statGrid.Add(row);
             _statEntries.Add(new(row));
         }

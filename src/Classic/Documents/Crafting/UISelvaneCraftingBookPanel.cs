@@ -65,7 +65,7 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
 
     static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/recipe-row")!.CreateOne();
+        var row = Layout.Need("framework/recipe-row").CreateOne();
         var shown = new UISelvaneCraftRecipeSlot();
         shown.SetElement(row);
         row.UserData = shown;

@@ -62,7 +62,7 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
 
     static Element MakeReply()
     {
-        var row = Resources.Load<Layout>("framework/dialogue-option")!.Create();
+        var row = Layout.Need("framework/dialogue-option").Create();
         var reply = new UISelvaneDialogueOptionEntry();
         reply.SetElement(row);
         row.UserData = reply;

@@ -25,5 +25,5 @@ public sealed class UISelvaneGlobalEventList() : UISelvaneWindowBase("framework/
 
     void Refresh() => events.Show(SelvaneGlobalEvents.Instance?.List ?? []);
 
-    static Element MakeRow() => new UISelvaneGlobalEventEntry(Resources.Load<Layout>("framework/event")!.CreateOne()).m_root;
+    static Element MakeRow() => new UISelvaneGlobalEventEntry(Layout.Need("framework/event").CreateOne()).m_root;
 }

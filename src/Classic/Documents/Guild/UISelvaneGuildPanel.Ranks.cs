@@ -94,7 +94,7 @@ public sealed partial class UISelvaneGuildPanel
         }
     }
 
-    static Element MakeRankRow() => new UISelvaneGuildRank(Resources.Load<Layout>("framework/guild-rank")!.CreateOne()).Root;
+    static Element MakeRankRow() => new UISelvaneGuildRank(Layout.Need("framework/guild-rank").CreateOne()).Root;
 
     void ShowRank(Element row, SelvaneGuildRank rank) => ((UISelvaneGuildRank)row.UserData!).Show(rank, Office);
 }

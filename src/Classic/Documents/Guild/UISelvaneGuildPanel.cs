@@ -106,7 +106,7 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
 
         memberList = window.Need<ListView>("member-list");
         (memberList.Selection, memberList.RowHeight) = (ListSelection.None, RowHeight);
-        memberList.MakeRow = () => new UISelvaneGuildMemberEntry(Resources.Load<Layout>("framework/guild-member")!.CreateOne(), this).Root;
+        memberList.MakeRow = () => new UISelvaneGuildMemberEntry(Layout.Need("framework/guild-member").CreateOne(), this).Root;
         memberList.BindRow = (row, index) =>
             ((UISelvaneGuildMemberEntry)row.UserData!).SetGuildMemberDetails((SelvaneGuildMember)memberList.Items[index]!);
 

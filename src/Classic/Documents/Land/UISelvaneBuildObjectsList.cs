@@ -24,7 +24,7 @@ public sealed class UISelvaneBuildObjectsList
 
     static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/build-row")!.CreateOne();
+        var row = Layout.Need("framework/build-row").CreateOne();
         var shown = new UISelvaneBuildObject();
         shown.SetElement(row);
         row.On<Click>(click =>

@@ -52,7 +52,7 @@ public sealed class UISelvaneClaimPanel() : UISelvaneWindowBase("framework/claim
 
     Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/claim-row")!.CreateOne();
+        var row = Layout.Need("framework/claim-row").CreateOne();
         var entry = new UISelvaneClaimPanelListEntry(row);
         row.UserData = entry;
         claims.Add(entry);

@@ -14,7 +14,7 @@ public sealed class UISelvaneClaimPermission
 
     public static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/permission-row")!.CreateOne();
+        var row = Layout.Need("framework/permission-row").CreateOne();
         row.UserData = new UISelvaneClaimPermission(row);
         return row;
     }

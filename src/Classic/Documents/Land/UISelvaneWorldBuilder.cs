@@ -132,7 +132,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
 
         var (limits, grid) = (ClaimDesk.Limits.ToArray(), Need<Element>("limits-grid"));
         Need<Element>("limits-panel").Displayed = desk.ShowsLimits && limits.Length > 0;
-        while (limitsList.Count < limits.Length) limitsList.Add(new(Resources.Load<Layout>("framework/limit-row")!.CreateOne(), grid));
+        while (limitsList.Count < limits.Length) limitsList.Add(new(Layout.Need("framework/limit-row").CreateOne(), grid));
         foreach (var (place, row) in limitsList.Index())
         {
             if (place < limits.Length) row.Show();

@@ -55,7 +55,7 @@ public sealed class UISelvaneMailList
 
     static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/mail-row")!.CreateOne();
+        var row = Layout.Need("framework/mail-row").CreateOne();
         row.UserData = new USelvaneMailListEntry(row);
         return row;
     }

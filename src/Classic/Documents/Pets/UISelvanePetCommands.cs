@@ -67,7 +67,7 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
         Update();
     }
 
-    static Element MakeRow() => new UISelvanePetProfileEntry(Resources.Load<Layout>("framework/pet-row")!.CreateOne()).m_root;
+    static Element MakeRow() => new UISelvanePetProfileEntry(Layout.Need("framework/pet-row").CreateOne()).m_root;
 
     void Fill(Element row, Kind kind) =>
         ((UISelvanePetProfileEntry)row.UserData!)

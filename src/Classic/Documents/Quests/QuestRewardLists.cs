@@ -41,12 +41,12 @@ sealed class QuestRewardLists(Element page)
         }
     }
 
-    static Element MakeItem() => new UISelvaneQuestRewardEntry(Resources.Load<Layout>("framework/quest-reward")!.CreateOne()).Root;
-    static Element MakeStanding() => new UISelvaneReputationDisplay(Resources.Load<Layout>("framework/quest-standing")!.CreateOne()).Root;
+    static Element MakeItem() => new UISelvaneQuestRewardEntry(Layout.Need("framework/quest-reward").CreateOne()).Root;
+    static Element MakeStanding() => new UISelvaneReputationDisplay(Layout.Need("framework/quest-standing").CreateOne()).Root;
 
     static Element MakeMoney()
     {
-        var row = Resources.Load<Layout>("framework/money")!.CreateOne();
+        var row = Layout.Need("framework/money").CreateOne();
         var money = new UISelvaneCurrencyDisplay { ReverseOrder = true };
         money.SetElement(row);
         row.UserData = money;

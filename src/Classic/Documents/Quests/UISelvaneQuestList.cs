@@ -53,7 +53,7 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
 
         questList = panel.Need<ListView>("list");
         (questList.Selection, questList.RowHeight) = (ListSelection.None, RowHeight);
-        questList.MakeRow = () => new UISelvaneQuestListEntry(Resources.Load<Layout>("framework/quest-row")!.CreateOne(), Select).Root;
+        questList.MakeRow = () => new UISelvaneQuestListEntry(Layout.Need("framework/quest-row").CreateOne(), Select).Root;
         questList.BindRow = (row, index) =>
         {
             var quest = (QuestLogEntry)questList.Items[index]!;

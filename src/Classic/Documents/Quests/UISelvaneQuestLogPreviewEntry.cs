@@ -21,7 +21,7 @@ public sealed class UISelvaneQuestLogPreviewEntry
         m_questObjectivesText.Text = QuestTerms.Say(selectedQuest.Objective);
         var lines = QuestLogPages.Objectives(selectedQuest);
         while (m_questObjectives.Children.Count < lines.Length)
-            m_questObjectives.Add(Resources.Load<Layout>("framework/followed-objective")!.CreateOne());
+            m_questObjectives.Add(Layout.Need("framework/followed-objective").CreateOne());
         foreach (var (place, line) in m_questObjectives.Children.Index())
         {
             line.Displayed = place < lines.Length;

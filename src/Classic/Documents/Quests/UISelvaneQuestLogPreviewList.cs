@@ -28,7 +28,7 @@ public sealed class UISelvaneQuestLogPreviewList : ListeningComponent
         uiDocument!.Root!.Displayed = m_questPrevList.Items.Count > 0;
     }
 
-    static Element MakeRow() => new UISelvaneQuestLogPreviewEntry(Resources.Load<Layout>("framework/followed-quest")!.CreateOne()).m_root;
+    static Element MakeRow() => new UISelvaneQuestLogPreviewEntry(Layout.Need("framework/followed-quest").CreateOne()).m_root;
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)

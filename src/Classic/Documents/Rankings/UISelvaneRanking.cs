@@ -33,7 +33,7 @@ public sealed class UISelvaneRanking() : UISelvaneWindowBase("framework/rankings
 
         list = window.Need<ListView>("list-grid");
         (list.Selection, list.RowHeight) = (ListSelection.None, PlaceHeight);
-        list.MakeRow = static () => new UISelvaneRankingListEntry(Resources.Load<Layout>("framework/ranking-row")!.CreateOne()).Root;
+        list.MakeRow = static () => new UISelvaneRankingListEntry(Layout.Need("framework/ranking-row").CreateOne()).Root;
         list.BindRow = (row, index) => ((UISelvaneRankingListEntry)row.UserData!).UpdateInfo((RankingListEntry)list.Items[index]!);
 
         Wiring.Reply("sv.RANKING_LIST", handleRankingListUpdate);

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>An action with its two keys.</summary>
 public sealed class UISelvaneKeySettingsEntry
 {
-    public readonly Element Root = Resources.Load<Layout>("framework/key-row")!.CreateOne();
+    public readonly Element Root = Layout.Need("framework/key-row").CreateOne();
     public readonly Button button, altButton;
     readonly ListedAction action;
 

@@ -105,7 +105,7 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
             (list.Selection, list.RowHeight) = (ListSelection.None, height);
             list.MakeRow = () =>
             {
-                var row = Resources.Load<Layout>(layout)!.CreateOne();
+                var row = Layout.Need(layout).CreateOne();
                 row.UserData = control(row);
                 return row;
             };

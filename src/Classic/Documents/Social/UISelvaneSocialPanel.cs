@@ -69,7 +69,7 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
         {
             var list = window.Need<ListView>(name);
             (list.Selection, list.RowHeight) = (ListSelection.None, RowHeight);
-            list.MakeRow = () => new UISelvaneSocialMemberEntry(Resources.Load<Layout>("framework/social-member")!.CreateOne(), this).Root;
+            list.MakeRow = () => new UISelvaneSocialMemberEntry(Layout.Need("framework/social-member").CreateOne(), this).Root;
             list.BindRow = (row, index) => show((UISelvaneSocialMemberEntry)row.UserData!, (SelvaneSocialMember)list.Items[index]!);
             return list;
         }

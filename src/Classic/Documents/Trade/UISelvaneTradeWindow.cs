@@ -66,7 +66,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         }
         for (var place = 0; place < places; place++)
         {
-            var row = Resources.Load<Layout>("framework/trade-offer")!.CreateOne();
+            var row = Layout.Need("framework/trade-offer").CreateOne();
             window.Need("partner-offer").Add(row);
             partnerOfferEntries.Add(new(row));
         }

@@ -31,7 +31,7 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
         Wiring.Click(parts["next-button"], () => Turn(1));
         purchaseCount.SetElement(window.Need("count-panel"), Wiring);
         entries.Clear();
-        var row = Resources.Load<Layout>("framework/ware")!;
+        var row = Layout.Need("framework/ware");
         for (var i = 0; i < numberSlots; i++)
         {
             entries.Add((UISelvaneMerchantItemEntry)row.CreateOne());

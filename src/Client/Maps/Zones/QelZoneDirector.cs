@@ -49,7 +49,7 @@ public sealed partial class QelZoneDirector : Component
         director.table = new() { fadeMetres = 7, entries = [.. maps.Select(MapZones.MusicOf)] };
         director.regions = new() { maps = [.. maps.Select(MapZones.RegionsOf)] };
         (director.musicGroup, director.uiGroup) = (Mixer.Main.Find("Music"), Mixer.Main.Find("UI"));
-        (director.bannerTree, director.bannerPanel) = (Resources.Load<Layout>("maps/zone-banner"), WindowPanel.Shared);
+        (director.bannerTree, director.bannerPanel) = (Layout.Need("maps/zone-banner"), WindowPanel.Shared);
         director.bannerSound = Resources.Load<SoundClip>("Sounds/arrival");
     });
 

@@ -29,7 +29,7 @@ static class KitRehearsal
         var picture = new RenderTarget(Screen.Width, Screen.Height, "Rehearsal");
         var panel = new Panel("Rehearsal") { Target = picture };
         var stage = Scenes.Kept.Add("Rehearsal", all =>
-            all.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>(layout), panel)));
+            all.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Need(layout), panel)));
         var parts = panel.Root.FindAllByClass("win__column").SelectMany(column => column.Children).ToArray();
         foreach (var part in parts) part.Style.Display = Display.None;
         foreach (var host in panel.Root.FindAllByClass("re-mesh")) QelHudFx.AttachSoftPool(host, static () => new(1, 0.8f, 0.5f, 0.6f));

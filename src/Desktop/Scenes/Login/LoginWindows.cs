@@ -62,7 +62,7 @@ static class LoginWindows
         owner.Add<UISelvaneCharacterServerSelection>(list =>
         {
             list.autoShow = default;
-            list.listElementTemplate = Resources.Load<Layout>("framework/server-row");
+            list.listElementTemplate = Layout.Need("framework/server-row");
             list.Cancelled += QelLoginUI.GiveUpLogin;
         });
     }

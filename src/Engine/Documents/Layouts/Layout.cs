@@ -2,7 +2,7 @@ namespace Diya;
 
 /// <summary>
 /// A layout document: a tree of elements that can be made any number of times. Those below content/layouts are had with
-/// <c>Resources.Load&lt;Layout&gt;("travel/scene-loader")</c>.
+/// <c>Layout.Need("travel/scene-loader")</c>.
 /// </summary>
 public sealed class Layout : EngineObject
 {
@@ -20,6 +20,17 @@ public sealed class Layout : EngineObject
 
     /// <summary>Reads a layout's text. What is wrong in it is named in the log with its line; the rest is there.</summary>
     public static Layout Parse(string text, string name = "layout") => LayoutReader.Read(text, name, Fault.Log);
+
+    /// <summary>
+    /// One of the content's layouts, which must be there. A missing one is named in the log, and an empty one takes its place, so that the
+    /// rest works. Where it may be missing, ask <c>Resources.Load</c>.
+    /// </summary>
+    public static Layout Need(string name)
+    {
+        if (Resources.Load<Layout>(name) is { } found) return found;
+        Log.Error($"There is no layout \"{name}\".");
+        return new(name, "", [], []);
+    }
 
     /// <summary>Reads one of the content's layouts before anybody asks for it; on any thread, beside the frame.</summary>
     public static void ReadAhead(string name) => DocumentFiles.ReadAhead(name);

@@ -77,7 +77,7 @@ sealed partial class CatalogPage : AdminPage
         PaintPick();
     }
 
-    static Element MakeRow() => Resources.Load<Layout>("admin/row")!.CreateOne();
+    static Element MakeRow() => Layout.Need("admin/row").CreateOne();
 
     void BindRow(Element row, int index)
     {

@@ -46,7 +46,7 @@ sealed class PlayerPage : AdminPage
 
     void BuildCompanionGm(Wiring wiring)
     {
-        var layout = Resources.Load<Layout>("admin/button")!;
+        var layout = Layout.Need("admin/button");
         foreach (var entries in companionRows)
         {
             var row = new Element { Classes = { "row", "row--gap" } };

@@ -114,7 +114,7 @@ public sealed partial class QelCraftingWindow
 
     Element MakeRow()
     {
-        var made = Resources.Load<Layout>("crafting/recipe")!.CreateOne();
+        var made = Layout.Need("crafting/recipe").CreateOne();
         var row = made.Need("row");
         row.On<Click>(_ => Select((int)row.UserData!));
         return made;

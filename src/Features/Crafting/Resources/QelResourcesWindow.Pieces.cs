@@ -94,7 +94,7 @@ public sealed partial class QelResourcesWindow
         PaintSoon();
     });
 
-    static Element Make(string layout) => Resources.Load<Layout>($"gathering/{layout}")!.CreateOne();
+    static Element Make(string layout) => Layout.Need($"gathering/{layout}").CreateOne();
 
     /// <summary>The rows of a page. The page knows what is selected, since other pages select on it as well.</summary>
     KeyedList<TKey, T> Rows<TKey, T>(string host, string layout, Func<T, TKey> keyOf, Action<Element, T> bind, Action<T>? choose = null)

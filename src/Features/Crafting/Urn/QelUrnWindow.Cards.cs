@@ -62,7 +62,7 @@ public sealed partial class QelUrnWindow
 
     static void AddFact(Element rows, string key, string value, string? tone = null)
     {
-        var row = Resources.Load<Layout>("crafting/fact")!.CreateOne();
+        var row = Layout.Need("crafting/fact").CreateOne();
         row.Need<Label>("key").Text = key;
         row.Need<Label>("value").Plain = value;
         if (tone is not null) row.Need("value").Classes.Add($"ar__v--{tone}");

@@ -67,7 +67,7 @@ public sealed partial class QelAlmanacWindow
     /// <param name="notice">Says at its end that something waits there; an empty one is a mere dot.</param>
     static Element Entry(string text, string sub, bool on, string? notice, Action pressed)
     {
-        var entry = Resources.Load<Layout>("kit/rail-item")!.CreateOne().With("er").With("rw-ri--on", on);
+        var entry = Layout.Need("kit/rail-item").CreateOne().With("er").With("rw-ri--on", on);
         entry.Need<Label>("title").Plain = QelLocalize.T(text.ToUpperInvariant());
         entry.Need<Label>("sub").Text = sub;
         if (notice is not null) entry.Add(notice.Length > 0 ? Words(notice, "k-pip k-pip--gold er__take") : Group("k-dot er__pip"));

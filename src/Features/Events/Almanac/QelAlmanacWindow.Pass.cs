@@ -99,7 +99,7 @@ public sealed partial class QelAlmanacWindow
         var (level, points) = isKnown ? (QelBattlePass.Level, QelBattlePass.Points) : (0, 0);
         var takes = isKnown && QelBattlePass.PointsPerLevel > 0 ? QelBattlePass.PointsPerLevel : UsualPointsPerLevel;
         var isLast = level >= last;
-        var (seal, fill, line) = (Resources.Load<Layout>("kit/seal")!.CreateOne(), Group("k-bar-fill k-bar-fill--gold"), Words("", "epw__line num"));
+        var (seal, fill, line) = (Layout.Need("kit/seal").CreateOne(), Group("k-bar-fill k-bar-fill--gold"), Words("", "epw__line num"));
         seal.Need<Label>("level").Text = $"{level}";
         seal.Need<Dial>("ring").Share = isLast ? 1 : Math.Clamp((float)points / takes, 0, 1);
         fill.FillTo(isLast ? 1 : (float)points / takes, 1);

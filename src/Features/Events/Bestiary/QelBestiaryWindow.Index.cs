@@ -33,7 +33,7 @@ public sealed partial class QelBestiaryWindow
 
     Element MakeLine()
     {
-        var row = Resources.Load<Layout>("bestiary/entry")!.CreateOne();
+        var row = Layout.Need("bestiary/entry").CreateOne();
         row.Need<Button>("boss").Clicked += () =>
         {
             if (row.UserData is not Boss boss || boss.template == chosen) return;

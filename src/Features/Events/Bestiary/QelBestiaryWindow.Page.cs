@@ -49,7 +49,7 @@ public sealed partial class QelBestiaryWindow
 
     static Element MakeDrop()
     {
-        var row = Resources.Load<Layout>("bestiary/drop")!.CreateOne();
+        var row = Layout.Need("bestiary/drop").CreateOne();
         ((Button)row).Clicked += () =>
         {
             if (row.UserData is not Drop drop || Src.Item(drop.item) is not { } item) return;

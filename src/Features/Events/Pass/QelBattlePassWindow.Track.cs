@@ -28,7 +28,7 @@ public sealed partial class QelBattlePassWindow
     {
         var columns = Need("bp_cols");
         var first = season is null ? 0 : Math.Max(0, Math.Min(season.level - 3, season.track.Count - ShownLevels));
-        while (columns.Children.Count < ShownLevels) columns.Add(Resources.Load<Layout>("pass/level")!.CreateOne());
+        while (columns.Children.Count < ShownLevels) columns.Add(Layout.Need("pass/level").CreateOne());
         foreach (var (place, column) in columns.Children.Index())
         {
             var level = season?.track.ElementAtOrDefault(first + place);

@@ -96,7 +96,7 @@ public sealed partial class QelAshramWindow
 
     Element MakeMember()
     {
-        var row = Resources.Load<Layout>("ashram/member")!.CreateOne();
+        var row = Layout.Need("ashram/member").CreateOne();
         row.On<Click>(_ =>
         {
             if (row.UserData is not long oid) return;

@@ -28,7 +28,7 @@ public sealed partial class QelAshramWindow
 
     static Element MakeWare()
     {
-        var element = Resources.Load<Layout>("ashram/ware")!.CreateOne();
+        var element = Layout.Need("ashram/ware").CreateOne();
         element.On<PointerEnter>(_ =>
         {
             if (element.UserData is int id && Inventory.Instance?.GetItemByTemplateID(id) is { } item)

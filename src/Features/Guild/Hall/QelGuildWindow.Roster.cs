@@ -50,7 +50,7 @@ public sealed partial class QelGuildWindow
 
     Element MakeMember()
     {
-        var row = Resources.Load<Layout>("guild/member")!.CreateOne();
+        var row = Layout.Need("guild/member").CreateOne();
         row.On<Click>(_ =>
         {
             if (row.UserData is not long oid) return;

@@ -96,7 +96,7 @@ public sealed partial class QelMineHud : ListeningComponent
     Layer? EnsureBuilt()
     {
         if (Standing is not null || QelHudSystem.Instance?.Root is not { Panel: not null } host) return layer;
-        var root = Resources.Load<Layout>("hud/mining")!.CreateOne();
+        var root = Layout.Need("hud/mining").CreateOne();
         host.Add(root);
         // A toast may ask for it late in a frame, which must not show all that the layout holds.
         Paint(layer = new(host, root));

@@ -167,5 +167,5 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
     SoundSource AddVoice(float volume) =>
         Add<SoundSource>(voice => (voice.Volume, voice.Group) = (volume, SelvaneSettings.Instance?.masterMixer?.Find("SFX")));
 
-    static Element Piece(string layout) => Resources.Load<Layout>($"chakra/{layout}")!.CreateOne();
+    static Element Piece(string layout) => Layout.Need($"chakra/{layout}").CreateOne();
 }

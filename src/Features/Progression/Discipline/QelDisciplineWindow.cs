@@ -99,5 +99,5 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
         BuildTrees();
     }
 
-    static Element Piece(string layout) => Resources.Load<Layout>($"discipline/{layout}")!.CreateOne();
+    static Element Piece(string layout) => Layout.Need($"discipline/{layout}").CreateOne();
 }

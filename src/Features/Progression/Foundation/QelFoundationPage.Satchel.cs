@@ -41,7 +41,7 @@ public sealed partial class QelFoundationPage
         };
         wiring.On<PointerDown>(host, OnPagePointerDown, Way.Down);
 
-        static Element MakeCell() => Resources.Load<Layout>("kit/cell")!.CreateOne();
+        static Element MakeCell() => Layout.Need("kit/cell").CreateOne();
     }
 
     static void ShowHolding(Element cell, Holding holding)

@@ -84,5 +84,5 @@ public sealed partial class QelFoundationPage(Element host, QelSanctumStageRig? 
 
     void Write(string label, string text) => host.Need<Label>(label).Text = text;
 
-    static Element Piece(string layout) => Resources.Load<Layout>($"foundation/{layout}")!.CreateOne();
+    static Element Piece(string layout) => Layout.Need($"foundation/{layout}").CreateOne();
 }

@@ -44,7 +44,7 @@ public sealed partial class QelFellowWindow
     {
         standings = parts.Get<ListView>("fwz_list");
         (standings.RowHeight, standings.BindRow) = (StandingHeight, BindStanding);
-        standings.MakeRow = Resources.Load<Layout>("fellow/standing")!.CreateOne;
+        standings.MakeRow = Layout.Need("fellow/standing").CreateOne;
         standings.Items = shownRows;
         QelDragScroll.Enable(standings.ScrollView);
     }

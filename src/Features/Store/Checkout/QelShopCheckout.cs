@@ -169,7 +169,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
         return piece;
     }
 
-    static Element Make(string layout) => Resources.Load<Layout>($"checkout/{layout}")!.CreateOne();
+    static Element Make(string layout) => Layout.Need($"checkout/{layout}").CreateOne();
 
     static string Php(long amount) => $"PHP {QelNum.N(amount)}";
 }

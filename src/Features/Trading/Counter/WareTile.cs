@@ -21,7 +21,7 @@ sealed class WareTile : Element
     {
         (this.nameSizes, this.cutsName) = (nameSizes, cutsName);
         Classes.AddAll("k-card ware");
-        Resources.Load<Layout>("trading/ware")!.Fill(this);
+        Layout.Need("trading/ware").Fill(this);
         (plate, coin, badge, count) = (Need("plate"), Need("coin"), Need<Label>("badge"), Need<Label>("count"));
         (name, price, status) = (Need<Label>("name"), Need<Label>("price"), Need<Label>("status"));
         name.On<GeometryChange>(_ => FitName());

@@ -165,13 +165,13 @@ static class FrameworkStations
             var build = new UISelvaneBuildObject();
             build.SetElement(Add("build-row"));
             build.UpdateBuildObjectInfo(WorldBuilder.Instance!.GetBuildObjectTemplate(LampPost)!);
-            new UISelvaneLimitDisplay(Resources.Load<Layout>("framework/limit-row")!.CreateOne(), rows).Display("3/10", "Lamps");
+            new UISelvaneLimitDisplay(Layout.Need("framework/limit-row").CreateOne(), rows).Display("3/10", "Lamps");
             Say(new() { interactionType = "Ability", interactionTitle = "Teach me", currency = 1, currencyAmmount = 250 });
             Say(new() { interactionType = "Quest", interactionTitle = "A Light for the Ford (Complete)" });
 
             Element Add(string layout)
             {
-                var row = Resources.Load<Layout>($"framework/{layout}")!.Create();
+                var row = Layout.Need($"framework/{layout}").Create();
                 rows.Add(row);
                 return row;
             }

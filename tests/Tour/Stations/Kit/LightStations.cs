@@ -108,7 +108,7 @@ static class LightStations
 
     static Element Skill(bool square)
     {
-        var slot = Resources.Load<Layout>("kit/skill")!.CreateOne();
+        var slot = Layout.Need("kit/skill").CreateOne();
         slot.Find<Icon>("icon")!.Source = "relief/fire/Fire";
         slot.Find("key")!.Displayed = false;
         slot.Find("light")!.Displayed = !square;

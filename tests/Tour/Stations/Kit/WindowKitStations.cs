@@ -116,5 +116,5 @@ static class WindowKitStations
         foreach (var sibling in chosen.Parent!.Children) sibling.Classes.Set(mark, sibling == chosen);
     }
 
-    static Element Make(string layout) => Resources.Load<Layout>(layout)!.CreateOne();
+    static Element Make(string layout) => Layout.Need(layout).CreateOne();
 }

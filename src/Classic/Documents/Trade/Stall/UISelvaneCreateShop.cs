@@ -155,7 +155,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     void MakeRows(List<UISelvaneCreateShopEntity> entries, Element panel, bool isWanted)
     {
         entries.Clear();
-        var (grid, row) = (panel.Need("item-list"), Resources.Load<Layout>("framework/stall-place")!);
+        var (grid, row) = (panel.Need("item-list"), Layout.Need("framework/stall-place"));
         grid.Clear();
         for (var pos = 0; pos < numberSlots; pos++)
         {

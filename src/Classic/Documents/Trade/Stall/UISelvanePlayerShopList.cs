@@ -55,7 +55,7 @@ public sealed class UISelvanePlayerShopList() : UISelvaneWindowBase("framework/s
 
     Element MakeRow()
     {
-        var row = Resources.Load<Layout>("framework/stall-row")!.CreateOne();
+        var row = Layout.Need("framework/stall-row").CreateOne();
         row.UserData = new UISelvaneShopListEntry(row, this, Wiring);
         return row;
     }

@@ -16,8 +16,7 @@ public static class DocumentUi
 
     public static Document Show(SceneObject owner, string layout, float order) => owner.Add<Document>(document =>
     {
-        document.Layout = Resources.Load<Layout>(layout);
-        if (document.Layout is null) Log.Error($"There is no layout \"{layout}\" for \"{owner.Name}\".", owner);
+        document.Layout = Layout.Need(layout);
         (document.Panel, document.Order) = (Panel, order);
     });
 

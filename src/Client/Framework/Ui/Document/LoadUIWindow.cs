@@ -8,7 +8,6 @@ public sealed class LoadUIWindow : Component
     protected override void OnStarted()
     {
         if (Get<Document>()?.Root is not { } root) Log.Error("There is no document to add a layout to.", this);
-        else if (Resources.Load<Layout>(documentPath) is not { } layout) Log.Error($"There is no layout \"{documentPath}\".", this);
-        else root.Add(layout.Create());
+        else root.Add(Layout.Need(documentPath).Create());
     }
 }

@@ -35,7 +35,7 @@ sealed partial class WayfinderMap
         ShowRoute();
     }
 
-    static Element MakePin() => Resources.Load<Layout>("maps/pin")!.CreateOne();
+    static Element MakePin() => Layout.Need("maps/pin").CreateOne();
 
     void ShowPooled<T>(List<Element> pool, string host, Func<Element> make, List<T> items, Action<Element, T> bind)
     {

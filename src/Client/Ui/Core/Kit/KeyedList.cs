@@ -24,7 +24,8 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
     ScheduledJob? arranging;
 
     /// <summary>With rows made from a layout, such as "kit/row".</summary>
-    public KeyedList(Element host, string layout, Func<T, TKey> keyOf, Action<Element, T> bind) : this(host, () => MakeRow(layout), keyOf, bind) { }
+    public KeyedList(Element host, string layout, Func<T, TKey> keyOf, Action<Element, T> bind)
+        : this(host, () => Layout.Need(layout).CreateOne(), keyOf, bind) { }
 
     /// <summary>The class of the selected row; null for a list in which a click selects nothing.</summary>
     public string? SelectedClass { get; init; } = "qel-row--selected";
@@ -118,12 +119,5 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
             row?.Element.Classes.Add(SelectedClass);
         }
         selected = row;
-    }
-
-    static Element MakeRow(string layout)
-    {
-        if (Resources.Load<Layout>(layout) is { } found) return found.CreateOne();
-        Log.Error($"There is no layout \"{layout}\" for the rows of a list.");
-        return new();
     }
 }

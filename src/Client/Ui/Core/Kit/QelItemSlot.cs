@@ -24,7 +24,7 @@ public static class QelItemSlot
     /// <summary>Without an item, an empty cell.</summary>
     public static Element Make(SelvaneInventoryItem? item, float sizePx)
     {
-        var cell = Resources.Load<Layout>("kit/cell")!.CreateOne();
+        var cell = Layout.Need("kit/cell").CreateOne();
         cell.Style.Width = cell.Style.Height = sizePx;
         cell.Style.MarginRight = cell.Style.MarginBottom = Gap;
         if (item is null) return cell;

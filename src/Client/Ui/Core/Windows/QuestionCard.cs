@@ -46,7 +46,7 @@ public sealed class QuestionCard : IQuestionBox
     /// <summary>Puts the kit's card over all else in an element.</summary>
     public static QuestionCard AddTo(Wiring wiring, Element parent)
     {
-        var veil = Resources.Load<Layout>("kit/question")!.CreateOne();
+        var veil = Layout.Need("kit/question").CreateOne();
         parent.Add(veil);
         return new(wiring, veil);
     }

@@ -10,7 +10,7 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
     /// <summary>Puts the kit's toast at the foot of an element.</summary>
     public static Toast AddTo(Element parent)
     {
-        var plaque = Resources.Load<Layout>("kit/toast")!.CreateOne();
+        var plaque = Layout.Need("kit/toast").CreateOne();
         plaque.Classes.Add("win__toast");
         parent.Add(plaque);
         return new(plaque, "win__toast--on");

@@ -12,8 +12,7 @@ public static class WindowPanel
     /// <summary>Gives an object a document on a panel of its own: "QEL_Window_PanelSettings (Trade)" for the label "Trade".</summary>
     public static Document Show(SceneObject owner, string layout, string label, float order) => owner.Add<Document>(document =>
     {
-        document.Layout = Resources.Load<Layout>(layout);
-        if (document.Layout is null) Log.Error($"There is no layout \"{layout}\" for \"{owner.Name}\".", owner);
+        document.Layout = Layout.Need(layout);
         document.Panel = Shared;
         document.TakeOwnPanel(label, order);
     });

@@ -60,7 +60,7 @@ public static class QelConsumablePicker
 
     static Button ItemButton(Entry entry, Kind kind)
     {
-        var button = (Button)Resources.Load<Layout>("hud/consumable-choice")!.CreateOne();
+        var button = (Button)Layout.Need("hud/consumable-choice").CreateOne();
         button.Classes.Set("qs__item--on", entry.template == Get(kind));
         LateIcon.Show(button.Need("icon"), () => SelvanePrefabManager.Instance?.GetItemIconByID(entry.template), Picture.None);
         button.Need<Label>("count").Text =

@@ -38,7 +38,7 @@ public static partial class QelDesktopMode
 
     static Button PickEntry(SelvaneAbility ability, int action, Label nameLine)
     {
-        var button = (Button)Resources.Load<Layout>("hud/skill-choice")!.CreateOne();
+        var button = (Button)Layout.Need("hud/skill-choice").CreateOne();
         var onBar = ActionHolding(ability.id) is not null;
         button.Name = $"pick_{ability.id}";
         button.Classes.Set("dpk__b--on", onBar);

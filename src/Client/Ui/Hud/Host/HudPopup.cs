@@ -11,7 +11,7 @@ sealed class HudPopup
     public Element Open(Element root, string layout)
     {
         Close();
-        shown = Resources.Load<Layout>(layout)!.CreateOne();
+        shown = Layout.Need(layout).CreateOne();
         root.Add(shown);
         wiring.Escape(root.Panel?.Order ?? 0, () =>
         {

@@ -22,7 +22,7 @@ sealed class RewardSlots
 
     public static Element Slot(bool large)
     {
-        var slot = Resources.Load<Layout>("dailies/reward")!.CreateOne();
+        var slot = Layout.Need("dailies/reward").CreateOne();
         slot.Classes.Set("rs--lg", large);
         return slot;
     }

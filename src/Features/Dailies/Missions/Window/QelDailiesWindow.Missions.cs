@@ -51,7 +51,7 @@ public sealed partial class QelDailiesWindow
 
     Element MakeRow()
     {
-        var row = Resources.Load<Layout>("dailies/mission")!.CreateOne();
+        var row = Layout.Need("dailies/mission").CreateOne();
         row.Need("rewards").UserData = new RewardSlots(row.Need("rewards"), source, large: false, Describe);
         ClaimButtonOf(row).Clicked += () => ClaimMission((int)row.UserData!);
         RerollButtonOf(row).Clicked += () => Reroll((int)row.UserData!);

@@ -107,7 +107,7 @@ public sealed partial class QelLedgerWindow()
         }
     }
 
-    static Element Make(string layout) => Resources.Load<Layout>($"titles/{layout}")!.CreateOne();
+    static Element Make(string layout) => Layout.Need($"titles/{layout}").CreateOne();
 
     static Label L(string text, string classes)
     {

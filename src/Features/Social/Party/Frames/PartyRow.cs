@@ -19,7 +19,7 @@ sealed class PartyRow
 
     public PartyRow(Element frame, int index, Action<GroupMember> clicked)
     {
-        row = Resources.Load<Layout>("party/frame")!.CreateOne();
+        row = Layout.Need("party/frame").CreateOne();
         row.Name = $"pf_row_{index}";
         frame.Add(row);
         (face, crown, health, mana) = (Part<Element>("av"), Part<Element>("crown"), Part<Element>("hp"), Part<Element>("mp"));

@@ -136,11 +136,11 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         owner.Add<UISelvaneTooltip>(tooltip =>
         {
             tooltip.uiDocument = document;
-            tooltip.attributeRowTemplate = Resources.Load<Layout>("framework/tooltip-values");
-            tooltip.resourceRowTemplate = Resources.Load<Layout>("framework/tooltip-resources");
-            tooltip.socketRowTemplate = Resources.Load<Layout>("framework/tooltip-sockets");
-            tooltip.titleRowTemplate = Resources.Load<Layout>("framework/tooltip-title");
-            tooltip.separatorRowTemplate = Resources.Load<Layout>("framework/tooltip-rule");
+            tooltip.attributeRowTemplate = Layout.Need("framework/tooltip-values");
+            tooltip.resourceRowTemplate = Layout.Need("framework/tooltip-resources");
+            tooltip.socketRowTemplate = Layout.Need("framework/tooltip-sockets");
+            tooltip.titleRowTemplate = Layout.Need("framework/tooltip-title");
+            tooltip.separatorRowTemplate = Layout.Need("framework/tooltip-rule");
         });
     }
 }

@@ -45,6 +45,6 @@ public sealed class UISelvaneFloatingMobPanelController : FloatingPanels<UISelva
     static void Build(SceneObject owner)
     {
         WindowPanel.Show(owner, "framework/floating", "Floating texts", Order);
-        owner.Add<UISelvaneFloatingMobPanelController>(static texts => texts.panelPrefab = Resources.Load<Layout>("framework/floating-panel"));
+        owner.Add<UISelvaneFloatingMobPanelController>(static texts => texts.panelPrefab = Layout.Need("framework/floating-panel"));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ActivatableFace(Element root, Func<int, string> caption)
     ScheduledJob? sheduler;
 
     public static Layout Layout =>
-        SelvaneSettings.Instance?.UIActivatableDocument ?? Resources.Load<Layout>("framework/activatable")!;
+        SelvaneSettings.Instance?.UIActivatableDocument ?? Layout.Need("framework/activatable");
 
     public Element Icon { get; } = root.Need("activatable-item-icon");
     public Element Quality { get; } = root.Need("activatable-item-quality");

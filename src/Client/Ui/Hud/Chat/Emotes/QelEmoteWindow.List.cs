@@ -26,7 +26,7 @@ public sealed partial class QelEmoteWindow
 
     void BuildList(Wiring wiring)
     {
-        var (list, layout) = (window.Need("em_list"), Resources.Load<Layout>("chat/emote-row")!);
+        var (list, layout) = (window.Need("em_list"), Layout.Need("chat/emote-row"));
         list.Clear();
         foreach (var (i, emote) in QelEmote.Emotes.Index())
         {

@@ -40,7 +40,7 @@ sealed class DispelList(Element root, QelHudW7Driver state)
         foreach (var (index, effect) in effects.Index())
         {
             if (index > 0 && effects[index - 1].IsPaid && !effect.IsPaid) list.Add(new Element { Classes = { "dsp__sep" } });
-            var row = Resources.Load<Layout>("hud/dispel-row")!.CreateOne();
+            var row = Layout.Need("hud/dispel-row").CreateOne();
             row.Need<Label>("name").Plain = QelLocalize.T(effect.name);
             row.Need("paid").Displayed = effect.IsPaid;
             row.Need<Button>("act").Clicked += () => Deactivate(effect);

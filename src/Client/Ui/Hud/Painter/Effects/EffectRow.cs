@@ -36,7 +36,7 @@ sealed class EffectRow(Element root, bool isOwn)
         more.Text = Effects.Length > shown ? $"+{Effects.Length - shown}" : "";
         while (slots.Count < shown)
         {
-            slots.Add(Resources.Load<Layout>("hud/effect")!.CreateOne());
+            slots.Add(Layout.Need("hud/effect").CreateOne());
             row.Insert(slots.Count - 1, slots[^1]);
         }
         for (var index = 0; index < slots.Count; index++)

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>One of the pet's bars, with its caption and its value.</summary>
 sealed class PetGauge
 {
-    readonly Element root = Resources.Load<Layout>("inventory/pet-bar")!.CreateOne();
+    readonly Element root = Layout.Need("inventory/pet-bar").CreateOne();
 
     public PetGauge(Element host, string classes)
     {

@@ -9,7 +9,7 @@ sealed class CounterCell
 
     public CounterCell()
     {
-        Root = Resources.Load<Layout>("inventory/stall-cell")!.CreateOne();
+        Root = Layout.Need("inventory/stall-cell").CreateOne();
         (well, icon, coin) = (Root.Need("well"), Root.Need("icon"), Root.Need("coin"));
         (count, price, word) = (Root.Need<Label>("count"), Root.Need<Label>("price"), Root.Need<Label>("word"));
     }

@@ -11,7 +11,7 @@ sealed class SkinCard
 
     public SkinCard(int index)
     {
-        Root = Resources.Load<Layout>("inventory/wardrobe-card")!.CreateOne();
+        Root = Layout.Need("inventory/wardrobe-card").CreateOne();
         Root.Name = $"iv_wd_card_{index}";
         (top, icon, bar) = (Root.Need("top"), Root.Need("i"), Root.Need("bar"));
         (name, type, tier, badge) = (Root.Need<Label>("n"), Root.Need<Label>("t"), Root.Need<Label>("r"), Root.Need<Label>("b"));

@@ -43,7 +43,7 @@ sealed class DropRows
 
     Element MakeRow()
     {
-        var row = Resources.Load<Layout>("loot/row")!.CreateOne();
+        var row = Layout.Need("loot/row").CreateOne();
         reader.Read(row, () => QelTooltip.ShowItem(list.Items.FirstOrDefault(drop => list.RowOf(drop.Key) == row)?.Item, row));
         return row;
     }

@@ -17,7 +17,7 @@ sealed class AmountControls
     public AmountControls(Element host, Label yesText)
     {
         this.yesText = yesText;
-        var controls = Resources.Load<Layout>("overlay/amount")!.CreateOne();
+        var controls = Layout.Need("overlay/amount").CreateOne();
         host.Add(controls);
         (coin, chipRow, note) = (controls.Need("coin"), controls.Need("chips"), controls.Need<Label>("note"));
         (field, slider) = (controls.Need<IntegerField>("number"), controls.Need<IntegerSlider>("slider"));

@@ -119,7 +119,7 @@ sealed class QuestionFace
         foreach (var (i, line) in lines.Index())
         {
             var leadsGroup = i == 0 || lines[i - 1].label != line.label;
-            var row = Resources.Load<Layout>("overlay/ledger-row")!.CreateOne();
+            var row = Layout.Need("overlay/ledger-row").CreateOne();
             row.Classes.Set("cnf__lrow--strong", line.strong);
             row.Classes.Set("cnf__lrow--warn", line.warn);
             row.Classes.Set("cnf__lrow--grp", leadsGroup && i > 0);

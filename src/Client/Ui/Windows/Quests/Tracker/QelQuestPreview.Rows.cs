@@ -26,7 +26,7 @@ public sealed partial class QelQuestPreview
 
     static Element MakeRow()
     {
-        var row = Resources.Load<Layout>("quests/tracker-row")!.CreateOne();
+        var row = Layout.Need("quests/tracker-row").CreateOne();
         row.PlayIn("qte-in", 30, 420);
         return row;
     }

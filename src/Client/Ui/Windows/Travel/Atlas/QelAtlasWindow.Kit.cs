@@ -11,7 +11,7 @@ public sealed partial class QelAtlasWindow
     readonly List<(Button Button, Element Glow)> glows = [];
     bool pulseHi;
 
-    static Element Make(string layout) => Resources.Load<Layout>(layout)!.CreateOne();
+    static Element Make(string layout) => Layout.Need(layout).CreateOne();
 
     /// <summary>For the game's own words.</summary>
     static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;

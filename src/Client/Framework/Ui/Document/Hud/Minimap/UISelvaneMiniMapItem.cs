@@ -73,7 +73,7 @@ public sealed class UISelvaneMiniMapItem : Component
     {
         map = SelvaneSettings.Instance?.UiMiniMap;
         if (map?.Marks is not { } layer) return;
-        var layout = SelvaneSettings.Instance!.MinimapSettings.minimapUiItemPrefab ?? Resources.Load<Layout>("framework/map-marker")!;
+        var layout = SelvaneSettings.Instance!.MinimapSettings.minimapUiItemPrefab ?? Layout.Need("framework/map-marker");
         mark = layout.CreateOne();
         mark.Name = Name;
         (mark.Style.BackgroundImage, mark.Style.Tint) = (Icon, IconColor);

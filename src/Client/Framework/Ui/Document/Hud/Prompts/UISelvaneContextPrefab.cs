@@ -13,7 +13,7 @@ sealed class UISelvaneContextPrefab : IContextPrompt
     public UISelvaneContextPrefab(Element canvas, ContextInfo contextInfo)
     {
         this.contextInfo = contextInfo;
-        m_Root = Resources.Load<Layout>("framework/prompt")!.CreateOne();
+        m_Root = Layout.Need("framework/prompt").CreateOne();
         (contextObject, contextInteract) = (m_Root.Need("contextObject"), m_Root.Need("InteractObject"));
         (contextName, contectButton) = (m_Root.Need<Label>("ContextName"), m_Root.Need<Label>("InteractButton"));
         (contextInteractRow1Text, interactFiller) = (m_Root.Need<Label>("InteractText"), m_Root.Need<UIFillerElement>("InteractFiller"));

@@ -113,7 +113,7 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         foreach (var (place, entry) in entries.Index())
         {
             var (sin, cos) = MathF.SinCos(AngleOf(place, entries.Count) * Maths.Radians);
-            var button = Resources.Load<Layout>("framework/ring-button")!.CreateOne();
+            var button = Layout.Need("framework/ring-button").CreateOne();
             button.Style.Translate = new Vector2(ButtonSpacing * sin, -ButtonSpacing * cos);
             LateIcon.Show(button.Need("icon"), entry.Icon);
             buttons.Add(button);

@@ -7,8 +7,8 @@ sealed class BossButton
 {
     const float ButtonSize = 124, ButtonGap = 38, CrownSize = 100, BeatMs = 1100;
 
-    readonly Element button = Resources.Load<Layout>("loot/boss-button")!.CreateOne();
-    readonly Element fly = Resources.Load<Layout>("loot/boss-crown")!.CreateOne();
+    readonly Element button = Layout.Need("loot/boss-button").CreateOne();
+    readonly Element fly = Layout.Need("loot/boss-crown").CreateOne();
     readonly Element screen;
     readonly Paint ring;
     ScheduledJob? beat;

@@ -7,7 +7,7 @@ sealed class BossSheet
 {
     const string Between = "  ·  ";
 
-    readonly Element sheet = Resources.Load<Layout>("loot/boss-sheet")!.CreateOne();
+    readonly Element sheet = Layout.Need("loot/boss-sheet").CreateOne();
     readonly Element stage;
     readonly PrizeRoll prize;
 
@@ -105,7 +105,7 @@ sealed class BossSheet
 
     static Element MakeRow(Result result, Fighter fighter)
     {
-        var row = Resources.Load<Layout>("loot/boss-row")!.CreateOne();
+        var row = Layout.Need("loot/boss-row").CreateOne();
         var isMe = IsMe(fighter.player);
         row.Classes.Set("bl__tr--me", isMe);
         if (isMe) Paint.Beneath(row, Paint.Mode.Wash, "bl__wash");

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>The first word of a boss's fall: who fell, who did the most, and what the player got.</summary>
 sealed class BossToast
 {
-    readonly Element toast = Resources.Load<Layout>("loot/boss-toast")!.CreateOne();
+    readonly Element toast = Layout.Need("loot/boss-toast").CreateOne();
 
     /// <param name="below">What it stands above, in the overlay's top lane.</param>
     public BossToast(Element below)

@@ -5,7 +5,7 @@ sealed class BossBanner
 {
     const float StaySeconds = 2.6f;
 
-    readonly Element root = Resources.Load<Layout>("travel/boss-banner")!.CreateOne();
+    readonly Element root = Layout.Need("travel/boss-banner").CreateOne();
     readonly Fanfare fanfare;
 
     public BossBanner(Element host)

@@ -8,7 +8,7 @@ sealed class ChestCell
     const int ShineFromQuality = 4;
     const float ShimmersAfterMs = 900;
 
-    readonly Element cell = Resources.Load<Layout>("travel/end-item")!.CreateOne();
+    readonly Element cell = Layout.Need("travel/end-item").CreateOne();
     readonly Element well;
     readonly int quality;
 

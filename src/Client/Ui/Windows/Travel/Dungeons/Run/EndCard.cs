@@ -8,7 +8,7 @@ sealed class EndCard
     const string Dot = "   ·   ";
     const float EntersAfterMs = 48, MotesAfterMs = 80, FirstCellMs = 520, NextCellMs = 180;
 
-    readonly Element root = Resources.Load<Layout>("travel/end-card")!.CreateOne();
+    readonly Element root = Layout.Need("travel/end-card").CreateOne();
 
     /// <param name="clear">Null for a defeat.</param>
     public EndCard(Element host, Run? run, ClearCard? clear)
@@ -60,7 +60,7 @@ sealed class EndCard
     void AddChip(string key, long amount)
     {
         if (amount < 1) return;
-        var chip = Resources.Load<Layout>("travel/end-chip")!.CreateOne();
+        var chip = Layout.Need("travel/end-chip").CreateOne();
         (chip.Need<Label>("key").Text, chip.Need<Label>("value").Text) = (key, QelNum.N(amount));
         Part("chips").Add(chip);
     }

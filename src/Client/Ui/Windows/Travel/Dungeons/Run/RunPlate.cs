@@ -17,8 +17,8 @@ sealed class RunPlate
 
     public RunPlate(Element host, Action back, Action slay)
     {
-        host.Add(plate = Resources.Load<Layout>("travel/run-plate")!.CreateOne());
-        host.Add(chips = Resources.Load<Layout>("travel/run-chips")!.CreateOne());
+        host.Add(plate = Layout.Need("travel/run-plate").CreateOne());
+        host.Add(chips = Layout.Need("travel/run-chips").CreateOne());
         (art, seal, stat, fill) = (plate.Need("dgr_art"), plate.Need("dgr_seal"), plate.Need("dgr_stat"), plate.Need("dgr_fill"));
         (title, obj, meta) = (plate.Need<Label>("dgr_title"), plate.Need<Label>("dgr_obj"), plate.Need<Label>("dgr_meta"));
         (count, countCap) = (plate.Need<Label>("dgr_count"), plate.Need<Label>("dgr_count_cap"));
