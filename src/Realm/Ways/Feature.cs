@@ -21,6 +21,9 @@ public abstract class Feature(World world)
     /// <summary>False in the bare realm, which has no people, gifts or events.</summary>
     protected bool IsInhabited { get; private set; }
 
+    /// <summary>Replies say yes and no in numbers.</summary>
+    protected static int Flag(bool yes) => yes ? 1 : 0;
+
     /// <summary>Brings in what the feature adds to the inhabited realm. It runs at every start, also on a saved state.</summary>
     protected virtual void Inhabit() { }
 

@@ -14,6 +14,14 @@ public static class TextRows
     public static string Counts(IEnumerable<(int Id, int Count)> items, char separator = ',') =>
         string.Join(separator, items.Select(static item => $"{item.Id}:{item.Count}"));
 
+    /// <summary>A field of what a request says in its "data"; empty when there are fewer.</summary>
+    public static string Word(this Properties request, int place) =>
+        request.Need<string>("data").Split('|').ElementAtOrDefault(place) ?? "";
+
+    /// <summary>The same as a number; 0 for what is none.</summary>
+    public static long Number(this Properties request, int place) =>
+        long.TryParse(request.Word(place), CultureInfo.InvariantCulture, out var number) ? number : 0;
+
     public static long UnixMs(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 
     static string Field(object value) => value switch

@@ -29,7 +29,7 @@ public sealed partial class Alchemy
         var rank = RankOf(mine);
         player.Tell("qelAlch.me", new()
         {
-            ["on"] = IsOn ? 1 : 0, ["rank"] = rank, ["xp"] = mine.Experience, ["xpLo"] = StartOfRank(rank), ["xpHi"] = StartOfRank(rank + 1),
+            ["on"] = Flag(IsOn), ["rank"] = rank, ["xp"] = mine.Experience, ["xpLo"] = StartOfRank(rank), ["xpHi"] = StartOfRank(rank + 1),
             ["slotsMax"] = SlotsOf(player), ["now"] = TextRows.UnixMs(Clock.Calendar),
             ["brews"] = TextRows.Of(mine.Brews, entry => RowOf(entry.Key, entry.Value)),
             ["caps"] = TextRows.Of(recipes.Where(static recipe => recipe.Cap > 0), recipe => $"{recipe.Key}:{LeftOf(mine, recipe)}"),
@@ -84,7 +84,7 @@ public sealed partial class Alchemy
         player.Tell("qelAlch.result", new()
         {
             ["what"] = brew.Succeeds ? "done" : "failed", ["recipe"] = brew.Recipe, ["slot"] = slot,
-            ["items"] = TextRows.Counts(items), ["xp"] = experience, ["mailed"] = deal.WasMailed ? 1 : 0,
+            ["items"] = TextRows.Counts(items), ["xp"] = experience, ["mailed"] = Flag(deal.WasMailed),
         });
         ShowMe(player);
         World.Get<MiningMissions>().Count(player, [new("brew")]);

@@ -35,7 +35,7 @@ public sealed partial class Alchemy : Feature
         ];
         player.Tell("qelAlch.catalog", new()
         {
-            ["rows"] = string.Join('\n', lines), ["on"] = IsOn ? 1 : 0, ["ratio"] = mortar.Int("herbs"), ["mfee"] = mortar.Long("fee"),
+            ["rows"] = string.Join('\n', lines), ["on"] = Flag(IsOn), ["ratio"] = mortar.Int("herbs"), ["mfee"] = mortar.Long("fee"),
             ["rankMax"] = HighestRank, ["slots"] = $"{FreeSlots},{FreeSlots + 1},{FreeSlots + 2}",
         });
         ShowMe(player);
@@ -53,7 +53,7 @@ public sealed partial class Alchemy : Feature
         Pay(player, deal.OrByMail(), fee);
         player.Tell("qelAlch.result", new()
         {
-            ["what"] = "grind", ["plant"] = key, ["tid"] = herb.Form(2), ["times"] = times, ["fee"] = fee, ["mailed"] = deal.WasMailed ? 1 : 0,
+            ["what"] = "grind", ["plant"] = key, ["tid"] = herb.Form(2), ["times"] = times, ["fee"] = fee, ["mailed"] = Flag(deal.WasMailed),
         });
         ShowMe(player);
         World.Get<MiningMissions>().Count(player, [new("grind", times)]);

@@ -116,7 +116,7 @@ public sealed partial class Auctions
         list.AddRow($"item_{row}", Ledger.Describe(lot.Sample with { Id = lot.Id, Count = count }));
         list.AddRow($"auction_{row}", new()
         {
-            ["Id"] = lot.Id, ["Buyout"] = lot.Price, ["Currency"] = Currency.Id, ["Mode"] = lot.IsOrder ? 1 : 0,
+            ["Id"] = lot.Id, ["Buyout"] = lot.Price, ["Currency"] = Currency.Id, ["Mode"] = Flag(lot.IsOrder),
             ["ExpirateDate"] = Clock.ForClient(lot.Ends).ToUnixTimeMilliseconds(),
         });
     }

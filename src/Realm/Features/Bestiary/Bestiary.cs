@@ -45,7 +45,7 @@ public sealed class Bestiary(World world) : Feature(world)
         player.Tell("qelBest.drops", new()
         {
             ["req"] = number, ["tids"] = key, ["page"] = page, ["ver"] = World.Get<Events>().Phase, ["unit"] = Whole,
-            ["pages"] = Math.Max(1, (drops.Length + RowsOfAPage - 1) / RowsOfAPage), ["total"] = drops.Length, ["nodrop"] = drops.Length == 0 ? 1 : 0,
+            ["pages"] = Math.Max(1, (drops.Length + RowsOfAPage - 1) / RowsOfAPage), ["total"] = drops.Length, ["nodrop"] = Flag(drops.Length == 0),
             ["rows"] = TextRows.Of(rows, static drop => TextRows.Row(
                 drop.Item.Id, drop.Item.Name, "", drop.Item.Int("quality", 1), Math.Max(1, (int)Math.Round(drop.Chance * Whole)),
                 drop.Least, drop.Most, "")),

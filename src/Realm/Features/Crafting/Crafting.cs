@@ -43,7 +43,7 @@ public sealed class Crafting : Feature
 
     [Request(Subtype, "verb", "hello")]
     void ShowBook(Player player) =>
-        player.Tell("qelCraft.catalog", new() { ["rows"] = book, ["on"] = IsOn ? 1 : 0, ["maxTimes"] = LargestBatch });
+        player.Tell("qelCraft.catalog", new() { ["rows"] = book, ["on"] = Flag(IsOn), ["maxTimes"] = LargestBatch });
 
     [Request(Subtype, "verb", "craft")]
     void Make(Player player, Properties request)
@@ -65,7 +65,7 @@ public sealed class Crafting : Feature
         player.Tell("qelCraft.result", new()
         {
             ["what"] = "craft", ["recipe"] = key, ["times"] = times, ["made"] = made, ["failed"] = times - made,
-            ["tid"] = craft.Item.Id, ["qty"] = made * craft.Count, ["fee"] = fee, ["mailed"] = deal.WasMailed ? 1 : 0,
+            ["tid"] = craft.Item.Id, ["qty"] = made * craft.Count, ["fee"] = fee, ["mailed"] = Flag(deal.WasMailed),
         });
         if (fee > 0) World.Raise(new Spent(player, "Verida", fee));
         if (made > 0) World.Raise(new Crafted(player, craft.Item.Name, made * craft.Count));

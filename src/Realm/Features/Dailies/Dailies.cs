@@ -88,6 +88,5 @@ public sealed partial class Dailies : Feature
     }
 
     static int SlotIn(Properties request) => int.TryParse(request.Find<string>("data"), out var slot) ? slot : -1;
-    static int Flag(bool yes) => yes ? 1 : 0;
     static long StartOf(int day) => UnixMs(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
 }

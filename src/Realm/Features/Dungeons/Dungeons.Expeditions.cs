@@ -33,7 +33,7 @@ public sealed partial class Dungeons
         var news = new Properties
         {
             ["state"] = !isOn ? IsPrepared(guild) ? "IDLE" : "LOCKED" : run!.IsOver ? "CLEARED" : "RUNNING",
-            ["weeklyUsed"] = IsSpent(week) ? 1 : 0, ["difficulty"] = GuildRules.Text("difficulty"), ["hardUnlocked"] = guild.HasSwiftVictory ? 1 : 0,
+            ["weeklyUsed"] = Flag(IsSpent(week)), ["difficulty"] = GuildRules.Text("difficulty"), ["hardUnlocked"] = Flag(guild.HasSwiftVictory),
             ["resetInSec"] = (long)(RealmClock.MondayOf(Clock.Today).AddDays(7).ToDateTime(default) - Clock.Calendar).TotalSeconds,
             ["elapsedSec"] = isOn ? run!.SecondsTaken(Clock.Now) : 0L, ["numIn"] = 0, ["numLaunchRanks"] = guild.LaunchRanks.Count,
         };

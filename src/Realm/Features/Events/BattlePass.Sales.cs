@@ -6,12 +6,12 @@ public sealed partial class BattlePass
     [Request(Subtype, "verb", "buylevels")]
     void SellLevels(Player player, Properties request) => Answer(player, request, mine =>
     {
-        var (levels, left) = (Number(request, 0), track.Length - LevelOf(mine));
+        var (levels, left) = (request.Number(0), track.Length - LevelOf(mine));
         if (Now.IsOver) return ("SeasonOver", "");
         if (left < 1) return ("MaxLevel", "");
         if (levels < 1 || levels > left) return ("BadCount", "");
         var cost = levels * LevelPrice;
-        if (Number(request, 1) != cost) return ("PriceChanged", "");
+        if (request.Number(1) != cost) return ("PriceChanged", "");
         if (!Ledger.Deal().Take(player, Money, cost).Close()) return ("NoDovoz", $"{cost}");
         mine.Points += levels * PointsOfALevel;
         World.Raise(new Spent(player, Money, cost));
@@ -21,9 +21,9 @@ public sealed partial class BattlePass
     [Request(Subtype, "verb", "empower")]
     void Empower(Player player, Properties request) => Answer(player, request, mine =>
     {
-        if (Word(request, 0) != "dovoz") return UsePass(player, mine);
+        if (request.Word(0) != "dovoz") return UsePass(player, mine);
         if (ObjectionToPass(mine) is { } objection) return (objection, "");
-        if (Number(request, 1) != PassPrice) return ("PriceChanged", "");
+        if (request.Number(1) != PassPrice) return ("PriceChanged", "");
         if (Begin(player, mine, Ledger.Deal().Take(player, Money, PassPrice)) is not Ok) return ("NoDovoz", $"{PassPrice}");
         World.Raise(new Spent(player, Money, PassPrice));
         return (Ok, "dovoz");

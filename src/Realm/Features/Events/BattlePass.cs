@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Realm.TextRows;
 
 namespace Realm;
@@ -145,7 +144,7 @@ public sealed partial class BattlePass : Feature
     [Request(Subtype, "verb", "claim")]
     void ClaimOne(Player player, Properties request) => Answer(player, request, mine =>
     {
-        var (level, isPaid) = ((int)Number(request, 0), Word(request, 1) == "emp");
+        var (level, isPaid) = ((int)request.Number(0), request.Word(1) == "emp");
         var reason = Hindrance(mine, level, isPaid);
         return reason == Ok ? Pay(player, mine, [(level, isPaid)]) : (reason, $"{level}");
     });
@@ -173,11 +172,4 @@ public sealed partial class BattlePass : Feature
         });
         Show(player);
     }
-
-    static string Word(Properties request, int place) => request.Need<string>("data").Split('|').ElementAtOrDefault(place) ?? "";
-
-    static long Number(Properties request, int place) =>
-        long.TryParse(Word(request, place), CultureInfo.InvariantCulture, out var number) ? number : 0;
-
-    static int Flag(bool yes) => yes ? 1 : 0;
 }

@@ -37,7 +37,7 @@ public sealed partial class Events
         var events = Programme.Where(static one => one.Gift is not null).ToArray();
         var state = new Properties
         {
-            ["enabled"] = IsInhabited ? 1 : 0, ["n"] = events.Length, ["nowMs"] = UnixMs(Clock.Calendar), ["nextResetMs"] = UnixMs(Clock.StartOf(1)),
+            ["enabled"] = Flag(IsInhabited), ["n"] = events.Length, ["nowMs"] = UnixMs(Clock.Calendar), ["nextResetMs"] = UnixMs(Clock.StartOf(1)),
         };
         foreach (var (row, one) in events.Index())
         {

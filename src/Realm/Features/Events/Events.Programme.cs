@@ -20,6 +20,4 @@ public sealed partial class Events
 
     bool IsLive(Happening one) =>
         one is { From: <= 0, Until: > 0 } && (one.Server.Length == 0 || Running.Any(running => running.Name == one.Server));
-
-    static int Flag(bool yes) => yes ? 1 : 0;
 }

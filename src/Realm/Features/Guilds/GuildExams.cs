@@ -59,7 +59,7 @@ public sealed class GuildExams : Feature
         var tasks = TasksOf(guild);
         var page = new Properties
         {
-            ["rev"] = RevisionOf(guild), ["tier"] = guild.Exams, ["verified"] = Guilds.IsVerified(guild) ? 1 : 0, ["numTiers"] = exams.Length,
+            ["rev"] = RevisionOf(guild), ["tier"] = guild.Exams, ["verified"] = Flag(Guilds.IsVerified(guild)), ["numTiers"] = exams.Length,
             ["tierStatus"] = string.Join('|', exams.Select((_, place) => place < guild.Exams ? "C" : place == guild.Exams ? "A" : "L")),
             ["numObj"] = tasks.Length,
         };

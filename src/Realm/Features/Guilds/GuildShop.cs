@@ -48,7 +48,7 @@ public sealed class GuildShop : Feature
         var offers = OffersTo(guild);
         var shelf = new Properties
         {
-            ["unlocked"] = Guilds.IsVerified(guild) ? 1 : 0, ["unlockTier"] = Guilds.ExamsToBeVerified, ["tier"] = guild.Exams, ["mtid"] = 0L,
+            ["unlocked"] = Flag(Guilds.IsVerified(guild)), ["unlockTier"] = Guilds.ExamsToBeVerified, ["tier"] = guild.Exams, ["mtid"] = 0L,
             ["offerRev"] = RevisionOf(offers), ["numItems"] = offers.Length,
         };
         foreach (var (row, offer) in offers.Index())

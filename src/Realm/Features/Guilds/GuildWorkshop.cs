@@ -37,7 +37,7 @@ public sealed class GuildWorkshop(World world) : Feature(world)
             book.AddRow($"r{row}", new Properties
             {
                 ["Id"] = recipe.Id, ["Result"] = recipe.Amounts("makes", "items")[0].Id, ["ReqTier"] = recipe.Int("exams"),
-                ["ReqLevel"] = recipe.Int("guild level"), ["Unlocked"] = Lacking(guild, recipe) is null ? 1 : 0,
+                ["ReqLevel"] = recipe.Int("guild level"), ["Unlocked"] = Flag(Lacking(guild, recipe) is null),
             });
         player.Tell("guildCraftV1", book);
     }

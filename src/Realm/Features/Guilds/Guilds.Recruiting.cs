@@ -90,9 +90,9 @@ public sealed partial class Guilds
         {
             (list[$"gId{n}"], list[$"gName{n}"], list[$"gLevel{n}"], list[$"gFaction{n}"]) = (guild.Id, guild.Name, guild.Level, guild.Faction);
             (list[$"gMembers{n}"], list[$"gCap{n}"], list[$"gEmblem{n}"]) = (SizeOf(guild), CapOf(guild), guild.Emblem);
-            (list[$"gRecruiting{n}"], list[$"gBlurb{n}"]) = (guild.IsRecruiting ? 1 : 0, guild.Blurb);
+            (list[$"gRecruiting{n}"], list[$"gBlurb{n}"]) = (Flag(guild.IsRecruiting), guild.Blurb);
             (list[$"gPoints{n}"], list[$"gRank{n}"]) = (EntryOf(guild).Long("points"), place + 1);
-            list[$"gVerified{n}"] = IsVerified(guild) ? 1 : 0;
+            list[$"gVerified{n}"] = Flag(IsVerified(guild));
         }
         player.Tell("guildList", list);
     }

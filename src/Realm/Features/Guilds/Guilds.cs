@@ -183,7 +183,7 @@ public sealed partial class Guilds(World world) : Feature(world)
         var all = new Properties(DescribeTribute(guild))
         {
             ["guildName"] = guild.Name, ["motd"] = guild.Notice, ["omotd"] = "", ["emblem"] = guild.Emblem, ["faction"] = guild.Faction,
-            ["verified"] = IsVerified(guild) ? 1 : 0, ["recruiting"] = guild.IsRecruiting ? 1 : 0, ["recruitBlurb"] = guild.Blurb,
+            ["verified"] = Flag(IsVerified(guild)), ["recruiting"] = Flag(guild.IsRecruiting), ["recruitBlurb"] = guild.Blurb,
             ["numMembers"] = members.Length, ["numRanks"] = guild.Rights.Count,
         };
         foreach (var (row, member) in members.Index())

@@ -78,7 +78,7 @@ public sealed partial class Mining
         player.Tell("qelMine.begin", new()
         {
             ["node"] = work.Node.Id, ["left"] = work.EndsAt - Clock.Now, ["dur"] = (long)work.Duration, ["pick"] = work.Pickaxe?.Item ?? 0,
-            ["auto"] = work.IsAuto ? 1 : 0, ["strikes"] = work.Strikes,
+            ["auto"] = Flag(work.IsAuto), ["strikes"] = work.Strikes,
             ["glints"] = string.Join(',', work.Glints.Select(opens => opens >= Clock.Now ? opens - Clock.Now : -1)),
         });
     }

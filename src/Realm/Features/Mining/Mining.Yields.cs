@@ -29,9 +29,9 @@ public sealed partial class Mining
         player.Tell("qelMine.result", new()
         {
             ["node"] = node.Id, ["kind"] = node.Kind, ["fam"] = node.Family?.Key ?? "", ["var"] = (int)node.Variety,
-            ["items"] = TextRows.Counts(haul.Items), ["rare"] = haul.Rare, ["mailed"] = wasMailed ? 1 : 0,
-            ["wear"] = wear, ["wearMax"] = wearMax, ["broke"] = wearMax > 0 && wear >= wearMax ? 1 : 0,
-            ["strikes"] = work.Strikes, ["auto"] = work.IsAuto ? 1 : 0, ["mined"] = mine.Mined,
+            ["items"] = TextRows.Counts(haul.Items), ["rare"] = haul.Rare, ["mailed"] = Flag(wasMailed),
+            ["wear"] = wear, ["wearMax"] = wearMax, ["broke"] = Flag(wearMax > 0 && wear >= wearMax),
+            ["strikes"] = work.Strikes, ["auto"] = Flag(work.IsAuto), ["mined"] = mine.Mined,
         });
         Exhaust(node);
         player.Set("qelMine", "");

@@ -61,7 +61,7 @@ public sealed class LootDice(World world) : Feature(world)
 
     [Manner(Offered)]
     static void Throw(Companion companion, Properties offer) =>
-        companion.Ask("inventory.LOOT_ROLL", new() { ["roll"] = companion.Answers == Answers.Yes ? 1 : 0, ["loottarget"] = offer["mob"] });
+        companion.Ask("inventory.LOOT_ROLL", new() { ["roll"] = Flag(companion.Answers == Answers.Yes), ["loottarget"] = offer["mob"] });
 
     /// <summary>What nobody wants falls to the ground.</summary>
     void Settle(Roll roll)

@@ -13,7 +13,7 @@ public sealed partial class Patronage
         return (Count(PassOf(1).Id), Count(PassOf(HighestTier).Id));
     }
 
-    static int TierAskedFor(Properties request) => request.Need<string>("data").Split('|')[0] switch
+    static int TierAskedFor(Properties request) => request.Word(0) switch
     {
         "1" => 1,
         "2" => HighestTier,
@@ -75,5 +75,5 @@ public sealed partial class Patronage
     }
 
     static void Answer(Player player, string verb, string refusal = "", string detail = "") =>
-        player.Tell("qelPatron.result", new() { ["verb"] = verb, ["ok"] = refusal.Length == 0 ? 1 : 0, ["reason"] = refusal, ["detail"] = detail });
+        player.Tell("qelPatron.result", new() { ["verb"] = verb, ["ok"] = Flag(refusal.Length == 0), ["reason"] = refusal, ["detail"] = detail });
 }

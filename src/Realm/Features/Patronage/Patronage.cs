@@ -93,7 +93,7 @@ public sealed partial class Patronage : Feature
         var (mine, passes) = (player.State<Standing>(), PassesIn(player.Belongings));
         player.Tell("qelPatron.state", new(Data.Values("allowances"))
         {
-            ["tier"] = mine.Tier, ["enabled"] = 1, ["welcomeTaken"] = mine.WasWelcomed ? 1 : 0,
+            ["tier"] = mine.Tier, ["enabled"] = 1, ["welcomeTaken"] = Flag(mine.WasWelcomed),
             ["chestsPaid"] = mine.ChestsPaid, ["monthsTotal"] = mine.Months,
             ["days"] = DaysOfAPass, ["chestDays"] = DaysBetweenChests, ["graceDays"] = DaysOfGrace,
             ["passVip"] = PassOf(1).Id, ["passVvip"] = PassOf(HighestTier).Id, ["heldVip"] = passes.Vip, ["heldVvip"] = passes.Vvip,

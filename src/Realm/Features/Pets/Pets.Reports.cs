@@ -63,7 +63,7 @@ public sealed partial class Pets
             var skill = SkillOf(item, i);
             values[$"skill{i}_id"] = skill.Id.ToString(CultureInfo.InvariantCulture);
             (values[$"skill{i}_name"], values[$"skill{i}_desc"]) = (skill.Name, skill.Text("text"));
-            values[$"skill{i}_unlocked"] = pet.Knows(i) ? 1 : 0;
+            values[$"skill{i}_unlocked"] = Flag(pet.Knows(i));
             values[$"skill{i}_cdLeft"] = (float)Math.Max(0, (pet.ReadyAt[i] - Clock.Calendar).TotalSeconds);
             values[$"skill{i}_cdTotal"] = skill.Float("cooldown");
             values[$"hud{i}"] = pet.Hud[i];

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Realm;
 
 /// <summary>The shelf of items that cost Dovoz. What finds no room in the bags comes by mail.</summary>
@@ -38,18 +36,17 @@ public sealed class DovozShop : Feature
     [Request(Subtype, "verb", "buy")]
     void Sell(Player player, Properties request)
     {
-        var words = request.Need<string>("data").Split('|');
-        long Number(int place) => long.TryParse(words.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number) ? number : 0;
-        void Refuse(string reason) => player.Tell("qelShop.result", new() { ["ok"] = 0, ["reason"] = reason, ["item"] = (int)Number(0) });
+        var (item, count, price) = (request.Number(0), request.Number(1), request.Number(2));
+        void Refuse(string reason) => player.Tell("qelShop.result", new() { ["ok"] = 0, ["reason"] = reason, ["item"] = (int)item });
 
-        if (Array.Find(shelf, ware => ware.Item == Number(0)) is not { } ware) Refuse("not_sold");
-        else if (Number(1) is < 1 or > MostAtOnce) Refuse("count");
-        else if (Number(2) != PriceOf(ware))
+        if (Array.Find(shelf, ware => ware.Item == item) is not { } ware) Refuse("not_sold");
+        else if (count is < 1 or > MostAtOnce) Refuse("count");
+        else if (price != PriceOf(ware))
         {
             Refuse("price_changed");
             ShowShelf(player);
         }
-        else if (Deliver(player, ware, (int)Number(1)) is not Hindrance.None and var hindrance)
+        else if (Deliver(player, ware, (int)count) is not Hindrance.None and var hindrance)
         {
             Refuse(hindrance == Hindrance.TooLittleMoney ? "funds" : "failed");
         }

@@ -23,9 +23,9 @@ public sealed partial class StarterPacks
     }
 
     [Request(Subtype, "verb", "craftpass")]
-    void CraftWithPass(Player player, Properties request) => Answer(player, request, Craft(player, Word(request, 0), Number(request, 1)));
+    void CraftWithPass(Player player, Properties request) => Answer(player, request, Craft(player, request.Word(0), request.Number(1)));
 
-    string? Craft(Player player, string recipe, int passItem)
+    string? Craft(Player player, string recipe, long passItem)
     {
         var pass = CraftingPasses.FirstOrDefault(pass => pass.Id == passItem);
         if (pass is null || Ledger.Count(player, pass.Name) < 1) return "NoPass";

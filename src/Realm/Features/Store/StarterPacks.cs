@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Realm;
 
 /// <summary>Packs that a pass opens on one character and that pay out as it levels, and the free ladder of gifts, which is pack 0.</summary>
@@ -49,7 +47,7 @@ public sealed partial class StarterPacks : Feature
         foreach (var (i, pack) in packs.Index())
         {
             var isOpen = IsOpen(player, pack);
-            (state[$"pack{i}"], state[$"active{i}"], state[$"held{i}"]) = (pack.Id, isOpen ? 1 : 0, (int)Ledger.Count(player, pack.Pass.Name));
+            (state[$"pack{i}"], state[$"active{i}"], state[$"held{i}"]) = (pack.Id, Flag(isOpen), (int)Ledger.Count(player, pack.Pass.Name));
             (state[$"pick{i}"], state[$"claimed{i}"]) = (mine.Picks.GetValueOrDefault(pack.Id), ClaimedOf(pack));
             state[$"ready{i}"] = isOpen ? Due(player, pack).Length : 0;
         }
@@ -92,7 +90,7 @@ public sealed partial class StarterPacks : Feature
 
     static void TellPaid(Player player, Reward[] rewards, bool wasMailed)
     {
-        var paid = new Properties { ["n"] = rewards.Length, ["mailed"] = wasMailed ? 1 : 0 };
+        var paid = new Properties { ["n"] = rewards.Length, ["mailed"] = Flag(wasMailed) };
         foreach (var (i, reward) in rewards.Index())
         {
             if (reward.Item > 0) (paid[$"item{i}"], paid[$"qty{i}"], paid[$"enc{i}"]) = (reward.Item, (int)reward.Count, 0);
@@ -106,15 +104,15 @@ public sealed partial class StarterPacks : Feature
     {
         var pack = PackOf(request) ?? throw new Refusal("There is no such pack.");
         var verdicts = new Properties { ["pack"] = pack.Id, ["n"] = pack.Choices.Length };
-        foreach (var (i, item) in pack.Choices.Index()) (verdicts[$"kitem{i}"], verdicts[$"kok{i}"]) = (item.Id, Suits(player, item) ? 1 : 0);
+        foreach (var (i, item) in pack.Choices.Index()) (verdicts[$"kitem{i}"], verdicts[$"kok{i}"]) = (item.Id, Flag(Suits(player, item)));
         player.Tell("qelStarter.picks", verdicts);
     }
 
     [Request(Subtype, "verb", "pick")]
     void Pick(Player player, Properties request) =>
-        Answer(player, request, PackOf(request) is { } pack ? SendPick(player, pack, Number(request, 1)) : "NoPack");
+        Answer(player, request, PackOf(request) is { } pack ? SendPick(player, pack, request.Number(1)) : "NoPack");
 
-    string? SendPick(Player player, Pack pack, int wanted)
+    string? SendPick(Player player, Pack pack, long wanted)
     {
         var picks = player.State<Progress>().Picks;
         if (!IsOpen(player, pack)) return "NotActive";
@@ -122,7 +120,7 @@ public sealed partial class StarterPacks : Feature
         if (Array.Find(pack.Choices, item => item.Id == wanted) is not { } chosen) return "NotAChoice";
         if (!Suits(player, chosen)) return "CantEquip";
         if (!Ledger.Deal().Send(player, WebShop.Parcel, Ledger.Make(chosen.Name) with { Level = pack.Enchant }).Close()) return "Failed";
-        picks[pack.Id] = wanted;
+        picks[pack.Id] = chosen.Id;
         return null;
     }
 
@@ -136,11 +134,7 @@ public sealed partial class StarterPacks : Feature
     [Use("Store Pass")]
     static void PointTheWay(Player player) => player.Inform("A pack's pass is used in the store, a crafting pass on a recipe.");
 
-    Pack? PackOf(Properties request) => Array.Find(packs, pack => pack.Id == Number(request, 0));
-
-    static string Word(Properties request, int place) => request.Need<string>("data").Split('|').ElementAtOrDefault(place) ?? "";
-
-    static int Number(Properties request, int place) => int.TryParse(Word(request, place), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    Pack? PackOf(Properties request) => Array.Find(packs, pack => pack.Id == request.Number(0));
 
     /// <summary>The state goes first, so that a window which hears the result has it already.</summary>
     void Answer(Player player, Properties request, string? refusal)
@@ -148,7 +142,7 @@ public sealed partial class StarterPacks : Feature
         TellState(player);
         player.Tell("qelStarter.result", new()
         {
-            ["verb"] = request.Need<string>("verb"), ["ok"] = refusal is null ? 1 : 0, ["reason"] = refusal ?? "", ["detail"] = Word(request, 0),
+            ["verb"] = request.Need<string>("verb"), ["ok"] = Flag(refusal is null), ["reason"] = refusal ?? "", ["detail"] = request.Word(0),
         });
     }
 }

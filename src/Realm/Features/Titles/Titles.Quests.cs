@@ -11,7 +11,7 @@ public sealed partial class Titles
         foreach (var (row, title) in offered.Index())
         {
             var (key, quest) = ($"o{row}", title.Quest!);
-            (list[key + "Ach"], list[key + "AchName"], list[key + "Owned"]) = (title.Id, title.Name, Holds(player, title) ? 1 : 0);
+            (list[key + "Ach"], list[key + "AchName"], list[key + "Owned"]) = (title.Id, title.Name, Flag(Holds(player, title)));
             (list[key + "Quest"], list[key + "QuestName"], list[key + "MinLevel"]) = (quest.Id, quest.Name, LevelOf(quest));
             (list[key + "Cur"], list[key + "CurName"], list[key + "Price"]) = (currency.Id, currency.Name, title.Price);
             (list[key + "Prereq"], list[key + "PrereqName"]) = (Before(title)?.Id ?? 0, title.After);
@@ -36,7 +36,7 @@ public sealed partial class Titles
         var id = int.TryParse(request.Find<string>("data"), out var number) ? number : 0;
         var title = Array.Find(titles, one => one.Id == id && one.Quest is not null);
         var reason = title is null ? "Disabled" : Objection(player, title) ?? Buy(player, title);
-        player.Tell("qelTitle.result", new() { ["ok"] = reason == "Ok" ? 1 : 0, ["reason"] = reason, ["ach"] = id });
+        player.Tell("qelTitle.result", new() { ["ok"] = Flag(reason == "Ok"), ["reason"] = reason, ["ach"] = id });
         ListQuests(player);
     }
 
