@@ -62,8 +62,6 @@ public sealed partial class OndaraSkillCaster
         (source.IsLooping, source.Clip) = (false, null);
     }
 
-    static string Word(string layer, bool isOn) => isOn ? layer : "—";
-
     void SetUpVoice()
     {
         voice ??= AddSource(spatial: 0.4f);

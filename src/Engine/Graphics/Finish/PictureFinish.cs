@@ -1,5 +1,3 @@
-using static Diya.Gpu;
-
 namespace Diya;
 
 /// <summary>Lays the effects of the scene's <see cref="PostVolume"/> over the player's view.</summary>

@@ -10,8 +10,6 @@ public sealed partial class QelBattlePassWindow()
     /// <summary>While no season is known, its bar has so many segments.</summary>
     const int DarkLevels = 40;
 
-    TabStrip tabs = null!;
-
     bool IBattlePassDoor.Known => QelBattlePass.Known;
 
     string IBattlePassDoor.DoorLine
@@ -33,7 +31,7 @@ public sealed partial class QelBattlePassWindow()
     protected override void Build(Wiring wiring)
     {
         Card = Need("bp_root");
-        tabs = new(wiring, PaintSoon, Need("bp_tab_rewards"), Need("bp_tab_missions")) { Pages = [Need("bp_track"), Need("bp_missions")] };
+        _ = new TabStrip(wiring, PaintSoon, Need("bp_tab_rewards"), Need("bp_tab_missions")) { Pages = [Need("bp_track"), Need("bp_missions")] };
         wiring.Tap(Need("bp_x"), Dismiss);
         wiring.Tap(Need("bp_claim"), QelBattlePass.ClaimAll);
         wiring.Tap(Need("bp_buy"), QelBattlePass.OfferBuyLevels);

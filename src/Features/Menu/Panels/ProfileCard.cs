@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>Who the player is, over a picture of where they are.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Selvane;
 using static Qel.QelNum;
 
 namespace Qel;

@@ -1,5 +1,4 @@
 using Qel;
-using Tests;
 
 /// <summary>The ledger of names, and the ladder of top-ups.</summary>
 static class TitleStations

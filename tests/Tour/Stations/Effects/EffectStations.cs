@@ -1,5 +1,3 @@
-using Selvane;
-
 /// <summary>What abilities and enchantments show.</summary>
 static class EffectStations
 {

@@ -1,5 +1,3 @@
-using Tests;
-
 /// <summary>The atlas: its maps and its battlegrounds, and the journeys that begin there.</summary>
 static class AtlasStations
 {
