@@ -127,6 +127,5 @@ public sealed class AdminPanelModel
 
     static void Command(string text) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), text);
 
-    static void Send(string subtype, Dictionary<string, EncodedValue>? values = null) =>
-        NetworkAPI.SendExtensionMessage(0, false, subtype, values ?? []);
+    static void Send(string subtype, Dictionary<string, EncodedValue>? values = null) => NetworkAPI.SendRequest(subtype, values);
 }

@@ -99,7 +99,7 @@ public sealed partial class Inventory
     static void Ask(string subtype, Request request)
     {
         SelvaneLogger.LogDebugMessage($"{subtype} send {string.Join(' ', request)}");
-        NetworkAPI.SendExtensionMessage(0, false, subtype, request);
+        NetworkAPI.SendRequest(subtype, request);
     }
 
     static void Command(string line) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), line);

@@ -37,7 +37,7 @@ public sealed partial class QelAdminWindow
 
     /// <summary>Sends a message that is meant for the server itself; false when it could not be sent.</summary>
     internal bool SendVerb(string subtype, Dictionary<string, EncodedValue>? properties = null) =>
-        Attempt(subtype, () => NetworkAPI.SendExtensionMessage(0, false, subtype, properties ?? []));
+        Attempt(subtype, () => NetworkAPI.SendRequest(subtype, properties));
 
     bool Attempt(string what, Action action)
     {

@@ -62,7 +62,7 @@ public sealed partial class SpawnEditing
 
     static void AskFor(string types) => Send("mob.GET_TEMPLATES", new() { ["senderOid"] = Sender, ["type"] = types });
 
-    static void Send(string subtype, Dictionary<string, EncodedValue> message) => NetworkAPI.SendExtensionMessage(0, false, subtype, message);
+    static void Send(string subtype, Dictionary<string, EncodedValue> message) => NetworkAPI.SendRequest(subtype, message);
 
     bool TrySend(string subtype, Vector3 place, Quaternion turn)
     {

@@ -26,7 +26,7 @@ public sealed class ShownPet
             Forget();
             return false;
         }
-        NetworkAPI.SendExtensionMessage(0, false, "inventory.GET_PET_INVENTORY", new() { ["petProfile"] = Profile });
+        NetworkAPI.SendRequest("inventory.GET_PET_INVENTORY", new() { ["petProfile"] = Profile });
         return true;
     }
 

@@ -34,7 +34,7 @@ public sealed partial class SelvaneCursor
         if (node.Get<GroundItemDisplay>() is { } drop) drop.OnPointerPressed();
         else if (node.CheckBooleanProperty("lootable")) WhenCloser(node, HandRange, () => NetworkAPI.OpenByCommand(node.Oid, "/getLootList"));
         else if (node.QuestMark is { } mark) AskForQuests(node, mark);
-        else if (node.CheckBooleanProperty("playerShop")) OpenShop(node);
+        else if (node.CheckBooleanProperty("playerShop")) SelvanePlayerShop.Look(node);
         else if (node.CheckBooleanProperty("itemstosell")) WhenCloser(node, SpeakRange, () => Talk(node));
         else if (node.PropertyExists("dialogue_available")) StartDialogue(node);
         else if (node.CheckBooleanProperty("bankteller")) WhenCloser(node, SpeakRange, () => Talk(node));
@@ -65,7 +65,7 @@ public sealed partial class SelvaneCursor
 
     static void UseThing(SelvaneNode node)
     {
-        if (node.CheckBooleanProperty("playerShop")) OpenShop(node);
+        if (node.CheckBooleanProperty("playerShop")) SelvanePlayerShop.Look(node);
         else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));
         else if (node.PropertyExists("specialUse")) ShowIntro(node);
         else if (node.PropertyExists("DomeWarden")) AskWarden(node);

@@ -18,9 +18,6 @@ public sealed partial class SelvaneCursor
         if (node.GetProperty("dialogue_available").ToInt() > 0 && IsInEarshot(node)) Talk(node);
     }
 
-    static void OpenShop(SelvaneNode node) => NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop",
-        new() { ["playerOid"] = node.Oid, ["shop"] = node.GetProperty("plyShopId") });
-
     static void UseSpecially(SelvaneNode node)
     {
         if (node.SpecialUse == "arenaMaster") WhenCloser(node, SpeakRange, () => SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK"));
@@ -42,7 +39,7 @@ public sealed partial class SelvaneCursor
     static void PickUpFlag(SelvaneNode flag) => TellArena("arena.pickupFlag", "team", flag.GetProperty("arena_flag"));
 
     static void TellArena(string subtype, string key, EncodedValue value) =>
-        NetworkAPI.SendExtensionMessage(0, false, subtype, new() { ["playerOid"] = ClientAPI.GetPlayerOid(), [key] = value });
+        NetworkAPI.SendRequest(subtype, new() { ["playerOid"] = ClientAPI.GetPlayerOid(), [key] = value });
 
     static void AskWarden(SelvaneNode warden)
     {

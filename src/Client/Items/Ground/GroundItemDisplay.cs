@@ -54,7 +54,7 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
             CoordinatedEffectSystem.ExecuteCoordinatedEffect(lootCoordEffect,
                 new() { ["sourceOID"] = player, ["targetOID"] = player, ["ceId"] = -1L });
         }
-        NetworkAPI.SendExtensionMessage(0, false, "inventory.LOOT_GROUND", new() { ["o0"] = lootId, ["num"] = 1 });
+        NetworkAPI.SendRequest("inventory.LOOT_GROUND", new() { ["o0"] = lootId, ["num"] = 1 });
         SelvaneInventoryAudioManager.Play(templateId, static sounds => sounds.pick_up, Object);
     }
 

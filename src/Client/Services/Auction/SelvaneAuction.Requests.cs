@@ -69,8 +69,7 @@ public sealed partial class SelvaneAuction
     static void Bid(string request, string group, Dictionary<string, EncodedValue> price, int count) =>
         Ask(request, new() { ["startbid"] = 0, ["buyout"] = price, ["groupId"] = group, ["item_count"] = count, ["auctioneer_oid"] = default });
 
-    /// <summary>The house is nobody's object, so its requests go to none.</summary>
-    static void Ask(string request, Dictionary<string, EncodedValue> values) => NetworkAPI.SendExtensionMessage(0, false, request, values);
+    static void Ask(string request, Dictionary<string, EncodedValue> values) => NetworkAPI.SendRequest(request, values);
 
     /// <summary>
     /// The server knows items by their own names only, so it is sent those whose term or translation holds the text. One empty name means all.

@@ -23,6 +23,10 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     public IReadOnlyList<ShopItem> PlayerShopBuyItems => market.Value.plyShopBuyItems;
     public string CloseShopConfirmMessage => closeShopConfirmMessage;
 
+    /// <summary>Asks for the wares of a stall that stands in the world.</summary>
+    public static void Look(SelvaneNode stall) =>
+        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["playerOid"] = stall.Oid, ["shop"] = stall.FindProperty("plyShopId") });
+
     public ShopItem? GetSellItem(int itemPos) => PlayerShopSellItems.ElementAtOrDefault(itemPos);
 
     public ShopItem? GetBuyItem(int itemPos) => PlayerShopBuyItems.ElementAtOrDefault(itemPos);

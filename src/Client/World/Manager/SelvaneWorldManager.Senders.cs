@@ -54,5 +54,5 @@ public sealed partial class SelvaneWorldManager
     public void SendPlayerRotationDiration(float rotation) =>
         NetworkHelper?.SendTargettedCommand(playerId, string.Create(CultureInfo.InvariantCulture, $"/rotating {rotation}"));
 
-    void SendFall(string state) => NetworkAPI.SendExtensionMessage(playerId, false, "sv.FALLING_EVENT", new() { ["fallingState"] = state });
+    void SendFall(string state) => NetworkAPI.SendRequest("sv.FALLING_EVENT", new() { ["fallingState"] = state });
 }

@@ -71,7 +71,7 @@ public sealed class SelvaneWeatherManager : Component
         var inWorld = scene.Name != "Login" && scene.Name != ClientAPI.Instance?.characterSceneName;
         Weather.On = inWorld;
         apioff = !inWorld;
-        if (inWorld) NetworkAPI.SendExtensionMessage(0, false, "sv.GET_WEATHER", []);
+        if (inWorld) NetworkAPI.SendRequest("sv.GET_WEATHER");
         else firstSync = true;
     }
 

@@ -74,7 +74,7 @@ sealed class PlayerPage : AdminPage
         Dictionary<string, EncodedValue> request = data == Resync ? new() { ["verb"] = Resync } : new() { ["verb"] = "gm", ["data"] = data };
         try
         {
-            NetworkAPI.SendExtensionMessage(player, false, "sv.QEL_PET", request);
+            NetworkAPI.SendRequest("sv.QEL_PET", request);
             Console.Foot($"sent  companion {data}");
         }
         catch (Exception failure)

@@ -90,7 +90,7 @@ public sealed partial class QelForgeWindow
         {
             try
             {
-                NetworkAPI.SendExtensionMessage(0, false, subtype, request);
+                NetworkAPI.SendRequest(subtype, request);
             }
             catch (Exception failure)
             {

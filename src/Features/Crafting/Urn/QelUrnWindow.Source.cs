@@ -24,14 +24,9 @@ public sealed partial class QelUrnWindow
 
         public IEnumerable<SelvaneInventoryItem> Worn() => Inventory.Instance?.EquippedItems.Values.AsEnumerable() ?? [];
 
-        public void Ask() => Send("inventory.ENCHANTING_DETAIL", new() { ["mode"] = Mode });
+        public void Ask() => NetworkAPI.SendRequest("inventory.ENCHANTING_DETAIL", new() { ["mode"] = Mode });
 
         public void Offer(long verida, string itemOids) =>
-            Send("inventory.ENCHANT", new() { ["mode"] = Mode, ["verida"] = verida, ["itemOids"] = itemOids });
-
-        static void Send(string request, Dictionary<string, EncodedValue> values)
-        {
-            if (QelSafeClient.HasPlayer) NetworkAPI.SendExtensionMessage(0, clientTargeted: false, request, values);
-        }
+            NetworkAPI.SendRequest("inventory.ENCHANT", new() { ["mode"] = Mode, ["verida"] = verida, ["itemOids"] = itemOids });
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class QelVaultWindow
     {
         public IReadOnlyDictionary<int, Bag> Storage => Inventory.Instance?.storageItems ?? [];
 
-        public virtual void RequestPage(int page) => NetworkAPI.SendExtensionMessage(0, false, "sv.GET_BANK_ITEMS", new() { ["bankId"] = page });
+        public virtual void RequestPage(int page) => NetworkAPI.SendRequest("sv.GET_BANK_ITEMS", new() { ["bankId"] = page });
 
         public virtual void Store(int vault, int slot, SelvaneInventoryItem item, int count) =>
             Inventory.Instance?.PlaceItemInBank(vault, slot, item, Math.Clamp(count, 1, item.Units), swap: false);

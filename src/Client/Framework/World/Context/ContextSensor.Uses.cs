@@ -13,7 +13,7 @@ public abstract partial class ContextSensor
         if (info.parentNode is not { } node) return;
         if (node.CheckBooleanProperty("lootable")) NetworkAPI.OpenByCommand(node.Oid, "/getLootList");
         else if (Is("questconcludable") || Is("questavailable") || Is("questinprogress")) Speak();
-        else if (Is("playerShop")) OpenShop(node);
+        else if (Is("playerShop")) SelvanePlayerShop.Look(node);
         else if (Is("itemstosell")) Speak();
         else if (node.PropertyExists("dialogue_available"))
         {
@@ -31,7 +31,4 @@ public abstract partial class ContextSensor
         bool Is(string property) => node.CheckBooleanProperty(property);
         void Speak() => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
     }
-
-    static void OpenShop(SelvaneNode node) => NetworkAPI.SendExtensionMessage(
-        0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.FindProperty("plyShopId") });
 }

@@ -44,8 +44,7 @@ public sealed partial class InteractWithObject
             NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
             return;
         }
-        var shop = node.FindProperty("plyShopId");
-        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = shop });
+        SelvanePlayerShop.Look(node);
         Notify("Opening shop");
     }
 

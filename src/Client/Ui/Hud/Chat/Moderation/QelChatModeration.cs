@@ -21,5 +21,5 @@ public static class QelChatModeration
     public static string Clean(string? text) => (text ?? "").Replace('|', '/').Trim();
 
     public static void Send(int channel, string payload) =>
-        NetworkAPI.SendExtensionMessage(0, false, "sv.GLOBAL_CHAT", new() { ["channel"] = channel, ["message"] = payload });
+        NetworkAPI.SendRequest("sv.GLOBAL_CHAT", new() { ["channel"] = channel, ["message"] = payload });
 }
