@@ -63,9 +63,16 @@ public sealed partial record GameServers
         {
             if (Directory.Exists(downloads)) BundleMaker.Make(downloads, packed);
         });
-        var realm = new PracticeRealm(options);
-        // Nobody can ask for a download before this is done.
-        Task.WaitAny(packing);
+        PracticeRealm realm;
+        try
+        {
+            realm = new(options);
+        }
+        finally
+        {
+            // Nobody can ask for a download before this is done, and where no realm opens nothing shall go on writing.
+            Task.WaitAny(packing);
+        }
         if (packing.IsCompletedSuccessfully) return realm;
         realm.Dispose();
         throw packing.Exception!.InnerException!;
