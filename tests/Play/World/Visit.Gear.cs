@@ -35,8 +35,9 @@ public sealed partial class Visit
     }
 
     /// <summary>Another player, who holds a weapon.</summary>
-    public Task<SelvaneObjectNode> BringArmed(string name, Vector3 away, string weapon, int enchanted, int patron = 0) =>
-        Bring(name, away, (world, companion) =>
+    public async Task<SelvaneObjectNode> BringArmed(string name, Vector3 away, string weapon, int enchanted, int patron = 0)
+    {
+        var armed = await Bring(name, away, (world, companion) =>
         {
             world.Try(companion, "level 120");
             world.Try(companion, $"patron {patron}");
@@ -44,6 +45,10 @@ public sealed partial class Visit
             companion.Use(companion.Belongings.Items.Last(item => world.Ledger.DefinitionOf(item).Name == weapon));
             world.Try(companion, $"enchant {enchanted}");
         });
+        // The body may be there before all that it wears.
+        await Answered();
+        return armed;
+    }
 
     /// <summary>What another player's client would send when one of the patron's switches is used.</summary>
     public Task Switch(string name, string verb, bool on)
