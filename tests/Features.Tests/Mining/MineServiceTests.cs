@@ -1,6 +1,6 @@
 using Qel;
 using static Qel.QelMineNet;
-using static Tests.Mining.FedReplies;
+using static Tests.FedReplies;
 
 namespace Tests.Mining;
 

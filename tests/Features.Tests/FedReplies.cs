@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Mining;
+namespace Tests;
 
 /// <summary>Replies that no realm of ours would send, handed to a game that has no server.</summary>
 static class FedReplies

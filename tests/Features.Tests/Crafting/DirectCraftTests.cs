@@ -1,7 +1,7 @@
 using Qel;
-using static Tests.Mining.FedReplies;
+using static Tests.FedReplies;
 
-namespace Tests.Mining;
+namespace Tests.Workshop;
 
 public class DirectCraftTests
 {
