@@ -144,27 +144,8 @@ public sealed partial class SelvaneClient
                 character = ChosenCharacter();
             }
             var characterId = character?.CharacterId ?? throw new InvalidOperationException("There is no character to enter the world with.");
-            var (hostname, port) = (character.Hostname, character.Port);
-            while (hostname is null)
-            {
-                if (token.IsCancellationRequested) return false;
-                switch (network.GetProxyToken(characterId))
-                {
-                    case NetworkHelperStatus.Success:
-                        (hostname, port) = (network.ProxyPluginHost, network.ProxyPluginPort);
-                        break;
-                    case NetworkHelperStatus.WorldEnterQueue: break;
-                    case NetworkHelperStatus.WorldEnterFailure:
-                        // The player has been told why.
-                        UnlessReplaced(token, () => WorldManager.PlayerId = 0);
-                        return false;
-                    default:
-                        SelvaneLogger.LogInfoMessage("Failed to get proxy Settings");
-                        return GiveUp(token);
-                }
-                if (hostname is null) await SelvaneNetworkHelper.Delay(ProxyQueueTime, token).ConfigureAwait(false);
-            }
-            if (token.IsCancellationRequested) return false;
+            var way = character.Hostname is { } own ? (own, character.Port) : await FindProxy(characterId, token).ConfigureAwait(false);
+            if (way is not var (hostname, port) || token.IsCancellationRequested) return false;
             SelvaneLogger.LogInfoMessage("Got proxy Settings");
             network.DisconnectFromLogin();
             SelvaneLogger.LogInfoMessage("Disconnected from Login");
@@ -184,6 +165,30 @@ public sealed partial class SelvaneClient
             if (!token.IsCancellationRequested) SelvaneLogger.LogError($"Got an exception in world connect: {exception}");
             return GiveUp(token);
         }
+    }
+
+    /// <summary>Waits in the queue of the world, and gives where its door is; null when there is no way in, which the player has been told.</summary>
+    async Task<(string Host, int Port)?> FindProxy(OID characterId, CancellationToken token)
+    {
+        var network = NetworkHelper!;
+        while (!token.IsCancellationRequested)
+        {
+            switch (network.GetProxyToken(characterId))
+            {
+                case NetworkHelperStatus.Success when network.ProxyPluginHost is { } host: return (host, network.ProxyPluginPort);
+                case NetworkHelperStatus.Success or NetworkHelperStatus.WorldEnterQueue:
+                    await SelvaneNetworkHelper.Delay(ProxyQueueTime, token).ConfigureAwait(false);
+                    break;
+                case NetworkHelperStatus.WorldEnterFailure:
+                    UnlessReplaced(token, () => WorldManager.PlayerId = 0);
+                    return null;
+                default:
+                    SelvaneLogger.LogInfoMessage("Failed to get proxy Settings");
+                    GiveUp(token);
+                    return null;
+            }
+        }
+        return null;
     }
 
     /// <summary>
