@@ -7,6 +7,8 @@ public static partial class Input
     /// <summary>Presses of this frame that the UI has made use of.</summary>
     static readonly bool[] spent = new bool[KeyCount];
     static readonly List<Touch> touches = [];
+    /// <summary>The number of the finger that works as the mouse does, for whoever only asks for that.</summary>
+    static int leadingFinger;
     static Vector2 lastPointer;
     static bool pointerSeen;
 
@@ -30,7 +32,7 @@ public static partial class Input
     /// <summary>The mouse's left button touches the screen as a finger does.</summary>
     public static bool MouseIsFinger { get; set; }
 
-    /// <summary>Where the mouse, or else the first finger, is: in pixels from the bottom left.</summary>
+    /// <summary>Where the mouse, or else the leading finger, is: in pixels from the bottom left.</summary>
     public static Vector2 Pointer { get; private set; }
     /// <summary>How far it moved since the last frame.</summary>
     public static Vector2 PointerStep { get; private set; }
@@ -39,6 +41,12 @@ public static partial class Input
 
     /// <summary>The fingers on the screen, in the order they came; one that was lifted stays for that frame.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>
+    /// The finger that also works as the mouse does: the first one, until another comes down beside the windows while it rests on one,
+    /// as a thumb does on a stick. None once it is lifted, though others may still be down.
+    /// </summary>
+    public static Touch? LeadingFinger => touches.FindLastIndex(static touch => touch.Pointer == leadingFinger) is >= 0 and var at ? touches[at] : null;
 
     /// <summary>
     /// Whether what is done in this frame can be the second of a quick pair. It may have been done right after the last frame: one that took
@@ -100,7 +108,11 @@ public static partial class Input
         var at = touches.FindIndex(touch => touch.Pointer == pointer && touch.IsDown);
         if (happened.Kind == InputKind.PointerDown)
         {
-            if (at < 0) touches.Add(new(pointer, TouchPhase.Began, happened.Position, default));
+            if (at < 0)
+            {
+                if (Leads(happened)) (leadingFinger, held[(int)Key.Mouse0]) = (pointer, false);
+                touches.Add(new(pointer, TouchPhase.Began, happened.Position, default));
+            }
         }
         else if (at >= 0)
         {
@@ -115,9 +127,11 @@ public static partial class Input
             var position = phase == TouchPhase.Cancelled ? touch.Position : happened.Position;
             touches[at] = new(pointer, phase, position, touch.Step + position - touch.Position);
         }
-        // The first finger also works as the mouse does, for whoever only asks for that.
-        if (touches.Count > 0 && touches[0].Pointer == pointer) ApplyMouse(happened, 0);
+        if (pointer == leadingFinger) ApplyMouse(happened, 0);
     }
+
+    static bool Leads(in InputEvent comesDown) =>
+        LeadingFinger is not { IsDown: true } || Router.HasPointer(leadingFinger) && Router.Pick(comesDown.Position) is null;
 
     static void Press(Key key)
     {

@@ -42,7 +42,7 @@ static class PointerTargets
 
     static Collider? Find()
     {
-        if (Router.HasPointer(0) || Camera.Main is not { } camera || !camera.PixelArea.Contains(Input.Pointer)) return null;
+        if (Router.HasPointer(Input.LeadingFinger?.Pointer ?? 0) || Camera.Main is not { } camera || !camera.PixelArea.Contains(Input.Pointer)) return null;
         return Physics.Pointed(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays))
             ? hit.Collider
             : null;

@@ -39,6 +39,26 @@ public class ClickTests
     });
 
     [Fact]
+    public void While_a_thumb_runs_another_finger_chooses_a_foe() => InTheYard(async visit =>
+    {
+        var foe = await visit.MeetFoe(new(1.5f, 0, 12));
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(1, 0, 0));
+        await visit.Touch(InputKind.PointerMove, visit.OnStick(1, 0, 0.9f));
+        await visit.Game.Seconds(0.3);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            ClientAPI.ClearTarget();
+            var point = Visit.OnScreen(foe);
+            await visit.Touch(InputKind.PointerDown, (2, point.X, point.Y));
+            await visit.Touch(InputKind.PointerUp, (2, point.X, point.Y));
+            Assert.Equal(foe.Oid, visit.World.TargetId);
+        }
+        var there = visit.Player.Position;
+        await visit.Game.Seconds(0.2);
+        Assert.InRange(FlatDistance(there, visit.Player.Position), 0.5f, 2);
+    });
+
+    [Fact]
     public void A_press_that_began_on_a_window_or_was_called_off_leads_nowhere_new() => InTheYard(async visit =>
     {
         var (start, foe) = (visit.Player.Position, await visit.MeetFoe(new(1.5f, 0, 8)));

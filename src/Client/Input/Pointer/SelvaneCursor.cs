@@ -96,7 +96,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
     public bool IsMouseOverUI(Vector2 screenPoint) => IsOverUI(screenPoint) || Router.Pick(screenPoint) is CanvasBox;
 
     static bool IsOverUI(Vector2 point) =>
-        Router.HasPointer(Controls.TouchCount > 0 ? Controls.TouchId(0) : 0) || QelUIPointer.IsOverUI(point) || SelvaneUiSystem.IsMouseOverFrame();
+        Router.HasPointer(Input.LeadingFinger?.Pointer ?? 0) || QelUIPointer.IsOverUI(point) || SelvaneUiSystem.IsMouseOverFrame();
 
     /// <summary>False at the very edge of the screen.</summary>
     public bool MouseScreenCheck() =>

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>
-/// The left button or the first finger, as far as it is meant for the world: not begun on a window, dragging no icon and
+/// The left button or the leading finger, as far as it is meant for the world: not begun on a window, dragging no icon and
 /// setting down no piece of a house.
 /// A finger also turns the view, so it counts only as a tap, or once it has rested.
 /// </summary>
@@ -43,13 +43,25 @@ sealed class WorldPress
 
     bool DecidesForPress()
     {
-        if (Controls.TouchCount > 1 || Vector2.Distance(Input.Pointer, pressedAt) > TapSlop) isForTheWorld = false;
+        if (OthersPoint || Vector2.Distance(Input.Pointer, pressedAt) > TapSlop) isForTheWorld = false;
         isUndecided = Controls.Clicked && Clock.UnscaledTime - pressedWhen < Rests;
         return !isUndecided;
     }
 
+    /// <summary>Further fingers turn and zoom the view, and then none of them taps. A thumb on the stick does not count.</summary>
+    static bool OthersPoint
+    {
+        get
+        {
+            var leading = Input.LeadingFinger?.Pointer;
+            for (var i = 0; i < Input.Touches.Count; i++)
+                if (Input.Touches[i] is { IsDown: true, Pointer: var other } && other != leading && !Router.HasPointer(other)) return true;
+            return false;
+        }
+    }
+
     // A button that comes up because the window lost the focus is no click.
-    static bool WasCalledOff() => Controls.ClickWasReleased && (!Input.HasFocus || Controls.TouchCount > 0 && Controls.TouchCanceled(0));
+    static bool WasCalledOff() => Controls.ClickWasReleased && (!Input.HasFocus || Input.LeadingFinger is { Phase: TouchPhase.Cancelled });
 
     /// <summary>What lies under the pointer.</summary>
     public static Hit? Cast(float length, int layers) => Cast(Controls.ScreenPoint, length, layers);
@@ -58,7 +70,7 @@ sealed class WorldPress
     public static Hit? Mean(float length, int layers)
     {
         var hit = Cast(length, layers);
-        var isTap = Controls.TouchCount == 1 && (Controls.ClickWasPressed || Controls.ClickWasReleased);
+        var isTap = Input.LeadingFinger is not null && !OthersPoint && (Controls.ClickWasPressed || Controls.ClickWasReleased);
         if (!isTap || IsSomebody(hit)) return hit;
         for (var step = 0; step < 2 * Around; step++)
         {
