@@ -7,6 +7,8 @@ public static class QelQuestNav
 {
     /// <summary>Before creatures, in metres: who runs into a large one sees nothing but its back.</summary>
     const float Respect = 6;
+    /// <summary>Whoever has come so close, in metres, and still sees none is led right to their place.</summary>
+    const float Beside = 9;
 
     public enum Result { Walking, OtherMap, Nowhere, NoPathing, NoPlayer }
 
@@ -23,7 +25,7 @@ public static class QelQuestNav
         if (o is null) return "";
         var target = Target(o).ToUpperInvariant();
         if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
-        if (NearestHere(o, here, out var spot, out var metres)) return Walk(spot, target, metres, Respect);
+        if (NearestHere(o, here, out var spot, out var metres)) return Walk(spot, target, metres, metres > Beside ? Respect : null);
         if (!o.HasWhere) return o.IsCrafted ? $"{target} IS CRAFTED  ·  NO MONSTER DROPS IT" : $"WHERE {target} IS FOUND IS NOT CHARTED YET";
         if (SameMap(o.where.scene, Scenes.Active.Name)) return Walk(o.where.Position, target, Vector3.Distance(here, o.where.Position));
 
