@@ -86,6 +86,9 @@ static class RunStations
         await visit.Try("admin 3");
         await tour.Seconds(1.5);
         await tour.Save("run-touch");
+        QelChatDock.Toggle();
+        await tour.Seconds(0.5);
+        await tour.Save("run-touch-chat");
     }
 
     [Station]

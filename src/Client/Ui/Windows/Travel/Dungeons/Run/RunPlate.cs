@@ -6,6 +6,7 @@ sealed class RunPlate
     /// <summary>In seconds.</summary>
     const float Heartbeat = 0.5f;
 
+    static readonly string[] places = ["touch", "on-chat"];
     static readonly string[] objectiveTones = ["dim", "good", "late"], clockTones = ["warn", "late"], fillTones = ["boss", "done", "late"];
 
     readonly Element plate, chips, art, seal, stat, fill;
@@ -37,8 +38,7 @@ sealed class RunPlate
         chips.Displayed = view is { OffersReturn: true } or { OffersSlay: true };
         PaintArt(view is null ? "" : view.Art ?? artKey);
         if (view is null) return;
-        plate.Classes.Set("dgr--touch", !QelDesktopMode.On);
-        chips.Classes.Set("dgr-chips--touch", !QelDesktopMode.On);
+        Place(QelDesktopMode.On ? "" : QelChatDock.IsOpen ? "on-chat" : "touch");
         plate.Classes.Set("dgr--tab", view.IsHour);
         plate.Classes.Set("dgr--slim", !view.IsHour);
         seal.Classes.Set("dgr__seal--hour", view.IsHour);
@@ -52,6 +52,12 @@ sealed class RunPlate
         fill.WearOneOf("dgr__fill--", fillTones, view.Fill.Tone);
         (back.Displayed, gm.Displayed) = (view.OffersReturn, view.OffersSlay);
         Beat(view.Beats);
+    }
+
+    void Place(string name)
+    {
+        plate.WearOneOf("dgr--", places, name);
+        chips.WearOneOf("dgr-chips--", places, name);
     }
 
     public void Remove()
