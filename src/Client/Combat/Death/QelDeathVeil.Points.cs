@@ -27,7 +27,7 @@ public sealed partial class QelDeathVeil
         foreach (var (i, point) in points.Index())
         {
             var words = new Element { Classes = { "brow__id" } };
-            words.Add(new Label { Plain = point.name, Classes = { "brow__n", "t-ellipsis" } });
+            words.Add(new Label { Plain = QelLocalize.T(point.name), Classes = { "brow__n", "t-ellipsis" } });
             if (point.tag.Length > 0) words.Add(new Label { Text = point.tag, Classes = { "brow__tag" } });
             var row = new Element { Name = $"ov_bir_{i}", Classes = { "brow" } };
             row.Add(new() { Classes = { "brow__i" } });
@@ -47,7 +47,7 @@ public sealed partial class QelDeathVeil
     void PaintPoints()
     {
         foreach (var (point, row) in points.Zip(veil.Need("ov_bir_list").Children)) row.Classes.Set("brow--on", point == Chosen);
-        Text("ov_bir_mapname").Plain = Chosen.name;
-        Text("ov_bir_go_t").Plain = Chosen.serverIndex < 0 ? "RESPAWN" : $"RESPAWN AT {Chosen.name.ToUpperInvariant()}";
+        Text("ov_bir_mapname").Plain = QelLocalize.T(Chosen.name);
+        Text("ov_bir_go_t").Plain = QelLocalize.T(Chosen.serverIndex < 0 ? "RESPAWN" : $"RESPAWN AT {Chosen.name.ToUpperInvariant()}");
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class QelDeathVeil
             button.Classes.Set("tier--none", held == 0);
             button.FindByClass<Label>("tier__n")!.Plain = $"{tier.item}  x{held}";
             button.FindByClass<Label>("tier__e")!.Plain =
-                bound == 0 ? tier.effect : bound < held ? $"{tier.effect}  ·  {bound} soulbound first" : $"{tier.effect}  ·  soulbound";
+                QelLocalize.T(bound == 0 ? tier.effect : bound < held ? $"{tier.effect}  ·  {bound} soulbound first" : $"{tier.effect}  ·  soulbound");
             var shown = FirstHeld(tier)?.templateId ?? tier.ids[0];
             LateIcon.Show(button.FindByClass("tier__i")!, () => Inventory.Instance?.GetItemByTemplateID(shown)?.Icon);
         }

@@ -82,7 +82,7 @@ public sealed partial class QelAshramWindow
 
     /// <summary>Why the expedition cannot start; null when it can.</summary>
     string? LaunchObjection(QelDungeonState dungeon) =>
-        !dungeon.valid ? "DARK UNTIL SERVER FLAGS ON"
+        !dungeon.valid ? "NOT OPEN YET"
         : dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4"
         : dungeon.state == "RUNNING" ? "EXPEDITION IN PROGRESS"
         : GuildExpedition.IsUnderWay(dungeon) ? "DUNGEON CLEARED"

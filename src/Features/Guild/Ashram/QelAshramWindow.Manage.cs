@@ -39,7 +39,7 @@ public sealed partial class QelAshramWindow
         var leaderOnly = IsLeader ? null : LeaderOnly;
         houseVerbs.Show(
         [
-            new(Src.Recruiting ? "CLOSE RECRUITING" : "OPEN RECRUITING", ToggleRecruiting, May(invite) ? null : "NEEDS THE invite PERM"),
+            new(Src.Recruiting ? "CLOSE RECRUITING" : "OPEN RECRUITING", ToggleRecruiting, May(invite) ? null : "YOUR RANK MAY NOT"),
             new("SET EMBLEM", OpenEmblem, leaderOnly),
             new("EDIT RANKS", OpenRanks, leaderOnly),
             new("DISBAND", Disband, leaderOnly, Verb.Risky),
@@ -118,7 +118,7 @@ public sealed partial class QelAshramWindow
         yield return new("EDIT NOTE", static () => { }, "NOT POSSIBLE YET");
 
         string? Barred(SelvaneGuildRankPermission right) =>
-            isMe ? "THAT IS YOU" : !May(right) ? $"NO {right} PERM" : theirs < mine ? "OUTRANKS YOU" : theirs == mine ? "EQUAL RANK" : null;
+            isMe ? "THAT IS YOU" : !May(right) ? "YOUR RANK MAY NOT" : theirs < mine ? "OUTRANKS YOU" : theirs == mine ? "EQUAL RANK" : null;
     }
 
     /// <summary>Whom the Maharaja promotes from the rank below becomes the Maharaja.</summary>

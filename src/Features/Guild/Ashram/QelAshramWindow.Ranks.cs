@@ -35,17 +35,17 @@ public sealed partial class QelAshramWindow
         foreach (var permission in PermFields)
         {
             var isOn = rank.permissions.Contains(permission);
-            yield return new($"{permission}", PermCaption(permission), $"editRank  {level};{permission}", isOn ? "ON" : "OFF", isOn, () =>
+            yield return new($"{permission}", PermCaption(permission), "", isOn ? "ON" : "OFF", isOn, () =>
             {
                 Src.Command("editRank", data: $"{level};{permission};{(isOn ? 0 : 1)}");
-                Say($"Sent editRank {permission} {(isOn ? "off" : "on")} for {RankName(level)} - the ladder follows the server.");
+                Say($"{RankName(level)}: {PermCaption(permission)}");
             });
         }
 
         var dungeon = Src.Dungeon;
         var mayLaunch = dungeon.valid && dungeon.launchRanks.Contains(level);
         yield return new("launch", "Start the Weekly Guild Dungeon",
-            !dungeon.valid ? "DARK UNTIL SERVER FLAGS ON" : launchRank.IsBusy ? "WAITING FOR THE ACK" : $"dungeonSetLaunchRank  {level}",
+            !dungeon.valid ? "NOT OPEN YET" : launchRank.IsBusy ? "WAITING FOR THE SERVER" : "",
             mayLaunch ? "ON" : "OFF", mayLaunch, !dungeon.valid || launchRank.IsBusy ? null : () =>
             {
                 launchRank.Begin((_, uuid) => Src.SetLaunchRank(uuid, level, !mayLaunch));

@@ -58,7 +58,7 @@ public sealed partial class QelArenaWindow
         var (player, deaths) = (line.Player, row.Need<Label>("deaths"));
         row.Classes.Set("ar-sc__r--me", IsMe(player));
         row.Classes.Set("ar-sc__r--mvp", line.IsBest);
-        row.Need<Label>("name").Plain = player.playerName + (IsMe(player) ? "  (you)" : "");
+        row.Need<Label>("name").Plain = player.playerName + (IsMe(player) ? $"  ({QelLocalize.T("you")})" : "");
         row.Need<Label>("score").Text = QelNum.N(player.score);
         row.Need<Label>("kills").Text = $"{player.kills}";
         deaths.Text = $"{player.deaths}";

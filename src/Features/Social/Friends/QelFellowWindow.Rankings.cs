@@ -7,7 +7,7 @@ public sealed partial class QelFellowWindow
 {
     const int MostStandings = 201;
     const float RankRefresh = 60, StandingHeight = 112;
-    const string LockedReason = " is not open yet: the owner's board config marks it locked.";
+    const string LockedReason = " is not open yet.";
 
     static readonly string[] romans = ["I", "II", "III"];
 
@@ -60,8 +60,7 @@ public sealed partial class QelFellowWindow
         if (board.Locked)
         {
             parts.Write("fw_rstat", board.Name + "  ·  NOT OPEN YET");
-            Empty(board.Name + " is not open yet. The owner's board config marks it locked; "
-                + "ashram and world-battle standings need a board of their own on the server.");
+            Empty(board.Name + LockedReason);
             return;
         }
         var band = $"  ·  LEVEL {board.MinLevel}{(board.MaxLevel < 1 ? " AND ABOVE" : $" TO {board.MaxLevel}")}";
@@ -107,7 +106,7 @@ public sealed partial class QelFellowWindow
         parts.Show("fw_suggest", false);
         parts.Show("fw_notewrap", false);
         var line = home?.Name ?? (level < 1 ? "LEVEL UNKNOWN" : "NO BOARD FOR " + LevelText(level));
-        PaintWho(Translations.Say("YOUR STANDING"), line, Rankings.Ranked(Src.PlayerName)?.Race ?? "", isLive: false);
+        PaintWho(QelLocalize.T("YOUR STANDING"), line, Rankings.Ranked(Src.PlayerName)?.Race ?? "", isLive: false);
         facts.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : LevelText(level))] : StandingOn(home));
         parts.Write("fw_factnote", home is null
             ? "The Vedid boards start at level 30."

@@ -24,7 +24,7 @@ public sealed partial class QelPartyWindow
         requests.Show(Lob.Asks);
         Set("lb_req_note", requests.Items.Count switch
         {
-            _ when !Lob.BoardKnown => "Requests arrive here once the lane is live.",
+            _ when !Lob.BoardKnown => "Requests arrive here.",
             0 => "Nobody has asked for a slot yet.",
             1 => "1 player is waiting.",
             var count => $"{count} players are waiting.",
@@ -34,7 +34,7 @@ public sealed partial class QelPartyWindow
     void BindRequest(Element row, Ask ask)
     {
         var portrait = QelPartyFrame.PortraitForOid(ask.id);
-        var place = ownPost is { place.Length: > 0 } room ? $"  ·  for {room.place} {Titled(room.tier)}".TrimEnd() : "";
+        var place = ownPost is { place.Length: > 0 } room ? $"  ·  {QelLocalize.T(room.place)} {QelLocalize.T(Titled(room.tier))}".TrimEnd() : "";
         row.Need("face").Style.BackgroundImage = portrait;
         row.Need<Label>("initial").Plain = portrait is not null ? "" : ask.who.Length > 0 ? ask.who[..1].ToUpperInvariant() : "?";
         row.Need<Label>("name").Plain = ask.who;

@@ -41,7 +41,7 @@ sealed partial class PhraseBook
         if (text.Any(char.IsLower)) isTitle = false;
         if (cache.TryGetValue((text, isTitle), out var known)) return known ?? text;
         if (cache.Count >= CacheLimit) cache.Clear();
-        return (cache[(text, isTitle)] = Whole(text, isTitle) ?? Pieces(text, isTitle)) ?? text;
+        return (cache[(text, isTitle)] = Whole(text, isTitle) ?? Pieces(text, isTitle) ?? Sentences(text)) ?? text;
     }
 
     string? Whole(string text, bool isTitle, int depth = 0)
@@ -114,7 +114,16 @@ sealed partial class PhraseBook
         }
         return start == 0 ? null : built.Append(Run(text[start..])).ToString();
 
-        string Run(string run) => Whole(run, isTitle) ?? Left(run, isTitle);
+        string Run(string run) => Whole(run, isTitle) ?? Sentences(run) ?? Left(run, isTitle);
+    }
+
+    /// <summary>Several sentences, when each has a translation.</summary>
+    string? Sentences(string text)
+    {
+        var sentences = Gap.Split(text);
+        if (sentences.Length < 2) return null;
+        var said = sentences.Select(sentence => Whole(sentence, isTitle: false)).ToList();
+        return said.Contains(null) ? null : string.Join(said[0]!.EndsWith('。') ? "" : " ", said);
     }
 
     /// <summary>What has no translation, beside what has one.</summary>
@@ -134,4 +143,7 @@ sealed partial class PhraseBook
 
     [GeneratedRegex("[0-9]+(?:[.,][0-9]+)*")]
     private static partial Regex Number { get; }
+
+    [GeneratedRegex(@"(?<=[.!?]) +(?=\p{Lu})")]
+    private static partial Regex Gap { get; }
 }

@@ -8,7 +8,7 @@ namespace Qel;
 sealed record Drop(string Key, string Name, string Line, int Count, Colour Frame, Func<Picture?> Icon, SelvaneInventoryItem? Item, Action Take)
 {
     /// <summary>Words for the second line: those that are not empty, in capitals.</summary>
-    public static string Words(params string?[] words) => InWords.Joined(" - ", words).ToUpperInvariant();
+    public static string Words(params string?[] words) => InWords.Joined(" - ", [.. words.Select(static word => word is null ? null : QelLocalize.T(word))]).ToUpperInvariant();
 }
 
 /// <summary>Finds that are taken by a tap and read by resting on them. One that was asked for waits, greyed, for the server's next list.</summary>
