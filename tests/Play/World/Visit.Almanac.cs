@@ -22,7 +22,7 @@ public sealed class Almanac(Visit visit)
     }
 
     /// <summary>Presses a button by its caption.</summary>
-    public Task Press(string caption) => Press(Window.Root.FindAll<Button>().First(button => button.IsShown && button.Text == QelLocalize.T(caption)));
+    public Task Press(string caption) => Press(Window.Root.FindAll<Button>().First(button => button.IsShown && button.Text == caption));
 
     public Task Press(string withClass, int place) => Press(Window.Root.FindAllByClass(withClass).Where(element => element.IsShown).ElementAt(place));
 

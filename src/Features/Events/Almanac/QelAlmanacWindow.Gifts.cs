@@ -99,7 +99,7 @@ public sealed partial class QelAlmanacWindow
         return Group("k-card k-card--on cpz",
             Well(prize, "THE PRIZE", extra: "ew--big ew--prize"),
             Group("cpz__w",
-                Words(prize.count > 1 ? $"{QelNum.N(prize.count)}  ×  {name}" : name, "cpz__n"),
+                Words(prize.count > 1 ? $"{QelNum.N(prize.count)}  ×  {QelLocalize.T(name)}" : name, "cpz__n"),
                 WordsIfAny(calendar.prizeNote, "cpz__s"),
                 inside.Count == 0 ? null : Group("cpz__in", inside.Select(held => Well(held, $"INSIDE {Capitals(name)}")))));
     }

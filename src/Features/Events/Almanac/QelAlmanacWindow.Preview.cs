@@ -21,7 +21,7 @@ public sealed partial class QelAlmanacWindow
         var look = QelBazaarWindow.LookOf(reward.item);
         var face = Icon(reward, "pv__art");
         var stage = Group("pv__stage", Group("pv__glow"), face);
-        var name = PrizeName(reward) + (reward.count > 1 ? $"  × {QelNum.N(reward.count)}" : "");
+        var name = QelLocalize.T(PrizeName(reward)) + (reward.count > 1 ? $"  × {QelNum.N(reward.count)}" : "");
         var words = Group("pv__w",
             Words(kicker, "k-cap"), Words(name, "t-h1 pv__n"), WordsIfAny(line, "pv__s"),
             Spacer(), Verb("Close", "k-b", Ticking(ClosePreview)));

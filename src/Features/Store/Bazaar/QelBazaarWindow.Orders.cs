@@ -87,7 +87,10 @@ public sealed partial class QelBazaarWindow
     {
         List<string?> parts = [Php((long)MathF.Round(order.total)), order.method];
         if (order.at > 0 && order.at < DateTimeOffset.MaxValue.AddDays(-1).ToUnixTimeSeconds())
-            parts.Add(DateTimeOffset.FromUnixTimeSeconds(order.at).ToLocalTime().ToString("d MMM, HH:mm", CultureInfo.InvariantCulture));
+        {
+            var time = DateTimeOffset.FromUnixTimeSeconds(order.at).ToLocalTime().DateTime;
+            parts.Add($"{DateText.Day(time, "d MMM")}, {time:HH:mm}");
+        }
         parts.Add($"#{order.number}");
         if (order is { state: "rejected", why.Length: > 0 }) parts.Add(order.why);
         return string.Join(Dot, parts);

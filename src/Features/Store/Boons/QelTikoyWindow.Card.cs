@@ -61,7 +61,7 @@ public sealed partial class QelTikoyWindow
         .With("tkr-seg--last", place == boon.Segments - 1);
 
     static Element Stamp(string what, DateTime? when) => Group("tkr-date",
-        Words(what, "tkr-date__k"), Words(when?.ToString("MMM d, yyyy   HH:mm", CultureInfo.InvariantCulture) ?? "Not yet", "tkr-date__v"));
+        Words(what, "tkr-date__k"), Words(when is { } time ? $"{DateText.Short(time, "MMM d, yyyy")}   {time:HH:mm}" : "Not yet", "tkr-date__v"));
 
     /// <summary>The button, and below it where it leads or why it leads nowhere.</summary>
     Element[] WayToMore(Boon boon, int index)

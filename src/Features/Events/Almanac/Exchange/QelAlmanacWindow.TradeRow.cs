@@ -36,7 +36,7 @@ public sealed partial class QelAlmanacWindow
         static string NameOf(CraftRecipe recipe, QelEventFeed.Reward gain)
         {
             var name = ForBothBodies(Either(Either(recipe.name, ItemName(gain.item)), $"Item {gain.item}"));
-            return gain.count > 1 && !QelTimedOrbs.IsTimed(gain.item) ? $"{name}  × {QelNum.N(gain.count)}" : name;
+            return gain.count > 1 && !QelTimedOrbs.IsTimed(gain.item) ? $"{QelLocalize.T(name)}  × {QelNum.N(gain.count)}" : name;
         }
 
         static Element Chip(QelEventFeed.Reward cost, long count) =>

@@ -99,7 +99,7 @@ public sealed partial class QelAlmanacWindow
     {
         const float Above = 14, Margin = 12;
         var tip = Need<Label>("ev_tip");
-        tip.Plain = text;
+        tip.Plain = QelLocalize.T(text);
         tip.Displayed = text.Length > 0;
         tip.BringToFront();
         tip.Schedule.AfterLayout(() =>

@@ -27,6 +27,9 @@ public static class DateText
     /// <summary>"5 March 2027" in a format for English, else with whatever the language adds to a whole date.</summary>
     public static string Whole(DateTime date, string english) => Write(date, english, "D");
 
+    /// <summary>"Mar 5, 2027" in a format for English, else in numbers: "5/3/2027".</summary>
+    public static string Short(DateTime date, string english) => Write(date, english, "d");
+
     static string Write(DateTime date, string english, string other) =>
         QelLocalize.CurrentIndex == 0 ? date.ToString(english, CultureInfo.InvariantCulture) : date.ToString(other, Culture);
 }

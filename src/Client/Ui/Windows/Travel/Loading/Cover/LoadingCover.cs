@@ -90,6 +90,7 @@ sealed partial class LoadingCover
     /// <summary>Says where the way leads.</summary>
     public void Name(string title, QelLoaderAtlas.Entry? entry, QelLoaderAtlas? atlas, bool isPreview)
     {
+        title = QelLocalize.T(title);
         if (root.Find<Label>("ld_title") is { } heading)
         {
             var size = FitTitle(title.Length);
