@@ -86,7 +86,8 @@ public sealed partial class Combat
         {
             ["health-max"] = 80 + 20 * player.Level + 5 * bonuses["heart"].Sum() + bonuses["health-max"].Sum(),
             ["mana-max"] = 42 + 8 * player.Level + 3 * bonuses["mental"].Sum() + bonuses["mana-max"].Sum(),
-            ["dmg-base"] = weapon.Int("damage") + Edge(player) + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
+            ["dmg-base"] = weapon.Int("damage") + Edge(player) + bonuses["dmg-base"].Sum()
+                + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
             ["attack_speed"] = weapon.Thousandths("seconds a strike", 2),
             ["combat.autoability"] = StrikeOf(weapon).Id,
             ["experience"] = Math.Min(Stat(player, "experience"), ExperienceFor(player.Level) - 1),
