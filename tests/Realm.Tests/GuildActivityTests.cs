@@ -74,10 +74,12 @@ public class GuildActivityTests : RealmTest
     }
 
     [Fact]
-    public void Kills_count_for_the_guild()
+    public void A_creature_counts_once_for_the_guild_however_many_members_slay_it()
     {
         Found(exams: 2);
-        World.Do(world => world.Raise(new Killed(Ben, "Stonewarden")));
+        var warden = World.Spawn("Stonewarden");
+        foreach (var (member, wound) in ((Companion, int)[])[(Ben, 1), (Ann, 9999)])
+            World.Do(world => world.Get<Combat>().Hurt(member, warden, wound));
         World.Do(world => world.Raise(new Killed(Ben, "Mire")));
         Assert.Equal((1L, 0L), (Ann.Last("guildObjectivesV1")!["obj0Cur"], Ann.Last("guildObjectivesV1")!["obj0Mine"]));
     }
