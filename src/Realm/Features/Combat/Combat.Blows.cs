@@ -107,7 +107,7 @@ public sealed partial class Combat
         else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting") && !Effects.IsHeld(player))
         {
             var weapon = WeaponOf(player);
-            if (IsInReach(player, foe)) Swing(player, foe, weapon, StrikeOf(weapon).Id, Power(player) + Edge(player));
+            if (IsInReach(player, foe)) Swing(player, foe, weapon, StrikeOf(weapon).Id, Stat(player, "dmg-base") - weapon.Int("damage"));
         }
     }
 
