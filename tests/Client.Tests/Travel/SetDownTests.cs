@@ -1,9 +1,9 @@
 using Qel;
 using Selvane;
 
-namespace Tests.Journeys;
+namespace Tests.Travel;
 
-public class JourneyTests
+public class SetDownTests
 {
     sealed class Trail(Realm.World world) : Realm.Feature(world)
     {
