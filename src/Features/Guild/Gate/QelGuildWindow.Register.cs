@@ -142,7 +142,7 @@ public sealed partial class QelGuildWindow
         return new(
             Joined(guild.verified ? "Verified" : null, place <= PlacesNamed ? $"No. {place}" : null),
             GuildName.Bare(guild.name).ToUpperInvariant(),
-            guild.blurb.Length > 0 ? guild.blurb : "No blurb yet.",
+            guild.blurb.Length > 0 ? guild.blurb : QelLocalize.T("No blurb yet."),
             guild.cap > 0 ? $"{guild.members} / {guild.cap}" : $"{guild.members}",
             $"{guild.level}",
             guild.IsFull ? "FULL" : guild.recruiting ? "RECRUITING" : "CLOSED",

@@ -65,6 +65,7 @@ public sealed partial class QelCharacterCreationUI
             bound.backButton?.Displayed = stationIndex > CreationStation.Tribe;
             bound.nextButton?.Displayed = !isAtTheEnd;
             bound.forgeButton?.Displayed = isAtTheEnd;
+            bound.forgeButton?.Find<Label>("text")?.Text = QelLocalize.T("Forge", "Button");
             bound.forgeButton?.Enabled = nameValid && !forgeAttemptInProgress;
             bound.nameField?.ReadOnly = forgeAttemptInProgress;
             bound.root.Classes.Set("qel-cc--forging", forgeAttemptInProgress);
