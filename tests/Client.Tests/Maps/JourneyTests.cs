@@ -184,6 +184,20 @@ public class JourneyTests
         Assert.False(OndaraMapSelvaneBridge.HasDestination);
     });
 
+    [Theory]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void Portals_lead_on_in_the_older_windows_as_well(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Waygate");
+        await visit.StandAt(QelPortal.All[0].Object.Position + Vector3.Right * 2);
+        await visit.Game.Until(() => Scenes.FindComponent<ContextSensor>()!.Focused?.Get<QelPortal>() is not null);
+        await visit.Game.Hold(Key.T, 0.5);
+        await visit.Game.Until(() => QelPortalWindow.IsShowing);
+        await visit.TakeRoute(MeadowRoute);
+        await visit.Game.Until(() => Off(visit, Visit.MainWorld.Places["Meadow"]) < 1);
+    }, new() { Ui = ui });
+
     [Fact]
     public void Walking_away_closes_the_portal_window() => Visit.ToTheWorld(async visit =>
     {

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>What the prompt over a usable object says, and what its key would do.</summary>
@@ -50,6 +52,7 @@ public sealed class ContextInfo : Component
 
     string ActionOf(SelvaneNode node)
     {
+        if (Get<QelPortal>() is { routes.Count: > 0 } || Get<QelRarirToken>() is not null) return "Interact";
         if (node.FindProperty("active").Is(out bool active) && !active) return "";
         if (Get<ClaimObject>() is { } piece) return piece.InteractiveCheck() ? "Interact" : "";
         if (Get<InteractiveObject>() is not null) return "Interact";

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // What the key does to each kind of thing. The first that fits holds.
@@ -8,6 +10,16 @@ public abstract partial class ContextSensor
         if (info.Get<GroundItemDisplay>() is { } item)
         {
             item.Loot();
+            return;
+        }
+        if (info.Get<QelPortal>() is { } portal)
+        {
+            QelPortalWindow.Open(portal);
+            return;
+        }
+        if (info.Get<QelRarirToken>() is { } token)
+        {
+            token.Use();
             return;
         }
         if (info.parentNode is not { } node) return;

@@ -24,7 +24,7 @@ public abstract partial class ContextSensor : ListeningComponent
     public ContextInfo? Focused => closestContext?.contextInfo.Live();
 
     static Key ActionKey => SelvaneSettings.Instance?.GetKeySettings().action.key ?? Key.None;
-    static bool IsWindowOpen => SelvaneSettings.Instance is { } settings && settings.isWindowOpened();
+    static bool IsWindowOpen => SelvaneSettings.Instance is { } settings && settings.isWindowOpened() || QelPortalWindow.IsShowing;
 
     /// <summary>The set-up's own look of one.</summary>
     protected abstract IContextPrompt MakePrompt(ContextInfo info);
@@ -60,7 +60,8 @@ public abstract partial class ContextSensor : ListeningComponent
     void LookAround(SceneObject body, Camera eye)
     {
         sensed.Clear();
-        Physics.InSphere(body.Position, maxRadiusSensor, sensed, targetLayers);
+        // A portal's reach is nothing that one could point at.
+        Physics.InSphere(body.Position, maxRadiusSensor, sensed, targetLayers | Layers.Mask(Layers.IgnoreRays));
         var near = sensed.Where(collider => collider.Object != body)
             .Select(collider => ContextInfo.Of(collider.Object)).OfType<ContextInfo>().ToHashSet();
         foreach (var gone in contextObjects.Keys.Where(info => !near.Contains(info)).ToArray())

@@ -1,7 +1,7 @@
 namespace Qel;
 
 /// <summary>The routes of the portal at which the player stands. It closes when they walk away.</summary>
-[StandsIn(Setups.Game)]
+[StandsIn(Setups.All)]
 public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal", order: 33550)
 {
     /// <summary>In metres beyond the portal's radius.</summary>
@@ -14,7 +14,7 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     static int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
 
-    /// <summary>In a set-up without this window, the portal's first route is taken at once.</summary>
+    /// <summary>Without this window, the portal's first route is taken at once.</summary>
     public static void Open(QelPortal portal)
     {
         if (Instance is { } window)
