@@ -33,6 +33,13 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
         void Announce(ReplyReader reply) => ShowAnnouncementMessage(reply.Text("AnnouncementText"));
     }
 
+    /// <summary>The world's own banner names the place as well, and larger.</summary>
+    protected override void OnFrame()
+    {
+        if (QelZoneDirector.Live is not { IsAnnouncing: true }) return;
+        foreach (var label in uiMessageHolder.FindAll<Label>("region-message")) label.RemoveFromParent();
+    }
+
     void Show(string kind, float seconds, string message)
     {
         if (message.Length == 0) return;
