@@ -4,7 +4,7 @@ namespace Selvane;
 sealed class UISelvaneContextPrefab : IContextPrompt
 {
     /// <summary>In units from the foot of the screen. The key is never named further down, where the bars would cover it.</summary>
-    const float AboveBars = 170;
+    const float AboveBars = 260;
 
     readonly Element m_Root, contextObject, contextInteract;
     readonly Label contextName, contectButton, contextInteractRow1Text;
