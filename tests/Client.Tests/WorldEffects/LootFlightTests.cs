@@ -76,6 +76,7 @@ public class LootFlightTests
     });
 
     [Theory]
+    [InlineData(0.0, true)]
     [InlineData(4.5, true)]
     [InlineData(5.2, false)]
     [InlineData(null, false)]

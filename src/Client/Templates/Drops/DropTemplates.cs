@@ -71,7 +71,8 @@ static class DropTemplates
     {
         protected override void OnStarted()
         {
-            var colour = GetInParents<GroundItemDisplay>()!.QualityColour;
+            // Taken in the moment in which it lands, it already flies to the player without its display.
+            if (GetInParents<GroundItemDisplay>()?.QualityColour is not { } colour) return;
             Get<GroundMark>()?.Colour = colour;
             Get<Glow>()?.Colour = colour;
         }
