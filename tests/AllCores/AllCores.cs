@@ -13,7 +13,7 @@ namespace Tests;
 public sealed class AllCores : XunitTestFramework
 {
     /// <summary>Fewer tests are not worth the start of a process.</summary>
-    const int LeastShare = 100;
+    const int LeastShare = 50;
 
     protected override ITestFrameworkExecutor CreateExecutor(Assembly assembly) =>
         new Dealer(new XunitTestAssembly(assembly, configFilePath: null, assemblyName: null, assemblyPath: null));
