@@ -10,7 +10,7 @@ public class StallPageTests
 
     static void OnThePage(string[] shortCuts, Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
     {
-        await visit.Arrange([$"give {Ore} 20", "give Reedcutter", .. shortCuts]);
+        await visit.Arrange([$"give {Ore} 20", "give Reedcutter 1 +3", .. shortCuts]);
         await visit.OpenStallPage();
         await body(visit);
     }, new() { Prepare = static realm => realm.Companion("Chiro") });
@@ -30,6 +30,7 @@ public class StallPageTests
         await visit.ClickAndAgree("iv_vd_open");
         await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
         Assert.Equal(("“<b>Ore</b>”", "2 left", 200), (visit.BagsText("sign"), visit.BagsText("iv_vd_used"), Purse(visit, 4)));
+        Assert.Equal("Reedcutter  +3", visit.Bags.Need("iv_vd_slot_0").Tooltip);
         Assert.Empty(visit.NamesInTheGrid);
 
         await visit.Arrange("as Chiro buy");

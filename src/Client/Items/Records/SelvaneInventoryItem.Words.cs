@@ -11,6 +11,11 @@ public sealed partial class SelvaneInventoryItem
     /// </summary>
     public string ShownName => Translate(name);
 
+    /// <summary>For wherever one piece has to be told from another of its kind.</summary>
+    public string EnchantedName => WithLevel(ShownName, enchantLeval);
+
+    public static string WithLevel(string name, int enchantLevel) => enchantLevel > 0 ? $"{name}  +{enchantLevel}" : name;
+
     public static string AttackSpeedTier(int ms) => ms switch
     {
         <= 1000 => "Very Fast",

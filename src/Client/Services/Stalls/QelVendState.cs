@@ -23,10 +23,12 @@ public static partial class QelVendState
         public int templateId;
         public string name = "";
         public Picture? icon;
-        public int quality, count;
+        public int quality, count, enchantLevel;
         /// <summary>For one piece.</summary>
         public long price;
         public int currencyId = 1;
+
+        public string EnchantedName => SelvaneInventoryItem.WithLevel(name, enchantLevel);
 
         /// <summary>What the whole stack brings.</summary>
         public long Worth => price * Math.Max(1, count);

@@ -46,11 +46,12 @@ public sealed class StallHost : ListeningComponent
     {
         itemOid = ware.itemOID?.data ?? 0,
         templateId = ware.item.templateId,
-        name = ware.item.name,
+        name = ware.item.ShownName,
         icon = ware.item.Icon,
         quality = ware.item.quality,
         count = ware.count,
         price = ware.cost,
+        enchantLevel = ware.item.enchantLeval,
         currencyId = ware.purchaseCurrency,
     };
 

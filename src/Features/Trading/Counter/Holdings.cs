@@ -64,7 +64,6 @@ static class Holdings
     extension(SelvaneInventoryItem item)
     {
         public long Oid => item.itemId?.data ?? 0;
-        public string EnchantedName => item.enchantLeval > 0 ? $"{item.ShownName}  +{item.enchantLeval}" : item.ShownName;
 
         /// <summary>A stack counts as one at least.</summary>
         public int Units => Math.Max(item.count, 1);

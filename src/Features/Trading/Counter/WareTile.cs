@@ -11,7 +11,7 @@ sealed class WareTile : Element
     readonly float[] nameSizes;
     readonly bool cutsName;
     readonly Element plate, coin;
-    readonly Label badge, count, name, price, status;
+    readonly Label badge, plus, count, name, price, status;
     string title = "";
     bool isFitted;
 
@@ -22,7 +22,8 @@ sealed class WareTile : Element
         (this.nameSizes, this.cutsName) = (nameSizes, cutsName);
         Classes.AddAll("k-card ware");
         Layout.Need("trading/ware").Fill(this);
-        (plate, coin, badge, count) = (Need("plate"), Need("coin"), Need<Label>("badge"), Need<Label>("count"));
+        (plate, coin) = (Need("plate"), Need("coin"));
+        (badge, plus, count) = (Need<Label>("badge"), Need<Label>("plus"), Need<Label>("count"));
         (name, price, status) = (Need<Label>("name"), Need<Label>("price"), Need<Label>("status"));
         name.On<GeometryChange>(_ => FitName());
     }
@@ -32,6 +33,7 @@ sealed class WareTile : Element
 
     public string Status { set => status.Text = value; }
     public string Count { set => count.Plain = value; }
+    public int EnchantLevel { set => plus.Plain = value > 0 ? $"+{value}" : ""; }
 
     /// <summary>Empty for a ware that is not chosen.</summary>
     public string Badge { set => badge.Plain = value; }

@@ -29,7 +29,7 @@ public sealed partial class QelStallWindow
         var question = new QelOverlay.ConfirmSpec
         {
             title = "BUY FROM A STALL", yes = BuyVerb(count), no = "CANCEL",
-            icon = ware.icon, subject = ware.ShownName, subjectColour = QelTooltip.QualityColour(ware.quality),
+            icon = ware.icon, subject = ware.EnchantedName, subjectColour = QelTooltip.QualityColour(ware.quality),
             meta = seller.Length > 0 ? $"×{N(count)}   ·   FROM {seller}" : $"×{N(count)}",
             message = "The coin goes to the seller and the ware to your bag, at once.",
         };
@@ -67,7 +67,8 @@ public sealed partial class QelStallWindow
         if (buying.About is not { StallHasAnswered: true, Ware: var ware } purchase) return;
         if (live.OwnedCount(ware.templateId) <= purchase.OwnedBefore) return;
         buying.Land();
-        var what = (purchase.Count > 1 ? $"×{purchase.Count} " : "") + (ware.name.Length > 0 ? RichText.Escape(ware.ShownName) : "the ware");
+        var name = ware.name.Length > 0 ? RichText.Escape(ware.EnchantedName) : "the ware";
+        var what = purchase.Count > 1 ? $"×{purchase.Count} {name}" : name;
         QelUIAudio.Coin();
         Say(soldOut ? $"Bought {what}. That was the last of it." : $"Bought {what}. It is in your bag.");
         PaintSoon();

@@ -71,7 +71,7 @@ public sealed partial class QelStallWindow
     void PaintWare(StallWare ware)
     {
         ItemPlate.Show(Piece("st_pk_well"), ware.item, ware.icon);
-        SetPlain("st_pk_n", ware.ShownName);
+        SetPlain("st_pk_n", ware.EnchantedName);
         Piece("st_pk_n").Style.Colour = QelTooltip.QualityColour(ware.quality);
         SetPlain("st_pk_t", ware.typeLine.Length > 0 ? ware.typeLine.ToUpperInvariant() : ware.Kind);
         Show("st_pk_read", ware.item is not null);

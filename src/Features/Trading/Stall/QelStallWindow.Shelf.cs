@@ -96,6 +96,7 @@ public sealed partial class QelStallWindow
         tile.Classes.Set("ware--poor", ware.IsAvailable && !isAffordable);
         tile.ShowWare(ware.item, ware.ShownName, ware.icon);
         tile.ShowPrice(View, ware.currencyId, ware.currencyId, N(ware.cost));
+        tile.EnchantLevel = ware.enchantLevel;
         tile.Count = ware.count > 1 ? N(ware.count) : "";
         tile.Status = ware.count < 1 ? "SOLD" : ware.bound ? "SOULBOUND" : isAffordable ? StockOf(ware) : "YOU ARE SHORT";
     }

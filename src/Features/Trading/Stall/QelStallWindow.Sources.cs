@@ -8,12 +8,13 @@ public sealed partial class QelStallWindow
     /// <param name="cost">Of one piece.</param>
     /// <param name="item">What its card shows; a ware without one cannot be read.</param>
     public sealed record StallWare(
-        long itemOid, int templateId, string name, int quality, Picture? icon, int count, long cost, int currencyId, bool bound,
-        SelvaneInventoryItem? item)
+        long itemOid, int templateId, string name, int enchantLevel, int quality, Picture? icon, int count, long cost, int currencyId,
+        bool bound, SelvaneInventoryItem? item)
     {
         public string typeLine => item is null ? "" : item.subType.Length > 0 ? $"{item.itemType} - {item.subType}" : item.itemType;
         internal string Kind => item?.itemType.Trim() is { Length: > 0 } type ? type.ToUpperInvariant() : "WARE";
         internal string ShownName => name.Length > 0 ? SelvaneInventoryItem.Translate(name) : "Unnamed ware";
+        internal string EnchantedName => SelvaneInventoryItem.WithLevel(ShownName, enchantLevel);
         internal int Stack => Math.Max(count, 1);
         internal bool IsAvailable => count > 0 && !bound;
     }
@@ -39,7 +40,7 @@ public sealed partial class QelStallWindow
         public IReadOnlyList<StallWare> Wares =>
         [
             .. (SelvanePlayerShop.Instance?.PlayerShopSellItems ?? []).Select(line => new StallWare(
-                line.itemOID?.data ?? 0, line.item.templateId, line.item.name, line.item.quality, line.item.Icon,
+                line.itemOID?.data ?? 0, line.item.templateId, line.item.name, line.item.enchantLeval, line.item.quality, line.item.Icon,
                 line.count, Math.Max(line.cost, 0), line.purchaseCurrency, line.item.isBound, line.item)),
         ];
 
@@ -84,7 +85,8 @@ public sealed partial class QelStallWindow
         public IReadOnlyList<StallWare> Wares { get; } =
         [
             .. listings.Select((listing, made) => new StallWare(
-                listing.itemOid != 0 ? listing.itemOid : FirstStandIn - made, listing.templateId, listing.name, listing.quality, listing.icon,
+                listing.itemOid != 0 ? listing.itemOid : FirstStandIn - made, listing.templateId,
+                listing.name, listing.enchantLevel, listing.quality, listing.icon,
                 Math.Max(listing.count, 1), listing.price, listing.currencyId, bound: false, resolve(listing.itemOid, listing.templateId))),
         ];
 

@@ -4,14 +4,15 @@ namespace Qel;
 sealed class CounterCell
 {
     readonly Element well, icon, coin;
-    readonly Label count, price, word;
+    readonly Label plus, count, price, word;
     string? plate;
 
     public CounterCell()
     {
         Root = Layout.Need("inventory/stall-cell").CreateOne();
         (well, icon, coin) = (Root.Need("well"), Root.Need("icon"), Root.Need("coin"));
-        (count, price, word) = (Root.Need<Label>("count"), Root.Need<Label>("price"), Root.Need<Label>("word"));
+        (price, word) = (Root.Need<Label>("price"), Root.Need<Label>("word"));
+        (plus, count) = (Root.Need<Label>("plus"), Root.Need<Label>("count"));
     }
 
     public Element Root { get; }
@@ -23,12 +24,13 @@ sealed class CounterCell
         (Ware, IsLocked) = (ware, ware is null && !isOwned);
         Root.Classes.Set("vd__slot--filled", ware is not null);
         Root.Classes.Set("vd__slot--lock", IsLocked);
-        Root.Tooltip = ware?.name ?? "";
+        Root.Tooltip = ware?.EnchantedName ?? "";
         word.Text = IsLocked ? "LOCKED" : "EMPTY";
         ShowPlate(ware is null ? null : InvRarityBorders.ClassFor(InvQualityLadder.ToRarity(ware.quality)));
         if (ware is null) return;
 
         LateIcon.Show(icon, () => LateIcon.Usable(ware.icon) ?? Selvane.SelvanePrefabManager.Instance?.GetItemIconByID(ware.templateId));
+        plus.Text = ware.enchantLevel > 0 ? $"+{ware.enchantLevel}" : "";
         count.Text = ware.count > 1 ? InventoryWords.ShortCount(ware.count) : "";
         price.Text = InventoryWords.ShortPrice(ware.price);
         QelCurrencyArt.Apply(coin, ware.currencyId);

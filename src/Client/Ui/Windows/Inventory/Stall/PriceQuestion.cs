@@ -20,7 +20,7 @@ static class PriceQuestion
             yes = listed ? "SET" : "LIST",
             no = "CANCEL",
             icon = ware.icon,
-            subject = ware.name,
+            subject = ware.EnchantedName,
             subjectColour = QelTooltip.QualityColour(ware.quality),
             meta = $"×{QelNum.N(count)}" + (vendorEach >= 1 ? $"   ·   A VENDOR PAYS {QelNum.N(vendorEach)} EACH" : ""),
             min = listed ? 0 : 1,

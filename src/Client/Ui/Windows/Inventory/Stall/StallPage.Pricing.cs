@@ -27,6 +27,7 @@ sealed partial class StallPage
         name = item.name,
         icon = item.icon,
         quality = item.quality,
+        enchantLevel = item.enchantLevel,
         count = Math.Max(1, item.count),
         price = item.sellValue < 1 ? 1000 : int.CreateSaturating(item.sellValue * 2f),
     };

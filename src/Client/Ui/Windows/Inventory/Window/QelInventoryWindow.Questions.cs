@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // What is asked before an item is split, spent or destroyed.
@@ -23,7 +25,7 @@ public sealed partial class QelInventoryWindow
             danger = true,
             holdSeconds = item.quality > 2 || item.bound || item.enchantLevel > 0 ? PreciousHoldSeconds : 0,
             icon = item.icon,
-            subject = item.enchantLevel > 0 ? $"{item.name}  +{item.enchantLevel}" : item.name,
+            subject = SelvaneInventoryItem.WithLevel(item.name, item.enchantLevel),
             subjectColour = QelTooltip.QualityColour(item.quality),
             meta = MetaLine(item),
         }, yes =>
