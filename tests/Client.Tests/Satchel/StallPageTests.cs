@@ -34,6 +34,7 @@ public class StallPageTests
         Assert.Empty(visit.NamesInTheGrid);
 
         await visit.Arrange("as Chiro buy");
+        await visit.Game.Until(() => visit.BagsText("iv_vd_used") == "1 left");
         await visit.ClickAndAgree("iv_vd_open");
         Assert.Equal(900, Purse(visit, 1));
         Assert.Equal([Ore], visit.NamesInTheGrid);

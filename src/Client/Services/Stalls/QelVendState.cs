@@ -54,6 +54,7 @@ public static partial class QelVendState
     }
 
     static readonly PerCharacter<Keeper> keeper = new();
+    static readonly InFlight<long> lookingAt = new(WatchSeconds);
 
     public static event Action? Changed;
 
@@ -89,6 +90,16 @@ public static partial class QelVendState
         if (HasRunning && State == Phase.Submitting) Opened();
         Raise();
     }
+
+    /// <summary>Buyers come while nobody looks, so whoever shows the counter has it told anew.</summary>
+    public static void AskForCounter()
+    {
+        if (RunningStallOid == 0 || !QelSafeClient.HasPlayer || !lookingAt.Begin(RunningStallOid)) return;
+        SelvanePlayerShop.Look(RunningStallOid, OID.fromLong(RunningStallOid));
+    }
+
+    /// <summary>True once when what has come of a stall was asked for here, and not by using its box.</summary>
+    public static bool TakeAnswer(long oid) => lookingAt.LandIf(asked => asked == oid);
 
     public static void OnMyWares(long oid, IEnumerable<Listing>? wares)
     {

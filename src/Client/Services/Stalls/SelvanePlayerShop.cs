@@ -24,8 +24,10 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     public string CloseShopConfirmMessage => closeShopConfirmMessage;
 
     /// <summary>Asks for the wares of a stall that stands in the world.</summary>
-    public static void Look(SelvaneNode stall) =>
-        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["playerOid"] = stall.Oid, ["shop"] = stall.FindProperty("plyShopId") });
+    public static void Look(SelvaneNode stall) => Look(stall.Oid, stall.FindProperty("plyShopId"));
+
+    public static void Look(long box, EncodedValue stall) =>
+        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["playerOid"] = box, ["shop"] = stall });
 
     public ShopItem? GetSellItem(int itemPos) => PlayerShopSellItems.ElementAtOrDefault(itemPos);
 

@@ -8,7 +8,7 @@ namespace Qel;
 [Service]
 public sealed class StallHost : ListeningComponent
 {
-    /// <summary>The player has looked at a stall of their own.</summary>
+    /// <summary>The player has used the box of a stall of their own.</summary>
     public static event Action? OwnStallViewed;
 
     protected override void Listen(Wiring wiring)
@@ -34,12 +34,14 @@ public sealed class StallHost : ListeningComponent
     {
         if (!QelVendState.ExpectingMine && !QelVendState.IsMine(ViewedStall)) return;
         QelVendState.OnMyWares(ViewedStall, SelvanePlayerShop.Instance?.PlayerShopSellItems.Select(ToListing));
-        OwnStallViewed?.Invoke();
+        if (!QelVendState.TakeAnswer(ViewedStall)) OwnStallViewed?.Invoke();
     }
 
     static void TakeEmptyCounter()
     {
-        if (QelVendState.IsMine(ViewedStall)) QelVendState.OnMyWares(ViewedStall, []);
+        if (!QelVendState.IsMine(ViewedStall)) return;
+        QelVendState.TakeAnswer(ViewedStall);
+        QelVendState.OnMyWares(ViewedStall, []);
     }
 
     static QelVendState.Listing ToListing(ShopItem ware) => new()
@@ -49,9 +51,9 @@ public sealed class StallHost : ListeningComponent
         name = ware.item.ShownName,
         icon = ware.item.Icon,
         quality = ware.item.quality,
+        enchantLevel = ware.item.enchantLeval,
         count = ware.count,
         price = ware.cost,
-        enchantLevel = ware.item.enchantLeval,
         currencyId = ware.purchaseCurrency,
     };
 

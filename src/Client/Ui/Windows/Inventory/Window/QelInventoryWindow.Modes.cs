@@ -50,6 +50,12 @@ public sealed partial class QelInventoryWindow : IVendDoor
         else Note(line);
     }
 
+    /// <summary>A sale shows in the purse first.</summary>
+    void FollowSales()
+    {
+        if (vendMode) QelVendState.AskForCounter();
+    }
+
     void OnVendPermitArrived(int wares) => EnterVend();
 
     void OnOwnStallViewed()
@@ -91,6 +97,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         HideCards();
         QelUIAudio.Open();
         stallPage.Enter();
+        QelVendState.AskForCounter();
         PaintSoon();
     }
 

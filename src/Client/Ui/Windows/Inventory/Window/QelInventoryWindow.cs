@@ -110,6 +110,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
         wiring.Once(Root, () => stage?.SetActive(true), StageAfterMs);
         FollowHeroStats(wiring);
+        wiring.Event(EVENTS.CURRENCY_UPDATE, FollowSales);
         // The ground has to be seen on which something is to stand.
         wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
     }
