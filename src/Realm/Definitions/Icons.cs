@@ -9,6 +9,7 @@ sealed record Icon(string Name);
 
 /// <summary>
 /// Draws the icons of definitions: a glyph struck in a material, such as "steel/Sword", for whatever ground the client puts behind it.
+/// "gilt/own-coin/Crown" has a second glyph sunk into the first.
 /// Materials and glyphs of the game's own are in icons.json; all others are those of the icon package.
 /// </summary>
 sealed class Icons(Definition sheet)
@@ -20,12 +21,15 @@ sealed class Icons(Definition sheet)
     /// <summary>
     /// PNG files by what they look like, for all realms of the process: tests open hundreds. As texts they would take 10 megabytes more.
     /// </summary>
-    static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), byte[]> drawn = [];
+    static readonly ConcurrentDictionary<Look, byte[]> drawn = [];
 
     /// <summary>Of the package's glyphs. Its 7,500 names would be read anew for most questions.</summary>
     static readonly ConcurrentDictionary<string, string?> outlines = [];
 
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
+
+    /// <summary>What a picture is drawn from. Overlapping parts of the game's own glyphs cut each other out.</summary>
+    public sealed record Look(string Colour, string Outline, bool IsOwn, string? Sign);
 
     /// <summary>All that definitions have named.</summary>
     readonly HashSet<string> named = [];
@@ -34,7 +38,8 @@ sealed class Icons(Definition sheet)
     /// <summary>An icon that can be drawn; the description of any other is at fault.</summary>
     public Icon Named(string icon, Definition definition)
     {
-        if (icon.Length > 0 && (icon.Split('/') is not [var material, var glyph] || !materials.ContainsKey(material) || Outline(glyph) is null))
+        var parts = icon.Split('/');
+        if (icon.Length > 0 && (parts.Length is not (2 or 3) || !materials.ContainsKey(parts[0]) || parts[1..].Any(glyph => Outline(glyph) is null)))
             throw definition.Fault($"has the icon \"{icon}\", of which either the material or the glyph is unknown");
         named.Add(icon);
         return new(icon);
@@ -49,11 +54,12 @@ sealed class Icons(Definition sheet)
     /// <summary>The PNG file of an icon in Base64; empty for none.</summary>
     public string Draw(Icon icon) => LookOf(icon) is { } look ? Convert.ToBase64String(drawn.GetOrAdd(look, Draw)) : "";
 
-    /// <summary>What a picture is drawn from; null for none.</summary>
-    public (string Colour, string Outline, bool IsOwn)? LookOf(Icon icon) =>
-        icon.Name.Split('/') is [var material, var glyph] ? (materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)) : null;
+    /// <summary>Null for no picture.</summary>
+    public Look? LookOf(Icon icon) => icon.Name.Split('/') is [var material, var glyph, .. var signs]
+        ? new(materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph), signs is [var sign] ? Outline(sign) : null)
+        : null;
 
-    static byte[] Draw((string Colour, string Outline, bool IsOwn) icon)
+    static byte[] Draw(Look icon)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
@@ -62,7 +68,9 @@ sealed class Icons(Definition sheet)
         canvas.Translate(1, 1);
         using var path = SKPath.ParseSvgPathData(icon.Outline);
         if (icon.IsOwn) path.FillType = SKPathFillType.EvenOdd;
-        Relief(canvas, path, SKColor.Parse(icon.Colour));
+        var material = SKColor.Parse(icon.Colour);
+        Relief(canvas, path, material);
+        if (icon.Sign is not null) Sink(canvas, icon.Sign, material);
         using var pixels = surface.PeekPixels();
         // The first start waits for all icons. Packed in a quarter of the time, they are a quarter larger.
         using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 2))!;
@@ -93,6 +101,16 @@ sealed class Icons(Definition sheet)
         Edge(canvas, glyph, paint, -0.42f, new SKColor(0x12, 0x07, 0x0A, 140));
         Fill(canvas, glyph, paint, new(0, 0), new(24, 24),
             [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(76), SKColors.White.WithAlpha(0)], [0.3f, 0.4f, 0.47f]);
+    }
+
+    static void Sink(SKCanvas canvas, string outline, SKColor material)
+    {
+        const float Share = 0.72f;
+        using var sign = SKPath.ParseSvgPathData(outline);
+        sign.FillType = SKPathFillType.EvenOdd;
+        canvas.Scale(Share, Share, Grid / 2, Grid / 2);
+        using var paint = new SKPaint { IsAntialias = true, Color = Mix(material, 0xFF3A1C08, 0.75f) };
+        canvas.DrawPath(sign, paint);
     }
 
     static void Fill(SKCanvas canvas, SKPath glyph, SKPaint paint, SKPoint from, SKPoint to, SKColor[] colours, float[] places)
