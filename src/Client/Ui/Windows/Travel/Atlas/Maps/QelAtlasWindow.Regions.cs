@@ -17,6 +17,9 @@ public sealed partial class QelAtlasWindow
 
     PendingRegion? PendingRegionPicked() => PendingOf(ListedRegion);
 
+    /// <summary>From a battlefield only the road home is open.</summary>
+    IEnumerable<string> RegionsInReach => regionNames.Where(region => !Battlefield || region == SelectedRegion);
+
     void BuildMapsPane(Wiring wiring)
     {
         var regions = Need<ScrollView>("ak_regions");
@@ -39,7 +42,7 @@ public sealed partial class QelAtlasWindow
         destSel = picked is null ? -1 : listDests.IndexOf(picked);
         var showsLists = tab == TabFavs;
         Set(Root, "ak_left_t", showsLists ? "YOUR JOURNEYS" : "REGIONS");
-        Set(Root, "ak_left_n", showsLists ? "" : $"{regionNames.Length}");
+        Set(Root, "ak_left_n", showsLists ? "" : $"{RegionsInReach.Count()}");
         Need("ak_lists").Displayed = showsLists;
         Need("ak_regions").Displayed = !showsLists;
         Need("ak_noregions").Displayed = !showsLists && regionNames.Length == 0;
@@ -65,7 +68,7 @@ public sealed partial class QelAtlasWindow
 
     void PaintRegions()
     {
-        regionRows.Show(regionNames.Where(region => !Battlefield || region == SelectedRegion));
+        regionRows.Show(RegionsInReach);
         if (scrollToPick && regionRows.RowOf(SelectedRegion ?? "") is { } row) ScrollIntoView(Need<ScrollView>("ak_regions"), row);
     }
 
