@@ -73,6 +73,7 @@ public sealed partial class SelvaneNetworkHelper
         }
         tcpWorldConnection = connection;
         SelvaneLogger.LogInfoMessage("Connected to tcp world server");
+        string? reported = null;
         while (!token.IsCancellationRequested && IsConnectedToLogin)
         {
             try
@@ -86,7 +87,9 @@ public sealed partial class SelvaneNetworkHelper
             }
             catch (Exception exception) when (exception is not ServerRefusal)
             {
-                if (!token.IsCancellationRequested) Log.Error("The characters could not be read", exception);
+                // The request is repeated for as long as the server stays, and so would be what it says.
+                if (!token.IsCancellationRequested && exception.Message != reported) Log.Error("The characters could not be read", exception);
+                reported = exception.Message;
             }
             await Delay(500, token).ConfigureAwait(false);
         }
