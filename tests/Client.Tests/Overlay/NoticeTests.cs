@@ -87,6 +87,16 @@ public class NoticeTests
     });
 
     [Fact]
+    public void The_minimap_pushes_no_quest_under_the_game_masters_line() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Press(Key.M);
+        Admin("Dawn");
+        await visit.Game.Seconds(1);
+        var (line, quests) = (visit.Above("ov_ticker"), visit.Tracker.Need("qt_win"));
+        Assert.True(quests.IsShown && line.IsShown && line.PanelArea.Right < quests.PanelArea.X);
+    });
+
+    [Fact]
     public void Crawls_and_names_wait_their_turn() => Visit.ToTheWorld(async visit =>
     {
         foreach (var text in new[] { "First", "Second" })

@@ -3,9 +3,9 @@ namespace Qel;
 /// <summary>Keeps the notices at the top below whatever the HUD shows there, and the rows of errors below the notices.</summary>
 sealed class TopLane(Element screen)
 {
-    const float Gap = 20;
+    const float Gap = 20, LongestLine = 1400, ShortestLine = 600;
 
-    readonly Element lane = screen.Need("ov_top"), aboveErrors = screen.Need("ov_above_errors");
+    readonly Element lane = screen.Need("ov_top"), line = screen.Need("ov_ticker"), aboveErrors = screen.Need("ov_above_errors");
 
     public void Tick(bool isShown)
     {
@@ -19,7 +19,17 @@ sealed class TopLane(Element screen)
         var duel = QelCastRail.Instance?.Get<Document>()?.Root?.Find("duel_timer");
         var top = Below(duel, Below(hud?.Find("hud_target"), Below(hud?.Find("gev_strip"), QelOverlay.TopLaneTop)));
         lane.Style.Top = top;
+        if (line.Displayed) EndBeforeQuests();
         aboveErrors.Style.MinHeight = top + lane.Box.Height + Gap;
+    }
+
+    /// <summary>The minimap pushes the card of the quests to where the game masters' line would run.</summary>
+    void EndBeforeQuests()
+    {
+        var card = QelQuestPreview.Instance?.Get<Document>()?.Root?.Find("qt_win");
+        var room = card is { IsShown: true } ? card.ConvertTo(screen, default).X - Gap - (screen.Box.Width - LongestLine) / 2 : LongestLine;
+        var length = Math.Clamp(room, ShortestLine, LongestLine);
+        (line.Style.Width, line.Style.Translate) = (length, new Vector2((length - LongestLine) / 2, 0));
     }
 
     bool HoldsANotice()
