@@ -32,6 +32,8 @@ public sealed class QelLoginBootVeilUI : LoginBoot
         }
         veil.Cover();
         foreach (var wait in Prepare(start, "lifting")) yield return wait;
+        // Without the form there would be nothing but darkness behind it.
+        yield return Wait.Until(() => uiDocument.Live()?.Root?.Find("Screen") is not { Displayed: false });
         veil.Lift();
         IsOver = true;
         QelLoginUI.ReplayEntrance();
