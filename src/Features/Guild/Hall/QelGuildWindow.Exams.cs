@@ -79,7 +79,7 @@ public sealed partial class QelGuildWindow
         plate.Classes.Set("gl__plate--jade", isFull);
         plate.Need<Label>("name").Plain = QelLocalize.T(objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind);
         plate.Need<Label>("line").Plain =
-            objective.blurb.Length > 0 ? objective.blurb : Joined(Kind(objective.kind), objective.IsDonate ? thing : null);
+            QelLocalize.T(objective.blurb.Length > 0 ? objective.blurb : Joined(Kind(objective.kind), objective.IsDonate ? thing : null));
         plate.Need<Label>("count").Text = $"{N(objective.cur)} / {N(objective.req)}";
         Fill(plate, objective.cur, objective.req);
         plate.Need<Label>("facts").Text = Joined(Kind(objective.kind), objective.mine > 0 ? $"YOURS {N(objective.mine)}" : null,
