@@ -119,6 +119,25 @@ public class PlateTests
     });
 
     [Fact]
+    public void A_name_faces_the_player_also_while_its_bearer_whirls_round() => Visit.ToTheYard(async visit =>
+    {
+        var dancer = await visit.MeetNamed("Devaki", new(2, 0, 4));
+        await visit.Game.Until(() => Visit.PlateOf(dancer).NameRichLabel is { Enabled: true });
+        dancer.SceneObject!.Add<Whirl>();
+        for (var i = 0; i < 5; i++)
+        {
+            await visit.Game.Frames(1);
+            Assert.InRange(Quaternion.Angle(Text(dancer).Rotation, Camera.Main!.Object.Rotation), 0, 1);
+        }
+    });
+
+    /// <summary>Turns a body as late in each frame as a caster turns to the foe.</summary>
+    sealed class Whirl : Component
+    {
+        protected internal override void OnLateFrame() => Object.Rotation = Quaternion.About(Vector3.Up, 130) * Object.Rotation;
+    }
+
+    [Fact]
     public void In_a_crowd_a_name_gives_way_to_a_nearer_one_and_comes_back() => Visit.ToTheYard(async visit =>
     {
         var far = await visit.MeetNamed("Devaki", new(2, 0, 9));
