@@ -254,6 +254,23 @@ public class ScrollTests
     });
 
     [Fact]
+    public void Rows_keep_their_distance_when_a_list_turns_from_page_to_page() => PlayWith(async (hand, game) =>
+    {
+        var list = hand.Place(new ListView { RowHeight = 80, RowHeightsVary = true }, 0, 0, 600, 640);
+        const string Head = "head", Entry = "name\nplace\nprice";
+        string[][] pages = [[Head, Entry, Entry, Entry, Head, Entry], [Entry], [Head, Entry, Head, Entry, Entry, Entry], [Head, Head], [Entry, Entry, Entry]];
+        foreach (var page in pages.Concat(pages.Reverse()))
+        {
+            list.Items = page;
+            await game.Frames(3);
+            var rows = list.FindAll<Label>().Where(static label => label.Parent!.Resolved.Display == Display.Flex)
+                .Select(static label => label.Parent!.PanelArea).OrderBy(static area => area.Y).ToArray();
+            Assert.Equal(page.Length, rows.Length);
+            for (var i = 1; i < rows.Length; i++) Assert.Equal(rows[i - 1].Bottom, rows[i].Y, 1);
+        }
+    });
+
+    [Fact]
     public void A_tree_opens_closes_and_keeps_what_is_selected() => PlayWith(async (hand, game) =>
     {
         var tree = hand.Place(new TreeView(), 0, 0, 600, 640);

@@ -133,6 +133,7 @@ public partial class ListView : Element
             spare.Add(rows[i]);
             rows.RemoveAt(i);
         }
+        var hasMoved = false;
         for (var index = first; index < end; index++)
         {
             var row = Find(index);
@@ -141,12 +142,21 @@ public partial class ListView : Element
                 row = TakeRow();
                 rows.Add(row);
                 (row.Index, row.IsStale) = (index, true);
+                // The layout tells only of changes, and this row may stay as high as it was for another item.
+                hasMoved |= row.Place.Height > 0 && places.Set(index, row.Place.Height);
             }
             if (row.IsStale) Bind(row);
             row.IsStale = false;
             row.Style.Translate = new Vector2(0, places.Top(index));
         }
         foreach (var row in spare) row.Style.Display = Display.None;
+        if (hasMoved) FollowPlaces();
+    }
+
+    void FollowPlaces()
+    {
+        ScrollView.Content.Style.Height = places.Whole;
+        ShowRows();
     }
 
     ListRow? Find(int index)
@@ -189,7 +199,6 @@ public partial class ListView : Element
     internal void Measured(ListRow row, float height)
     {
         if (row.Index < 0 || row.Index >= places.Count || height <= 0 || !places.Set(row.Index, height)) return;
-        ScrollView.Content.Style.Height = places.Whole;
-        ShowRows();
+        FollowPlaces();
     }
 }
