@@ -6,7 +6,7 @@ namespace Diya.Art;
 public sealed class Undercroft
 {
     /// <summary>In metres.</summary>
-    const float HalfPier = 0.8f, HalfDoor = 3.4f, HalfChannel = 1.1f, SeenWithin = 75;
+    const float HalfPier = 0.8f, HalfDoor = 3.4f, HalfChannel = 1.1f, Plinth = 0.7f, SeenWithin = 75;
 
     readonly SceneObject root;
     readonly HallPlan hall;
@@ -53,17 +53,18 @@ public sealed class Undercroft
     {
         const float Half = Bay / 2;
         var top = hall.Height;
-        bay.Solid(new(halfWidth, 0, -Half), new(halfWidth + HalfWall, top, Half));
-        foreach (var z in (float[])[-Half, Half - HalfPier]) bay.Solid(new(halfNave - 0.6f, 0, z), new(halfNave + 0.6f, top, z + HalfPier));
+        bay.Solid(new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
+        (Vector3 Min, Vector3 Max)[] piers =
+            [.. from z in (float[])[-Half, Half - HalfPier] select (new Vector3(halfNave - 0.6f, 0, z), new Vector3(halfNave + 0.6f, top, z + HalfPier))];
+        foreach (var (min, max) in piers) bay.Solid(min, max);
+        var arcade = bay.Child("Arcade");
+        // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
+        Piece(arcade, works => works.Turned(90, () => Arcade(works)));
+        GivesWay.Past(bay, arcade, piers);
         Piece(bay.Child("Stone"), works =>
         {
             works.Floor.Paint(look.Floor).Face(new(0, 0, -Half), new(0, 0, Half), new(halfWidth, 0, Half), new(halfWidth, 0, -Half), Vector3.Up);
-            // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
-            works.Turned(90, () =>
-            {
-                Arcade(works);
-                SideWall(works);
-            });
+            works.Turned(90, () => SideWall(works));
             Roof(works);
         });
         HallLights.Stream(bay.Child("Stream"), new(halfWidth - 0.9f - 2 * HalfChannel, -Half, 2 * HalfChannel, Bay), look.Stream);
@@ -90,12 +91,12 @@ public sealed class Undercroft
         const float Half = Bay / 2;
         var (wall, top) = (halfWidth, hall.Height);
         works.Walls.Face(new(-Half, 0, wall), new(-Half, top, wall), new(Half, top, wall), new(Half, 0, wall), Vector3.Back);
-        works.Carved.Block(new(-Half, 0, wall - 0.7f), new(Half, 1.2f, wall));
+        works.Carved.Block(new(-Half, 0, wall - Plinth), new(Half, 1.2f, wall));
         works.Carved.Block(new(-Half, 4.8f, wall - 0.3f), new(Half, 6, wall), bottom: true);
         works.Niche(new(0, 1.7f, wall - 0.02f), 0.6f, 2.3f);
         foreach (var x in (float[])[-2.4f, -1.5f, 1.5f, 2.4f]) works.Niche(new(x, 1.7f, wall - 0.02f), 0.18f, 0.6f);
         // The channel's bed and its kerb.
-        var (far, near) = (wall - 0.7f, wall - 0.9f - 2 * HalfChannel);
+        var (far, near) = (wall - Plinth, wall - 0.9f - 2 * HalfChannel);
         works.Plain.Paint(look.Stream * 0.16f);
         works.Plain.Face(new(-Half, 0.02f, near), new(-Half, 0.02f, far), new(Half, 0.02f, far), new(Half, 0.02f, near), Vector3.Up);
         works.Walls.Block(new(-Half, 0, near - 0.25f), new(Half, 0.14f, near));

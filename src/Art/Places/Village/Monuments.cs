@@ -38,6 +38,7 @@ static class Monuments
             works.Walls.Pillar(Vector3.Zero, 8, (-1, 0.66f), (0.5f, 0.66f), (0.65f, 0.44f), (4.2f, 0.38f), (4.5f, 0.6f));
             works.Carved.Block(new(-0.68f, 4.5f, -0.68f), new(0.68f, 5.1f, 0.68f), bottom: true);
         }));
+        GivesWay.Past(pillar, pillar.Child("Form 0"), (new(-0.45f, -1, -0.45f), new(0.45f, 5.1f, 0.45f)));
     }
 
     /// <summary>A stump, and beside it the drum that fell from it.</summary>
