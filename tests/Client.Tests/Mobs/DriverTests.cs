@@ -189,6 +189,20 @@ public class DriverTests
         }
     });
 
+    [Fact]
+    public void Who_has_travelled_on_does_not_turn_back_to_the_foes_he_has_left() => Visit.ToTheYard(async visit =>
+    {
+        var traveller = await visit.Meet(Man, new(0, 0, 3), 0);
+        var driver = DriverOf(traveller);
+        var foe = traveller.Position + Vector3.Right;
+        driver.OnHit(foe);
+        traveller.Position += Vector3.Forward * 100;
+        await visit.Game.Seconds(0.2);
+        driver.OnHit(foe);
+        await visit.Game.Seconds(0.4);
+        Assert.Equal(1, traveller.SceneObject!.Forward.Z, 0.02f);
+    });
+
     [Theory]
     [InlineData(0.5, false)]
     [InlineData(0.3, true)]
