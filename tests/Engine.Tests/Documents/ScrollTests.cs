@@ -258,7 +258,8 @@ public class ScrollTests
     {
         var list = hand.Place(new ListView { RowHeight = 80, RowHeightsVary = true }, 0, 0, 600, 640);
         const string Head = "head", Entry = "name\nplace\nprice";
-        string[][] pages = [[Head, Entry, Entry, Entry, Head, Entry], [Entry], [Head, Entry, Head, Entry, Entry, Entry], [Head, Head], [Entry, Entry, Entry]];
+        string[][] pages =
+            [[Head, Entry, Entry, Entry, Head, Entry], [Entry], [Head, Entry, Head, Entry, Entry, Entry], [Head, Head], [Entry, Entry, Entry]];
         foreach (var page in pages.Concat(pages.Reverse()))
         {
             list.Items = page;

@@ -54,8 +54,8 @@ public sealed class Undercroft
         const float Half = Bay / 2;
         var top = hall.Height;
         bay.Solid(new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
-        (Vector3 Min, Vector3 Max)[] piers =
-            [.. from z in (float[])[-Half, Half - HalfPier] select (new Vector3(halfNave - 0.6f, 0, z), new Vector3(halfNave + 0.6f, top, z + HalfPier))];
+        (Vector3 Min, Vector3 Max) Pier(float z) => (new(halfNave - 0.6f, 0, z), new(halfNave + 0.6f, top, z + HalfPier));
+        (Vector3 Min, Vector3 Max)[] piers = [Pier(-Half), Pier(Half - HalfPier)];
         foreach (var (min, max) in piers) bay.Solid(min, max);
         var arcade = bay.Child("Arcade");
         // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.

@@ -1,11 +1,10 @@
+using Selvane;
+
 namespace Qel;
 
 // Being struck, and turning to somebody.
 public sealed partial class SelvaneClipMixerDriver
 {
-    /// <summary>In metres. Whoever strikes from farther away stands in the place that this body has just left.</summary>
-    const float Elsewhere = 50;
-
     /// <summary>Whether a hit turns the body to whoever dealt it.</summary>
     public bool faceHitter = true;
     /// <summary>How briskly it turns, in shares a second, and for how many seconds.</summary>
@@ -53,7 +52,7 @@ public sealed partial class SelvaneClipMixerDriver
     bool SetFaceTarget(Vector3 place)
     {
         var way = (place - Turned.Position).Flat;
-        if (!way.IsFinite || way.Length is < 0.01f or > Elsewhere) return false;
+        if (!way.IsFinite || way.Length is < 0.01f or > MobController3D.FarthestFoe) return false;
         (_faceYaw, _faceUntil, _facedFrom) = (Quaternion.Look(way).Angles.Y, Now + faceDuration, Turned.Position);
         return true;
     }
@@ -61,7 +60,7 @@ public sealed partial class SelvaneClipMixerDriver
     void Turn()
     {
         // A rider would be left sitting askew in the saddle, and a traveller with the back to where he has come.
-        if (Now >= _faceUntil || _mounted || Vector3.Distance(Turned.Position, _facedFrom) > Elsewhere) return;
+        if (Now >= _faceUntil || _mounted || Vector3.Distance(Turned.Position, _facedFrom) > MobController3D.FarthestFoe) return;
         var yaw = Maths.LerpAngle(Turned.Angles.Y, _faceYaw, Maths.Clamp01(Clock.Step * MathF.Max(1, faceTurnSpeed)));
         Turned.Rotation = Quaternion.About(Vector3.Up, yaw);
     }

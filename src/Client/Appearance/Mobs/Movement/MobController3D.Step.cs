@@ -3,6 +3,9 @@ namespace Selvane;
 // The step of each frame, which the player's body and all others share.
 public abstract partial class MobController3D
 {
+    /// <summary>In metres. Whoever is farther away stands in the place that a traveller has just left, and is still fading there.</summary>
+    public const float FarthestFoe = 50;
+
     /// <summary>What the body is to go in this frame, in metres.</summary>
     protected Vector3 movement;
 
@@ -111,7 +114,7 @@ public abstract partial class MobController3D
         if (movement.X != 0 || movement.Z != 0 || WhomToFace(world) is not { } faced) return;
         if (world.GetObjectNode(Oid) is not SelvaneMobNode own || !own.CanTurn()) return;
         var way = (faced.Position - Carrier.Position).Flat;
-        if (way == Vector3.Zero) return;
+        if (way == Vector3.Zero || way.Length > FarthestFoe) return;
         var look = Quaternion.Look(way);
         if (Quaternion.Angle(Carrier.Rotation, look) <= 1) return;
         if (Mount.Live() is { } mount) mount.Rotation = look;
