@@ -76,13 +76,15 @@ static class RealTime
     }
 
     /// <summary>What covers the login while the game starts.</summary>
-    public static Element Veil => Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
+    public static Element Veil => LoginPiece("qel_bootVeil");
+
+    static Element LoginPiece(string name) => Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find(name)!;
 
     /// <summary>Whether the player can type. The screen of the definitions has the login's place first.</summary>
     public static Func<bool> TakesTyping()
     {
-        var veil = Veil;
-        return () => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping;
+        var (veil, screen) = (Veil, LoginPiece("Screen"));
+        return () => veil.IsInert && screen.Displayed && Router.IsTyping;
     }
 
     /// <summary>Until the cover lifts, the HUD is there, and the body obeys the keys.</summary>

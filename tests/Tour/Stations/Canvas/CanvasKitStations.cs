@@ -64,7 +64,7 @@ static class CanvasKitStations
     {
         await tour.EnterWorld();
         var shell = Make("canvas-shell", Scenes.Find("CanvasWindows"));
-        CanvasBox Named(string name) => Scenes.Find("Canvas")!.FindFirst(name)!.Box!;
+        CanvasBox Named(string name) => shell.FindFirst(name)!.Box!;
         await tour.Frames(2);
         await tour.Click(Named("Open tales"));
         await tour.Click(Named("Next"));
