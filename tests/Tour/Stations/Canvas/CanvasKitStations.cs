@@ -64,10 +64,11 @@ static class CanvasKitStations
     {
         await tour.EnterWorld();
         var shell = Make("canvas-shell", Scenes.Find("CanvasWindows"));
-        CanvasBox Named(string name) => shell.FindFirst(name)!.Box!;
+        CanvasBox Named(string name) => Scenes.Find("Canvas")!.FindFirst(name)!.Box!;
         await tour.Frames(2);
         await tour.Click(Named("Open tales"));
-        await tour.Click(Named("Next"));
+        // The skill bar has a button of that name, too.
+        await tour.Click(shell.FindFirst("Next")!.Box!);
         var grip = Visitor.PlaceOf(Named("grip"));
         await tour.Drag(grip, grip + new Vector2(100, 40));
         await tour.Save("canvas-shared-frame");
