@@ -72,6 +72,20 @@ public class KarmaTests : RealmTest
     }
 
     [Theory]
+    [InlineData("Red Earth", true), InlineData("Ring", false)]
+    public void The_older_switch_leaves_the_gods_colours_to_the_ground_below(string place, bool hasColours)
+    {
+        Meet(place);
+        foreach (var isOn in new[] { true, false })
+        {
+            Ann.Ask("faction.PVP_REGION", new() { ["enter"] = isOn, ["rMode"] = 2 });
+            Ann.Ask("faction.UPDATE_PVP_STATE", new() { ["pvpState"] = isOn });
+            Pass(1);
+            Assert.Equal(hasColours, Ann.Properties.Find<bool>("rpColorName"));
+        }
+    }
+
+    [Theory]
     [InlineData(599, 100), InlineData(600, 80), InlineData(950, 20), InlineData(1000, 0), InlineData(5000, 0)]
     public void Much_karma_takes_attack_success(int karma, int left)
     {

@@ -54,10 +54,13 @@ public sealed partial class Karma(World world) : Feature(world)
     void MarkGround(Player player, Properties wish)
     {
         var isThere = wish.Need<bool>("pvpState");
-        // The switch's ground lies nowhere, and must not hide who is who. On a real one the client is a step ahead of the realm.
-        if (isThere && player.Properties.Find<int>("pvpMode") != 0) player.After(LooksEvery, () => ShowOnGround(player, IsOnPvpGround(player)));
+        // The switch's ground lies nowhere, and must not hide who is who.
+        if (isThere && player.Properties.Find<int>("pvpMode") != 0) LookAtGround(player);
         else ShowOnGround(player, isThere);
     }
+
+    /// <summary>A little later, as on a real ground the client is a step ahead of the realm.</summary>
+    void LookAtGround(Player player) => player.After(LooksEvery, () => ShowOnGround(player, IsOnPvpGround(player)));
 
     /// <summary>There a god's followers know one another by the colour of the name. The names of all others tell them nothing.</summary>
     static void ShowOnGround(Player player, bool isThere)
@@ -68,7 +71,13 @@ public sealed partial class Karma(World world) : Feature(world)
 
     /// <summary>The older windows' switch names a ground of its own. Its mode tells clients whether a key is needed to strike at players.</summary>
     [Request("faction.PVP_REGION")]
-    static void TakeMode(Player player, Properties ground) => player.Set("pvpMode", ground.Need<bool>("enter") ? ground.Need<int>("rMode") : 0);
+    void TakeMode(Player player, Properties ground)
+    {
+        var entersIt = ground.Need<bool>("enter");
+        player.Set("pvpMode", entersIt ? ground.Need<int>("rMode") : 0);
+        // The client now also says that the player stands on no ground, who may still be on a real one.
+        if (!entersIt) LookAtGround(player);
+    }
 
     [On]
     void KeepTime(LoggedIn login)
