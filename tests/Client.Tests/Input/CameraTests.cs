@@ -53,6 +53,16 @@ public class CameraTests
     });
 
     [Theory]
+    [InlineData(InputKind.PointerMove)]
+    [InlineData(InputKind.PointerUp)]
+    public void A_flick_that_is_faster_than_a_frame_turns_the_view(InputKind end) => InTheYard(async visit =>
+    {
+        Input.Feed(new(InputKind.PointerDown) { Device = PointerDevice.Touch, Pointer = 1, Position = new(600, 150) });
+        await visit.Touch(end, (1, 700, 150));
+        Assert.Equal(35, visit.Controller.CameraYaw, 0.1f);
+    });
+
+    [Theory]
     [InlineData(30)]
     [InlineData(144)]
     public void A_wall_pulls_the_camera_in_quickly_and_it_waits_before_it_eases_out(int rate) => InTheYard(async visit =>

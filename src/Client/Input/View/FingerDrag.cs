@@ -20,12 +20,22 @@ sealed class FingerDrag
             if (owner is null && i < MostFingers && CameDownOnTheWorld(touch)) owner = touch.Pointer;
             if (touch.Pointer != owner) continue;
             if (!touch.IsDown) LetGo();
-            if (touch.Phase == TouchPhase.Moved && touches.Count <= MostFingers && !isOnZoom) moved = touch.Step;
+            // Also in its first frame and its last: at few frames a second, a flick has no others.
+            if (touches.Count <= MostFingers && !isOnZoom) moved = touch.Step;
         }
         return moved;
     }
 
     public void LetGo() => owner = null;
 
-    public static bool CameDownOnTheWorld(Touch touch) => touch.Phase == TouchPhase.Began && Router.Pick(touch.Position) is null;
+    /// <summary>By what happened in this frame, at the end of which a quick finger is elsewhere or up again.</summary>
+    public static bool CameDownOnTheWorld(Touch touch)
+    {
+        foreach (var happened in Input.Events)
+        {
+            if (happened is { Kind: InputKind.PointerDown, Device: PointerDevice.Touch } && happened.Pointer == touch.Pointer)
+                return Router.Pick(happened.Position) is null;
+        }
+        return false;
+    }
 }
