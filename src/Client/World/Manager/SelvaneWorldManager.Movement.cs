@@ -84,7 +84,18 @@ public sealed partial class SelvaneWorldManager
         MovePlayer(held);
         // Also when that is near the place in the last scene: what stood there is no longer below, nor before the player.
         PutPlayerAt(held.Location);
-        ActiveInputController.Live()?.OnSetDown(float.PositiveInfinity);
+        SetDown(held, float.PositiveInfinity);
+    }
+
+    /// <summary>Who is set down elsewhere does not turn little by little: the view takes its place behind him in this very frame.</summary>
+    void SetDown(DirLocOrientMessage move, float distance)
+    {
+        if (Player is { } player)
+        {
+            player.StopTurning();
+            player.Orientation = move.Orientation;
+        }
+        ActiveInputController.Live()?.OnSetDown(distance);
     }
 
     /// <summary>What is left of a small difference: others work it off step by step, but the player goes only where the keys lead.</summary>
@@ -106,7 +117,7 @@ public sealed partial class SelvaneWorldManager
         if (move.Correction) PutPlayerAt(move.Location);
         mover?.Enabled = wasOn;
         if (before is not { } place) return;
-        if (Vector3.Distance(Player!.Position, place) is > SnapDistance and var jump) ActiveInputController.Live()?.OnSetDown(jump);
+        if (Vector3.Distance(Player!.Position, place) is > SnapDistance and var jump) SetDown(move, jump);
         var distance = Vector3.Distance(move.Location, place);
         SelvaneLogger.LogDebugMessage($"Got dirlocorient for player with distance: {distance} and position: {move.Location}");
         if (ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(distance, move.Location);
