@@ -32,7 +32,8 @@ public sealed partial class QelAshramWindow
         parts.Write("as_online", $"{Src.OnlineCount}");
         parts.Write("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
         var leader = Src.Members.FirstOrDefault(static member => member.rank == 0);
-        parts.WritePlain("as_leader", Joined("MAHARAJA", leader is null ? "NOT IN THE ROSTER" : Upper(leader.name)));
+        parts.WriteVerbatim("as_leader",
+            Joined(QelLocalize.T("MAHARAJA"), leader is null ? QelLocalize.T("NOT IN THE ROSTER") : Upper(leader.name)));
         parts["as_seal"].Style.BackgroundImage = Src.EmblemSprite(Src.Emblem, Src.FactionId);
         parts.Show("as_flag_verified", Src.Verified);
         parts.Write("as_flag_god", Gods.NameOf(Src.FactionId));

@@ -75,7 +75,8 @@ public sealed partial class QelFellowWindow
         QelWindowGround.Paint(parts["fwz_hero_art"], "high-vedid");
         parts.Write("fwz_hero_k", "FIRST ON " + board.Name);
         parts.WriteVerbatim("fwz_hero_n", first.Name);
-        parts.WritePlain("fwz_hero_s", InWords.Joined(Dot, first.Race, QelPartyCore.LevelText(first.Level), first.Guild, first.God));
+        parts.WriteVerbatim("fwz_hero_s", InWords.Joined(Dot,
+            QelLocalize.T(first.Race), QelLocalize.T(QelPartyCore.LevelText(first.Level)), first.Guild, QelLocalize.T(first.God)));
         parts.Write("fwz_hero_v", QelNum.N(first.Value));
         Tribes.Dress(parts["fwz_hero_face"], "fwz__face--", first.Race);
     }
