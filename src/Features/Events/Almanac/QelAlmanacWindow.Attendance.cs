@@ -19,7 +19,8 @@ public sealed partial class QelAlmanacWindow
                 month is null ? "The daily-tasks window is not in this scene, so its ladder cannot be read from here."
                 : month.Known ? "The server has the monthly ladder switched off." : "Waiting for the server's answer."),
             Ladder(null, "SEVEN DAYS", 7, "A short ladder for a new name and for one coming back, taken one day at a time.",
-                "This ladder is not open yet."));
+                "No seven-day ladder is on any wire yet. The days are drawn empty on purpose: not one of them carries a reward, "
+                + "because nobody has promised one."));
     }
 
     /// <param name="why">Said where the server has no such ladder, or has not told of it.</param>

@@ -54,7 +54,8 @@ public sealed partial class QelAshramWindow
             : Joined(ResetsIn(dungeon), dungeon.weeklyUsed ? "1 / 1 RUN USED" : "0 / 1 RUN USED",
                 dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4" : dungeon.state, dungeon.hardUnlocked ? "SWIFT VICTORY ELIGIBLE" : null,
                 dungeon.hasProgress ? $"TRASH {dungeon.trashKilled} / {dungeon.trashTotal}" : null,
-                dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null));
+                dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null,
+                "NAME AND REWARD", "SERVER ASK"));
         var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(RankName) : [];
         parts.WritePlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
 
@@ -82,7 +83,7 @@ public sealed partial class QelAshramWindow
 
     /// <summary>Why the expedition cannot start; null when it can.</summary>
     string? LaunchObjection(QelDungeonState dungeon) =>
-        !dungeon.valid ? "NOT OPEN YET"
+        !dungeon.valid ? "DARK UNTIL SERVER FLAGS ON"
         : dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4"
         : dungeon.state == "RUNNING" ? "EXPEDITION IN PROGRESS"
         : GuildExpedition.IsUnderWay(dungeon) ? "DUNGEON CLEARED"

@@ -77,7 +77,7 @@ public sealed partial class QelAshramWindow
             !task.IsDonate ? "COUNTED BY THE SERVER"
             : !task.open ? "PAUSED"
             : task.Remaining < 1 ? "FUNDED"
-            : contribution.IsBusy ? "WAITING FOR THE SERVER"
+            : contribution.IsBusy ? "WAITING FOR THE ACK"
             : "";
     }
 

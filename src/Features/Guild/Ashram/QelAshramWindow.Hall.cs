@@ -24,7 +24,7 @@ public sealed partial class QelAshramWindow
         var count = numberWords.ElementAtOrDefault(ranks.Length - 1) ?? $"{ranks.Length}";
         parts.Write("as_ranktitle", Joined(ranks.Length == 0 ? "THE RANKS" : $"THE {count} RANKS", "WHAT EACH MAY DO"));
         parts.Write("as_noranks", ranks.Length == 0 ? "The rank ladder has not arrived from the server yet." : "");
-        parts.WritePlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR UNKNOWN",
+        parts.WritePlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR AND TIME ARE NOT ON THE WIRE",
             Src.Omotd.Length > 0 ? $"OFFICER NOTE: {Src.Omotd.Clipped(LongestText)}" : null));
     }
 

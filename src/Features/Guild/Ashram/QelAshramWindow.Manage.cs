@@ -39,7 +39,7 @@ public sealed partial class QelAshramWindow
         var leaderOnly = IsLeader ? null : LeaderOnly;
         houseVerbs.Show(
         [
-            new(Src.Recruiting ? "CLOSE RECRUITING" : "OPEN RECRUITING", ToggleRecruiting, May(invite) ? null : "YOUR RANK MAY NOT"),
+            new(Src.Recruiting ? "CLOSE RECRUITING" : "OPEN RECRUITING", ToggleRecruiting, May(invite) ? null : "NEEDS THE invite PERM"),
             new("SET EMBLEM", OpenEmblem, leaderOnly),
             new("EDIT RANKS", OpenRanks, leaderOnly),
             new("DISBAND", Disband, leaderOnly, Verb.Risky),
@@ -54,7 +54,7 @@ public sealed partial class QelAshramWindow
                 : "Your ashram leaves the browser. The blurb is kept for next time.", opens ? "OPEN" : "CLOSE", () =>
         {
             Src.SetRecruiting(opens, Written);
-            SaySent(opens ? "Recruiting opened" : "Recruiting closed");
+            SaySent(opens ? "Recruiting opened" : "Recruiting closed", "SENT - setRecruiting");
             return true;
         }) { Longest = BlurbCap, Text = Src.RecruitBlurb });
     }
@@ -62,7 +62,7 @@ public sealed partial class QelAshramWindow
     void EditAnnouncement() => Show(new("EDIT ANNOUNCEMENT", "Every member reads this on the rail and large on HALL. Plain text.", "SAVE", () =>
     {
         Src.Command("setmotd", data: Written);
-        SaySent("Announcement sent");
+        SaySent("Announcement sent", "SENT - setmotd");
         return true;
     }) { Longest = MotdCap, Text = Src.Motd });
 
@@ -71,7 +71,7 @@ public sealed partial class QelAshramWindow
         var name = Written;
         if (name.Length < 2) return Reject("Type a player name first.");
         Src.InviteByName(name);
-        SaySent($"Invite sent to {name}");
+        SaySent($"Invite sent to {name}", "SENT - inviteByName");
         return true;
     }) { Longest = PlayerNameCap });
 
@@ -101,24 +101,24 @@ public sealed partial class QelAshramWindow
         yield return new("WHISPER", () =>
         {
             Src.Whisper(member.name);
-            SaySent($"Whisper opened to {name}");
+            SaySent($"Whisper opened to {name}", "CHAT DOCK");
         }, isMe ? "THAT IS YOU" : isOnline ? null : Joined("OFFLINE", "SEND MAIL"));
         yield return new("INVITE TO PARTY", () =>
         {
             Src.PartyInvite(oid);
-            SaySent($"{name} invited to your party");
+            SaySent($"{name} invited to your party", "SENT - GROUP_INVITE");
         }, isMe ? "THAT IS YOU" : isOnline ? null : "OFFLINE");
         yield return new("PROMOTE", () => Promote(member), Barred(promote) ?? (theirs < 1 ? "ALREADY MAHARAJA" : null));
         yield return new("DEMOTE", () =>
         {
             Src.Command("demote", oid);
-            SaySent($"{name} demoted");
+            SaySent($"{name} demoted", Joined("SENT - demote", "the roster follows the server"));
         }, Barred(demote) ?? (theirs >= LowestRank ? $"ALREADY {RankName(LowestRank)}" : null));
         yield return new("KICK", () => Kick(member), Barred(kick), Verb.Risky);
-        yield return new("EDIT NOTE", static () => { }, "NOT POSSIBLE YET");
+        yield return new("EDIT NOTE", static () => { }, Joined("SERVER ASK", "NO NOTE VERB ON THE WIRE"));
 
         string? Barred(SelvaneGuildRankPermission right) =>
-            isMe ? "THAT IS YOU" : !May(right) ? "YOUR RANK MAY NOT" : theirs < mine ? "OUTRANKS YOU" : theirs == mine ? "EQUAL RANK" : null;
+            isMe ? "THAT IS YOU" : !May(right) ? $"NO {right} PERM" : theirs < mine ? "OUTRANKS YOU" : theirs == mine ? "EQUAL RANK" : null;
     }
 
     /// <summary>Whom the Maharaja promotes from the rank below becomes the Maharaja.</summary>
@@ -128,14 +128,14 @@ public sealed partial class QelAshramWindow
         if (member.rank > 1)
         {
             Src.Command("promote", oid);
-            SaySent($"{name} promoted");
+            SaySent($"{name} promoted", Joined("SENT - promote", "the roster follows the server"));
             return;
         }
         Ask($"TRANSFER LEADERSHIP TO {Upper(name)}?", $"{name} becomes the MAHARAJA of {HouseName}. You become RAJA.",
             "This cannot be undone from your side.", "TRANSFER", () =>
             {
                 Src.Command("promote", oid);
-                SaySent("Leadership transfer requested");
+                SaySent("Leadership transfer requested", "SENT - promote");
             }, destructive: true);
     }
 
@@ -146,7 +146,7 @@ public sealed partial class QelAshramWindow
             "This cannot be undone from here. Their contribution stays with the ashram.", $"KICK {Upper(name)}", () =>
             {
                 Src.Command("kick", oid);
-                SaySent($"{name} removal sent");
+                SaySent($"{name} removal sent", "SENT - kick");
                 Choose(null);
             }, destructive: true);
     }

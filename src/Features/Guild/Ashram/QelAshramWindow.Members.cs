@@ -83,11 +83,11 @@ public sealed partial class QelAshramWindow
         var isOnline = member.status > 0;
         parts.WriteVerbatim("as_mc_name", Joined(Upper(member.name), IsMe(member) ? QelLocalize.T("YOU") : null));
         ShowRank(parts.Get<Label>("as_mc_rank"), member.rank);
-        parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS UNKNOWN"));
+        parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
         parts.WritePlain("as_mc_zone", isOnline
             ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
-            : Joined("OFFLINE", "LAST SEEN UNKNOWN"));
+            : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
         parts.WriteVerbatim("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : QelLocalize.T("No public note."));
         memberVerbs.Show(VerbsFor(member));
     }

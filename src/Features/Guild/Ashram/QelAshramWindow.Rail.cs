@@ -49,8 +49,8 @@ public sealed partial class QelAshramWindow
 
         parts.Write("as_pend", May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
         parts.Write("as_pendnote", May(invite)
-            ? "OLDEST FIRST"
-            : "ONLY OFFICERS REVIEW APPLICATIONS");
+            ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM")
+            : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");
         parts["as_inbox"].Enabled = May(invite);
     }
 

@@ -15,8 +15,8 @@ public sealed partial class QelAshramWindow
     void OpenRanks()
     {
         Src.RequestDungeon();
-        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited.",
-            Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
+        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. "
+            + "Names are a SERVER ASK (rank rename).", Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
     }
 
     IEnumerable<SheetChip> RankChips()
@@ -35,17 +35,17 @@ public sealed partial class QelAshramWindow
         foreach (var permission in PermFields)
         {
             var isOn = rank.permissions.Contains(permission);
-            yield return new($"{permission}", PermCaption(permission), "", isOn ? "ON" : "OFF", isOn, () =>
+            yield return new($"{permission}", PermCaption(permission), $"editRank  {level};{permission}", isOn ? "ON" : "OFF", isOn, () =>
             {
                 Src.Command("editRank", data: $"{level};{permission};{(isOn ? 0 : 1)}");
-                Say($"{RankName(level)}: {PermCaption(permission)}");
+                Say($"Sent editRank {permission} {(isOn ? "off" : "on")} for {RankName(level)} - the ladder follows the server.");
             });
         }
 
         var dungeon = Src.Dungeon;
         var mayLaunch = dungeon.valid && dungeon.launchRanks.Contains(level);
         yield return new("launch", "Start the Weekly Guild Dungeon",
-            !dungeon.valid ? "NOT OPEN YET" : launchRank.IsBusy ? "WAITING FOR THE SERVER" : "",
+            !dungeon.valid ? "DARK UNTIL SERVER FLAGS ON" : launchRank.IsBusy ? "WAITING FOR THE ACK" : $"dungeonSetLaunchRank  {level}",
             mayLaunch ? "ON" : "OFF", mayLaunch, !dungeon.valid || launchRank.IsBusy ? null : () =>
             {
                 launchRank.Begin((_, uuid) => Src.SetLaunchRank(uuid, level, !mayLaunch));

@@ -54,11 +54,11 @@ public sealed partial class QelAshramWindow
         if (shop is { valid: true, unlocked: true } && Ware is null) ware = shop.items.FirstOrDefault()?.id;
         shelf.Show(shop is { valid: true, unlocked: true } ? shop.items : []);
         var (notice, empty) =
-            !shop.valid ? (Joined("NOT OPEN YET", "PAID IN ASHRAM SILVER"),
+            !shop.valid ? (Joined("DARK UNTIL SERVER FLAGS ON", "STOCK IS SERVER-DEFINED AND PAID IN ASHRAM SILVER"),
                 "The ashram's own merchant. Live stock arrives with the server update; the rail asks each time this room opens.")
             : !shop.unlocked ? (Joined($"UNLOCKS AT EXAM {shop.unlockTier}", "SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT."),
                 $"The store opens when the ashram passes Exam {shop.unlockTier}.")
-            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.",
+            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.  STOCK COUNT IS A SERVER ASK.",
                 "The merchant table is empty this week.");
         parts.Write("as_honest", notice);
         parts.Write("as_noshelf", shelf.Items.Count == 0 ? empty : "");

@@ -204,10 +204,10 @@ public sealed partial class QelAshramWindow()
     }
 
     /// <summary>Something is on its way.</summary>
-    void SaySent(string line)
+    void SaySent(string line, string how)
     {
         Toast.Show(RichText.Escape(line));
-        Say(line);
+        Say(Joined(line, how));
     }
 
     void Ask(string title, string line, string note, string go, Action yes, bool destructive = false)

@@ -76,7 +76,7 @@ public sealed partial class QelGuildWindow
             : isMet ? "Every line is met. The ashram may rise."
             : "Donate from a row; the house rises when every line is met.",
             [new("RAISE THE ASHRAM", AskRaise,
-                !Src.Can(levelUp) ? "YOUR RANK MAY NOT" : !isMet ? $"{lines.Length - met} LINES SHORT" : BusyReason, Verb.Bright)]);
+                !Src.Can(levelUp) ? "NO levelUp PERM" : !isMet ? $"{lines.Length - met} LINES SHORT" : BusyReason, Verb.Bright)]);
     }
 
     static string Next(string level) => int.TryParse(level, out var number) ? $"{number + 1}" : "the next";

@@ -95,7 +95,7 @@ public sealed partial class QelArenaWindow
             ? $"party of {Src.PartySize + 1} - QUEUE offers alone or together"
             : $"you queue alone - the arena fills {arena.Side - 1} more", true),
         new(arena.Band(upper: true), "you are " + QelLevel.Word(Src.Level), arena.InBand(Src.Level)),
-        new("ENTRY", "not known yet", null),
+        new("ENTRY", "not on the wire", null),
         new("DOORS", arena.AlwaysOpen || Src.ServerClock(out _, out _) ? arena.Doors : $"{QelLocalize.T(arena.Doors)} - {QelLocalize.T("server clock not up")}", DoorsOpen(arena)),
     ];
 

@@ -85,6 +85,6 @@ public sealed partial class QelArenaWindow
         parts.Write("ar_sc_rws",
             own is null ? "The bell carries no rewards line; anything paid arrives by the usual currency and loot messages."
             : phase == Phase.Ended ? $"Claimed to your purse on the bell if the server pays one - the bell carries no rewards line. Goal {goal}."
-            : $"The board follows the fight. Goal {goal}.");
+            : $"The board follows the fight. Goal {goal}. Rewards are not on the wire.");
     }
 }

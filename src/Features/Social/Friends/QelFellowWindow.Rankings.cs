@@ -7,7 +7,7 @@ public sealed partial class QelFellowWindow
 {
     const int MostStandings = 201;
     const float RankRefresh = 60, StandingHeight = 112;
-    const string LockedReason = " is not open yet.";
+    const string LockedReason = " is not open yet: the owner's board config marks it locked.";
 
     static readonly string[] romans = ["I", "II", "III"];
 
@@ -60,7 +60,8 @@ public sealed partial class QelFellowWindow
         if (board.Locked)
         {
             parts.Write("fw_rstat", board.Name + "  ·  NOT OPEN YET");
-            Empty(board.Name + LockedReason);
+            Empty(board.Name + " is not open yet. The owner's board config marks it locked; "
+                + "ashram and world-battle standings need a board of their own on the server.");
             return;
         }
         var band = $"  ·  LEVEL {board.MinLevel}{(board.MaxLevel < 1 ? " AND ABOVE" : $" TO {board.MaxLevel}")}";
@@ -111,7 +112,8 @@ public sealed partial class QelFellowWindow
         facts.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : LevelText(level))] : StandingOn(home));
         parts.Write("fw_factnote", home is null
             ? "The Vedid boards start at level 30."
-            : "The rankings tell places and points only.");
+            : "The ranking payload carries positions and points only. The name of the points, a season length, a season number, "
+            + "tier rewards and last season's table are all server asks; nothing here is invented.");
         verbs.Show([new("BACK TO THE FELLOWSHIP", () => Turn(toRanks: false))]);
     }
 

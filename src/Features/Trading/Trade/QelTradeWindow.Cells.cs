@@ -75,7 +75,7 @@ public sealed partial class QelTradeWindow
     {
         if (!CanSend)
         {
-            Say("One move per second: try again in a moment.");
+            Say("One move per second: the wire drops anything faster.");
             return;
         }
         Src.PlaceOffer(item, slot);

@@ -85,7 +85,8 @@ public sealed partial class QelPartyWindow
     }
 
     string WhyEmpty() =>
-        !Lob.BoardKnown ? "This server has no board for groups yet."
+        !Lob.BoardKnown ? "The board is dark: this server does not carry lobbies yet."
+            + " Nothing here is invented — when the lane lands, every party that posts one shows up in this list."
         : lbMode == Filter.Fitting ? "No lobby matches your level right now. Try EVERY LOBBY."
         : "Nobody is on the board right now. Open a room below and players will see it.";
 

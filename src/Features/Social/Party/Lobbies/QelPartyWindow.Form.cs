@@ -72,7 +72,7 @@ public sealed partial class QelPartyWindow
         var place = RichText.Escape(mine?.place ?? "");
         return mine switch
         {
-            _ when !Lob.BoardKnown => "This server has no board for groups yet.",
+            _ when !Lob.BoardKnown => "This server has no lobby board yet, so nothing can be posted or read. Everything below is the form it will use.",
             _ when !CanLead => QelPartyCore.LeaderName(Group) is not "-" and var name
                 ? $"Only the leader opens the room. {RichText.Escape(name)} can."
                 : "Only the leader opens the room. Your leader can.",

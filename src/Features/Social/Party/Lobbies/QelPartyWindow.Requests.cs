@@ -24,7 +24,7 @@ public sealed partial class QelPartyWindow
         requests.Show(Lob.Asks);
         Set("lb_req_note", requests.Items.Count switch
         {
-            _ when !Lob.BoardKnown => "Requests arrive here.",
+            _ when !Lob.BoardKnown => "Requests arrive here once the lane is live.",
             0 => "Nobody has asked for a slot yet.",
             1 => "1 player is waiting.",
             var count => $"{count} players are waiting.",

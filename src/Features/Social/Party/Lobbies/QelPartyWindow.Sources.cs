@@ -61,7 +61,7 @@ public sealed partial class QelPartyWindow
         public void Invite(long lobbyId) { }
         public void Answer(long askId, bool yes) { }
 
-        static void Refuse() => QelPartyCore.Toast("This server has no board for groups yet.");
+        static void Refuse() => QelPartyCore.Toast("The lobby board is not on this server yet.");
     }
 
     /// <summary>It goes with the window, and so with the character.</summary>

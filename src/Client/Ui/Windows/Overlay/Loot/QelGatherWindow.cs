@@ -92,7 +92,10 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         ShowDrops(gathering ? [] : Yields(), "yield");
         Line("title").Text = gathering ? "GATHERING" : "GATHERED";
         Line("node").Text = CurrentNode < 1 ? "" : $"NODE {CurrentNode}";
-        Line("all_t").Text = !gathering && Rows is { Count: > 0, HasUnasked: false } ? "ASKED" : "GATHER ALL";
+        Line("all_t").Text = gathering ? "GATHER ALL - AFTER THE GATHER"
+            : Rows.Count == 0 ? "GATHER ALL - NODE IS EMPTY"
+            : Rows.HasUnasked ? "GATHER ALL"
+            : "GATHER ALL - ASKED";
         Piece("gather").Displayed = gathering;
         if (!gathering) return;
         Piece("empty").Displayed = false;
