@@ -173,6 +173,20 @@ public class ClickTests
         await visit.Game.Seconds(4);
         Assert.InRange(FlatDistance(place, visit.Player.Position), 1, 2.6f);
         Assert.Equal(1, harvests.Count + visit.Told("CRAFTING_START").Count());
+        await TurnAwayFrom(visit, place);
+    });
+
+    [Fact]
+    public void Who_has_slain_a_clicked_foe_can_turn_to_the_next() => InTheYard(async visit =>
+    {
+        var foe = await visit.MeetFoe(new(1.5f, 0, 8));
+        await visit.ClickAt(Visit.OnScreen(foe));
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        await visit.Change(foe, ("deadstate", true));
+        ClientAPI.ClearTarget();
+        // The last blow still turns the player for a moment.
+        await visit.Game.Seconds(1);
+        await TurnAwayFrom(visit, foe.Position);
     });
 
     [Fact]
@@ -186,4 +200,12 @@ public class ClickTests
         await visit.Game.Seconds(0.5);
         Assert.InRange(FlatDistance(start, visit.Player.Position), 0, 0.2f);
     });
+
+    static async Task TurnAwayFrom(Visit visit, Vector3 place)
+    {
+        var body = visit.Controller.Target!;
+        var away = body.Rotation = Quaternion.Look((body.Position - place).Flat);
+        await visit.Game.Frames(9);
+        Assert.Equal(0, Quaternion.Angle(away, body.Rotation), 1f);
+    }
 }

@@ -48,25 +48,26 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
             return true;
         }
         (clickedTarget, position, activateTime) = (null, body.Position, double.NegativeInfinity);
-        ActivateTarget(target, harvestDelay: 0);
+        ActivateTarget(body, target, harvestDelay: 0);
         return false;
     }
 
     /// <summary>The way for this frame; zero near the goal, where the clicked object is used.</summary>
     public Vector3 moveToPosition(SceneObject body, float harvestDelay)
     {
-        if (clickedTarget is not null && clickedTarget.Live() is null) Stop(body);
+        // A foe who lies dead must not keep the player's face from the next one.
+        if (clickedTarget is not null && (clickedTarget.Live() is not { } goal || sentStrike && IsDead(goal))) Stop(body);
         position = Goal;
         var way = (position - body.Position).Flat;
         var isFar = way.Length > distanceToStopAt + StopsShort;
         if (isFar || clickedTarget is not null && way != Vector3.Zero)
             body.Rotation = Quaternion.RotateTowards(body.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
         if (isFar) return way.Normalised;
-        if (clickedTarget is not null && !sentStrike) ActivateTarget(clickedTarget, harvestDelay);
+        if (clickedTarget is not null && !sentStrike) ActivateTarget(body, clickedTarget, harvestDelay);
         return Vector3.Zero;
     }
 
-    void ActivateTarget(SceneObject target, float harvestDelay)
+    void ActivateTarget(SceneObject body, SceneObject target, float harvestDelay)
     {
         if (target.Get<SelvaneNode>() is { } node && node.CheckBooleanProperty("attackable"))
         {
@@ -81,6 +82,7 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
         if (Clock.Time <= activateTime) return;
         if (resource is not null) resource.HarvestResource();
         else station!.ActivateCraftingStation();
-        (sentStrike, activateTime) = (true, null);
+        // The player is free to turn to whoever comes up, and does not run back to it after a dodge.
+        Stop(body);
     }
 }
