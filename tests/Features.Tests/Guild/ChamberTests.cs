@@ -61,9 +61,8 @@ public class ChamberTests
     public void The_Maharaja_changes_ranks_buys_gives_and_hands_the_house_over() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("guild rank 0", "give Ashram Silver 5", "give Moon Iron Ore 60");
-        await visit.OpenAshram();
-        await visit.Press(visit.GuildVerb("MANAGE"));
-        await visit.Game.Seconds(0.6);
+        await visit.OpenChamber();
+        await visit.Press(visit.Chamber.Need("as_manage_b"));
         await visit.Press(visit.ChamberVerb("EDIT RANKS"));
         bool Holds() => Guild.Ranks[1].permissions.Contains(kick);
         var before = Holds();

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Tests;
 
-// The window in which a Maharaja keeps the ashram.
+// The window in which officers keep their ashram. No scene of the game holds it, so it is added to the one that the player is in.
 public sealed partial class Visit
 {
     public Element Chamber => QelAshramWindow.Instance!.Root;
@@ -13,6 +13,7 @@ public sealed partial class Visit
     public async Task OpenChamber()
     {
         await Game.Until(() => Hud.IsShown);
+        if (QelAshramWindow.Instance is null) _ = new SceneObject("Ashram").Add<QelAshramWindow>();
         QelAshramWindow.Open();
         await Answered();
         await Game.Seconds(0.6);

@@ -12,13 +12,6 @@ public sealed partial class QelAshramWindow
     VerbList houseVerbs = null!;
     bool isManaging;
 
-    /// <summary>With all that the Maharaja can do for the house.</summary>
-    public static void OpenAtDesk()
-    {
-        Open();
-        if (IsOpen) Instance!.Manage(true);
-    }
-
     void BuildManage(Wiring wiring)
     {
         houseVerbs = new(parts["as_m_verbs"]);

@@ -4,10 +4,9 @@ using static Selvane.SelvaneGuildRankPermission;
 namespace Qel;
 
 /// <summary>
-/// The ashram as its Maharaja keeps it: beside what <see cref="QelGuildWindow"/> shows, the permissions of its ranks, the handing over of the
-/// house, and its stores. It is opened from the hall there.
+/// The ashram as its officers keep it: beside what <see cref="QelGuildWindow"/> shows, the permissions of its ranks, the handing over of the
+/// house, and its stores. No scene of the game holds it yet; whoever adds it to one opens it.
 /// </summary>
-[StandsIn(Setups.Game)]
 public sealed partial class QelAshramWindow()
     : GameWindow<QelAshramWindow>("ashram/Qel_Ashram", order: 33590, suppressor: "ashram", hold: "Qel.Ashram")
 {

@@ -22,7 +22,6 @@ public sealed partial class QelGuildWindow
             yield break;
         }
         yield return new("THE MUNYANG", () => OpenMun(hall: true));
-        yield return new("MANAGE", QelAshramWindow.OpenAtDesk);
         if (Src.Can(disband)) yield return new("DISBAND", AskDisband, BusyReason, Verb.Risky);
     }
 

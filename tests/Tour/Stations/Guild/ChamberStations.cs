@@ -1,7 +1,7 @@
 using Qel;
 using Selvane;
 
-/// <summary>The window in which a Maharaja keeps the ashram.</summary>
+/// <summary>The officers' window of the ashram, which no scene of the game holds yet.</summary>
 static class ChamberStations
 {
     /// <summary>A server that has not told of the house's shared life.</summary>
