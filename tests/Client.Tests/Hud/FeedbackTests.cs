@@ -69,15 +69,6 @@ public class FeedbackTests
     });
 
     [Fact]
-    public void An_ill_that_befalls_the_player_is_named() => Visit.ToTheWorld(async visit =>
-    {
-        var boss = await visit.TargetBoss();
-        SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDebuffGained", $"{boss.Oid:x}", $"{visit.Player.Oid:x}", "Chilled", "", "-1");
-        await visit.Game.Frames(2);
-        Assert.Equal(["CHILLED"], visit.Floaties);
-    });
-
-    [Fact]
     public void No_more_than_eight_orbs_of_prana_fly_and_they_are_used_again() => Visit.ToTheWorld(async visit =>
     {
         for (var round = 0; round < 2; round++)

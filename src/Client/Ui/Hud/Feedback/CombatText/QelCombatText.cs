@@ -102,8 +102,6 @@ public sealed partial class QelCombatText : ListeningComponent
 
     static Figures Word(Blow blow) =>
         MissTypes.Contains(blow.Kind) ? new(QelLocalize.T("MISS", "Combat"), blow.MeTarget ? CombatTone.Red : CombatTone.White)
-        // An ill that befalls the player has a name; its success would look like his own.
-        : blow is { MeTarget: true, IsDamage: false, Value: { Length: > 0 } ill } ? new(ill.ToUpperInvariant(), CombatTone.Red)
         : new(QelLocalize.T("SUCCESS", "Combat"), blow is { MeTarget: true, IsDamage: false } ? CombatTone.Red : CombatTone.Yellow);
 
     /// <summary>A step higher for each recent hit and on the other side than the last, but never where one of them has risen to.</summary>
