@@ -44,7 +44,8 @@ sealed class SharedRun(IMessageSink sink)
         using var process = Process.Start(new ProcessStartInfo(program, ["@@", words])
         {
             RedirectStandardOutput = true,
-            Environment = { [Mark] = "1", ["LP_NUM_THREADS"] = "1" },
+            // The software renderer draws on the test's thread: on a busy machine one of its own can write to what has just been freed.
+            Environment = { [Mark] = "1", ["LP_NUM_THREADS"] = "0" },
         })!;
         using var stop = token.Register(process.Kill);
         var (hasEnded, last) = (false, "its first test");

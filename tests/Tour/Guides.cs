@@ -17,7 +17,11 @@ static class Guides
         if (route.Jobs == 1) return [.. route.Stations.Select(station => Take(route, station))];
         var folder = Directory.CreateTempSubdirectory("qel-tour-");
         var guides = Enumerable.Range(0, route.Jobs).Select(_ => Start(args, folder.FullName)).ToList();
-        guides.ForEach(guide => guide.WaitForExit());
+        foreach (var guide in guides)
+        {
+            guide.WaitForExit();
+            if (guide.ExitCode != 0) Console.WriteLine($"A process of the tour ended with {guide.ExitCode}.");
+        }
         Report[] reports = [.. route.Stations.Select((station, number) => Read(Path.Combine(folder.FullName, $"{number}"), station))];
         folder.Delete(recursive: true);
         return reports;
@@ -45,8 +49,9 @@ static class Guides
 
     static Process Start(string[] args, string folder) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, args)
     {
-        // The cores are shared out already: a software renderer must not take them all again.
-        Environment = { [CommonFolder] = folder, ["LP_NUM_THREADS"] = "1" },
+        // The cores are shared out already, so the software renderer draws on the game's thread. One of its own, on a busy machine, can write to
+        // what the game's has just freed, which ends the process.
+        Environment = { [CommonFolder] = folder, ["LP_NUM_THREADS"] = "0" },
     })!;
 
     static FileStream? Claim(string file)
