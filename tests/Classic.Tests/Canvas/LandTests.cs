@@ -18,6 +18,15 @@ public class LandTests
     public void The_paid_time_is_told_in_three_ways(double left, string clock, string words, string wait) =>
         Assert.Equal((clock, words, wait), (LandTax.TimeLeft(left), LandTax.InWords(left), LandTax.Wait(left)));
 
+    /// <summary>Whoever has missed the day must still be able to pay, or the land goes.</summary>
+    [Theory]
+    [InlineData(30.1, "Pay(6h)", false), InlineData(23, "PAY", true), InlineData(-1, "PAY", true)]
+    public void The_tax_can_be_paid_from_its_last_day_on(double hoursLeft, string caption, bool isOpen)
+    {
+        var claim = new ClaimListEntry(1, "Lakeside", Clock.Time + hoursLeft * Hour, taxAmount: 5, taxInterval: 48, taxPeriodPay: 24, taxCurrency: 1);
+        Assert.Equal((caption, isOpen), (LandTax.PayCaption(claim, out var mayPay), mayPay));
+    }
+
     [Theory]
     [InlineData(0, ""), InlineData(90, "1 m 30 s "), InlineData(3600, "60 m "), InlineData(86400, "24 h "), InlineData(90061, "1 day 1 h 1 m 1 s ")]
     public void Building_takes_its_time(float seconds, string text) => Assert.Equal(text, BuildingNeeds.Time(seconds));

@@ -31,7 +31,6 @@ public sealed class CanvasClaimListEntry : CanvasPart
     {
         nextCount = Clock.Time + 1;
         timeText.Text = LandTax.Remaining(claim);
-        if (LandTax.PayCaption(claim, out var isOpen) is not { } caption) return;
-        (payText.Text, buttonPay.Interactable) = (caption, isOpen);
+        (payText.Text, buttonPay.Interactable) = (LandTax.PayCaption(claim, out var isOpen), isOpen);
     }
 }

@@ -30,7 +30,6 @@ public sealed class UISelvaneClaimPanelListEntry
     public void Count()
     {
         taxPayedTime.Text = LandTax.Remaining(claim);
-        if (LandTax.PayCaption(claim, out var isOpen) is not { } caption) return;
-        (payButton.Text, payButton.Enabled) = (caption, isOpen);
+        (payButton.Text, payButton.Enabled) = (LandTax.PayCaption(claim, out var isOpen), isOpen);
     }
 }

@@ -135,7 +135,8 @@ public sealed partial class Summons(World world) : Feature(world)
     }
 
     Thing? NearestFoe(Player owner) =>
-        owner.Instance.Things.FirstOrDefault(thing => Combat.Apart(thing.Place, owner.Place) <= Sight && World.Get<Combat>().MayStrike(owner, thing));
+        owner.Instance.Things.Where(thing => Combat.Apart(thing.Place, owner.Place) <= Sight && World.Get<Combat>().MayStrike(owner, thing))
+            .MinBy(thing => Combat.Apart(thing.Place, owner.Place));
 
     /// <summary>Its bites count as its owner's blows: for the loot, and for whom the foe turns upon.</summary>
     void Hunt(Player owner, Pet pet, Thing foe)

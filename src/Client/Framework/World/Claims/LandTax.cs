@@ -64,14 +64,13 @@ public static class LandTax
     /// <summary>Empty once the paid time is over.</summary>
     public static string Remaining(ClaimListEntry claim) => InWords(Math.Max(0, claim.time - Clock.Time));
 
-    /// <summary>What the button to pay says. Null once the paid time is over: then it stays as it is.</summary>
-    /// <param name="isOpen">Whether the next period can be paid already.</param>
-    public static string? PayCaption(ClaimListEntry claim, out bool isOpen)
+    /// <summary>What the button to pay says.</summary>
+    /// <param name="isOpen">Whether the next period can be paid already, as it still can when the last one is over.</param>
+    public static string PayCaption(ClaimListEntry claim, out bool isOpen)
     {
-        var left = claim.time - Clock.Time;
-        var wait = left - claim.taxPeriodPay * Hour;
+        var wait = claim.time - Clock.Time - claim.taxPeriodPay * Hour;
         isOpen = wait <= 0;
-        return left <= 0 ? null : isOpen ? Say("PAY") : $"Pay{Wait(wait)}";
+        return isOpen ? Say("PAY") : $"Pay{Wait(wait)}";
     }
 
     static string Days(long days) => days < 1 ? "" : $"{days} {Say(days == 1 ? "day" : "days")} ";
