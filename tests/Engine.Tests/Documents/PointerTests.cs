@@ -238,4 +238,21 @@ public class PointerTests
         above.Order = -5;
         Assert.Same(button, Router.Pick(hand.Panel.ToScreen(Hand.On(button))));
     });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_click_within_one_frame_that_closes_its_panel_is_none_in_the_world(int pointer) => PlayWith(async (hand, game) =>
+    {
+        var menu = new Panel("menu") { Order = 5 };
+        var entry = hand.Place(new Button("Close", menu.Destroy), 100, 100, 200, 96, menu.Root);
+        await game.Frames(2);
+        hand.Feed(InputKind.PointerDown, Hand.On(entry), pointer);
+        hand.Feed(InputKind.PointerUp, Hand.On(entry), pointer);
+        await game.Frames();
+        Assert.Null(Router.Pick(hand.Panel.ToScreen(new(200, 148))));
+        Assert.True(Router.HasPointer(pointer));
+        await game.Frames();
+        Assert.False(Router.HasPointer(pointer));
+    });
 }

@@ -66,9 +66,10 @@ public sealed partial class SelvaneCursor : ListeningComponent
         // The desktop mode has pictures and clicks of its own.
         if (QelDesktopMode.On) return;
         _UpdateContextCursor(node);
-        if (isOverObject() || !isForTheWorld) return;
-        if (Controls.ClickWasPressed) OnRightClick(down: true, node);
-        if (Controls.ClickWasReleased && Input.HasFocus) OnRightClick(down: false, node);
+        isForTheWorld &= !isOverObject();
+        // Also a press on a window: it may have closed by the time of the release.
+        if (Controls.ClickWasPressed) OnRightClick(down: true, isForTheWorld ? node : null);
+        if (isForTheWorld && Controls.ClickWasReleased && Input.HasFocus) OnRightClick(down: false, node);
     }
 
     static bool ClearTarget()

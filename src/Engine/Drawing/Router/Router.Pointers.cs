@@ -21,6 +21,8 @@ public static partial class Router
     }
 
     static readonly List<Pointer> pointers = [];
+    /// <summary>Those that pressed on the UI in this frame.</summary>
+    static readonly List<int> pressing = [];
 
     /// <summary>Gives a layer everything that a pointer does from now on, wherever it is.</summary>
     public static void Hold(int pointer, IUiLayer layer)
@@ -33,8 +35,12 @@ public static partial class Router
         if (Find(pointer) is { } found && found.Holder == layer) found.Holder = null;
     }
 
-    /// <summary>Whether any UI has this pointer: it is held, or lies above something that takes it.</summary>
-    public static bool HasPointer(int pointer) => Find(pointer) is { } found && (found.Holder ?? found.Over) is not null;
+    /// <summary>
+    /// Whether any UI has this pointer: it is held, or lies above something that takes it. A press of this frame stays the UI's, even if it
+    /// was let go at once and closed the window that it fell on.
+    /// </summary>
+    public static bool HasPointer(int pointer) =>
+        pressing.Contains(pointer) || Find(pointer) is { } found && (found.Holder ?? found.Over) is not null;
 
     static Pointer? Find(int id)
     {
@@ -59,6 +65,7 @@ public static partial class Router
             case InputKind.PointerDown:
                 if (pointer.Buttons == 0) (pointer.Pressed, pointer.OnWorld) = (layer, layer is null && pointer.Holder is null);
                 pointer.Buttons |= 1 << happened.Button;
+                if (!pointer.OnWorld) pressing.Add(happened.Pointer);
                 if (pointer.OnWorld && happened.Button == 0) Keyboard = null;
                 break;
             case InputKind.PointerUp: pointer.Buttons &= ~(1 << happened.Button); break;

@@ -58,6 +58,7 @@ public static partial class Router
     {
         layers.Clear();
         pointers.Clear();
+        pressing.Clear();
         escapes.Clear();
         returns.Clear();
         Keyboard = null;
@@ -69,6 +70,7 @@ public static partial class Router
     {
         if (IsTyping) typedIn = Clock.Frame;
         taken.Clear();
+        pressing.Clear();
         LookAgain();
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
