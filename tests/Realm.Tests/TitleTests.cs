@@ -20,6 +20,15 @@ public class TitleTests : RealmTest
         Assert.Equal((reason, purse), (Ann.Last("qelTitle.result")!["reason"], Ledger.Count(Ann, "Verida")));
     }
 
+    [Theory]
+    [InlineData(18001, true)]
+    [InlineData(18102, false)]
+    public void The_journal_has_no_quest_that_a_title_is_bought_with(int quest, bool isOffered)
+    {
+        Ann.Ask("sv.QUEST_OFFER_REQUEST", new() { ["questID"] = quest });
+        Assert.Equal(isOffered, Ann.Last("sv.QUEST_OFFER") is not null);
+    }
+
     [Fact]
     public void Only_a_held_title_is_worn_and_its_bonus_needs_no_wearing()
     {

@@ -36,8 +36,12 @@ public sealed partial class Quests
 
     /// <summary>From the journal. The player stands in for the giver, since the talk would end with somebody far away.</summary>
     [Request("sv.QUEST_OFFER_REQUEST")]
-    void ProposeFromAfar(Player player, Properties request) =>
-        Propose(player, quests.GetValueOrDefault(request.Need<int>("questID")) ?? throw new Refusal("There is no such quest."), player);
+    void ProposeFromAfar(Player player, Properties request)
+    {
+        // One that nobody offers has its price and its conditions where it is begun.
+        if (quests.GetValueOrDefault(request.Need<int>("questID")) is not { Giver: not "" } quest) throw new Refusal("There is no such quest.");
+        Propose(player, quest, player);
+    }
 
     void Propose(Player player, Quest quest, Thing giver)
     {
