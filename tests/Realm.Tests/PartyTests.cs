@@ -114,6 +114,14 @@ public class PartyTests : RealmTest
     }
 
     [Fact]
+    public void Whoever_asks_somebody_offline_for_friendship_is_told_so()
+    {
+        World.Do(_ => Ben.Leave());
+        Ann.Ask("social.ADD_FRIEND", new() { ["friendName"] = "Ben" });
+        Assert.Equal("SocialPlayerOffline", Ann.Last("error_event")?["event"]);
+    }
+
+    [Fact]
     public void Followers_do_not_stand_in_one_another()
     {
         Companion[] followers = [.. ((string[])["Chiro", "Devi", "Eshan", "Fara"]).Select(name => World.Companion(name))];

@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests.Kit;
 
@@ -75,6 +76,32 @@ public class LanguageTests
         await game.Frames();
         Assert.Equal("Ana has slain Gold Silver BUY Password", Shown());
         Assert.Equal(["Spanish", "English"], told);
+    });
+
+    /// <summary>Most refusals come this way, such as that of a full bag.</summary>
+    [Fact]
+    public void What_a_server_reports_is_said_in_every_language() => KitScreen.Show("", (_, _) =>
+    {
+        var texts = Resources.Load<ServerEventTexts>("texts/server-events")!;
+        string[] reports =
+        [
+            .. new[] { texts.announcements, texts.chat, texts.refusals, texts.guildNews, texts.errors, texts.guildErrors }
+                .SelectMany(static kind => kind.Values).Where(static text => text.Length > 0),
+            texts.otherGuildError,
+        ];
+        static string Shown(string text) => QelLocalize.T(ServerEventTexts.Say(text, static value => value == "val" ? "7" : "Amrit"));
+        var english = reports.Select(Shown).ToArray();
+        foreach (var index in Enumerable.Range(1, QelLocalize.Languages.Count - 1))
+        {
+            QelLocalize.SetLanguage(index);
+            Assert.All(reports.Zip(english), static report =>
+            {
+                var shown = Shown(report.First);
+                Assert.NotEqual(report.Second, shown);
+                Assert.Equal(report.Second.Contains("Amrit"), shown.Contains("Amrit"));
+            });
+        }
+        return Task.CompletedTask;
     });
 
     [Fact]

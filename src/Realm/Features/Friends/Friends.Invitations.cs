@@ -17,7 +17,7 @@ public sealed partial class Friends
         CheckBlocks(player, other);
         if (World.FindPlayer(other.Id) is not { } guest)
         {
-            player.Report("general_event", "SocialPlayerOffline", text: other.Name);
+            player.Report("error_event", "SocialPlayerOffline");
             return;
         }
         friendships.Add(player, guest);
