@@ -5,8 +5,12 @@ namespace Tests.Canvases;
 
 public class CharacterTests
 {
-    static string? Worn(string slot) => Find<CanvasCharacterEquipFrame>().GetItemInSlot(slot)?.name;
-    static CanvasCharacterEquipSlot Place(string slot) => Find<CanvasCharacterEquipFrame>().slots.Find(place => place.slotName == slot)!;
+    /// <summary>That of the character window: the bags have one of their own.</summary>
+    static CanvasCharacterEquipFrame Frame => Find<CanvasCharacterPanel>().GetInChildren<CanvasCharacterEquipFrame>()!;
+
+    static string? Worn(string slot) => Frame.GetItemInSlot(slot)?.name;
+    static CanvasCharacterEquipSlot Place(string slot) => Frame.slots.Find(place => place.slotName == slot)!;
+    static CanvasButton SetButton(string set) => Frame.setsSlots.Find(choice => choice.set == set)!.button;
 
     [Fact]
     public void Weapons_are_put_on_and_taken_off_by_dragging_and_the_model_follows() => OnTheCanvas(async visit =>
@@ -29,10 +33,10 @@ public class CharacterTests
         Assert.Equal(("Ford Spear", "Ford Spear"), (Worn("Main Hand"), Worn("Off Hand")));
         Assert.NotEqual(sword, InHand());
 
-        Find<CanvasCharacterEquipFrame>().ClickSelectSet("Set 2");
+        await visit.Game.Click(SetButton("Set 2"));
         await visit.Painted();
         Assert.Equal((null, "Set 2"), (Worn("Main Hand"), visit.Inventory.setSelected));
-        Find<CanvasCharacterEquipFrame>().ClickSelectSet("Set 1");
+        await visit.Game.Click(SetButton("Set 1"));
         await visit.Painted();
         await visit.Game.Drag(Place("Main Hand"), bags.Slots[5]);
         await visit.Painted();
