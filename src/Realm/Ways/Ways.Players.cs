@@ -30,7 +30,7 @@ sealed partial class Ways
     public void Use(Player player, long itemId, Target target) => Serve(player, "an item", () =>
     {
         // A double click on the last potion names one that is gone.
-        if (player.Belongings.Find(itemId) is not { Spot.Area: Area.Bags or Area.Worn } item) throw new Refusal("You do not carry that item.");
+        if (player.Belongings.Find(itemId) is not { Spot.Area: Area.Bags or Area.Worn or Area.Pet } item) throw new Refusal("You do not carry that item.");
         var definition = world.Ledger.DefinitionOf(item);
         var handler = uses.GetValueOrDefault(definition.Text("kind")) ?? uses.GetValueOrDefault(definition.Text("type"))
             ?? throw new Refusal($"{definition.Name} cannot be used.");

@@ -126,6 +126,9 @@ public class FrameTests
         var collar = await visit.Receive("Bell Collar");
         Inventory.Instance!.EquipItemInPetSlot(collar, "Collar", 2);
         await visit.Game.Until(() => sheet.slots.Exists(slot => slot.CanvasActivatable is not null));
+        sheet.slots.Find(slot => slot.CanvasActivatable is not null)!.Activate();
+        await visit.Game.Until(() => sheet.slots.TrueForAll(slot => slot.CanvasActivatable is null));
+        Assert.Contains(Inventory.Instance.CarriedItems, item => item.itemId == collar.itemId);
 
         bar.DespawnCommand();
         await visit.Game.Until(() => !bar.Get<CanvasGroup>()!.Shown && !sheet.IsOpen);
