@@ -49,6 +49,7 @@ public class PlayerBodyTests
         body.ScarColorSet(green);
         body.SecondaryColorSet(blue, BodyType.Torso);
         body.PrimaryColorSet(green, BodyType.LowerLegs);
+        body.LeatherPrimaryColorSet(blue, BodyType.Feet);
         body.SwitchBlendshapePreset(reverse: false);
         body.morphShapesManager!.UpdateMorphShapeValue("Belly", 35, "Torso_Tunic");
         body.SetMorphShapes();

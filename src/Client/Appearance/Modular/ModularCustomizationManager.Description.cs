@@ -43,6 +43,7 @@ public sealed partial class ModularCustomizationManager
         AddText("HipsColor", ActiveHipsColor);
         AddText("LowerLegsColor", ActiveLowerLegsColor);
         AddText("HandsColor", ActiveHandsColor);
+        AddText("FeetColor", ActiveFeetColor);
         AddParts("HandsModel", ActiveHands);
         AddParts("LowerArmsModel", ActiveLowerArms);
         AddParts("UpperArmsModel", ActiveUpperArms);
