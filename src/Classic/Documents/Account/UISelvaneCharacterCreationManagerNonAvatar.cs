@@ -85,11 +85,11 @@ public sealed class UISelvaneCharacterCreationManagerNonAvatar : UISelvaneCharac
         foreach (var colours in listofCustomizerColors) updateDataModularCharacterColor(colours);
     }
 
-    /// <summary>A part of which the body has no models has no slider.</summary>
+    /// <summary>A part of which the body has no choice has no slider.</summary>
     void updateDataModularCharacterSlider(UICustomizerSliderPropertyController slider)
     {
         if (Body is not { } body || !Enum.TryParse(slider.PropertyName, out CustomizerBodyPartEnum part)) return;
-        if (BodyControls.Models(body, part) is not { Count: > 0 } models)
+        if (BodyControls.Models(body, part) is not { Count: > 1 } models)
         {
             slider.Displayed = false;
             return;
