@@ -151,6 +151,28 @@ public class ClaimsTests : RealmTest
     }
 
     [Fact]
+    public void A_price_that_is_none_leaves_the_land_off_the_market()
+    {
+        Settle();
+        Ann.Ask("voxel.EDIT_CLAIM", new() { ["claimID"] = plot, ["name"] = "Hill", ["forSale"] = true, ["cost"] = long.MaxValue, ["currency"] = 1 });
+        Assert.Equal("That is no price.", Refusal(Ann)!["ErrorText"]);
+        Assert.False((bool)Ann.Last("claim_updated")!["forSale"]!);
+    }
+
+    [Fact]
+    public void Land_grows_for_what_its_owner_was_told()
+    {
+        Settle();
+        Ann.Ask("voxel.UPGRADE_CLAIM", new() { ["claimID"] = plot, ["action"] = "get" });
+        var offer = Ann.Last("claim_upgrade")!;
+        var (purse, goods) = (Ledger.Count(Ann, "Verida"), Ann.Belongings.In(Area.Bags).Sum(static item => item.Count));
+        Ann.Ask("voxel.UPGRADE_CLAIM", new() { ["claimID"] = plot, ["action"] = "upgrade" });
+        Assert.Equal(offer["sizeX"], Ann.Last("claim_data")!["usizeX"]);
+        Assert.Equal(purse - (long)offer["cost"]!, Ledger.Count(Ann, "Verida"));
+        Assert.Equal(goods - ((string)offer["items"]!).Split(',').Length, Ann.Belongings.In(Area.Bags).Sum(static item => item.Count));
+    }
+
+    [Fact]
     public void Land_is_laid_out_on_the_terms_of_its_maker()
     {
         World.Try(Ann, "admin 5");

@@ -43,9 +43,11 @@ public sealed partial class Claims
 
     void CheckPrice(int currency, long price)
     {
-        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin))
-            throw new Denial("That is no price.");
+        if (!IsPrice(currency, price)) throw new Denial("That is no price.");
     }
+
+    bool IsPrice(int currency, long price) =>
+        World.Book.Find("currencies", currency) is { } coin && price >= 0 && price <= Ledger.MostOf(coin);
 
     string? ObjectionTo(Map map, Vector2 middle, int side, Plot? except)
     {
@@ -85,7 +87,12 @@ public sealed partial class Claims
     {
         var plot = PlotFor(player, request, Own);
         var (price, currency) = (request.Need<long>("cost"), request.Need<int>("currency"));
-        CheckPrice(currency, price);
+        if (!IsPrice(currency, price))
+        {
+            // The client shows the new terms already.
+            player.Tell("claim_updated", Terms(player, plot));
+            throw new Denial("That is no price.");
+        }
         (plot.Name, plot.IsForSale) = (NameFor(request.Need<string>("name"), plot.Name), request.Need<bool>("forSale"));
         (plot.Price, plot.Currency) = (price, currency);
         TellFacts(plot);
@@ -174,7 +181,7 @@ public sealed partial class Claims
         player.Tell("claim_upgrade", new()
         {
             ["claimID"] = plot.Id, ["currency"] = Ledger.Currency(Data.Text("currency")).Id, ["cost"] = price,
-            ["items"] = string.Join(',', items.Select(item => World.Book.Find("items", item.Name)!.Id)),
+            ["items"] = string.Join(',', items.Select(item => World.Book.Find("items", item)!.Id)),
             ["locX"] = 0f, ["locY"] = 0f, ["locZ"] = 0f, ["sizeX"] = (float)side, ["sizeY"] = SizeOf(plot).Y, ["sizeZ"] = (float)side,
         });
     }
@@ -186,7 +193,7 @@ public sealed partial class Claims
         var (side, price, items) = NextSize(plot);
         if (ObjectionTo(World.Maps[plot.Scene], plot.Middle.OnGround, side, except: plot) is { } objection) throw new Denial(objection);
         var deal = Ledger.Deal().Take(player, Data.Text("currency"), price);
-        foreach (var (name, count) in items) deal.Take(player, name, count);
+        foreach (var item in items) deal.Take(player, item);
         if (!deal.CloseOrTell(player)) return;
         plot.Side = side;
         if (World.PublicInstance(plot.Scene)?.Things.FirstOrDefault(thing => thing.Name == MarkerOf(plot)) is { } marker)
@@ -194,10 +201,10 @@ public sealed partial class Claims
         TellFacts(plot);
     }
 
-    (int Side, long Price, (string Name, long Count)[] Items) NextSize(Plot plot)
+    (int Side, long Price, string[] Items) NextSize(Plot plot)
     {
         var next = Data.Parts("sizes").FirstOrDefault(size => size.Int("side") > plot.Side) ?? throw new Denial("This land cannot grow any more.");
-        return (next.Int("side"), next.Long("price"), next.Goods("items"));
+        return (next.Int("side"), next.Long("price"), next.Texts("items"));
     }
 
     /// <summary>Clients tell by themselves when somebody walks where nobody may build. The realm has the same ground in its maps.</summary>

@@ -11,6 +11,7 @@ static class CanvasLandStations
     static async Task The_canvas_window_of_ones_own_land(Tour tour)
     {
         var visit = await GoTo(tour, "Lakeside");
+        await visit.Try("give Meadow Deed");
         await tour.Save("canvas-land/prompts");
         Window.Show();
         await visit.Painted();
