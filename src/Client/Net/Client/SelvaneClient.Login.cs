@@ -121,61 +121,64 @@ public sealed partial class SelvaneClient
     IEnumerator<Wait?> MasterLoginAsync(SelvaneLoginHelper helper, SelvaneNetworkHelper network)
     {
         // Of this login alone: the exchange of one that was given up may still be under way.
-        int step = 0, attempts = 0;
-        while (helper.ErrorMessage.Length == 0 && helper.StatusMessage is not ("Checking" or "Success"))
+        var step = 0;
+        for (var attempt = 1; helper.ErrorMessage.Length == 0 && helper.StatusMessage is not ("Checking" or "Success"); attempt++)
         {
             var login = AskMaster(() => helper.LoginMaster(WorldId, ref step));
             yield return Wait.Task(login);
-            if (login.IsFaulted)
-            {
-                SelvaneLogger.LogError($"The login failed: {login.Exception.InnerException}");
-                helper.Fail("Unable to login");
-                SendLoginErrorEvent(helper.ErrorMessage);
-            }
-            else if (login.Result == NetworkHelperStatus.WorldResolveChecking)
-            {
-                helper.StatusMessage = "Checking";
-            }
-            else if (login.Result == NetworkHelperStatus.WorldResolveSuccess)
-            {
-                helper.StatusMessage = "Success";
-            }
-            else
-            {
-                SendLoginErrorEvent(helper.ErrorMessage);
-                if (++attempts == MostLoginAttempts)
-                {
-                    helper.Fail("Could not connect to Authentication Server");
-                    SendLoginErrorEvent(helper.ErrorMessage);
-                }
-            }
+            TakeLogin(helper, login, isLast: attempt == MostLoginAttempts);
             yield return Wait.Seconds(0.5f);
         }
         while (helper.ErrorMessage.Length == 0 && helper.StatusMessage != "Success")
         {
-            var status = network.RdpResolveWorldResponseCheck();
-            switch (status)
-            {
-                case NetworkHelperStatus.WorldResolveSuccess:
-                    SelvaneLogger.LogInfoMessage($"Success: {status}");
-                    helper.StatusMessage = "Success";
-                    break;
-                case NetworkHelperStatus.WorldResolveChecking: break;
-                case NetworkHelperStatus.WorldResolveFailure: Fail("Cannot find World Server"); break;
-                case NetworkHelperStatus.MasterConnectFailure: Fail("Unable to connect to Master Server"); break;
-                default: Fail("Unable to connect to World Server"); break;
-            }
+            TakeWorld(helper, network.RdpResolveWorldResponseCheck());
             yield return Wait.Seconds(1);
         }
         if (helper.ErrorMessage.Length > 0) yield break;
         SelvaneLogger.LogInfoMessage("Connected to master, getting world address...");
         SelvaneLogger.LogInfoMessage($"Connected to master, got world address: {network.GetWorldEntry(WorldId).Hostname} for world: {WorldId}");
         ConnectToLogin();
+    }
 
-        void Fail(string reason)
+    /// <summary>What the master says to name and password. Without an error text another attempt follows.</summary>
+    static void TakeLogin(SelvaneLoginHelper helper, Task<NetworkHelperStatus> login, bool isLast)
+    {
+        if (login.IsFaulted)
         {
-            helper.Fail(reason);
-            SendLoginErrorEvent(reason);
+            SelvaneLogger.LogError($"The login failed: {login.Exception.InnerException}");
+            Fail(helper, "Unable to login");
+            return;
         }
+        switch (login.Result)
+        {
+            case NetworkHelperStatus.WorldResolveChecking: helper.StatusMessage = "Checking"; break;
+            case NetworkHelperStatus.WorldResolveSuccess: helper.StatusMessage = "Success"; break;
+            default:
+                SendLoginErrorEvent(helper.ErrorMessage);
+                if (isLast) Fail(helper, "Could not connect to Authentication Server");
+                break;
+        }
+    }
+
+    /// <summary>What the master says to the question where the world is.</summary>
+    static void TakeWorld(SelvaneLoginHelper helper, NetworkHelperStatus status)
+    {
+        switch (status)
+        {
+            case NetworkHelperStatus.WorldResolveSuccess:
+                SelvaneLogger.LogInfoMessage($"Success: {status}");
+                helper.StatusMessage = "Success";
+                break;
+            case NetworkHelperStatus.WorldResolveChecking: break;
+            case NetworkHelperStatus.WorldResolveFailure: Fail(helper, "Cannot find World Server"); break;
+            case NetworkHelperStatus.MasterConnectFailure: Fail(helper, "Unable to connect to Master Server"); break;
+            default: Fail(helper, "Unable to connect to World Server"); break;
+        }
+    }
+
+    static void Fail(SelvaneLoginHelper helper, string reason)
+    {
+        helper.Fail(reason);
+        SendLoginErrorEvent(reason);
     }
 }
