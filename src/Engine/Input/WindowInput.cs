@@ -17,71 +17,16 @@ static unsafe class WindowInput
     {
         switch (raw.Type)
         {
-            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                if (raw.key.down) TextEntry.WasTaken(null);
-                Input.Feed(new(raw.key.down ? InputKind.KeyDown : InputKind.KeyUp)
-                {
-                    Key = KeyTranslation.Find(raw.key.key, raw.key.scancode),
-                    Repeated = raw.key.repeat,
-                    Modifiers = KeyTranslation.Modifiers(raw.key.mod),
-                });
-                break;
-
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: TakeKey(raw.key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 if (raw.text.GetText() is { } text && !TextEntry.WasTaken(text)) Input.Feed(new(InputKind.Text) { Text = text });
                 break;
 
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                TakeComposition(raw.edit.GetText() ?? "", raw.edit.start, raw.edit.length);
-                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: TakeComposition(raw.edit.GetText() ?? "", raw.edit.start, raw.edit.length); break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when fingers.Contains(mouse):
-                TakeFinger(mouse, Place(raw.motion.x, raw.motion.y), InputKind.PointerMove);
-                break;
-            // A finger hovers over nothing, so no hint stays where one has tapped, or turned the wheel.
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when Input.MouseIsFinger && raw.motion.state == 0:
-                Input.Feed(new(InputKind.PointerGone) { Button = -1 });
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                when Input.MouseIsFinger && raw.button is { which: not SDL_TOUCH_MOUSEID, Button: SDLButton.SDL_BUTTON_LEFT }:
-                TakeFinger(mouse, Place(raw.button.x, raw.button.y), raw.button.down ? InputKind.PointerDown : InputKind.PointerUp);
-                break;
-
-            // The system repeats the first finger as a mouse; we have our own way for that.
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when raw.motion.which != SDL_TOUCH_MOUSEID:
-                Input.Feed(Cursor.IsStill
-                    ? new(InputKind.PointerMove)
-                    {
-                        Position = Input.Pointer, Push = new Vector2(raw.motion.xrel, -raw.motion.yrel) * Density, Modifiers = Held,
-                    }
-                    : new(InputKind.PointerMove) { Position = Place(raw.motion.x, raw.motion.y), Modifiers = Held });
-                break;
-
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when raw.button.which != SDL_TOUCH_MOUSEID:
-                Input.Feed(new(raw.button.down ? InputKind.PointerDown : InputKind.PointerUp)
-                {
-                    Button = raw.button.Button switch
-                    {
-                        SDLButton.SDL_BUTTON_LEFT => 0,
-                        SDLButton.SDL_BUTTON_RIGHT => 1,
-                        SDLButton.SDL_BUTTON_MIDDLE => 2,
-                        var other => (int)other - 1,
-                    },
-                    Clicks = raw.button.clicks,
-                    Position = Cursor.IsStill ? Input.Pointer : Place(raw.button.x, raw.button.y),
-                    Modifiers = Held,
-                });
-                break;
-
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                var turned = raw.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
-                Input.Feed(new(InputKind.Wheel)
-                {
-                    Wheel = new Vector2(raw.wheel.x, -raw.wheel.y) * turned,
-                    Position = Place(raw.wheel.mouse_x, raw.wheel.mouse_y),
-                    Modifiers = Held,
-                });
-                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: TakeMotion(raw.motion); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: TakeButton(raw.button); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: TakeWheel(raw.wheel); break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: TakeFinger(raw.tfinger, InputKind.PointerDown); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: TakeFinger(raw.tfinger, InputKind.PointerMove); break;
@@ -106,6 +51,69 @@ static unsafe class WindowInput
     {
         var density = Density;
         return new(x * density, Screen.Height - y * density);
+    }
+
+    static void TakeKey(in SDL_KeyboardEvent key)
+    {
+        if (key.down) TextEntry.WasTaken(null);
+        Input.Feed(new(key.down ? InputKind.KeyDown : InputKind.KeyUp)
+        {
+            Key = KeyTranslation.Find(key.key, key.scancode),
+            Repeated = key.repeat,
+            Modifiers = KeyTranslation.Modifiers(key.mod),
+        });
+    }
+
+    static void TakeMotion(in SDL_MouseMotionEvent motion)
+    {
+        if (fingers.Contains(mouse)) TakeFinger(mouse, Place(motion.x, motion.y), InputKind.PointerMove);
+        // A finger hovers over nothing, so no hint stays where one has tapped, or turned the wheel.
+        else if (Input.MouseIsFinger && motion.state == 0) Input.Feed(new(InputKind.PointerGone) { Button = -1 });
+        else if (IsRepeated(motion.which)) return;
+        else if (!Cursor.IsStill) Input.Feed(new(InputKind.PointerMove) { Position = Place(motion.x, motion.y), Modifiers = Held });
+        else Input.Feed(new(InputKind.PointerMove)
+        {
+            Position = Input.Pointer,
+            Push = new Vector2(motion.xrel, -motion.yrel) * Density,
+            Modifiers = Held,
+        });
+    }
+
+    static void TakeButton(in SDL_MouseButtonEvent button)
+    {
+        if (IsRepeated(button.which)) return;
+        if (Input.MouseIsFinger && button.Button == SDLButton.SDL_BUTTON_LEFT)
+        {
+            TakeFinger(mouse, Place(button.x, button.y), button.down ? InputKind.PointerDown : InputKind.PointerUp);
+            return;
+        }
+        Input.Feed(new(button.down ? InputKind.PointerDown : InputKind.PointerUp)
+        {
+            Button = button.Button switch
+            {
+                SDLButton.SDL_BUTTON_LEFT => 0,
+                SDLButton.SDL_BUTTON_RIGHT => 1,
+                SDLButton.SDL_BUTTON_MIDDLE => 2,
+                var other => (int)other - 1,
+            },
+            Clicks = button.clicks,
+            Position = Cursor.IsStill ? Input.Pointer : Place(button.x, button.y),
+            Modifiers = Held,
+        });
+    }
+
+    /// <summary>The system repeats the first finger as a mouse; we have our own way for that.</summary>
+    static bool IsRepeated(SDL_MouseID mouse) => mouse == SDL_TOUCH_MOUSEID;
+
+    static void TakeWheel(in SDL_MouseWheelEvent wheel)
+    {
+        var turned = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+        Input.Feed(new(InputKind.Wheel)
+        {
+            Wheel = new Vector2(wheel.x, -wheel.y) * turned,
+            Position = Place(wheel.mouse_x, wheel.mouse_y),
+            Modifiers = Held,
+        });
     }
 
     /// <summary>The system counts in letters, our texts in 16-bit units.</summary>
