@@ -23,9 +23,7 @@ public sealed class AutoLootHandler : ListeningComponent
     static void Boot()
     {
         if (s_active.Exists()) return;
-        var holder = new SceneObject("[QEL] AutoLootHandler");
-        holder.Keep();
-        s_active = holder.Add<AutoLootHandler>();
+        s_active = Scenes.Kept.Add("[QEL] AutoLootHandler", static holder => holder.Add<AutoLootHandler>()).Get<AutoLootHandler>();
     }
 
     protected override void Listen(Wiring wiring)

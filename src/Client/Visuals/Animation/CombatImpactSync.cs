@@ -46,9 +46,7 @@ public sealed class CombatImpactSync : Component
     static void Bootstrap()
     {
         if (_inst.Exists()) return;
-        var holder = new SceneObject("[CombatImpactSync]");
-        holder.Keep();
-        _inst = holder.Add<CombatImpactSync>();
+        _inst = Scenes.Kept.Add("[CombatImpactSync]", static holder => holder.Add<CombatImpactSync>()).Get<CombatImpactSync>();
     }
 
     /// <summary>Holds feedback until the player's swing lands.</summary>

@@ -27,9 +27,7 @@ public sealed partial class QelMineHud : ListeningComponent
     static void Bootstrap()
     {
         if (instance is not null) return;
-        var holder = new SceneObject("QEL UI MineHud");
-        holder.Keep();
-        instance = holder.Add<QelMineHud>();
+        instance = Scenes.Kept.Add("QEL UI MineHud", static holder => holder.Add<QelMineHud>()).Get<QelMineHud>();
     }
 
     public static void Toast(string text)

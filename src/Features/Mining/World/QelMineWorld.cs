@@ -35,9 +35,7 @@ public sealed partial class QelMineWorld : ListeningComponent
     static void Bootstrap()
     {
         if (Instance is not null) return;
-        var holder = new SceneObject("QEL Mining");
-        holder.Keep();
-        Instance = holder.Add<QelMineWorld>();
+        Instance = Scenes.Kept.Add("QEL Mining", static holder => holder.Add<QelMineWorld>()).Get<QelMineWorld>();
     }
 
     protected override void Listen(Wiring wiring)

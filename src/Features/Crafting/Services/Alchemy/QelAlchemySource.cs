@@ -45,9 +45,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
     static void Bootstrap()
     {
         if (Instance is not null) return;
-        var holder = new SceneObject("QEL Alchemy");
-        holder.Keep();
-        Instance = holder.Add<QelAlchemySource>();
+        Instance = Scenes.Kept.Add("QEL Alchemy", static holder => holder.Add<QelAlchemySource>()).Get<QelAlchemySource>();
     }
 
     public void Grind(string plant, int times) => QelAlchNet.Grind(plant, times);
