@@ -13,9 +13,18 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
 
     public void ShowAdminMessage(string message) => Show("admin-message", 5, message);
     public void ShowErrorMessage(string message) => Show("error-message", 2, message);
-    public void ShowRegionMessage(string message) => Show("region-message", 1.5f, message);
     public void ShowAnnouncementMessage(string message) => Show("announcement-message", 3.5f, message);
     public void ShowPvpMessage(string message) => Show("pvp-message", 5, message);
+
+    /// <summary>Leaves at once when the world's own banner names the place, which is larger.</summary>
+    public void ShowRegionMessage(string message)
+    {
+        if (Show("region-message", 1.5f, message) is not { } label) return;
+        label.Schedule.Every(0, () =>
+        {
+            if (QelZoneDirector.Live is { IsAnnouncing: true }) label.RemoveFromParent();
+        });
+    }
 
     protected override void Listen(Wiring wiring)
     {
@@ -33,22 +42,17 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
         void Announce(ReplyReader reply) => ShowAnnouncementMessage(reply.Text("AnnouncementText"));
     }
 
-    /// <summary>The world's own banner names the place as well, and larger.</summary>
-    protected override void OnFrame()
+    /// <summary>Null when there is nothing to say.</summary>
+    Label? Show(string kind, float seconds, string message)
     {
-        if (QelZoneDirector.Live is not { IsAnnouncing: true }) return;
-        foreach (var label in uiMessageHolder.FindAll<Label>("region-message")) label.RemoveFromParent();
-    }
-
-    void Show(string kind, float seconds, string message)
-    {
-        if (message.Length == 0) return;
+        if (message.Length == 0) return null;
         var text = Translations.Say(message);
         var label = new Label { Plain = text.Length > MostLetters ? text[..MostLetters] + "…" : text, Classes = { kind }, IgnoresPointer = true };
         uiMessageHolder.Add(label);
         if (uiMessageHolder.Children.Count > MostAtOnce) uiMessageHolder.Children[0].RemoveFromParent();
         label.PlayIn("k-toast-in");
         label.Schedule.Once(label.RemoveFromParent, seconds * 1000);
+        return label;
     }
 
     [StandsIn(Setups.Documents)]
