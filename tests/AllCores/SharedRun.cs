@@ -4,22 +4,50 @@ using Xunit.Sdk;
 
 namespace Tests;
 
-/// <summary>Runs each share of the tests in a process of its own, and reports them all as one run.</summary>
+/// <summary>
+/// One run in several processes, reported as one. All know all the tests, and each takes the next class as soon as it is free: some take
+/// minutes, and nobody has to know which.
+/// </summary>
 sealed class SharedRun(IMessageSink sink)
 {
-    const string Mark = "QEL_TEST_SHARE";
+    /// <summary>Names the folder with a file for each class that was taken.</summary>
+    const string Mark = "QEL_TESTS_TAKEN";
     const int Crashed = 7;
+
+    static readonly string? taken = Environment.GetEnvironmentVariable(Mark);
 
     readonly Lock gate = new();
     readonly List<ITestAssemblyFinished> ends = [];
     string? assemblyId;
 
-    public static bool IsShare => Environment.GetEnvironmentVariable(Mark) is not null;
+    /// <summary>Whether this process is one of several.</summary>
+    public static bool IsPart => taken is not null;
 
-    public async Task Run(IEnumerable<IEnumerable<ITestCase>> shares, CancellationToken token)
+    /// <summary>False when another process has that class already.</summary>
+    public static bool Take(string classId)
+    {
+        var file = Path.Combine(taken!, classId);
+        try
+        {
+            File.Open(file, FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            return false;
+        }
+    }
+
+    public async Task Run(IReadOnlyCollection<ITestCase> cases, CancellationToken token)
     {
         var watch = Stopwatch.StartNew();
-        var whole = await Task.WhenAll(shares.Select(share => RunShare(share, token)));
+        var folder = Directory.CreateTempSubdirectory("qel-taken-").FullName;
+        // One word to a line, since a command line would be too short for them.
+        var words = Path.Combine(folder, "words");
+        File.WriteAllLines(words, cases.SelectMany(test => new[] { "-run", SerializationHelper.Instance.Serialize(test) }).Prepend("-automated"));
+        var parts = Math.Min(Environment.ProcessorCount, cases.DistinctBy(test => test.TestClassName).Count());
+        var whole = await Task.WhenAll(Enumerable.Range(0, parts).Select(_ => RunPart(words, token)));
+        Directory.Delete(folder, recursive: true);
         // An error that belongs to no test would be shown, but the run would still count as passed.
         if (whole.Contains(false)) Environment.Exit(Crashed);
         sink.OnMessage(new Xunit.v3.TestAssemblyFinished
@@ -35,17 +63,14 @@ sealed class SharedRun(IMessageSink sink)
     }
 
     /// <summary>False when the process crashed.</summary>
-    async Task<bool> RunShare(IEnumerable<ITestCase> share, CancellationToken token)
+    async Task<bool> RunPart(string words, CancellationToken token)
     {
-        // One word to a line, since a command line would be too short for them.
-        var words = Path.GetTempFileName();
-        File.WriteAllLines(words, share.SelectMany(test => new[] { "-run", SerializationHelper.Instance.Serialize(test) }).Prepend("-automated"));
         var program = Path.ChangeExtension(typeof(SharedRun).Assembly.Location, OperatingSystem.IsWindows() ? "exe" : null);
         using var process = Process.Start(new ProcessStartInfo(program, ["@@", words])
         {
             RedirectStandardOutput = true,
             // The software renderer draws on the test's thread: on a busy machine one of its own can write to what has just been freed.
-            Environment = { [Mark] = "1", ["LP_NUM_THREADS"] = "0" },
+            Environment = { [Mark] = Path.GetDirectoryName(words), ["LP_NUM_THREADS"] = "0" },
         })!;
         using var stop = token.Register(process.Kill);
         var (hasEnded, last) = (false, "its first test");
@@ -58,7 +83,6 @@ sealed class SharedRun(IMessageSink sink)
             Pass(message);
         }
         await process.WaitForExitAsync(CancellationToken.None);
-        File.Delete(words);
         // Code 1 says only that a test has failed, which was reported.
         if (hasEnded && process.ExitCode is 0 or 1) return true;
         Console.Error.WriteLine($"A test process crashed with the code {process.ExitCode} at {last}.");

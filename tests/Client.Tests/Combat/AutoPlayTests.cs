@@ -6,7 +6,7 @@ namespace Tests.Fights;
 
 public sealed class AutoPlayTests
 {
-    static AutoPlayHandler Start(Visit visit, AutoPlayMode mode = AutoPlayMode.AbilityPriority)
+    internal static AutoPlayHandler Start(Visit visit, AutoPlayMode mode = AutoPlayMode.AbilityPriority)
     {
         var play = visit.Controller.Get<AutoPlayHandler>()!;
         play.mode = mode;
@@ -69,63 +69,6 @@ public sealed class AutoPlayTests
         await visit.Game.Until(() => Abilities.Instance!.PlayerAbilities.Exists(CoolsDown));
         Assert.Equal(first, Abilities.Instance!.PlayerAbilities.Single(CoolsDown).name);
     });
-
-    [Theory]
-    [InlineData(AutoPlayMode.AbilityPriority)]
-    [InlineData(AutoPlayMode.NormalAttackPriority)]
-    [InlineData(AutoPlayMode.SupportOnly)]
-    public void Ten_minutes_waste_nothing_and_end_with_one_step(AutoPlayMode mode) => InTheYard(async visit =>
-    {
-        const int Oath = 8002, Stack = 20, Minutes = 10;
-        await visit.Try("go Yard Market");
-        await visit.Try("level 20");
-        await visit.Master(Oath);
-        var market = visit.Player.Position;
-        Wall(market + new Vector3(0, 2, -8), new(40, 6, 0.3f));
-        var walled = await visit.Summon("Practice dummy", new(0, 0, -13));
-        var potions = visit.Controller.Get<AutoConsumableHandler>()!;
-        potions.SetConsumableSlot(ConsumableType.HealthPotion, await visit.Receive("Small Amrita", Stack), refresh: true);
-        potions.SetConsumableSlot(ConsumableType.OrbItem, await visit.Receive("Lamp Orb", Stack), refresh: true);
-        potions.Enable();
-        var givenUp = Lines($"skipping target {walled.Oid}");
-        var play = Start(visit, mode);
-        var wasted = CountWastedPotions(visit, play, potions.useHPPotionAt);
-
-        var (lion, slain) = ((SelvaneObjectNode?)null, -1);
-        for (var end = Clock.Time + Minutes * 60; Clock.Time < end; await visit.Game.Seconds(0.5))
-        {
-            if (lion?.CheckBooleanProperty("deadstate") is false) continue;
-            // In the pause the walled one is the only foe.
-            if (++slain % 10 == 0) await visit.Game.Seconds(10);
-            lion = await visit.Summon("Temple lion", market + new Vector3(0, 0, slain % 3 * 5) - visit.Player.Position);
-        }
-
-        Assert.True(play.IsAutoPlaying);
-        Assert.InRange(slain, mode == AutoPlayMode.SupportOnly ? 0 : 25, mode == AutoPlayMode.SupportOnly ? 0 : 200);
-        Assert.Equal(mode == AutoPlayMode.SupportOnly, givenUp.Count == 0);
-        Assert.Equal(QelSafeClient.Stat(walled, "health-max"), QelSafeClient.Stat(walled, "health"));
-        // An orb burns for six minutes.
-        Assert.Equal(Stack - 2, visit.Carried("Lamp Orb").count);
-        await visit.Game.Hold(Key.S, 0.1);
-        Assert.False(play.IsAutoPlaying);
-        Assert.Equal(0, await wasted);
-    });
-
-    /// <summary>Those that went without health having been below the share since the one before.</summary>
-    static async Task<int> CountWastedPotions(Visit visit, AutoPlayHandler play, float share)
-    {
-        var (wasted, wasLow) = (0, false);
-        for (var held = Held(); play.IsAutoPlaying; await visit.Game.Frames())
-        {
-            wasLow |= visit.Stat("health") < share * visit.Stat("health-max");
-            if (Held() == held) continue;
-            if (!wasLow) wasted++;
-            (held, wasLow) = (Held(), false);
-        }
-        return wasted;
-
-        int Held() => visit.Inventory.CarriedItems.Where(item => item.name == "Small Amrita").Sum(item => item.count);
-    }
 
     [Fact]
     public void What_the_realm_tunes_holds_from_the_next_decision() => InTheYard(async visit =>

@@ -2,6 +2,7 @@ using Qel;
 
 namespace Tests.Maps;
 
+[Long]
 public class WaysTests
 {
     [Fact]

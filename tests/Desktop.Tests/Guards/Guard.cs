@@ -7,6 +7,7 @@ namespace Tests.Guards;
 public abstract class Guard
 {
     readonly List<string> faults = [];
+    Type[] planted = [];
 
     protected Visit Visit { get; private set; } = null!;
     protected Game Game => Visit.Game;
@@ -14,11 +15,15 @@ public abstract class Guard
     /// <summary>Whatever stands in the set-up and can be opened.</summary>
     protected static IDoor[] Windows => [.. Scenes.FindComponents<IDoor>().Where(door => door is Component { IsActive: true })];
 
+    /// <summary>Those that are tried one after another: of a game with faults that were planted, only the windows that have them.</summary>
+    protected IDoor[] Suspects => planted.Length == 0 ? Windows : Array.FindAll(Windows, window => planted.Contains(window.GetType()));
+
     protected virtual Arrival Arrival => new();
 
     /// <summary>Plays the whole game and the sample in a set-up, with windows that a test has made wrong on purpose.</summary>
     public string[] Run(string ui, params Type[] planted)
     {
+        this.planted = planted;
         var arrival = Arrival;
         Play(async game =>
         {
@@ -66,7 +71,7 @@ public abstract class Guard
     protected async Task LookEverywhere(Action look)
     {
         look();
-        foreach (var window in Windows)
+        foreach (var window in Suspects)
         {
             if (!await Open(window, look)) continue;
             look();

@@ -3,22 +3,33 @@ using static Tests.Guards.Planted;
 
 namespace Tests.Guards;
 
-public class GuardTests
+/// <summary>Every guard has a class of its own, since a class is what a core takes: these tests are the longest of all.</summary>
+[Long]
+public abstract class GuardTests
 {
     public static TheoryData<string> Setups => [.. Setup.Names];
 
-    static void Pass(Guard guard, string ui)
+    protected static void Pass(Guard guard, string ui)
     {
         var faults = guard.Run(ui);
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
+}
 
+public class InAndOutGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void Every_window_gives_the_game_back_however_it_is_left(string ui) => Pass(new InAndOut(), ui);
+}
 
+public class SecondCharacterGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void Nothing_of_one_character_shows_to_the_next(string ui) => Pass(new SecondCharacter(), ui);
+}
 
+public class HostileNamesGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void No_label_reads_the_tags_of_another_player(string ui)
     {
@@ -26,16 +37,29 @@ public class GuardTests
         Pass(guard, ui);
         Assert.True(guard.HasMetOne || ui != "game");
     }
+}
 
+public class BrokenRepliesGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void A_broken_reply_costs_at_most_one_line(string ui) => Pass(new BrokenReplies(), ui);
+}
 
+public class NamesGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void Every_element_is_found_and_every_class_of_the_kit_has_a_rule(string ui) => Pass(new Names(), ui);
+}
 
+public class ClosedWindowGuardTests : GuardTests
+{
     [Theory, MemberData(nameof(Setups))]
     public void Entering_the_world_builds_no_closed_window(string ui) => Pass(new Start(), ui);
+}
 
+[Long]
+public class PlantedGuardTests
+{
     [Theory]
     [InlineData(typeof(InAndOut), typeof(HidesTheHud), "HidesTheHud keeps the HUD hidden")]
     [InlineData(typeof(InAndOut), typeof(WiresTwice), "WiresTwice has 1 more")]

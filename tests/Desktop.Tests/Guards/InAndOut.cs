@@ -16,7 +16,7 @@ public sealed class InAndOut : Guard
         await Game.Until(() => Visit.Player.CreatedGo);
         // Some windows open only for game masters.
         await Visit.Try("admin 5");
-        foreach (var window in Windows) await GoInAndOut(window);
+        foreach (var window in Suspects) await GoInAndOut(window);
         await CloseOneLayerAtATime();
         await TypeEveryHotkey();
         await ChangeTheScene();
