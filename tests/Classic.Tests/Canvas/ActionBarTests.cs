@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 using static Tests.Canvases.Stand;
 
@@ -27,7 +28,7 @@ public class ActionBarTests
         Assert.Equal(["5"], TextsOn(Bar.slots[9].CanvasActivatable!));
         Assert.Equal(["Small Amrita", "Moth Dagger"], visit.Inventory.CarriedItems.Select(item => item.name));
 
-        await visit.Game.Press(Key.Alpha0);
+        await visit.Game.Press(Key.Alpha6);
         await visit.Painted();
         Assert.Contains("4", TextsOn(Bar.slots[9].CanvasActivatable!));
     });
@@ -39,13 +40,21 @@ public class ActionBarTests
         await visit.Game.Press(Key.I);
         await visit.Painted();
         Assert.Equal(visit.Bar.Count, Bar.slots.Count);
-        await visit.Game.Drag(Bar.slots[7], Bar.slots[2]);
+        await visit.Game.Drag(Bar.slots[11], Bar.slots[2]);
         await visit.Game.Seconds(1);
-        await visit.Game.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots[0], Bar.slots[12]);
+        await visit.Game.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots[0], Bar.slots[16]);
         await visit.Painted();
         await visit.Game.Press(Key.F3);
         await visit.Painted();
-        Assert.Contains("4", TextsOn(Bar.slots[12].CanvasActivatable!));
+        Assert.Contains("4", TextsOn(Bar.slots[16].CanvasActivatable!));
+    });
+
+    [Fact]
+    public void Each_key_uses_the_same_slot_as_in_the_usual_hud() => OnTheCanvas(visit =>
+    {
+        Assert.Equal(QelDesktopMode.SkillKeys,
+            Enumerable.Range(0, 20).Select(static key => Bar.slots[QelHudW7SkillsModule.DesktopAction(key)].activateKey));
+        return Task.CompletedTask;
     });
 
     [Fact]

@@ -43,6 +43,8 @@ public class DocumentHudTests
         var before = Bar;
         Assert.Equal(visit.Bar.Count, Slots.Count);
         Assert.EndsWith(" - - - -", before, StringComparison.Ordinal);
+        Assert.Equal(QelDesktopMode.SkillKeys,
+            Enumerable.Range(0, 20).Select(static key => Slots[QelHudW7SkillsModule.DesktopAction(key)].activateKey));
 
         var filled = await BarAfter(visit, () => game.Drag(coffer.Slots[0], Slots[8]));
         Assert.Equal(("SmallAmrita", "5"), (filled.Split(' ')[8], Slots[8].UIActivatable!.CountText.Text));

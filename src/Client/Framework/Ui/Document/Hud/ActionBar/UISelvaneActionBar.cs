@@ -8,8 +8,9 @@ public class UISelvaneActionBar : ListeningComponent
     /// <summary>The bar that it shows, unless it always shows the one that is in use.</summary>
     public int barNum;
     public bool mainActionBar = true;
-    /// <summary>By slot. Those beyond its end have none.</summary>
-    public Key[] activateKeys = QelDesktopMode.SkillKeys;
+    /// <summary>By slot, as in the usual HUD: there the fifth to the eighth lie behind the first four. Those beyond its end have none.</summary>
+    public Key[] activateKeys =
+        [.. QelDesktopMode.SkillKeys[..4], Key.None, Key.None, Key.None, Key.None, .. QelDesktopMode.SkillKeys[4..]];
 
     readonly SprintKey sprint = new();
     List<UISelvaneActionBarSlot> slots = [];
@@ -27,8 +28,9 @@ public class UISelvaneActionBar : ListeningComponent
 
     protected override void Listen(Wiring wiring)
     {
-        slots = uiDocument!.Root!.FindAll<UISelvaneActionBarSlot>();
-        foreach (var (place, slot) in slots.Index()) (slot.slotNum, slot.activateKey) = (place, activateKeys.ElementAtOrDefault(place));
+        var root = uiDocument!.Root!;
+        slots = [.. root.FindAll<UISelvaneActionBarSlot>().Select((_, number) => root.Need<UISelvaneActionBarSlot>($"slot-{number}"))];
+        foreach (var (number, slot) in slots.Index()) (slot.slotNum, slot.activateKey) = (number, activateKeys.ElementAtOrDefault(number));
         SelvaneSettings.Instance?.AddActionBar(this);
         wiring.Events([EVENTS.ACTION_UPDATE, EVENTS.INVENTORY_UPDATE, EVENTS.ABILITY_UPDATE], UpdateActions);
         wiring.AtEnd(() =>
