@@ -7,10 +7,15 @@ public static partial class QelPk
 {
     const float UsualDuelSeconds = 120, DuelSlackSeconds = 5;
 
-    static double duelUntil = -1;
+    sealed class Duel
+    {
+        /// <summary>In unscaled time. A duel whose end is never told lapses a little after its time.</summary>
+        public double Until;
+    }
 
-    /// <summary>A duel whose end is never told lapses a little after its time.</summary>
-    public static bool InDuel => Clock.UnscaledTime < duelUntil;
+    static readonly PerCharacter<Duel> duel = new();
+
+    public static bool InDuel => Clock.UnscaledTime < duel.Value.Until;
 
     /// <summary>These rules have colours of their own.</summary>
     public static bool IgnoreStockMark => WorldOn;
@@ -27,9 +32,9 @@ public static partial class QelPk
             wiring.Event(EVENTS.TimerStart, static news =>
             {
                 var seconds = CombatArgs.ParseSeconds(news.eventArgs.FirstOrDefault());
-                duelUntil = Clock.UnscaledTime + (seconds > 0 ? seconds : UsualDuelSeconds) + DuelSlackSeconds;
+                duel.Value.Until = Clock.UnscaledTime + (seconds > 0 ? seconds : UsualDuelSeconds) + DuelSlackSeconds;
             });
-            wiring.Event(EVENTS.TimerStop, static () => duelUntil = -1);
+            wiring.Event(EVENTS.TimerStop, static () => duel.Value.Until = 0);
         }
     }
 }

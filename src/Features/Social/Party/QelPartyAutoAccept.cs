@@ -16,7 +16,7 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
     /// <summary>The largest difference of levels that is accepted; 0 for any.</summary>
     public int levelBand = UsualBand;
 
-    // On again at each start of the game.
+    // On again for each character.
     public bool neverInPvP = true, neverWhileDead = true;
 
     string? loadedFor;
@@ -55,6 +55,7 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
         var key = KeyFor(loadedFor = character);
         (enabledForMe, autoRecruit, listedForApplications) = (IsOn("accept"), IsOn("recruit"), IsOn("listed"));
         (sameFactionOnly, levelBand) = (IsOn("faction", 1), Preferences.GetInt(key + "band", UsualBand));
+        (neverInPvP, neverWhileDead) = (true, true);
 
         bool IsOn(string rule, int usually = 0) => Preferences.GetInt(key + rule, usually) == 1;
     }
