@@ -149,9 +149,9 @@ public partial class Element
         if (glide is not null && (how is null || !glide.EndsAt(wanted)))
         {
             EndGlide(glide);
-            glide = null;
+            glide = how is { } other ? Turn(property, wanted, other) : null;
         }
-        if (glide is null && how is { } transition && property.Glide(Now, wanted, transition) is { } started)
+        else if (glide is null && how is { } transition && property.Glide(Now, wanted, transition) is { } started)
         {
             // Its first step shows what is there already.
             BeginGlide(started);
@@ -169,6 +169,17 @@ public partial class Element
         if (!glide.IsOver) return;
         EndGlide(glide);
         TransitionEnded(property.Name);
+    }
+
+    /// <summary>
+    /// From what the last frame has shown, and since then: what gets another value in every frame would otherwise never move.
+    /// </summary>
+    Glide Turn(Property property, StyleData wanted, in Transition how)
+    {
+        var glide = property.Glide(Now, wanted, how)!;
+        glide.Advance(Clock.UnscaledStep);
+        BeginGlide(glide);
+        return glide;
     }
 
     /// <summary>An element that comes into a panel takes its styles at once, whatever it looked like before.</summary>

@@ -28,6 +28,19 @@ public class TransitionTests
     }, Fading);
 
     [Fact]
+    public void A_value_that_is_another_in_every_frame_is_followed() => Show(async (game, root) =>
+    {
+        var element = root.Put("x");
+        await game.Frames();
+        for (var step = 1; step <= 50; step++)
+        {
+            element.Style.Opacity = step / 50f;
+            await game.Frames();
+        }
+        Assert.InRange(element.Resolved.Opacity, 0.4f, 0.99f);
+    }, Fading);
+
+    [Fact]
     public void Nothing_glides_at_first_sight_or_while_it_is_hidden() => Show(async (game, root) =>
     {
         var element = root.Put("x x--on");

@@ -3,7 +3,7 @@ namespace Diya;
 /// <summary>A transition under way: one property of one element on its way to another value.</summary>
 abstract class Glide(Property property, in Transition how)
 {
-    readonly double starts = Clock.UnscaledTime + how.Delay;
+    double starts = Clock.UnscaledTime + how.Delay;
     readonly float duration = how.Duration;
     readonly Easing.Curve curve = how.Curve;
 
@@ -13,6 +13,9 @@ abstract class Glide(Property property, in Transition how)
 
     /// <summary>0 at the start, 1 at the end; some curves leave that range on their way.</summary>
     protected float Share => IsOver ? 1 : Clock.UnscaledTime <= starts ? 0 : curve((float)((Clock.UnscaledTime - starts) / duration));
+
+    /// <summary>Has it begun so many seconds ago.</summary>
+    public void Advance(float seconds) => starts -= seconds;
 
     public abstract bool EndsAt(StyleData style);
 
