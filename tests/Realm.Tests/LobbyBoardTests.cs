@@ -13,11 +13,11 @@ public class LobbyBoardTests : RealmTest
     [Fact]
     public void A_room_shows_the_seats_that_are_free_and_is_not_a_members_to_open()
     {
-        Send(Ann, "lfg", "vuded|1|LEAD|1|7|Come|0");
+        Send(Ann, "lfg", "vuded|1|LEAD|1|2|Come|0");
         Send(Ben, "ask", $"{Ann.Id}");
         Pass(5);
         Send(Ben, "lfg", "vuded|1|LEAD|1|7||0");
-        Assert.Equal((1, "Ann", 6, ""), (BoardFor(Ben)["n"], BoardFor(Ben)["e0_name"], BoardFor(Ben)["e0_seats"], BoardFor(Ben)["mine"]));
+        Assert.Equal((1, "Ann", 1, ""), (BoardFor(Ben)["n"], BoardFor(Ben)["e0_name"], BoardFor(Ben)["e0_seats"], BoardFor(Ben)["mine"]));
         Send(Ann, "lfg", "zivu|0|LEAD|0|0||0");
         Assert.Equal((0, "vuded", 1), (BoardFor(Ben)["n"], BoardFor(Ben)["key"], BoardFor(Ben)["tier"]));
     }

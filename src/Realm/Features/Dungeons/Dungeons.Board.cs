@@ -9,7 +9,8 @@ public sealed partial class Dungeons
     const int LongestNote = 60, WidestBand = 99;
     const double AskersComeEvery = 3;
 
-    sealed record Post(string Key, int Tier, string Role, int Seats, string Note, int Band, DateTime Since);
+    /// <param name="Size">How many the party counts once every free seat is taken.</param>
+    sealed record Post(string Key, int Tier, string Role, int Size, string Note, int Band, DateTime Since);
 
     /// <summary>By the poster's id.</summary>
     readonly Dictionary<long, Post> posts = [];
@@ -21,7 +22,7 @@ public sealed partial class Dungeons
         foreach (var entry in Data.Parts("posts"))
             if (World.Get<Companions>().FindCharacter(entry.Name) is { } poster)
                 posts[poster.Id] = new(
-                    entry.Text("place"), entry.Int("tier"), entry.Has("seats") ? Lead : Seek, entry.Int("seats"), entry.Text("note"),
+                    entry.Text("place"), entry.Int("tier"), entry.Has("seats") ? Lead : Seek, 1 + entry.Int("seats"), entry.Text("note"),
                     entry.Int("band"), Clock.Calendar.AddMinutes(-entry.Int("minutes ago")));
     }
 
@@ -44,7 +45,8 @@ public sealed partial class Dungeons
         else
         {
             var line = note[..Math.Min(note.Length, LongestNote)];
-            posts[player.Id] = new(key, tier, role, Number(seats, 0, Party.MostMembers - 1), line, Number(band, 0, WidestBand), Clock.Calendar);
+            var size = Math.Min(Party.SizeWith(player) + Number(seats, 0, Party.MostMembers - 1), Party.MostMembers);
+            posts[player.Id] = new(key, tier, role, size, line, Number(band, 0, WidestBand), Clock.Calendar);
             if (role == Lead && player is not Companion) SendAskers(player);
         }
         TellBoard(player, key, tier);
@@ -78,7 +80,7 @@ public sealed partial class Dungeons
     Post? PostOf(Player player) =>
         posts.GetValueOrDefault(player.Id) is { } post && (post.Role == Lead ? Party.MayInvite(player) : Party.SizeWith(player) == 1) ? post : null;
 
-    int SeatsOf(Player leader, Post room) => Math.Min(room.Seats, Party.MostMembers - Party.SizeWith(leader));
+    int SeatsOf(Player leader, Post room) => Math.Max(room.Size - Party.SizeWith(leader), 0);
 
     void TellBoard(Player player, string key, int tier)
     {
