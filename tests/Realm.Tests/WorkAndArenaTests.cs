@@ -78,12 +78,23 @@ public class WorkAndArenaTests : RealmTest
         Assert.All(helpers, static helper => Assert.Null(helper.Follows));
     }
 
+    [Fact]
+    public void The_house_strikes_whoever_only_stands_in_the_ring()
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "arena");
+        Pass(20);
+        Assert.Equal("damageTaken", Ann.Last("Arena_stat_update")!["stat"]);
+    }
+
     [Theory]
     [InlineData(3, 0), InlineData(1, 60)]
     public void A_match_ends_at_the_goal_or_with_its_time_pays_its_winner_and_leaves_no_fighter_standing(int wins, int wait)
     {
         Creature[] Standing() => [.. World.Home.Things.OfType<Creature>().Where(fighter => !Combat.IsDead(fighter))];
 
+        World.Try(Ann, "level 20");
+        Ann.Answers = Answers.Never;
         World.Try(Ann, "arena");
         Pass(7);
         for (var win = 0; win < wins; win++)

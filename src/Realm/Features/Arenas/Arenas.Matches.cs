@@ -70,8 +70,20 @@ public sealed partial class Arenas
 
     Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place(place * 1.5f - 1.5f, 0, team == Players ? -3 : 1);
 
-    void SendIn(Match match, Line line) =>
-        line.Body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, match.Lines.Where(one => one.Team == Fighters).ToList().IndexOf(line)));
+    void SendIn(Match match, Line line)
+    {
+        var place = match.Lines.Where(static one => one.Team == Fighters).ToList().IndexOf(line);
+        line.Body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, place));
+        Urge(match);
+    }
+
+    /// <summary>Whoever waits for the first blow still has a match.</summary>
+    void Urge(Match match)
+    {
+        if (match.Lines.Find(static line => line is { Team: Players, Body: { } body } && !Combat.IsDead(body))?.Body is not { } foe) return;
+        foreach (var line in match.Lines)
+            if (line.Body is Creature fighter) World.Get<Combat>().Rouse(fighter, foe);
+    }
 
     Properties Board(Match match, int countdown)
     {
@@ -112,7 +124,12 @@ public sealed partial class Arenas
         }
         Tell(match, "Arena_teamstat_update", new() { ["team"] = winners, ["score"] = ++match.Scores[winners] });
         if (match.Scores[winners] >= Data.Int("goal")) End(match);
-        else if (fall.Thing is Player player) Later(match, RisesAfter, () => Revive(player));
+        else if (fall.Thing is Player player)
+            Later(match, RisesAfter, () =>
+            {
+                Revive(player);
+                Urge(match);
+            });
         else Later(match, RisesAfter, () => SendIn(match, fallen));
     }
 

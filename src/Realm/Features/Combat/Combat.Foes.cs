@@ -58,7 +58,8 @@ public sealed partial class Combat
         }
     }
 
-    void Rouse(Creature creature, Thing foe)
+    /// <summary>Sets it upon a foe, unless it has one.</summary>
+    public void Rouse(Creature creature, Thing foe)
     {
         var fighter = FighterOf(creature);
         if (fighter.Foe is not null || IsDead(creature) || TemperOf(creature) == Temper.Still) return;
