@@ -38,6 +38,9 @@ public sealed partial class QelMailWindow
     /// <summary>Whether there is something to take.</summary>
     static bool Carries(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinBase(letter) > 0;
 
+    /// <summary>Whether a price stands between the player and what is inside.</summary>
+    static bool IsUnpaid(MailEntry letter) => letter.cashOnDelivery && ItemsLeft(letter) > 0;
+
     static bool IsClearable(MailEntry letter) => letter.read && !Holds(letter);
 
     static Money MoneyOf(MailEntry letter)

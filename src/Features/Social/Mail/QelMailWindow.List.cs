@@ -126,7 +126,7 @@ public sealed partial class QelMailWindow
         row.Need<Label>("who").Plain = SenderName(letter);
         row.Need<Label>("subject").Plain = SubjectOf(letter);
         row.Need("system").Displayed = Sys(letter);
-        row.Need("cod").Displayed = letter.cashOnDelivery;
+        row.Need("cod").Displayed = IsUnpaid(letter);
         PaintCarry(row, letter);
     }
 

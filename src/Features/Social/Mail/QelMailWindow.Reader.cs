@@ -64,7 +64,7 @@ public sealed partial class QelMailWindow
             .Select((place, slot) => new Attachment(letter, slot, place.IsFilled ? null : takenMemory.GetValueOrDefault((letter.mailId, slot))))
             .Where(one => one.Taken is not null || letter.items[one.Slot].IsFilled));
         var (left, total) = (ItemsLeft(letter), attachments.Items.Count);
-        var (isUnpaid, isGift) = (letter.cashOnDelivery && left > 0, !letter.cashOnDelivery && Carries(letter));
+        var (isUnpaid, isGift) = (IsUnpaid(letter), !letter.cashOnDelivery && Carries(letter));
         parts.Write("ml_rread", isUnpaid ? "PAY ON DELIVERY" : isGift ? "GIFTS INSIDE" : "");
         parts.Mark("ml_rread", "k-pip--warn", isUnpaid);
         parts.Mark("ml_rread", "k-pip--gold", isGift);
