@@ -202,6 +202,21 @@ public sealed class CombatTests : RealmTest
     }
 
     [Fact]
+    public void A_mirror_throws_back_nothing_that_a_shield_has_taken()
+    {
+        Ann.Answers = Answers.Never;
+        var lion = Ahead("Temple lion");
+        lion.Set("reflect_damage_pct", 50);
+        World.Do(world => world.Get<Effects>().Lay(lion, lion, "Veiled"));
+        var whole = Stat(Ann, "health");
+        Hurt(Ann, lion, 10);
+        Assert.Equal(whole, Stat(Ann, "health"));
+        var lions = Stat(lion, "health");
+        Hurt(Ann, lion, 150);
+        Assert.Equal((lions - Stat(lion, "health")) / 2, whole - Stat(Ann, "health"));
+    }
+
+    [Fact]
     public void Whoever_tolerates_sleep_stays_awake()
     {
         var lion = Ahead("Temple lion", 5);
@@ -219,6 +234,8 @@ public sealed class CombatTests : RealmTest
         Assert.Equal((8, 32 + 20), GainOf("Cuirass of the Lamplit Watch", "Armor"));
         // The ward that the whole set brings is worth 60 defence.
         Assert.Equal((3 + 10, 24 + 60), GainOf("Gatewatch Shield", "Off Hand"));
+        World.Try(Ann, "wear 100");
+        Assert.Equal((0, 0), (Stat(Ann, "heart"), Stat(Ann, "defense")));
 
         (int Heart, int Defence) GainOf(string piece, string slot)
         {

@@ -29,7 +29,14 @@ public sealed partial class Ledger
         from stat in level.Numbers("stats").Concat(level.Texts("effects").SelectMany(effect => world.Book.Find("effects", effect)!.Numbers("stats")))
         select stat;
 
-    int WornOf(string set, Player player) => player.Belongings.In(Area.Worn).Count(worn => FindDefinition(worn)?.Text("set") == set);
+    int WornOf(string set, Player player) => GearOf(player).Count(worn => DefinitionOf(worn).Text("set") == set);
+
+    /// <summary>What is worn and not broken: only that does its wearer any good.</summary>
+    public IEnumerable<Item> GearOf(Player player) =>
+        from item in player.Belongings.In(Area.Worn)
+        let piece = FindDefinition(item)
+        where piece is not null && (item.Durability > 0 || !piece.Has("durability"))
+        select item;
 
     static int Raised(int figure, int level) => figure + (int)Math.Ceiling(Math.Max(0, figure) * (double)level * PercentALevel / 100);
 

@@ -18,8 +18,7 @@ public sealed partial class Combat
     {
         if (IsDead(target)) return;
         var wound = Withstand(target, AtRate(by, "damage_dealt", amount), World.Book.Find("abilities", ability));
-        Wound(by, target, wound, ability, isCritical);
-        Reflect(target, by, wound);
+        if (Wound(by, target, wound, ability, isCritical) is > 0 and var felt) Reflect(target, by, felt);
     }
 
     /// <summary>What an effect does while it lasts. No mirror finds whom to throw it back at.</summary>
@@ -28,14 +27,15 @@ public sealed partial class Combat
         if (!IsDead(target)) Wound(by, target, Withstand(target, AtRate(by, "damage_dealt", amount), effect));
     }
 
-    void Wound(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
+    /// <returns>What shields have let through.</returns>
+    int Wound(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
     {
         var wound = World.Get<Shields>().Absorb(target, amount);
         if (wound == 0)
         {
             Report("CombatBlocked", by, target, ability);
             Provoke(by, target);
-            return;
+            return 0;
         }
         var isDuel = (by, target) is (Player one, Player other) && RivalOf(one) == other;
         var least = isDuel || TemperOf(target) == Temper.Still ? 1 : 0;
@@ -48,6 +48,7 @@ public sealed partial class Combat
         if (health == 0) Fall(target, by);
         else if (isDuel && health == least) LoseDuel((Player)target);
         else if (health == least) target.Set("health", Stat(target, "health-max"));
+        return wound;
     }
 
     /// <summary>The dead are beyond it.</summary>

@@ -80,7 +80,7 @@ public sealed partial class Combat
     {
         var weighing = new Weighing(player);
         World.Raise(weighing);
-        var bonuses = Bonuses(player, [.. Gear(player).SelectMany(Ledger.BonusesOf), .. Ledger.SetBonusesOf(player), .. weighing.Bonuses]);
+        var bonuses = Bonuses(player, [.. Ledger.GearOf(player).SelectMany(Ledger.BonusesOf), .. Ledger.SetBonusesOf(player), .. weighing.Bonuses]);
         var weapon = WeaponOf(player);
         var stats = new Properties
         {
@@ -102,14 +102,7 @@ public sealed partial class Combat
 
     static Properties FullPools(Thing thing) => new() { ["health"] = Stat(thing, "health-max"), ["mana"] = Stat(thing, "mana-max") };
 
-    /// <summary>What is worn and not broken.</summary>
-    IEnumerable<Item> Gear(Player player) =>
-        from item in player.Belongings.In(Area.Worn)
-        let piece = Ledger.FindDefinition(item)
-        where piece is not null && (item.Durability > 0 || !piece.Has("durability"))
-        select item;
-
-    Item? Wielded(Player player) => Gear(player).Where(item => Ledger.DefinitionOf(item).Has("damage")).MaxBy(item => Ledger.DamageOf(item).Least);
+    Item? Wielded(Player player) => Ledger.GearOf(player).Where(item => Ledger.DefinitionOf(item).Has("damage")).MaxBy(item => Ledger.DamageOf(item).Least);
 
     Definition WeaponOf(Player player) => Wielded(player) is { } weapon ? Ledger.DefinitionOf(weapon) : Data.Part("fists");
 

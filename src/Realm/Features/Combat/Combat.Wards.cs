@@ -19,7 +19,7 @@ public sealed partial class Combat
         return (int)Math.Max(1, felt);
     }
 
-    /// <summary>Whoever strikes a mirror is struck. What comes back is not thrown back again.</summary>
+    /// <summary>Whoever hurts a mirror is hurt. What comes back is not thrown back again.</summary>
     void Reflect(Thing struck, Thing by, int wound)
     {
         var back = Stat(struck, "reflect_damage") + wound * Stat(struck, "reflect_damage_pct") / 100;
