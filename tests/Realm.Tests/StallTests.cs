@@ -53,6 +53,17 @@ public sealed class StallTests : RealmTest
     }
 
     [Fact]
+    public void Whoever_looks_at_a_stall_sees_it_close()
+    {
+        Start(Unroll(), wanted: 1, price: 1);
+        var stall = (Oid)Ann.Properties["plyShopId"]!;
+        Ben.Ask("inventory.openPlayerShop", new() { ["shop"] = stall });
+        Assert.Equal(2, Ben.Last("PlyShopItems")!["numItems"]);
+        Ann.Ask("sv.STOP_SHOP", new() { ["shop"] = stall });
+        Assert.Equal(0, Ben.Last("PlyShopItems")!["numItems"]);
+    }
+
+    [Fact]
     public void No_stall_wants_the_same_thing_at_two_prices()
     {
         var ware = Unroll();

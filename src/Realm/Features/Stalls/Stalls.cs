@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Realm;
 
 /// <summary>Stalls that stand in the world and sell for their owners, present or not. The wares wait in escrow.</summary>
@@ -25,6 +27,9 @@ public sealed partial class Stalls : Feature
     {
         public List<Stall> Stalls { get; init; } = [];
     }
+
+    /// <summary>The stall that somebody has looked at last: to hear of the end of any other would empty the one on the screen.</summary>
+    readonly ConditionalWeakTable<Player, Stall> viewed = [];
 
     public Stalls(World world) : base(world)
     {
@@ -146,7 +151,7 @@ public sealed partial class Stalls : Feature
             var count = request.Need<int>("ItemCount");
             if (request.Find<Oid?>("ItemOid") is { Value: not 0 } ware) Sell(stall, player, ware.Value, count);
             else Fulfil(stall, player, request.Need<int>("ItemId"), count);
-            ShowWares(player, stall);
+            if (Standing.Contains(stall)) ShowWares(player, stall);
         }
     }
 
@@ -202,6 +207,8 @@ public sealed partial class Stalls : Feature
         if (stall.IsInPerson) World.FindPlayer(stall.Owner)?.Set(new() { ["playerShop"] = false, ["plyShopId"] = new Oid(0), ["shopTitle"] = "" });
         else if (BoxOf(stall) is { } box) box.Instance!.Remove(box);
         if (World.FindPlayer(stall.Owner) is { } present) ListStalls(present);
+        foreach (var player in World.Players.Where(player => player.Id != stall.Owner && viewed.TryGetValue(player, out var last) && last == stall))
+            TellClosed(player, stall.Id);
     }
 
     /// <summary>The wares that are left.</summary>
@@ -221,6 +228,7 @@ public sealed partial class Stalls : Feature
 
     void ShowWares(Player player, Stall stall)
     {
+        viewed.AddOrUpdate(player, stall);
         var lines = Counter(stall).ToArray();
         var list = new Properties { ["shop"] = stall.Id, ["numItems"] = lines.Length + stall.Wishes.Count };
         foreach (var (row, (ware, item)) in lines.Index())
