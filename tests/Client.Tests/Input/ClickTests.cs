@@ -177,6 +177,22 @@ public class ClickTests
     });
 
     [Fact]
+    public void While_a_thumb_runs_a_tap_on_a_vein_in_reach_harvests_it_once() => InTheYard(async visit =>
+    {
+        var harvests = Overhear(visit, "crafting.HARVEST_RESOURCE");
+        var vein = Vein(visit.Player.Position + new Vector3(1, 0.5f, 2.5f));
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(1, 0, 0));
+        await visit.Touch(InputKind.PointerMove, visit.OnStick(1, 0, 0.9f));
+        await visit.Game.Seconds(0.2);
+        var point = Visit.OnScreen(vein.Position);
+        await visit.Touch(InputKind.PointerDown, (2, point.X, point.Y));
+        await visit.Touch(InputKind.PointerUp, (2, point.X, point.Y));
+        await visit.Game.Seconds(1);
+        await visit.Answered();
+        Assert.Single(harvests);
+    });
+
+    [Fact]
     public void Who_has_slain_a_clicked_foe_can_turn_to_the_next() => InTheYard(async visit =>
     {
         var foe = await visit.MeetFoe(new(1.5f, 0, 8));

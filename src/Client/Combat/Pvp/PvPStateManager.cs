@@ -52,8 +52,7 @@ public sealed class PvPStateManager : ListeningComponent
     protected override void OnFrame()
     {
         if (Clock.Time >= clearAt) ClearOutsideOfPvp();
-        // In the keyboard form that key belongs to a skill.
-        if (Input.WasPressed(debugLogHotkey) && !QelDesktopMode.On)
+        if (!QelDesktopMode.FunctionKeysCast && Input.WasPressed(debugLogHotkey))
         {
             LogLocalPvpState();
             LogCurrentTargetPvpState();

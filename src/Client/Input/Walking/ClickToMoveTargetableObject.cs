@@ -10,12 +10,12 @@ public sealed class ClickToMoveTargetableObject : Component
 
     /// <summary>
     /// Whether letting go will use this object, at once or after a walk. The press itself must then do nothing: it would use the object twice,
-    /// or complain of the distance that the player is about to walk.
+    /// or complain of the distance that the player is about to walk. Whoever runs by stick or keys meanwhile is led nowhere by a click.
     /// </summary>
     public static bool WaitsForRelease(SceneObject thing) => ClientAPI.GetInputController() switch
     {
         ClickToMoveInputController => true,
-        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true } => thing.Get<ClickToMoveTargetableObject>() is not null,
+        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true, IsMoving: false } => thing.Get<ClickToMoveTargetableObject>() is not null,
         _ => false,
     };
 }

@@ -19,8 +19,7 @@ static class MapSky
         });
         keeper.Add<OndaraServerTimeBridge>(static bridge =>
         {
-            // Only the bar for fingers leaves the key free.
-            if (QelDesktopMode.On || Setup.Current != Setups.Game) bridge.timeLapseKey = Key.None;
+            if (QelDesktopMode.FunctionKeysCast) bridge.timeLapseKey = Key.None;
         });
     }
 

@@ -13,6 +13,9 @@ public static partial class QelDesktopMode
 
     public static bool On => on || ProbeDesktop;
 
+    /// <summary>Whether F1 to F10 cast skills, as they always do in the older sets of windows: nothing else may listen to them then.</summary>
+    public static bool FunctionKeysCast => On || Setup.Current != Setups.Game;
+
     /// <summary>Whether the player means to walk: in this frame or the last, since the keys may be read after whoever asks.</summary>
     public static bool WasdHeld => On && Clock.Frame - wasdFrame < 2;
 
