@@ -66,7 +66,7 @@ public sealed partial class Abilities
     {
         var target = TargetOf(player, ability, selected);
         var attempt = new Attempt(player, ability, target, target?.Place ?? ground ?? selected?.Place ?? player.Place);
-        if (ObstacleTo(attempt) is { } obstacle) Refuse(player, obstacle);
+        if (ObstacleTo(attempt) is { } obstacle) Refuse(player, obstacle, target);
         else if (attempt.IsCharge)
         {
             player.Tell("powerUp", new() { ["ability"] = ability.Id });
@@ -113,9 +113,11 @@ public sealed partial class Abilities
     int CostOf(Attempt attempt) =>
         IsOn(attempt.Player, attempt.Ability) ? 0 : Combat.AtRate(attempt.Player, "cost", attempt.Ability.Int("cost"));
 
-    void Refuse(Player player, Obstacle obstacle)
+    void Refuse(Player player, Obstacle obstacle, Thing? target = null)
     {
-        player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
+        // One who fell a moment ago is no mistake of the player's.
+        var isTooLate = obstacle == Obstacle.WrongTarget && target is not null && Combat.IsDead(target);
+        if (!isTooLate) player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
         // A client believes that it is charging from the moment it has asked.
         if (CasterOf(player).Attempt is not { IsCharge: true }) player.Tell("powerUpEnd", []);
     }
@@ -137,7 +139,7 @@ public sealed partial class Abilities
         else
         {
             CancelShown(attempt);
-            Refuse(attempt.Player, obstacle);
+            Refuse(attempt.Player, obstacle, attempt.Target);
         }
     }
 
