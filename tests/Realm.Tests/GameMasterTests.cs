@@ -81,11 +81,17 @@ public class GameMasterTests : RealmTest
         Master();
         World.Try(Ben, "go Qel_Vedid Altar");
         Ann.Command("/gotoplayer ben");
-        Assert.Equal((Ben.Instance, Ben.Place), (Ann.Instance, Ann.Place));
+        AssertSideBySide(Ben.Instance);
 
         Ann.Command("/ci Yard");
         Ann.Command("/summon Ben");
-        Assert.Equal((World.Home, Ann.Place), (Ben.Instance, Ben.Place));
+        AssertSideBySide(World.Home);
+
+        void AssertSideBySide(Realm.Instance where)
+        {
+            Assert.Equal((where, where), (Ann.Instance, Ben.Instance));
+            Assert.InRange((Ann.Place - Ben.Place).Length, 1, 2);
+        }
     }
 
     [Fact]

@@ -57,6 +57,20 @@ public sealed class Instance
 
     public Alarm Every(double seconds, Action action) => world.Alarms.Set(seconds, repeats: true, action, () => !HasEnded);
 
+    /// <summary>The place itself, or one beside it while somebody else stands there.</summary>
+    internal Place FreePlace(Player player, Place place)
+    {
+        const float Elbowroom = 0.9f, Step = 1.2f;
+        const int Around = 6, Rings = 3;
+        return Enumerable.Range(0, Around * Rings)
+            .Select(n => place + Turn.Facing(n * 360f / Around).Forward * (Step * (1 + n / Around)))
+            .Prepend(place)
+            .FirstOrDefault(IsFree, place);
+
+        bool IsFree(Place spot) => !Map.Walls.LieBetween(place, spot)
+            && !players.Exists(other => other != player && (other.Place - spot).Length < Elbowroom);
+    }
+
     internal void Admit(Player player)
     {
         player.Instance = this;

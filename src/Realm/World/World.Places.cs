@@ -40,16 +40,20 @@ public sealed partial class World
         if (player.IsPresent) player.Instance.TellAll(player.Movement(moment), except: player);
     }
 
-    /// <summary>Takes a player into an instance, to its gate unless a place is named. When the client has loaded it, all is shown anew.</summary>
+    /// <summary>
+    /// Takes a player into an instance, to its gate unless a place is named, and beside whoever stands there.
+    /// When the client has loaded it, all is shown anew.
+    /// </summary>
     public void TakeTo(Player player, Instance instance, Place? place = null)
     {
         // A party or a timer may still hold one who has logged out.
         if (player.HasLeft) return;
         if (instance.HasEnded) throw new InvalidOperationException($"This copy of {instance.Map.Scene} has ended.");
         var from = player.Instance;
+        var goal = instance.FreePlace(player, place ?? instance.Gate);
         if (from == instance)
         {
-            SetDown(player, place ?? instance.Gate);
+            SetDown(player, goal);
             return;
         }
         player.NoteWhereabouts();
@@ -59,7 +63,7 @@ public sealed partial class World
         // Every gate opens to the north, and nobody should arrive with his face to the wall behind it.
         if (place is null || place == instance.Gate) player.Turn = Realm.Turn.None;
         player.SendScene();
-        SetDown(player, place ?? instance.Gate);
+        SetDown(player, goal);
         EndIfEmpty(from);
         if (player is Companion) Enter(player);
     }

@@ -33,6 +33,7 @@ public sealed partial class World
         var known = instance is null && last is not null ? PublicInstance(last.Scene) : null;
         (instance ?? known ?? Home).Admit(player);
         (player.Place, player.Turn) = known is null ? (player.Instance.Gate, player.Turn) : (last!.Place, last.Turn);
+        player.Place = player.Instance.FreePlace(player, player.Place);
         players.Add(player);
         Raise(new Arriving(player));
     }
