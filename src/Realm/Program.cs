@@ -12,7 +12,10 @@ const string help = """
 
 string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 var folder = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
-using var realm = Open(new() { DataFolder = folder, ContentFolder = Value("--content"), Inhabited = true, Seed = Environment.TickCount });
+// The game has packed them there when it opened a realm of its own. Veins, creatures and a whole land are among them.
+var downloads = Path.Combine(folder, "downloads");
+var content = Value("--content") ?? (Directory.Exists(downloads) ? downloads : null);
+using var realm = Open(new() { DataFolder = folder, ContentFolder = content, Inhabited = true, Seed = Environment.TickCount });
 if (realm is null) return 1;
 var servers = new
 {

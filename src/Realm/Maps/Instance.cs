@@ -61,9 +61,10 @@ public sealed class Instance
     internal Place FreePlace(Player player, Place place)
     {
         const float Elbowroom = 0.9f, Step = 1.2f;
-        const int Around = 6, Rings = 3;
+        // Most arrive looking north, and should see the world, not a back.
+        const int Around = 6, Rings = 3, East = 90;
         return Enumerable.Range(0, Around * Rings)
-            .Select(n => place + Turn.Facing(n * 360f / Around).Forward * (Step * (1 + n / Around)))
+            .Select(n => place + Turn.Facing(East + n * 360f / Around).Forward * (Step * (1 + n / Around)))
             .Prepend(place)
             .FirstOrDefault(IsFree, place);
 
