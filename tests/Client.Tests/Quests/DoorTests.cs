@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests.QuestBook;
 
@@ -47,6 +48,21 @@ public class DoorTests
             await visit.Game.Until(() => door.IsOpening);
         }
     });
+
+    [Theory]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void The_older_windows_open_doors_as_well(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        visit.InRealm(world => world.Inhabit<Realm.Doors>());
+        await visit.GoTo("Qel_MainWorld", "Fields");
+        await visit.Game.Until(() => Scenes.FindComponent<QelDoor>() is { Oid: not 0 });
+        var door = Scenes.FindComponent<QelDoor>()!;
+        await visit.StandAt(door.Object.WorldPoint(new(0, 0, 1.7f)));
+        await visit.Game.Until(() => Scenes.FindComponent<ContextSensor>()!.Focused?.Get<QelDoor>() == door);
+        await visit.Game.Hold(Key.T, 0.5);
+        await visit.Game.Until(() => door is { IsLocalCast: true, IsOpening: true });
+    }, new() { Ui = ui });
 
     [Fact]
     public void A_gate_that_another_breaks_sinks_and_comes_back() => Visit.ToTheWorld(async visit =>

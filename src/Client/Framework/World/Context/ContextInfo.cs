@@ -53,6 +53,8 @@ public sealed class ContextInfo : Component
     string ActionOf(SelvaneNode node)
     {
         if (Get<QelPortal>() is { routes.Count: > 0 } || Get<QelRarirToken>() is not null) return "Interact";
+        // The same key calls the player's own work off.
+        if (Get<QelDoor>() is { } door) return door.IsLocalCast ? "Cancel" : door.IsClosed ? "Open" : "";
         if (node.FindProperty("active").Is(out bool active) && !active) return "";
         if (Get<ClaimObject>() is { } piece) return piece.InteractiveCheck() ? "Interact" : "";
         if (Get<InteractiveObject>() is not null) return "Interact";

@@ -22,6 +22,11 @@ public abstract partial class ContextSensor
             token.Use();
             return;
         }
+        if (info.Get<QelDoor>() is { } door)
+        {
+            door.Press();
+            return;
+        }
         if (info.parentNode is not { } node) return;
         if (node.CheckBooleanProperty("lootable")) NetworkAPI.OpenByCommand(node.Oid, "/getLootList");
         else if (Is("questconcludable") || Is("questavailable") || Is("questinprogress")) Speak();

@@ -53,9 +53,13 @@ public abstract partial class ContextSensor : ListeningComponent
         foreach (var (info, prompt) in contextObjects)
         {
             if (!info.Exists() || IsWindowOpen) prompt.Hide();
-            else prompt.Place(eye, prompt == closestContext ? Maths.Clamp01(lastInteractTime / MathF.Max(info.interactTime, 0.01f)) : null);
+            else prompt.Place(eye, prompt == closestContext ? ShareDone(info) : null);
         }
     }
+
+    /// <summary>Of the work at a door, or else of the time for which the key is held.</summary>
+    float ShareDone(ContextInfo info) => info.Get<QelDoor>() is { IsLocalCast: true } door ? door.OpeningProgress
+        : Maths.Clamp01(lastInteractTime / MathF.Max(info.interactTime, 0.01f));
 
     void LookAround(SceneObject body, Camera eye)
     {
