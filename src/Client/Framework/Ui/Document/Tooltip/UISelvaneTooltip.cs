@@ -124,6 +124,8 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
     static void Fade(Element? element, bool isWanted)
     {
         if (element is null) return;
+        // What lies below a card on its way out can be clicked at once.
+        element.IsInert = !isWanted;
         var opacity = UITools.OpacityOf(element);
         if (isWanted && opacity < 1) UITools.FadeInElement(element);
         else if (!isWanted && opacity > 0) UITools.FadeOutElement(element);
