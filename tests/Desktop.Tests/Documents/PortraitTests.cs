@@ -55,6 +55,15 @@ public class PortraitTests
     });
 
     [Fact]
+    public void The_small_faces_of_a_large_party_have_their_menus_too() => InTheDocuments(async visit =>
+    {
+        await visit.GatherParty("Ana", "Belan", "Chiro", "Devi");
+        await visit.Game.Seconds(0.5);
+        await OpenMenu(visit, Frame("Group-members-container").Children[3]);
+        Assert.Equal("Promote Kick", Offers);
+    });
+
+    [Fact]
     public void What_lasts_on_somebody_is_counted_down_from_when_it_began() => InTheDocuments(async visit =>
     {
         var ana = await visit.Bring("Ana", new(2, 0, 2));
