@@ -107,6 +107,15 @@ public class TargetingTests
     });
 
     [Fact]
+    public void The_camera_of_the_next_map_takes_back_its_crosshair_while_nobody_aims() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Listen("CROSSHAIR");
+        await visit.GoTo("Qel_Ruzize");
+        await visit.Game.Frames(3);
+        Assert.Equal([["Show"], ["Hide"]], visit.Told("CROSSHAIR"));
+    });
+
+    [Fact]
     public void The_attack_key_chases_and_only_a_young_chase_outlasts_the_stick() => InTheYard(async visit =>
     {
         var lines = Lines("[ATK]");

@@ -8,7 +8,8 @@ sealed class Crosshair
 
     SceneObject? player;
     long lastTarget = -1;
-    bool sendCrosshairShow;
+    // Unknown at first: the mark was announced when it was made, before anybody asked whether it is wanted.
+    bool? sendCrosshairShow;
 
     /// <summary>Puts the mark before a camera. It sleeps until a scene's settings ask for it.</summary>
     public static SceneObject? Make(SceneObject camera)
