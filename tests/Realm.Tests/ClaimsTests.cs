@@ -167,7 +167,8 @@ public class ClaimsTests : RealmTest
         var offer = Ann.Last("claim_upgrade")!;
         var (purse, goods) = (Ledger.Count(Ann, "Verida"), Ann.Belongings.In(Area.Bags).Sum(static item => item.Count));
         Ann.Ask("voxel.UPGRADE_CLAIM", new() { ["claimID"] = plot, ["action"] = "upgrade" });
-        Assert.Equal(offer["sizeX"], Ann.Last("claim_data")!["usizeX"]);
+        var land = Ann.Last("claim_data")!;
+        Assert.Equal((offer["sizeX"], offer["sizeY"], offer["sizeZ"]), (land["usizeX"], land["usizeY"], land["usizeZ"]));
         Assert.Equal(purse - (long)offer["cost"]!, Ledger.Count(Ann, "Verida"));
         Assert.Equal(goods - ((string)offer["items"]!).Split(',').Length, Ann.Belongings.In(Area.Bags).Sum(static item => item.Count));
     }

@@ -178,11 +178,12 @@ public sealed partial class Claims
     {
         var plot = PlotFor(player, request, Own);
         var (side, price, items) = NextSize(plot);
+        var size = SizeOf(side);
         player.Tell("claim_upgrade", new()
         {
             ["claimID"] = plot.Id, ["currency"] = Ledger.Currency(Data.Text("currency")).Id, ["cost"] = price,
             ["items"] = string.Join(',', items.Select(item => World.Book.Find("items", item)!.Id)),
-            ["locX"] = 0f, ["locY"] = 0f, ["locZ"] = 0f, ["sizeX"] = (float)side, ["sizeY"] = SizeOf(plot).Y, ["sizeZ"] = (float)side,
+            ["locX"] = 0f, ["locY"] = 0f, ["locZ"] = 0f, ["sizeX"] = size.X, ["sizeY"] = size.Y, ["sizeZ"] = size.Z,
         });
     }
 
@@ -197,7 +198,7 @@ public sealed partial class Claims
         if (!deal.CloseOrTell(player)) return;
         plot.Side = side;
         if (World.PublicInstance(plot.Scene)?.Things.FirstOrDefault(thing => thing.Name == MarkerOf(plot)) is { } marker)
-            marker.Set("scale", SizeOf(plot));
+            marker.Set("scale", SizeOf(plot.Side));
         TellFacts(plot);
     }
 

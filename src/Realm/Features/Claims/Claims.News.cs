@@ -72,7 +72,7 @@ public sealed partial class Claims
 
     Properties Facts(Player player, Plot plot)
     {
-        var size = SizeOf(plot);
+        var size = SizeOf(plot.Side);
         var facts = new Properties(Terms(player, plot))
         {
             ["claimName"] = plot.Name, ["claimSizeX"] = plot.Side, ["claimSizeZ"] = plot.Side, ["claimLoc"] = plot.Middle, ["stance"] = 0,

@@ -120,7 +120,7 @@ public sealed partial class Claims : Feature
     /// <summary>Puts up what shows the plot's boundary to those who want to see it.</summary>
     void Stake(Plot plot) => World.PublicInstance(plot.Scene)?.Add(new(World.NextId(), MarkerOf(plot), ThingKind.Prop, "Buildings/Boundary")
     {
-        Place = plot.Middle, Properties = new() { ["scale"] = SizeOf(plot), ["loc"] = plot.Middle, ["targetable"] = false },
+        Place = plot.Middle, Properties = new() { ["scale"] = SizeOf(plot.Side), ["loc"] = plot.Middle, ["targetable"] = false },
     });
 
     void Unstake(Plot plot)
@@ -132,7 +132,7 @@ public sealed partial class Claims : Feature
     static string MarkerOf(Plot plot) => $"Claim{plot.Id}";
 
     /// <summary>Clients take it for three times as high as it is wide.</summary>
-    static Place SizeOf(Plot plot) => new(plot.Side, 3 * plot.Side, plot.Side);
+    static Place SizeOf(int side) => new(side, 3 * side, side);
 
     static bool Holds(Plot plot, Vector2 point) =>
         Vector2.Abs(point - plot.Middle.OnGround) is var away && MathF.Max(away.X, away.Y) <= plot.Side / 2f;
