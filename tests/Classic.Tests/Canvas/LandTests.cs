@@ -68,4 +68,18 @@ public class LandTests
         await visit.Game.Frames(2);
         Assert.Null(home.Link);
     });
+
+    [Fact]
+    public void A_piece_that_is_let_go_leaves_the_frame_of_the_target() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Lakeside");
+        await visit.Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
+        Visit.Builder.SelectedClaimObject = Visit.Pieces("Lamp Post").Single();
+        var frame = Scenes.FindComponent<CanvasTargetPortrait>()!.Get<CanvasGroup>()!;
+        await visit.Game.Until(() => frame.Shown);
+        // As a click on the ground does.
+        ClientAPI.SetTarget(-1);
+        await visit.Game.Frames(2);
+        Assert.False(frame.Shown);
+    });
 }

@@ -25,6 +25,7 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
     readonly Wiring watching = new();
     List<SelvaneEffect> targetEffects = [];
     SelvaneMobNode? node;
+    ClaimObject? shownBuilding;
     SceneObject? shownBody;
     Picture? defaultPortrait;
     bool isStale;
@@ -58,8 +59,8 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
 
     protected override void OnFrame()
     {
-        // A target that leaves the world says no word.
-        if (node is not null && QelSafeClient.Target != node) Follow(QelSafeClient.Target);
+        // A target that leaves the world says no word, nor does a building that is let go.
+        if (node is not null ? node != QelSafeClient.Target : shownBuilding != Building) Follow(QelSafeClient.Target);
         if (node is null) return;
         if (isStale || isBlinking || shownBody != node.SceneObject) UpdatePortrait(node);
     }
@@ -68,19 +69,19 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
     {
         watching.Dispose();
         popupMenu?.Close();
-        node = target;
+        (node, shownBuilding) = (target, Building);
         if (target is not null)
         {
             watching.Properties(target, shownProperties, () => isStale = true);
             watching.Properties(target, ["effects"], CheckEffects);
             UpdatePortrait(target);
         }
-        else if (Building is { } building)
+        else if (shownBuilding is { } building)
         {
             UpdatePortraitClaimObject(building);
         }
         CheckEffects();
-        if (target is null && Building is null) Hide();
+        if (target is null && shownBuilding is null) Hide();
         else Show();
     }
 
