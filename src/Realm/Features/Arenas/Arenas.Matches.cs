@@ -77,9 +77,10 @@ public sealed partial class Arenas
         Urge(match);
     }
 
-    /// <summary>Whoever waits for the first blow still has a match.</summary>
+    /// <summary>Whoever waits for the first blow still has a match. In a team the companions would win it before the player has struck.</summary>
     void Urge(Match match)
     {
+        if (match.Arena.Int("team") > 1) return;
         if (match.Lines.Find(static line => line is { Team: Players, Body: { } body } && !Combat.IsDead(body))?.Body is not { } foe) return;
         foreach (var line in match.Lines)
             if (line.Body is Creature fighter) World.Get<Combat>().Rouse(fighter, foe);
