@@ -10,6 +10,7 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
 {
     /// <summary>Of a member who is not there.</summary>
     const float Faint = 0.4f;
+    const float LookSeconds = 0.25f;
 
     /// <summary>The member's place in the party's list.</summary>
     public int slotIndex;
@@ -24,6 +25,7 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
     readonly List<PartyFx> shown = [];
     object? told;
     bool isStale;
+    double looksAgainAt;
 
     public GroupMember? Member() => SelvaneGroup.Instance?.Members.ElementAtOrDefault(slotIndex);
 
@@ -46,12 +48,13 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
 
     protected override void OnLateFrame()
     {
-        if (isStale) Paint();
+        // The face is known only once its owner is in sight, of which the party says nothing.
+        if (isStale || !portrait.Enabled && Clock.UnscaledTime >= looksAgainAt) Paint();
     }
 
     void Paint()
     {
-        isStale = false;
+        (isStale, looksAgainAt) = (false, Clock.UnscaledTime + LookSeconds);
         var member = Member();
         Get<CanvasGroup>()!.Shown = member is not null;
         if (member is null) return;
