@@ -8,7 +8,7 @@ public static class Journeys
     static readonly List<Vector3> wayAhead = [];
 
     /// <summary>The scene's; null where the player cannot be led.</summary>
-    public static OndaraPathFollower? Follower => field = field.Live() ?? Scenes.FindComponent<OndaraPathFollower>(inactive: true);
+    public static OndaraPathFollower? Follower { get => field.Live(); internal set; }
 
     /// <summary>Where the body is going now, which may be a portal on the way; null without a journey.</summary>
     public static Vector3? Destination =>

@@ -88,6 +88,8 @@ public sealed partial class OndaraPathFollower : Component
         Cancel();
     }
 
+    protected override void OnCreated() => Journeys.Follower = this;
+
     void Plan()
     {
         var ticket = ++_pending;

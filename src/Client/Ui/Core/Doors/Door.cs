@@ -14,8 +14,8 @@ public static class Door<T> where T : class
 public static class Doors
 {
     static readonly List<Component> windows = [];
-    /// <summary>Those that have been asked for, by their interface.</summary>
-    static readonly Dictionary<Type, Component> found = [];
+    /// <summary>What has been asked for, by its interface; null for what is not there.</summary>
+    static readonly Dictionary<Type, Component?> found = [];
 
     /// <summary>For a window that somebody makes by hand; until it is destroyed it is found before those of the set-up.</summary>
     public static void Add(Component window)
@@ -29,14 +29,14 @@ public static class Doors
     {
         windows.RemoveAll(static window => window.Destroyed);
         windows.AddRange(fresh);
+        found.Clear();
     }
 
     internal static Component? Find<T>()
     {
-        if (found.GetValueOrDefault(typeof(T)).Live() is { } known) return known;
-        var window = windows.Find(static window => window is T && !window.Destroyed);
-        if (window is not null) found[typeof(T)] = window;
-        return window;
+        // Some are asked for in every frame, also where the set-up has none.
+        if (found.TryGetValue(typeof(T), out var known) && known is not { Destroyed: true }) return known;
+        return found[typeof(T)] = windows.Find(static window => window is T && !window.Destroyed);
     }
 
     [OnLoad(LoadPhase.Reset, -100)]
