@@ -25,50 +25,50 @@ sealed class Voice(SoundClip clip)
     public void Mix(Span<float> into, int rate)
     {
         if (IsOver) return;
-        if (IsStopping && !started)
-        {
-            IsOver = true;
-            return;
-        }
-        if (IsUnheard)
-        {
-            Pass(into.Length / 2.0 / rate);
-            return;
-        }
-        if (Clip.Samples is not { } samples) return;
-        var frames = into.Length / 2;
-        var length = samples.Length / Clip.Channels;
-        if (length == 0)
+        if (IsStopping && !started) IsOver = true;
+        else if (IsUnheard) Pass(into.Length / 2.0 / rate);
+        else if (Clip.Samples is { } samples) Play(samples, into, rate);
+    }
+
+    void Play(ReadOnlySpan<short> samples, Span<float> into, int rate)
+    {
+        if (samples.Length < Clip.Channels)
         {
             IsOver = true;
             return;
         }
         if (IsPaused && left == 0 && right == 0) return;
-        var first = 0;
-        if (Delay > 0)
-        {
-            first = (int)Math.Min(frames, Delay * rate);
-            Delay = first < frames ? 0 : Delay - frames / (double)rate;
-            if (first == frames) return;
-        }
-        var quiet = IsPaused || IsStopping;
-        float toLeft = quiet ? 0 : Left, toRight = quiet ? 0 : Right;
-        if (!started)
-        {
-            started = true;
-            // A sound begins with its own attack.
-            (left, right) = (toLeft, toRight);
-        }
-        float stepLeft = (toLeft - left) / (frames - first), stepRight = (toRight - right) / (frames - first);
-        var step = Speed * Clip.Rate / rate;
-        var stereo = Clip.Channels == 2;
-        for (var frame = first; frame < frames; frame++)
+        into = into[(2 * Wait(into.Length / 2, rate))..];
+        if (into.IsEmpty) return;
+        var (toLeft, toRight) = IsPaused || IsStopping ? (0, 0) : (Left, Right);
+        // A sound begins with its own attack.
+        if (!started) (started, left, right) = (true, toLeft, toRight);
+        if (!Add(samples, into, Speed * Clip.Rate / rate, toLeft, toRight)) return;
+        (left, right) = (toLeft, toRight);
+        IsOver = IsStopping;
+    }
+
+    /// <summary>How many of the next samples pass before it begins.</summary>
+    int Wait(int most, int rate)
+    {
+        if (Delay <= 0) return 0;
+        var waited = (int)Math.Min(most, Delay * rate);
+        Delay = waited < most ? 0 : Delay - most / (double)rate;
+        return waited;
+    }
+
+    /// <summary>The loudness changes evenly on the way. False when the clip has ended.</summary>
+    bool Add(ReadOnlySpan<short> samples, Span<float> into, double step, float toLeft, float toRight)
+    {
+        const float Scale = 1f / 32768;
+        var (frames, length, isStereo) = (into.Length / 2, samples.Length / Clip.Channels, Clip.Channels == 2);
+        float stepLeft = (toLeft - left) / frames, stepRight = (toRight - right) / frames;
+        for (var frame = 0; frame < frames; frame++)
         {
             var at = (int)Position;
             var next = at + 1 < length ? at + 1 : IsLooping ? 0 : at;
             var share = (float)(Position - at);
-            const float Scale = 1f / 32768;
-            if (stereo)
+            if (isStereo)
             {
                 into[frame * 2] += (samples[at * 2] + (samples[next * 2] - samples[at * 2]) * share) * Scale * left;
                 into[frame * 2 + 1] += (samples[at * 2 + 1] + (samples[next * 2 + 1] - samples[at * 2 + 1]) * share) * Scale * right;
@@ -81,17 +81,9 @@ sealed class Voice(SoundClip clip)
             }
             left += stepLeft;
             right += stepRight;
-            Position += step;
-            if (Position >= 0 && Position < length) continue;
-            if (!IsLooping)
-            {
-                IsOver = true;
-                return;
-            }
-            Position = (Position % length + length) % length;
+            if (!Advance(step, length)) return false;
         }
-        (left, right) = (toLeft, toRight);
-        IsOver = IsStopping;
+        return true;
     }
 
     void Pass(double seconds)
@@ -99,10 +91,16 @@ sealed class Voice(SoundClip clip)
         if (IsPaused) return;
         var waited = Math.Clamp(Delay, 0, seconds);
         Delay -= waited;
-        Position += (seconds - waited) * Speed * Clip.Rate;
-        var length = (double)Clip.Length * Clip.Rate;
-        if (Position >= 0 && Position < length) return;
+        Advance((seconds - waited) * Speed * Clip.Rate, (double)Clip.Length * Clip.Rate);
+    }
+
+    /// <summary>Goes on by so many samples, and from an end to the other when it repeats. False when it is over.</summary>
+    bool Advance(double by, double length)
+    {
+        Position += by;
+        if (Position >= 0 && Position < length) return true;
         if (IsLooping && length > 0) Position = (Position % length + length) % length;
         else IsOver = true;
+        return !IsOver;
     }
 }
