@@ -34,7 +34,8 @@ public sealed partial class QelLoginUI
         }, Way.Down);
     }
 
-    public static void SetStatus(string text) => Find<Label>("qel_statusText")?.Plain = text;
+    /// <summary>In the player's language; a server may have written it, so tags in it mean nothing.</summary>
+    public static void SetStatus(string text) => Find<Label>("qel_statusText")?.Plain = QelLocalize.T(text);
 
     /// <param name="callOff">For what may take minutes: the player can end it.</param>
     public static void ShowProgress(string text, Action? callOff = null)

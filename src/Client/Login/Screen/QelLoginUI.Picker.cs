@@ -27,9 +27,9 @@ public sealed partial class QelLoginUI
         if (!HasPicker) return;
         (pickerSubmit, pickerCancel) = (onSubmit, onCancel);
         Find<TextField>("qel_pickerField")?.Value = "";
-        Find<Label>("qel_pickerHint")?.Plain = email.Length == 0
-            ? Translations.Say("Pick the name other players will see. 4-20 letters or numbers.")
-            : $"Signed in as {email}. Pick the name other players will see.";
+        Find<Label>("qel_pickerHint")?.Plain = QelLocalize.T(email.Length == 0
+            ? "Pick the name other players will see. 4-20 letters or numbers."
+            : $"Signed in as {email}. Pick the name other players will see.");
         PickerStatus("");
         PickerBusy(false);
         ShowOverlay(PickerOverlay);
