@@ -19,8 +19,10 @@ public sealed class CanvasAuctionSlot : CanvasPart
 
     public bool MouseEntered
     {
+        private get;
         set
         {
+            field = value;
             if (!value) CanvasTooltip.Instance?.HideUnlessPinned();
             else if (CanvasTooltip.Instance is not { IsPinned: true }) auction?.item.ShowTooltip(Object);
         }
@@ -53,5 +55,7 @@ public sealed class CanvasAuctionSlot : CanvasPart
         itemQuality?.Colour = colour;
         currencyList.Show(shown.currency, shown.buyout);
         ShowIcon();
+        // Other goods move up under a resting pointer when some are sold.
+        if (MouseEntered) MouseEntered = true;
     }
 }
