@@ -31,5 +31,7 @@ public sealed class DuelTests
         await visit.Game.Until(() => !ben.CheckBooleanProperty("attackable"));
         Assert.False(ben.CheckBooleanProperty("deadstate"));
         Assert.InRange(QelSafeClient.Stat(ben, "health"), 1, 20);
+        await visit.Game.Seconds(0.5);
+        Assert.True(visit.Hud.Need("hud_target").IsShown);
     });
 }

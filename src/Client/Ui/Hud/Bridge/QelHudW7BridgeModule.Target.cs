@@ -49,7 +49,8 @@ public sealed partial class QelHudW7BridgeModule
         };
     }
 
+    /// <summary>A player who can no longer be attacked, as after a duel, is still somebody to talk and trade with.</summary>
     bool Filtered(SelvaneObjectNode node) => filter?.Hides(node)
         ?? (node.Oid == PlayerOid || Stat(node, "faction") == NpcFaction || node.CheckBooleanProperty("playerShop")
-            || (node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable")));
+            || (node.ObjectType != ObjectNodeType.User && node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable")));
 }
