@@ -34,8 +34,13 @@ public sealed partial class QelLoginUI
         }, Way.Down);
     }
 
-    /// <summary>In the player's language; a server may have written it, so tags in it mean nothing.</summary>
-    public static void SetStatus(string text) => Find<Label>("qel_statusText")?.Plain = QelLocalize.T(text);
+    public static void SetStatus(string text) => Tell("qel_statusText", text);
+
+    /// <summary>The player reads it in the own language. Tags in it mean nothing, since servers and players write parts of it.</summary>
+    static void Tell(string name, string text)
+    {
+        if (Find<Label>(name) is { } label) (label.RichText, label.Text) = (false, text);
+    }
 
     /// <param name="callOff">For what may take minutes: the player can end it.</param>
     public static void ShowProgress(string text, Action? callOff = null)

@@ -27,7 +27,7 @@ public sealed partial class QelLoginUI
         if (!HasPicker) return;
         (pickerSubmit, pickerCancel) = (onSubmit, onCancel);
         Find<TextField>("qel_pickerField")?.Value = "";
-        Find<Label>("qel_pickerHint")?.Plain = QelLocalize.T(email.Length == 0
+        Tell("qel_pickerHint", email.Length == 0
             ? "Pick the name other players will see. 4-20 letters or numbers."
             : $"Signed in as {email}. Pick the name other players will see.");
         PickerStatus("");
