@@ -92,6 +92,7 @@ public class LetterTests
         await visit.Game.Until(() => visit.CountOf("Ember Garnet") == 2);
         await visit.Painted();
         Assert.Equal((50, false), (visit.Purse(), letter.onDelivery.Active));
+        Assert.DoesNotContain(letter.currencyDisplays, static coins => coins.Object.Active);
 
         await visit.Game.Press(Key.N);
         await visit.Game.Frames(2);

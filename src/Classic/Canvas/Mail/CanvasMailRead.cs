@@ -82,7 +82,8 @@ public sealed class CanvasMailRead : CanvasWindowBase
         if (mailBeingRead is not { } letter) return;
         foreach (var (place, slot) in itemSlots.Index()) slot.SetMailAttachmentData(letter.items.ElementAtOrDefault(place), place);
         var (currency, amount) = letter.currencies.FirstOrDefault();
-        currencyDisplays.Show(currency?.id ?? 0, amount);
+        if (amount > 0) currencyDisplays.Show(currency.id, amount);
+        else currencyDisplays.Show([]);
         onDelivery.Active = Letters.IsUnpaid(letter);
         takeCurrencyButton.Object.Active = amount > 0 || letter.items.Exists(static item => item.IsFilled);
     }
