@@ -46,6 +46,8 @@ public sealed class QelDungeonPortals : ListeningComponent
 
     void Sync()
     {
+        // The older sets of windows have nothing else that would ask where the daises are.
+        if (QelDungeonClient.CurrentRun is not null && !QelDungeonClient.Known) QelDungeonClient.RequestStatus();
         // The scene's name alone would also let them stand in another dungeon, for a player who is away.
         if (QelDungeonClient.CurrentRun is not { Running: true, IsPlayerAway: false } run
             || QelDungeonClient.DefOf(run.key) is not { portals.Count: > 0 } def)
