@@ -53,6 +53,17 @@ public class DefinitionRowTests
     }
 
     [Fact]
+    public void A_reward_that_a_quest_names_twice_is_given_twice()
+    {
+        var grade = QuestRewardGradeData.Read(Row(new()
+        {
+            ["i0experience1"] = 5, ["i0completionText1"] = "", ["i0currencies1"] = 0, ["i0rewardsC1"] = 0, ["i0factions1"] = 0, ["i0rewards1"] = 3,
+            ["i0reward1_0"] = 7, ["i0rewardc1_0"] = 2, ["i0reward1_1"] = 9, ["i0rewardc1_1"] = 1, ["i0reward1_2"] = 7, ["i0rewardc1_2"] = 3,
+        }), 1);
+        Assert.Equal([(7, 5), (9, 1)], grade.rewardsItems.Select(static entry => (entry.Key, entry.Value)));
+    }
+
+    [Fact]
     public void A_promise_of_more_rows_than_there_are_values_takes_no_memory()
     {
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -67,7 +67,7 @@ static class CanvasBelongingsStations
         var foe = await visit.Summon("Stonewarden", new(0, 0, 4));
         ClientAPI.SetTarget(foe.Oid);
         await tour.Click(Scenes.Find("Attack")!.Box!);
-        await tour.Press(Key.Alpha0);
+        await tour.Press(Key.Alpha6);
         await tour.Seconds(1);
         SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, "4", OID.fromLong(visit.Player.Oid)!.ToString(), "8004");
         await tour.Seconds(1.5);

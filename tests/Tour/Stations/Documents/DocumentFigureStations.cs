@@ -65,7 +65,7 @@ static class DocumentFigureStations
         await visit.Bring("Ana", new(2, 0, 3));
         SelvaneGroup.Instance!.SendInviteRequestMessage(new(visit.World.GetMobNodes().First(node => node.Name == "Ana").Oid));
         await visit.Master(path: 3);
-        await tour.Press(Key.Alpha0);
+        await tour.Press(Key.Alpha6);
         await tour.Until(() => Find<UISelvanePetCommands>().IsVisible);
         await tour.Seconds(1.5);
         Find<UISelvanePetCommands>().SelectPet();

@@ -22,10 +22,18 @@ public sealed class QuestRewardGradeData
         rewardsCurrency = Amounts(quest, $"currencies{grade}", $"currency{grade}_", $"currencyC{grade}_"),
         rewardsItems = Amounts(quest, $"rewards{grade}", $"reward{grade}_", $"rewardc{grade}_"),
         rewardsToChooseItems = Amounts(quest, $"rewardsC{grade}", $"rewardCh{grade}_", $"rewardChc{grade}_"),
-        rewardsReputation = quest.List($"factions{grade}", number =>
-            (quest.Text($"faction{grade}_{number}"), quest.Int($"factionR{grade}_{number}"))).ToDictionary(),
+        rewardsReputation = Sum(quest.List($"factions{grade}", number =>
+            (quest.Text($"faction{grade}_{number}"), quest.Int($"factionR{grade}_{number}")))),
     };
 
     static Dictionary<int, int> Amounts(DefinitionRow quest, string count, string id, string amount) =>
-        quest.List(count, number => (quest.Int($"{id}{number}"), quest.Int($"{amount}{number}"))).ToDictionary();
+        Sum(quest.List(count, number => (quest.Int($"{id}{number}"), quest.Int($"{amount}{number}"))));
+
+    /// <summary>Whoever wrote the quest may have named the same reward twice.</summary>
+    static Dictionary<T, int> Sum<T>(List<(T Reward, int Amount)> given) where T : notnull
+    {
+        var sums = new Dictionary<T, int>();
+        foreach (var (reward, amount) in given) sums[reward] = sums.GetValueOrDefault(reward) + amount;
+        return sums;
+    }
 }
