@@ -145,6 +145,8 @@ public class LedgerTests
         await ladder.Click(ladder["cm_rung_r1"].Need("chip"));
         await visit.NameCard("Friend of the Lamp");
 
+        // Otherwise the answer can be there before the second rung is asked for, which is then a claim of its own.
+        site.Troubles.Delay = TimeSpan.FromSeconds(0.2);
         foreach (var key in (string[])["r1", "r3"])
         {
             await visit.Game.Until(() => !source.Claiming);

@@ -47,14 +47,14 @@ public class StallTests
     });
 
     [Fact]
-    public void News_of_the_stall_is_no_purchase_until_the_ware_is_in_the_bags() => AtAnas(async (visit, stall) =>
+    public void A_stall_that_closes_before_the_yes_sells_nothing() => AtAnas(async (visit, stall) =>
     {
         await stall.Click(stall.Row("st_shelf", "Moth Dagger"));
         await stall.Click("st_buy");
         // Her new stall takes the place of this one, for which the realm then sends an empty list.
         visit.InRealm(world => world.Try(visit.Guest, "as Ana stall"));
         await stall.Agree();
-        await stall.Shows("st_say", "No word from the stall yet. Check your bag before buying again.");
+        await stall.Shows("st_say", "Someone was quicker: that ware is gone.");
         Assert.Equal(48_000, visit.Purse());
     });
 
@@ -69,6 +69,7 @@ public class StallTests
         SelvaneEventSystem.DispatchEvent(EVENTS.SHOP_UPDATE, "");
         await visit.Game.Seconds(1);
         Assert.Equal("Paying the seller…", stall.Text("st_say"));
+        await stall.Shows("st_say", "No word from the stall yet. Check your bag before buying again.");
     });
 
     [Fact]
