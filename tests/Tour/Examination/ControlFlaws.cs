@@ -20,11 +20,11 @@ static class ControlFlaws
         }
     }
 
-    static bool IsControl(Element element) =>
+    public static bool IsControl(Element element) =>
         !element.IgnoresPointer && element is Button or Toggle or TextField or DropDown or SliderOf<float> or SliderOf<int> or Dial;
 
     /// <summary>What takes the clicks beside a window lies below everything on purpose.</summary>
-    static bool IsBackdrop(Shown shown) => shown.Area.Width > shown.ScreenArea.Width / 2 && shown.Area.Height > shown.ScreenArea.Height / 2;
+    public static bool IsBackdrop(Shown shown) => shown.Area.Width > shown.ScreenArea.Width / 2 && shown.Area.Height > shown.ScreenArea.Height / 2;
 
     static float SlackOf(Shown shown) => Slack / shown.Element.Panel!.PixelsPerUnit;
 

@@ -8,7 +8,7 @@ static class Examiner
     public static List<Finding> Examine()
     {
         var shown = Shown.OnTheScreen().ToArray();
-        return [.. TextFlaws.In(shown), .. ControlFlaws.In(shown), .. StandIns(shown), .. CanvasFlaws.OnTheScreen()];
+        return [.. TextFlaws.In(shown), .. ControlFlaws.In(shown), .. Collisions.In(shown), .. StandIns(shown), .. CanvasFlaws.OnTheScreen()];
     }
 
     static IEnumerable<Finding> StandIns(Shown[] all) =>

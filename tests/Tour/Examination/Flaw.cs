@@ -7,6 +7,8 @@ public enum Flaw
     OffScreen,
     /// <summary>Two controls of one window that cover each other.</summary>
     Overlap,
+    /// <summary>Something that floats and lies on another thing that floats, or on what is to be read or pressed.</summary>
+    Collision,
     /// <summary>A picture that only stands in for the real one.</summary>
     StandIn,
     /// <summary>The key of a text in place of the text.</summary>

@@ -10,7 +10,16 @@ sealed record Shown(Element Element, Element Window, Rect View, Rect Reach)
 
     public Rect Area => Rect.Intersect(Element.PanelArea, View);
 
+    /// <summary>In pixels from the top left, where panels of every scale can be compared.</summary>
+    public Rect Pixels => InPixels(Area);
+
     public Rect ScreenArea => new(0, 0, Screen.Width / Element.Panel!.PixelsPerUnit, Screen.Height / Element.Panel.PixelsPerUnit);
+
+    public Rect InPixels(Rect inPanel)
+    {
+        var scale = Element.Panel!.PixelsPerUnit;
+        return new(inPanel.X * scale, inPanel.Y * scale, inPanel.Width * scale, inPanel.Height * scale);
+    }
 
     public static IEnumerable<Shown> OnTheScreen() =>
         from panel in Panel.TopDown

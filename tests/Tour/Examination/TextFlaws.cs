@@ -32,7 +32,8 @@ static partial class TextFlaws
     /// <summary>What is typed there scrolls, and is the player's own.</summary>
     static bool IsInField(Element element) => element.Parent is { } parent && (parent is TextInput || IsInField(parent));
 
-    static Rect LettersOf(TextElement label)
+    /// <summary>In the label's own units.</summary>
+    public static Rect LettersOf(TextElement label)
     {
         var (room, font, anchor) = (label.ContentArea, label.Resolved.FontSize, (int)label.Resolved.TextAnchor);
         var size = label.MeasureText(room.Width);
