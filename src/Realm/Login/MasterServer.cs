@@ -18,9 +18,9 @@ public sealed class MasterServer(RealmServices services) : TcpServer(services)
         if (password.Length != 32 || !password.All(char.IsAsciiHexDigitLower)) throw new ProtocolFault("The password is not a digest.");
 
         Account? account = null;
-        var status = Answer ?? (create
-            ? Services.Accounts.Create(name, password, email, out account)
-            : Services.Accounts.Login(name, password, out account));
+        var status = Answer ?? (!create ? Services.Accounts.Login(name, password, out account)
+            : Services.World.Get<Welcome>().IsTaken(name) ? LoginStatus.UsernameUsed
+            : Services.Accounts.Create(name, password, email, out account));
         if (!Services.MayAnswer()) return;
         var answer = new Writer().Int((int)status);
         if (!create) answer.Bytes(status == LoginStatus.Success && account is not null ? Services.Tokens.Give(account) : []);

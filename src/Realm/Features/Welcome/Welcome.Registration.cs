@@ -52,9 +52,12 @@ public sealed partial class Welcome
 
     static SiteAnswer NameTaken => Refuse("name_taken", "That name is already taken.");
 
-    /// <summary>The first account's name is never given away: its password is handed to whoever sits at the client.</summary>
     SiteAnswer? RefusalOfName(string name) =>
         name.Length is < 4 or > 20 || !name.All(char.IsAsciiLetterOrDigit) ? Refuse("bad_name", "A name has 4 to 20 letters or numbers.")
-        : World.Accounts.Find(name) is not null || name.Equals(Data.Text("firstAccount"), StringComparison.OrdinalIgnoreCase) ? NameTaken
+        : IsTaken(name) ? NameTaken
         : null;
+
+    /// <summary>The first account's name is never given away: its password is handed to whoever sits at the client.</summary>
+    internal bool IsTaken(string name) =>
+        World.Accounts.Find(name) is not null || name.Equals(Data.Text("firstAccount"), StringComparison.OrdinalIgnoreCase);
 }
