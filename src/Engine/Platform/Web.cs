@@ -59,7 +59,7 @@ public static class Web
         {
             return Failed($"no answer within {request.Seconds} s");
         }
-        catch (Exception exception) when (exception is HttpRequestException or IOException or InvalidOperationException or FormatException)
+        catch (Exception exception)
         {
             return Failed(exception.Message);
         }

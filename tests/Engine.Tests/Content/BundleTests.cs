@@ -207,6 +207,23 @@ public class BundleTests
     });
 
     [Fact]
+    public void A_catalogue_that_cannot_be_kept_is_used_all_the_same()
+    {
+        using var server = new Server();
+        server.Offer(("one/Text.txt", Text("fine")));
+        var folder = NewFolder();
+        Directory.CreateDirectory(Path.Combine(folder, "content", "catalog.json"));
+        Play(async game =>
+        {
+            game.Expect("cannot be kept");
+            Bundles.Address = server.Address;
+            var text = Bundles.Load<string>("Text");
+            await text.Task;
+            Assert.Equal("fine", text.Result);
+        }, In(folder));
+    }
+
+    [Fact]
     public void What_an_update_has_replaced_makes_room_at_the_next_start()
     {
         using var server = new Server();

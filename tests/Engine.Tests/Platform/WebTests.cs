@@ -5,6 +5,8 @@ namespace Tests.Platforms;
 
 public class WebTests
 {
+    const string NoGzip = "this is no gzip";
+
     /// <summary>Answers every request as told, on a port that the system picks.</summary>
     sealed class Site : IDisposable
     {
@@ -29,6 +31,7 @@ public class WebTests
                     await Task.Delay(delay);
                     context.Response.StatusCode = status;
                     if (status == 302) context.Response.RedirectLocation = body;
+                    if (body == NoGzip) context.Response.AddHeader("Content-Encoding", "gzip");
                     context.Response.Close(Encoding.UTF8.GetBytes(body), false);
                 }
             });
@@ -70,7 +73,7 @@ public class WebTests
     });
 
     [Fact]
-    public void A_slow_a_huge_and_an_unsafe_answer_end_in_an_error() => Play(async game =>
+    public void A_slow_a_huge_a_garbled_and_an_unsafe_answer_end_in_an_error() => Play(async game =>
     {
         using var site = new Site(request => request.Url!.AbsolutePath switch
         {
@@ -78,10 +81,12 @@ public class WebTests
             "/huge" => (200, new string('x', 100_000), 0),
             "/away" => (302, "http://example.org/", 0),
             "/near" => (302, "/fine", 0),
+            "/packed" => (200, NoGzip, 0),
             _ => (200, "fine", 0),
         });
         Assert.Contains("within 0.3 s", (await Web.Send(new(site.Address + "slow") { Seconds = 0.3 })).Error);
         Assert.Contains("larger", (await Web.Send(new(site.Address + "huge") { LargestAnswer = 50_000 })).Error);
+        Assert.NotEmpty((await Web.Get(site.Address + "packed")).Error);
         Assert.Contains("only https", (await Web.Get(site.Address + "away")).Error);
         Assert.Equal("fine", (await Web.Get(site.Address + "near")).Text);
         Assert.Contains("only https", (await Web.Get("http://example.org/")).Error);

@@ -55,7 +55,7 @@ public static partial class Bundles
         await ReadFile(Files.DataPath("content", CatalogueFile), Address);
     });
 
-    /// <summary>A catalogue on the device that is in disorder does not keep the others from being used.</summary>
+    /// <summary>A catalogue on the device that is in disorder, or cannot be read, does not keep the others from being used.</summary>
     static async Task ReadFile(string file, string address)
     {
         if (!File.Exists(file)) return;
@@ -63,7 +63,7 @@ public static partial class Bundles
         {
             Use(Catalogue.Read(await Clock.KeepPaceWith(File.ReadAllTextAsync(file)), address));
         }
-        catch (InvalidDataException exception)
+        catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"\"{file}\" is not used: {exception.Message}");
         }
@@ -80,15 +80,27 @@ public static partial class Bundles
     {
         try
         {
-            var catalogue = Catalogue.Read(text, Address);
-            Files.Replace(Files.DataPath("content", CatalogueFile), System.Text.Encoding.UTF8.GetBytes(text));
-            Use(catalogue);
-            return true;
+            Use(Catalogue.Read(text, Address));
         }
         catch (InvalidDataException exception)
         {
             Log.Warning(exception.Message);
             return false;
+        }
+        Keep(text);
+        return true;
+    }
+
+    /// <summary>A full disk does not keep the catalogue from being used now.</summary>
+    static void Keep(string text)
+    {
+        try
+        {
+            Files.Replace(Files.DataPath("content", CatalogueFile), System.Text.Encoding.UTF8.GetBytes(text));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("The catalogue of downloads cannot be kept for the next start", exception);
         }
     }
 
