@@ -20,7 +20,7 @@ public sealed class Switches
     /// <summary>The share of datagrams that get lost, 0 to 1, on both ways.</summary>
     public double Loss { get; set; }
 
-    /// <summary>A client that acknowledges no datagram for so long, in real time, counts as gone.</summary>
+    /// <summary>A client that takes nothing of what it is sent for so long, in real time, counts as gone.</summary>
     public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>New connections are closed at once.</summary>

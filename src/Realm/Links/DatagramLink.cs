@@ -16,7 +16,7 @@ sealed class DatagramLink : Link
     readonly EndPoint client;
     readonly Segment opening;
     readonly SortedDictionary<int, (byte[] Data, long SentAt)> underWay = [];
-    readonly Queue<byte[]> waiting = new();
+    readonly Backlog waiting = new();
     readonly SortedDictionary<int, Segment> ahead = [];
     int nextNumber = 1;
     int lastTaken;
@@ -24,7 +24,7 @@ sealed class DatagramLink : Link
     long? unansweredSince;
     bool closed;
 
-    public DatagramLink(DatagramServer server, EndPoint client, Segment opening)
+    public DatagramLink(RealmServices services, DatagramServer server, EndPoint client, Segment opening) : base(services)
     {
         this.server = server;
         this.client = client;
@@ -43,9 +43,13 @@ sealed class DatagramLink : Link
         lock (gate)
         {
             if (closed) return;
-            waiting.Enqueue(message);
-            SendWaiting();
+            if (waiting.TryAdd(message))
+            {
+                SendWaiting();
+                return;
+            }
         }
+        GiveUp(Backlog.Overflow);
     }
 
     public override void Close(bool atOnce = false)
@@ -53,7 +57,7 @@ sealed class DatagramLink : Link
         lock (gate)
         {
             if (closed) return;
-            if (!atOnce && (waiting.Count > 0 || underWay.Count > 0))
+            if (!atOnce && (!waiting.IsEmpty || underWay.Count > 0))
             {
                 closingSince ??= Environment.TickCount64;
                 return;
@@ -112,7 +116,7 @@ sealed class DatagramLink : Link
         {
             foreach (var (number, (data, sentAt)) in underWay.ToArray())
                 if (now - sentAt > ResendAfter) Send(number, data);
-            finished = closingSince is { } since && (now - since > Patience || waiting.Count == 0 && underWay.Count == 0);
+            finished = closingSince is { } since && (now - since > Patience || waiting.IsEmpty && underWay.Count == 0);
 
             // A client that was killed sends no reset, and its character would stay in the world for good.
             finished |= now - unansweredSince > server.LongestSilence.TotalMilliseconds;
@@ -140,7 +144,7 @@ sealed class DatagramLink : Link
     void SendWaiting()
     {
         var first = underWay.Count == 0 ? nextNumber : underWay.Keys.First();
-        while (nextNumber < first + opening.MaxSegments && waiting.TryDequeue(out var message)) Send(nextNumber++, message);
+        while (nextNumber < first + opening.MaxSegments && waiting.TryTake(out var message)) Send(nextNumber++, message);
     }
 
     void Send(int number, byte[] data)

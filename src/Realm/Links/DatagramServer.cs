@@ -120,7 +120,7 @@ public sealed class DatagramServer : IDisposable
             {
                 // The client's port may have served an earlier connection.
                 link?.Abandon();
-                links[from] = link = new(this, from, segment);
+                links[from] = link = new(services, this, from, segment);
                 welcome(link);
             }
         }

@@ -1,8 +1,11 @@
 namespace Realm;
 
 /// <summary>A way to one client for messages that arrive whole and in order.</summary>
-public abstract class Link
+public abstract class Link(RealmServices services)
 {
+    /// <summary>Who is at the other end, for the realm's notes.</summary>
+    public string Client { get; set; } = "A stranger";
+
     /// <summary>The longest message that goes through in one piece.</summary>
     public abstract int LongestMessage { get; }
 
@@ -10,8 +13,16 @@ public abstract class Link
     public Action<byte[]>? Received { get; set; }
     public Action? Closed { get; set; }
 
+    /// <summary>Never waits for the client.</summary>
     public abstract void Send(byte[] message);
 
     /// <summary>Closes the way when everything sent has arrived, or at once.</summary>
     public abstract void Close(bool atOnce = false);
+
+    /// <summary>For a client that leaves too much lying, in one direction or the other.</summary>
+    internal void GiveUp(string why)
+    {
+        services.Refuse($"{Client} {why}, and is disconnected.");
+        Close(atOnce: true);
+    }
 }

@@ -3,25 +3,74 @@ namespace Realm;
 /// <summary>The same messages over TCP, each with its length before it.</summary>
 sealed class TcpLinks(RealmServices services, int port, Action<Link> welcome) : TcpServer(services, port)
 {
-    sealed class TcpLink(Connection connection) : Link
+    /// <summary>A thread of its own writes, since that lasts until the client has read.</summary>
+    sealed class TcpLink : Link
     {
+        readonly Connection connection;
+        readonly Backlog waiting = new();
+        bool isClosing;
+
+        public TcpLink(RealmServices services, Connection connection) : base(services)
+        {
+            this.connection = connection;
+            new Thread(Write) { IsBackground = true, Name = nameof(TcpLink) }.Start();
+        }
+
         public override int LongestMessage => int.MaxValue;
 
         public override void Send(byte[] message)
         {
-            try
+            lock (waiting)
             {
-                lock (connection) connection.SendFramed(message);
+                if (isClosing) return;
+                if (waiting.TryAdd(message))
+                {
+                    Monitor.Pulse(waiting);
+                    return;
+                }
             }
-            catch (Exception exception) when (exception is IOException or ObjectDisposedException) { }
+            GiveUp(Backlog.Overflow);
         }
 
-        public override void Close(bool atOnce = false) => connection.Dispose();
+        public override void Close(bool atOnce = false)
+        {
+            lock (waiting)
+            {
+                isClosing = true;
+                Monitor.Pulse(waiting);
+            }
+            if (atOnce) connection.Dispose();
+        }
+
+        void Write()
+        {
+            try
+            {
+                while (Next() is { } message) connection.SendFramed(message);
+            }
+            catch (Exception exception) when (exception is IOException or ObjectDisposedException) { }
+            // Also when it has stopped reading for too long: its other thread then sees the end, and tells the world.
+            connection.Dispose();
+        }
+
+        /// <summary>Null when the last one has been sent.</summary>
+        byte[]? Next()
+        {
+            lock (waiting)
+            {
+                while (true)
+                {
+                    if (waiting.TryTake(out var message)) return message;
+                    if (isClosing) return null;
+                    Monitor.Wait(waiting);
+                }
+            }
+        }
     }
 
     protected override void Serve(Connection connection)
     {
-        var link = new TcpLink(connection);
+        var link = new TcpLink(Services, connection);
         welcome(link);
         try
         {
@@ -29,6 +78,7 @@ sealed class TcpLinks(RealmServices services, int port, Action<Link> welcome) : 
         }
         finally
         {
+            link.Close(atOnce: true);
             link.Closed?.Invoke();
         }
     }

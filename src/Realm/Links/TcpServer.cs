@@ -60,6 +60,7 @@ public abstract class TcpServer : IDisposable
             {
                 var client = listener.AcceptTcpClient();
                 client.NoDelay = true;
+                client.SendTimeout = (int)Services.Switches.LongestSilence.TotalMilliseconds;
                 if (IsWelcome(client)) new Thread(() => Talk(client)) { IsBackground = true, Name = GetType().Name }.Start();
                 else client.Close();
             }

@@ -3,19 +3,38 @@ namespace Realm;
 /// <summary>Somebody on the line to the world: at first a stranger, after the login a player.</summary>
 sealed class Visitor
 {
+    /// <summary>Some minutes of play, which no client sends within the moment that the world needs for them.</summary>
+    const int MostUnheard = 10_000;
+
     readonly RealmServices services;
     readonly World world;
     readonly Link link;
     Player? player;
     bool hasLeft;
+    int unheard;
 
     public Visitor(RealmServices services, World world, Link link)
     {
         this.services = services;
         this.world = world;
         this.link = link;
-        link.Received = message => world.Post(() => Hear(message));
+        link.Received = Take;
         link.Closed = () => world.Post(Leave);
+    }
+
+    /// <summary>On the network's threads.</summary>
+    void Take(byte[] message)
+    {
+        if (Interlocked.Increment(ref unheard) > MostUnheard)
+        {
+            link.GiveUp("asks faster than the world can answer");
+            return;
+        }
+        world.Post(() =>
+        {
+            Interlocked.Decrement(ref unheard);
+            Hear(message);
+        });
     }
 
     void Leave()
@@ -45,7 +64,7 @@ sealed class Visitor
         }
         catch (ProtocolFault fault)
         {
-            services.Refuse($"{player?.Name ?? "A stranger"} in the world: {fault.Message}");
+            services.Refuse($"{link.Client} in the world: {fault.Message}");
             link.Close();
         }
     }
@@ -69,6 +88,7 @@ sealed class Visitor
             return;
         }
         player = new RemotePlayer(world, entry!, link, Logout);
+        link.Client = player.Name;
         player.Send(player.Say(MessageType.LoginAnswer).Long(world.Clock.Now).Flag(true).Text("Welcome").Text(services.Options.ClientVersion));
         world.Admit(player);
         player.Send(player.Appearance(world.Clock.Now));

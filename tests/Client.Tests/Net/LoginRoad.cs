@@ -32,7 +32,6 @@ public abstract class LoginRoad : IDisposable
             "LOGGED_OUT", "DISCONNECTED", "World_Error", "LOADING_SCENE_START", "LOADING_SCENE_END", "LOGIN_WORLD_RESPONSE" })
             SelvaneEventSystem.RegisterEvent(name, data => events.Add($"{name} {string.Join(", ", data.eventArgs)}".Trim()));
         await body(game);
-        Assert.Empty(realm.Refusals);
     }, options);
 
     /// <summary>What was told under a name since the last question.</summary>

@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Realm;
+
+/// <summary>What a client has been told and has not taken yet. One that no longer reads may hold up nobody, and fill no memory.</summary>
+sealed class Backlog
+{
+    /// <summary>In bytes: many times what a crowded scene takes.</summary>
+    const int Most = 4 << 20;
+    /// <summary>What a message takes beside its content.</summary>
+    const int Extra = 64;
+
+    public const string Overflow = "no longer reads what it is told";
+
+    readonly Queue<byte[]> messages = new();
+    int bytes;
+
+    public bool IsEmpty => messages.Count == 0;
+
+    /// <summary>False when it is full: then the client counts as gone.</summary>
+    public bool TryAdd(byte[] message)
+    {
+        if (bytes > Most) return false;
+        messages.Enqueue(message);
+        bytes += message.Length + Extra;
+        return true;
+    }
+
+    public bool TryTake([NotNullWhen(true)] out byte[]? message)
+    {
+        if (!messages.TryDequeue(out message)) return false;
+        bytes -= message.Length + Extra;
+        return true;
+    }
+}
