@@ -42,7 +42,7 @@ public sealed partial class SelvaneCombat : ListeningComponent
         if (Instance != this) return;
         StopWatching();
         watched = ClientAPI.WorldManager;
-        watched.RegisterObjectPropertyChangeHandler("state", HandleState);
+        watched.ShowOnBodies("state", HandleState);
         watched.RegisterObjectPropertyChangeHandler(HealthStat, HandleHealthChanged);
         watched.ObjectRemoved += ForgetHealth;
     }

@@ -41,7 +41,7 @@ public static partial class QelLootFx
         if (QelSafeClient.World is { } world && world != watched)
         {
             watched?.RemoveObjectPropertyChangeHandler("lootable", OnLootableChanged);
-            (watched = world).RegisterObjectPropertyChangeHandler("lootable", OnLootableChanged);
+            (watched = world).ShowOnBodies("lootable", OnLootableChanged);
         }
         if (Clock.UnscaledTime - bracketStart > BracketTimeout) bracket.Clear();
         Ready();

@@ -21,12 +21,7 @@ public sealed class SelvaneParticles : Component
     }
 
     [Notice]
-    public void ClientReady()
-    {
-        ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler(Lootable, LootParticlesHandler);
-        // Most objects hear that they are lootable before they have a body.
-        ClientAPI.WorldManager.ObjectAdded += (_, node) => Mark(node);
-    }
+    public void ClientReady() => ClientAPI.WorldManager.ShowOnBodies(Lootable, LootParticlesHandler);
 
     public void LootParticlesHandler(SelvaneObjectNode sender, ObjectPropertyChangeEventArgs args)
     {

@@ -5,7 +5,7 @@ namespace Selvane;
 // The player's target, and what is watched on all objects.
 public sealed partial class SelvaneWorldManager
 {
-    readonly Dictionary<string, ObjectPropertyChangeEventHandler[]> objectPropertyChangeHandlers = [];
+    readonly Dictionary<string, ObjectPropertyChangeEventHandler[]> objectPropertyChangeHandlers = [], shownOnBodies = [];
 
     /// <summary>Through what the player moves.</summary>
     public SelvaneInputController? ActiveInputController { get; private set; }
@@ -26,18 +26,45 @@ public sealed partial class SelvaneWorldManager
         }
     } = -1;
 
-    /// <summary>Calls the handler whenever the property changes on any object.</summary>
+    /// <summary>
+    /// Calls the handler whenever the property changes on any object. What a body shows for as long as the property says so belongs to
+    /// <see cref="ShowOnBodies"/>.
+    /// </summary>
     public void RegisterObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) =>
         Handlers.Add(objectPropertyChangeHandlers, propertyName, handler);
 
-    public void RemoveObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) =>
+    /// <summary>
+    /// Calls the handler at every change, and also when an object that has the property gets a body: most of what is said of newcomers comes
+    /// before they have one.
+    /// </summary>
+    public void ShowOnBodies(string propertyName, ObjectPropertyChangeEventHandler handler)
+    {
+        RegisterObjectPropertyChangeHandler(propertyName, handler);
+        Handlers.Add(shownOnBodies, propertyName, handler);
+    }
+
+    /// <summary>Ends either.</summary>
+    public void RemoveObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler)
+    {
         Handlers.Remove(objectPropertyChangeHandlers, propertyName, handler);
+        Handlers.Remove(shownOnBodies, propertyName, handler);
+    }
 
     public void OnObjectPropertyChange(string propertyName, SelvaneObjectNode node)
     {
         if (!objectPropertyChangeHandlers.TryGetValue(propertyName, out var handlers)) return;
         var args = new ObjectPropertyChangeEventArgs(node.Oid, propertyName);
         foreach (var handler in handlers) handler(node, args);
+    }
+
+    internal void ShowOnNewBody(SelvaneObjectNode node)
+    {
+        foreach (var (propertyName, handlers) in shownOnBodies)
+        {
+            if (!node.PropertyExists(propertyName)) continue;
+            var args = new ObjectPropertyChangeEventArgs(node.Oid, propertyName);
+            foreach (var handler in handlers) handler(node, args);
+        }
     }
 
     public void InputControllerActivated(SelvaneInputController controller)
@@ -49,29 +76,29 @@ public sealed partial class SelvaneWorldManager
     /// <summary>What the server says of a character's movement goes to what moves its body.</summary>
     void RegisterControllerProperties()
     {
-        OnController("jump", (node, controller, value) =>
+        // A jump that was told earlier is over.
+        RegisterObjectPropertyChangeHandler("jump", OnController((node, controller, value) =>
         {
             if (node != Player && (bool)value) controller.LastJumpButtonTime = (float)Clock.Time;
-        });
-        OnController("rotating", (node, controller, value) =>
+        }));
+        ShowOnBodies("rotating", OnController((node, controller, value) =>
         {
-            if (node != Player) controller.RotatingDirection = (float)value;
-        });
-        OnController("movement_speed", (node, controller, _) =>
+            if (node is not SelvanePlayer) controller.RotatingDirection = (float)value;
+        }));
+        ShowOnBodies("movement_speed", OnController((node, controller, _) =>
         {
-            if (node != Player) return;
-            Player.TakeRunSpeed();
-            if (controller.RunSpeed == 0) StopPlayer(Player);
-        });
-        OnController("follow_terrain", (_, controller, value) => controller.FollowTerrain = (bool)value);
-        OnController("facing", (_, controller, value) => controller.Target = ((OID?)value)?.ToLong() ?? -1);
+            if (node is not SelvanePlayer player) return;
+            player.TakeRunSpeed();
+            if (controller.RunSpeed == 0) StopPlayer(player);
+        }));
+        ShowOnBodies("follow_terrain", OnController((_, controller, value) => controller.FollowTerrain = (bool)value));
+        ShowOnBodies("facing", OnController((_, controller, value) => controller.Target = ((OID?)value)?.ToLong() ?? -1));
     }
 
-    void OnController(string propertyName, Action<SelvaneObjectNode, SelvaneMobController, EncodedValue> change) =>
-        RegisterObjectPropertyChangeHandler(propertyName, (node, _) =>
-        {
-            if (node.MobController is { } controller) change(node, controller, node.GetProperty(propertyName));
-        });
+    static ObjectPropertyChangeEventHandler OnController(Action<SelvaneObjectNode, SelvaneMobController, EncodedValue> change) => (node, args) =>
+    {
+        if (node.MobController is { } controller) change(node, controller, node.GetProperty(args.PropName));
+    };
 
     void StopPlayer(SelvanePlayer player)
     {

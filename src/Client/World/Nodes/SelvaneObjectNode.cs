@@ -95,6 +95,7 @@ public partial class SelvaneObjectNode
         if (SceneObject is not { } shown) return;
         shown.Get<SelvaneNode>()?.DestroyNow();
         shown.Add<SelvaneNode>().SetNodeData(this);
+        WorldManager.ShowOnNewBody(this);
     }
 
     public override string ToString() => $"{Name} ({Oid})";

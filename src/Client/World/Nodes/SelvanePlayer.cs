@@ -76,7 +76,6 @@ public sealed class SelvanePlayer : SelvaneMobNode
             FollowWithInput();
             value?.Keep();
             Link();
-            TakeRunSpeed();
         }
     }
 
