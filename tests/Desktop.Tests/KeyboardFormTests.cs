@@ -62,6 +62,20 @@ public class KeyboardFormTests
         Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 1);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_walks_on_to_a_click_once_thrown_or_fallen(bool falls) => Play(async visit =>
+    {
+        await visit.ClickAt(Visit.OnScreen(visit.Player.Position + new Vector3(1, 0, 7)));
+        await visit.Game.Seconds(0.3);
+        Assert.True(visit.Controller.AutoPathActive);
+        if (falls) await visit.Try("die");
+        else visit.Player.SceneObject!.Send("KnockbackMove", new Vector4(1, 0, 0, 5));
+        await visit.Game.Seconds(0.3);
+        Assert.False(visit.Controller.AutoPathActive);
+    });
+
     [Fact]
     public void A_click_behind_a_wall_goes_to_the_pathfinder() => Play(async visit =>
     {

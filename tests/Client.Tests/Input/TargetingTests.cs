@@ -144,6 +144,19 @@ public class TargetingTests
         Assert.Equal(0, visit.Struck);
     });
 
+    [Fact]
+    public void Who_attacks_on_the_way_to_a_skill_arrives_striking() => InTheYard(async visit =>
+    {
+        var asked = Overhear(visit, "/ability");
+        var foe = await visit.MeetFoe(new(0, 0, 15));
+        ClientAPI.SetTarget(foe.Oid);
+        Abilities.Instance!.StartAbility(Gatebreaker);
+        await visit.Game.Seconds(0.3);
+        await visit.Game.Press(Key.R);
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        Assert.Empty(asked);
+    });
+
     [Theory]
     [InlineData(Ember, 21f)]
     [InlineData(Gatebreaker, 4f)]

@@ -259,6 +259,14 @@ public class JourneyTests
         await visit.Game.Seconds(0.3);
         Assert.Equal((true, "STOP"), (Follower.IsTravelling, chip.Need<Label>("verb").Text));
 
+        // Another journey is the player's own: the chip neither claims nor ends it. The pin is gone with the walk to the vein.
+        Follower.TravelTo(here + new Vector3(-20, 0, 0));
+        await visit.Game.Seconds(0.5);
+        Assert.Equal((true, "GO", false), (Follower.IsTravelling, chip.Need<Label>("verb").Text, OndaraMapSelvaneBridge.HasDestination));
+        await visit.Game.Click(chip);
+        await visit.Game.Seconds(0.3);
+        Assert.Equal("STOP", chip.Need<Label>("verb").Text);
+
         orchard.Veins.RemoveAt(1);
         orchard.HasPickaxe = false;
         await visit.Game.Seconds(0.3);

@@ -67,6 +67,23 @@ public class JourneyTests
         Assert.False(visit.Controller.AutoPathActive);
     });
 
+    [Fact]
+    public void Whoever_sits_closes_no_ground_and_walks_on_later_but_the_dead_do_not() => InTheYard(async visit =>
+    {
+        var (follower, feet, learned) = (BehindAWall(visit), visit.Player.Position, Lines("taught the spot"));
+        visit.Player.SceneObject!.Send("NoMove", 12f);
+        follower.TravelTo(feet + At(0, 11));
+        await visit.Game.Seconds(11);
+        Assert.Equal((true, 0), (follower.IsTravelling, learned.Count));
+        await visit.Game.Seconds(2.5);
+        Assert.True(FlatDistance(feet, visit.Player.Position) > 1);
+
+        await visit.Try("die");
+        await visit.Game.Seconds(0.3);
+        Assert.False(follower.IsTravelling || visit.Controller.AutoPathActive);
+        Assert.Empty(learned);
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -230,6 +230,13 @@ public class MiningPlayTests
         await visit.Game.Hold(Key.W, seconds: 0.2);
         Assert.Equal((false, "You took control - auto-mining off."), (QelMineWorld.AutoOn, visit.MineToasts[^1]));
 
+        // A journey takes control as well, and goes on.
+        await SwitchOn();
+        await visit.Game.Until(() => QelMineWorld.AutoState == "walking");
+        Journeys.WalkTo(visit.Player.Position + new Vector3(3, 0, 0));
+        await visit.Game.Frames(2);
+        Assert.Equal((false, "You took control - auto-mining off.", true), (QelMineWorld.AutoOn, visit.MineToasts[^1], Journeys.Follower!.IsTravelling));
+
         await SwitchOn();
         await visit.Game.Until(() => Current is { auto: true });
         var worked = Nodes[Current!.node];

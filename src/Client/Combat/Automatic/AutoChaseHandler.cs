@@ -48,11 +48,14 @@ public sealed partial class AutoChaseHandler : Component
 
     public static bool IsInReachOfBlows(SceneObject target) => DistanceTo(target) <= MathF.Max(PlayerEngageDistance, Closest);
 
-    /// <summary>A walk that is on its way to the same target goes on, with the clocks that tell when it is in vain.</summary>
+    /// <summary>
+    /// A walk that is on its way to strike the same target goes on, with the clocks that tell when it is in vain. One that was to end in a
+    /// skill now ends in blows.
+    /// </summary>
     public void StartAutoAttackChase(SceneObject target)
     {
         var distance = DistanceTo(target);
-        if (!QelTuning.ChaseOn || distance > QelTuning.ChaseMaxDistance || chaseTarget == target) return;
+        if (!QelTuning.ChaseOn || distance > QelTuning.ChaseMaxDistance || chaseTarget == target && abilityToUse < 1) return;
         AutoAttackController.Instance?.Disengage();
         Start(target, PlayerEngageDistance, -1);
         startLine.Write(Invariant($"[ATK] StartAutoAttackChase: target='{target.Name}' reach={requiredRange:F1} dist={distance:F1}")
@@ -108,7 +111,7 @@ public sealed partial class AutoChaseHandler : Component
     void Start(SceneObject target, float reach, int abilityId)
     {
         (chaseTarget, requiredRange, abilityToUse) = (target, MathF.Max(reach, Closest), abilityId);
-        (isChasing, ChaseStartedAt) = (true, Clock.Time);
+        (isChasing, ChaseStartedAt, Journeys.SentTo) = (true, Clock.Time, null);
         ResetStuckTracking(target);
         OndaraChaseRouter.Instance?.Standoff = requiredRange;
     }

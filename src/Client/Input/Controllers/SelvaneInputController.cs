@@ -71,7 +71,10 @@ public abstract class SelvaneInputController : ListeningComponent
     public virtual void AutoRunON() { }
     public virtual void AutoRunOFF() { }
 
-    /// <summary>The server has set the player down so many metres from where he stood: what he was walking to lay elsewhere from there.</summary>
+    /// <summary>
+    /// The server has set the player down so many metres from where he stood: what he was walking to lay elsewhere from there. With 0 he has
+    /// only been thrown, or has fallen.
+    /// </summary>
     public virtual void OnSetDown(float distance) { }
 
     /// <summary>Where the player wants to go in this frame, in the world; zero for standing.</summary>

@@ -6,9 +6,16 @@ namespace Qel;
 public static class Journeys
 {
     static readonly List<Vector3> wayAhead = [];
+    static Vector3? clicked;
 
     /// <summary>The scene's; null where the player cannot be led.</summary>
     public static OndaraPathFollower? Follower { get => field.Live(); internal set; }
+
+    /// <summary>
+    /// Where the player was last sent, by whomever and however far he has come. Whoever leads him knows by it whether the walk is still his
+    /// own, to watch and to end. Null once a walk was called off, or gave way to a chase.
+    /// </summary>
+    public static Vector3? SentTo { get; internal set; }
 
     /// <summary>Where the body is going now, which may be a portal on the way; null without a journey.</summary>
     public static Vector3? Destination =>
@@ -31,7 +38,37 @@ public static class Journeys
         return follower is not null || bridge is not null;
     }
 
-    public static void Stop() => Follower?.Stop();
+    /// <summary>To ground that the player has clicked. Unlike a journey, this ends when he falls, is thrown or is set down elsewhere.</summary>
+    /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
+    internal static void WalkToClick(Vector3 point, bool routed)
+    {
+        if (routed && Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
+        else
+        {
+            Follower?.Cancel();
+            WalkStraightTo(point);
+        }
+        clicked = point;
+    }
+
+    internal static void ForgetClick()
+    {
+        if (clicked is not null && SentTo == clicked) Stop();
+        clicked = null;
+    }
+
+    /// <summary>Over whatever stands there.</summary>
+    internal static void WalkStraightTo(Vector3 point)
+    {
+        SentTo = point;
+        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(point);
+    }
+
+    public static void Stop()
+    {
+        SentTo = null;
+        Follower?.Stop();
+    }
 
     /// <summary>Points at an even distance along the way ahead, and its end as the last.</summary>
     public static void BeadsAhead(Vector3 player, float gap, List<Vector3> beads)

@@ -16,7 +16,7 @@ public static class QelPartyNav
             follower.Object.Active = true;
             follower.TravelTo(destination);
         }
-        else (ClientAPI.WorldManager.ActiveInputController as SelvaneUniversalInput)?.AutoPathMoveTo(destination);
+        else Journeys.WalkStraightTo(destination);
     }
 
     /// <summary>At the target's height. Who is nearer than that already goes all the way.</summary>

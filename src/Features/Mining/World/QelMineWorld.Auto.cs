@@ -7,10 +7,13 @@ namespace Qel;
 public sealed partial class QelMineWorld
 {
     public const string AutoName = "Auto-mining", AutoWord = "auto-mining";
+    const string TookControl = $"You took control - {AutoWord} off.";
 
     /// <summary>Until when each vein is passed over.</summary>
     readonly Dictionary<int, double> autoSkip = [];
     double nextAuto, autoWalkStart = -1;
+    /// <summary>As <see cref="Journeys.SentTo"/> was left here. Anything else there is the player's own wish.</summary>
+    Vector3? autoSentTo;
     int autoTarget, autoFails;
 
     public static bool AutoOn { get; private set; }
@@ -28,7 +31,12 @@ public sealed partial class QelMineWorld
         if (Instance is not { } world) return;
         if (AutoOn) world.SetAuto(false, $"{AutoName} off.");
         else if (WhyNotAuto() is { } why) Tell(why);
-        else world.SetAuto(true, $"{AutoName} on. Move to take control.");
+        else
+        {
+            Journeys.Stop();
+            world.autoSentTo = null;
+            world.SetAuto(true, $"{AutoName} on. Move to take control.");
+        }
     }
 
     /// <summary>How far from a node one stands to work it.</summary>
@@ -69,8 +77,9 @@ public sealed partial class QelMineWorld
     {
         if (!AutoOn) return;
         if (!CanAuto) SetAuto(false, $"{AutoName} ended.");
-        else if (AutoAttackController.RealMoveIntent()) SetAuto(false, $"You took control - {AutoWord} off.");
+        else if (AutoAttackController.RealMoveIntent()) SetAuto(false, TookControl);
         else if (AutoPlayHandler.AnyActive) SetAuto(false, $"AUTO battle took over - {AutoWord} off.");
+        else if (Journeys.SentTo != autoSentTo) SetAuto(false, TookControl);
         else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto) return;
         else if (autoTarget == 0) Search(pos);
         else if (IsLive(autoTarget) && Nodes.TryGetValue(autoTarget, out var vein)) Approach(player, pos, vein);
@@ -144,7 +153,8 @@ public sealed partial class QelMineWorld
             var side = (pos - vein.pos).Flat;
             // Before the journey starts, since the follower may say at once that there is no route.
             (autoWalkStart, AutoState) = (Now, "walking");
-            follower.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0);
+            autoSentTo = vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein);
+            follower.TravelTo(autoSentTo.Value, standoff: 0);
         }
     }
 
@@ -152,6 +162,7 @@ public sealed partial class QelMineWorld
     {
         if (!AutoWalking) return;
         autoWalkStart = -1;
+        if (Journeys.SentTo != autoSentTo) return;
         if (Journeys.Follower is { IsTravelling: true } follower) follower.Cancel();
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathCancel();
     }

@@ -114,8 +114,9 @@ public abstract partial class MobController3D
     {
         var way = new Vector3(push.X, 0, push.Z).Normalised;
         if (!IsSpeed(push.W)) knockbackMove = false;
-        else if (way.IsFinite && way != Vector3.Zero)
-            (knockbackMove, knockbackMoveSpeed, knockbackDirection, knockbackLogged) = (true, push.W, way, false);
+        if (!IsSpeed(push.W) || !way.IsFinite || way == Vector3.Zero) return;
+        (knockbackMove, knockbackMoveSpeed, knockbackDirection, knockbackLogged) = (true, push.W, way, false);
+        if (isPlayer) InputController?.OnSetDown(0);
     }
 
     /// <summary>Where a locked player goes, whatever the input says.</summary>

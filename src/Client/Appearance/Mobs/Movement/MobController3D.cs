@@ -26,7 +26,7 @@ public abstract partial class MobController3D : SelvaneMobController
     float moveSpeed;
 
     /// <summary>A spirit is dead too, but walks.</summary>
-    protected bool LiesDead => dead && state != "spirit";
+    protected internal bool LiesDead => dead && state != "spirit";
 
     /// <summary>Bodies only stand to be looked at there.</summary>
     protected static bool InCharacterScene => Scenes.Active.Name == ClientAPI.Instance?.characterSceneName;
@@ -78,6 +78,7 @@ public abstract partial class MobController3D : SelvaneMobController
     {
         dead = value.ToBool();
         if (dead) Target = -1;
+        if (dead && isPlayer) InputController?.OnSetDown(0);
         // What it has dropped lies within its shape, which still stands upright.
         Get<Mover>()?.YieldsPointer = dead;
     }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // What a press on the world means: held on the ground it leads there, let go on somebody it leads into reach and uses them.
@@ -34,8 +36,9 @@ public sealed partial class SelvaneUniversalInput
             CancelAutoPlayOnManualInput();
             LocatePosition();
         }
+        if (press.Ended) LocateTarget();
+        if ((press.IsHeld || press.Ended) && !clickWalk.arrival) Journeys.SentTo = clickWalk.Goal;
         if (!press.Ended) return;
-        LocateTarget();
         if (!clickWalk.arrival) marker.Show(Rules.particleIndicator, clickWalk.Goal + Vector3.Up * Rules.particleYOffset, Rules.particleLife);
     }
 

@@ -26,6 +26,7 @@ public sealed partial class SelvaneUniversalInput
     public override void OnSetDown(float distance)
     {
         if (Target is { } body) clickWalk.Stop(body);
+        Journeys.ForgetClick();
         if (distance > Elsewhere) hasTakenItsPlace = false;
     }
 

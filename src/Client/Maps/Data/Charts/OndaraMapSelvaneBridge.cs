@@ -15,7 +15,7 @@ public sealed class OndaraMapSelvaneBridge : Component
     double sweepAt;
 
     public static Vector3 LastDestination { get; private set; }
-    /// <summary>Until the journey is over, in whatever way.</summary>
+    /// <summary>Until the journey is over, in whatever way, or the player is led elsewhere.</summary>
     public static bool HasDestination { get; private set; }
 
     /// <summary>Only notes the destination; <see cref="Journeys.WalkTo"/> also walks.</summary>
@@ -44,7 +44,7 @@ public sealed class OndaraMapSelvaneBridge : Component
 
     protected override void OnFrame()
     {
-        if (HasDestination && Journeys.Follower is { IsTravelling: false, AwaitsRoute: false }) HasDestination = false;
+        if (HasDestination && Journeys.Follower is { } follower && !(follower.IsUnderWay && Journeys.SentTo == LastDestination)) HasDestination = false;
         if (!trackLiveObjects || Clock.UnscaledTime < sweepAt || QelSafeClient.Player?.SceneObject.Live() is not { } player) return;
         sweepAt = Clock.UnscaledTime + MathF.Max(sweepInterval, ShortestSweep);
         // The player is the arrow, never a mark.

@@ -14,6 +14,8 @@ sealed class MinimapVeins
     readonly List<Vein> drawn = [];
     Vein? walkedTo, offered;
     double walkedAt;
+    /// <summary>Where one stands to work it.</summary>
+    Vector3 walkGoal;
 
     public MinimapVeins(Element root, Wiring wiring, Action refreshSoon)
     {
@@ -118,8 +120,8 @@ sealed class MinimapVeins
     void KeepWalkTrue(IMiningGround ground)
     {
         if (walkedTo is not { Id: var id }) return;
-        walkedTo = ground.LiveVeins.FirstOrDefault(vein => vein.Id == id);
-        if (walkedTo is null) Journeys.Stop();
+        walkedTo = Journeys.SentTo == walkGoal ? ground.LiveVeins.FirstOrDefault(vein => vein.Id == id) : null;
+        if (walkedTo is null) StopOwnWalk();
         else if (!IsTravelling && Clock.UnscaledTime - walkedAt > Patience) walkedTo = null;
     }
 
@@ -134,7 +136,8 @@ sealed class MinimapVeins
     {
         if (QelSafeClient.Player is not { } player || !QelTuning.PathOn || Journeys.Follower is null) return false;
         var side = (player.Position - vein.Position).Flat;
-        Journeys.WalkTo(vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff, standoff: 0);
+        walkGoal = vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff;
+        Journeys.WalkTo(walkGoal, standoff: 0);
         (walkedTo, walkedAt) = (vein, Clock.UnscaledTime);
         refreshSoon();
         return true;
@@ -142,8 +145,14 @@ sealed class MinimapVeins
 
     void StopVeinWalk()
     {
-        Journeys.Stop();
+        StopOwnWalk();
         walkedTo = null;
         refreshSoon();
+    }
+
+    /// <summary>The player may have chosen another goal since, which is not the chip's to end.</summary>
+    void StopOwnWalk()
+    {
+        if (Journeys.SentTo == walkGoal) Journeys.Stop();
     }
 }

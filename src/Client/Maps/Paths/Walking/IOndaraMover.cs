@@ -17,6 +17,8 @@ public interface IOndaraMover
     Vector3 LastObstructionPoint { get; }
     double LastObstructionTime { get; }
     Vector3 Position { get; }
+    /// <summary>The body sits, casts or is rooted, and will walk on later.</summary>
+    bool IsHeld { get; }
 
     /// <summary>Drops the order, so that the body stays where it is.</summary>
     void Halt();

@@ -41,9 +41,12 @@ public sealed partial class OndaraPathFollower
         var isInPlace = WithinXZ(feet, _grindAnchor, GrindRadius);
         _grindTimer += Clock.Step;
         if (isInPlace && _grindTimer <= GrindTime) return false;
-        (_grindAnchor, _grindTimer) = (feet, 0);
+        RestartGrindTimer(feet);
         return isInPlace;
     }
+
+    /// <summary>Also for whoever cannot walk now: else the seat would be learned as a wall, and the way closed.</summary>
+    void RestartGrindTimer(Vector3 feet) => (_grindAnchor, _grindTimer) = (feet, 0);
 
     void Recover(Vector3 feet, string logLine)
     {

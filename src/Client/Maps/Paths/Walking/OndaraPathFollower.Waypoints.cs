@@ -20,6 +20,7 @@ public sealed partial class OndaraPathFollower
         var feet = Feet;
         MeasureSpeed(feet);
         if (M is { HasDestination: true, LastOrderManual: true }) Cancel();
+        else if (M is { IsHeld: true, HasDestination: true }) RestartGrindTimer(feet);
         else if (IsUnsticking) WatchStepClear(feet);
         else if (IsGrinding(feet)) Recover(feet, "[Path] grinding in place — taught the spot, replanning");
         else if (!HasReachedWaypoint(feet)) WatchMover(feet);

@@ -39,6 +39,7 @@ public sealed partial class OndaraPathFollower : Component
 
     public bool IsTravelling { get; private set; }
     public bool AwaitsRoute { get; private set; }
+    internal bool IsUnderWay => IsTravelling || AwaitsRoute;
     /// <summary>The end of the leg while <see cref="OnLeg"/>.</summary>
     public Vector3 FinalDestination { get; private set; }
     public bool OnLeg { get; private set; }
@@ -69,6 +70,7 @@ public sealed partial class OndaraPathFollower : Component
         (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, standoff ?? QelTuning.PathStandoff);
         var legEnd = LegPlanner?.Invoke(Feet, destination);
         (OnLeg, FinalDestination) = (legEnd is not null, legEnd ?? destination);
+        Journeys.SentTo = destination;
         ResetRecovery();
         Plan();
     }

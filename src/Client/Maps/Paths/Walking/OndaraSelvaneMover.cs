@@ -20,6 +20,7 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
     public Vector3 LastObstructionPoint => _sensor.Live()?.Point ?? Vector3.Zero;
     public double LastObstructionTime => _sensor.Live()?.Time ?? OndaraObstructionSensor.Never;
     public Vector3 Position => (Body ?? Object).Position;
+    public bool IsHeld => QelSafeClient.Player is { } player && (!player.CanMove() || player.MobController is MobController3D { IsHeld: true });
 
     static SceneObject? Body => ClientAPI.GetPlayerObject()?.SceneObject.Live();
     SelvaneUniversalInput? Ctrl => _ctrl = _ctrl.Live() ?? ClientAPI.GetInputController() as SelvaneUniversalInput;
@@ -49,7 +50,9 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
             controller.AutoPathCancel();
             _manualIntent = true;
         }
-        if (LastOrderManual) (LastStop, _hasOrder) = (OndaraMoverStop.PlayerInput, false);
+        // Nobody walks on from where he rises again.
+        if (QelSafeClient.Player?.MobController is MobController3D { LiesDead: true }) Halt();
+        else if (LastOrderManual) (LastStop, _hasOrder) = (OndaraMoverStop.PlayerInput, false);
         else if (controller.AutoPathArrived) (LastStop, _hasOrder) = (OndaraMoverStop.Arrived, false);
     }
 

@@ -28,6 +28,7 @@ public static partial class QelDesktopMode
         if (!On) return;
         if (ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
         Journeys.Follower?.Cancel();
+        Journeys.SentTo = null;
     });
 
     static void Attempt(string what, Action work)

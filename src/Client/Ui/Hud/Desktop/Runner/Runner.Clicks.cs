@@ -72,7 +72,6 @@ public static partial class QelDesktopMode
         {
             if (ClientAPI.GetTargetOid() > 0) ClientAPI.ClearTarget();
             StopChase("ground click");
-            if (!routed) Journeys.Follower?.Cancel();
             WalkTo(point, routed);
             marker.ShowMarker(point);
             ClickSound();

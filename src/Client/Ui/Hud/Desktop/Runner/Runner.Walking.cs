@@ -12,12 +12,8 @@ public static partial class QelDesktopMode
 
         bool wasdOn;
 
-        /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
-        public static void WalkTo(Vector3 point, bool routed)
-        {
-            if (routed && Journeys.Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
-            else Controller?.AutoPathMoveTo(point);
-        }
+        /// <inheritdoc cref="Journeys.WalkToClick" path="/param"/>
+        public static void WalkTo(Vector3 point, bool routed) => Journeys.WalkToClick(point, routed);
 
         void Wasd()
         {
