@@ -54,12 +54,12 @@ public partial class PracticeTests : RealmTest
 
     /// <summary>Players copy them from there. Some ask for more than a newcomer has, but none may be unknown or misspelt.</summary>
     [Fact]
-    public void Every_short_cut_of_the_readme_is_one()
+    public void Every_short_cut_of_the_guides_is_one()
     {
         World.Inhabit();
         World.Try(Ann, "admin 5");
-        var readme = File.ReadAllText(Path.Combine(Here(), "../../../README.md"));
-        Assert.All(ShortCuts().Matches(readme).Select(found => found.Groups[1].Value).Distinct(), line =>
+        var guides = Directory.GetFiles(Path.Combine(Path.GetDirectoryName(Here())!, "../../docs"), "*.md").Select(File.ReadAllText);
+        Assert.All(ShortCuts().Matches(string.Concat(guides)).Select(found => found.Groups[1].Value).Distinct(), line =>
         {
             try
             {

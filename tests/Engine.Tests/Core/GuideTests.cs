@@ -24,19 +24,17 @@ public partial class GuideTests
             .Select(name => name.Value));
     }
 
-    [Theory]
-    [InlineData("README.md")]
-    [InlineData("content/README.md")]
-    [InlineData("src/README.md")]
-    [InlineData("src/Client/README.md")]
-    [InlineData("src/Client/Templates/README.md")]
-    [InlineData("src/Engine/README.md")]
-    [InlineData("src/Realm/README.md")]
-    [InlineData("src/Realm/Data/README.md")]
-    [InlineData("tests/README.md")]
-    public void Every_link_of_a_guide_leads_to_something(string guide)
+    [Fact]
+    public void Every_link_of_a_guide_leads_to_something()
     {
-        var targets = Links().Matches(File.ReadAllText(Beside(guide))).Select(link => link.Groups[1].Value).Where(target => target.Length > 0);
-        Assert.DoesNotContain(targets, target => !Path.Exists(Path.Combine(Path.GetDirectoryName(Beside(guide))!, target)));
+        string[] folders = ["content", "docs", "src", "tests"];
+        var guides = folders.SelectMany(folder => Directory.EnumerateFiles(Beside(folder), "*.md", SearchOption.AllDirectories))
+            .Where(file => !file.Contains("/bin/")).Append(Beside("README.md"));
+        var dead = from guide in guides
+                   from link in Links().Matches(File.ReadAllText(guide))
+                   let target = link.Groups[1].Value
+                   where target.Length > 0 && !Path.Exists(Path.Combine(Path.GetDirectoryName(guide)!, target))
+                   select $"{guide}: {target}";
+        Assert.Empty(dead);
     }
 }
