@@ -36,7 +36,7 @@ public static class ContentReaders
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException($"\"{name}\", line {exception.LineNumber + 1}: {exception.Message}", exception);
+            throw new InvalidDataException($"\"{name}\", {Json.Slip(Encoding.UTF8.GetString(file), exception)}", exception);
         }
     }
 

@@ -77,26 +77,28 @@ public static class Engine
     /// <summary>The game is ending; objects are still there.</summary>
     public static event Action? Quitting;
 
-    /// <summary>Plays until the game quits. What keeps it from starting is said in one line, and ends it with the code 1.</summary>
+    /// <summary>Plays until the game quits. What keeps it from starting is told, and ends it with the code 1.</summary>
     public static int Run(EngineOptions options)
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
+        string? failure = null;
         try
         {
             Start(options);
             while (Frame()) { }
         }
-        catch (StartFailure failure)
+        catch (StartFailure fault)
         {
-            Console.Error.WriteLine(failure.Message);
-            return 1;
+            Log.Print(failure = fault.Message);
         }
         finally
         {
             Stop();
         }
-        return ExitCode;
+        if (failure is null) return ExitCode;
+        if (options.Screen == ScreenKind.Window) FailureNotice.Show(options.Title, failure);
+        return 1;
     }
 
     public static void Start(EngineOptions options)
@@ -129,7 +131,8 @@ public static class Engine
         Template.RegisterMarked();
         RunHooks(LoadPhase.BeforeFirstScene);
         Opening.Show();
-        if (options.FirstScene is { } first) Scenes.LoadNow(first);
+        if (options.FirstScene is { } first && Scenes.LoadNow(first).Fault is { } fault)
+            throw StartFailure.Of("The game cannot show its first screen.", fault);
         RunHooks(LoadPhase.AfterFirstScene);
     }
 

@@ -66,10 +66,20 @@ public static class Log
         {
             if (recent.Count == Kept) recent.Dequeue();
             recent.Enqueue(line);
-            Output?.WriteLine($"{level,-7} {line}");
+            Print($"{level,-7} {line}");
             listeners = Written;
         }
         listeners?.Invoke(line);
+    }
+
+    /// <summary>A line that cannot be written is dropped: the terminal may be closed by now, or the disk full.</summary>
+    internal static void Print(string line)
+    {
+        try
+        {
+            Output?.WriteLine(line);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException) { }
     }
 
     static int CountFailure(string text, Exception exception)

@@ -19,6 +19,8 @@ public sealed class Scene(string name)
     public bool IsLoaded { get; internal set; }
     /// <summary>While a scene is built its objects sleep, so that no callback runs before the last of them stands.</summary>
     internal bool IsBuilding;
+    /// <summary>What kept a part of it from being built.</summary>
+    internal Exception? Fault;
     public IReadOnlyList<SceneObject> Objects => Roots;
 
     /// <summary>Adds a tree to the scene; its callbacks run when all of it stands, or with the whole scene while that is built.</summary>
@@ -227,6 +229,7 @@ public static class Scenes
         catch (Exception exception) when (exception is not StartFailure)
         {
             Log.Error($"The scene \"{name}\" failed while it was built", exception);
+            scene.Fault = exception;
         }
         scene.IsBuilding = false;
         SceneObject.Wake(scene.Roots.ToArray());

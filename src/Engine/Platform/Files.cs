@@ -61,8 +61,23 @@ public static class Files
         var own = Engine.Options.Title is { Length: > 0 } title ? string.Concat(title.Split(Path.GetInvalidFileNameChars())) : "Game";
         DataFolder = Path.GetFullPath(Engine.Options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), own));
-        Directory.CreateDirectory(DataFolder);
+        NeedDataFolder();
         RemoveUnfinished();
+    }
+
+    /// <summary>Where nothing can be kept, the player learns it now and not after an evening.</summary>
+    static void NeedDataFolder()
+    {
+        try
+        {
+            Directory.CreateDirectory(DataFolder);
+            using var trial = new FileStream(Path.Combine(DataFolder, $"{Guid.NewGuid():N}{Unfinished}"),
+                new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose });
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw StartFailure.Of($"The game cannot keep its files in \"{DataFolder}\".", fault);
+        }
     }
 
     /// <summary>A game that is killed while it saves leaves the new file behind.</summary>

@@ -81,13 +81,14 @@ public static class Json
         JsonSerializer.Serialize(writer, record, Options);
     }
 
-    /// <summary>Reads a record; throws a <see cref="JsonException"/> that names the line of what is wrong.</summary>
+    /// <summary>Reads a record; throws a <see cref="JsonException"/> that knows the line of what is wrong, for <see cref="Slip"/>.</summary>
     public static T Read<T>(string text)
     {
-        var node = JsonNode.Parse(text, null, new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
-        DropNulls(node);
         try
         {
+            var node = JsonNode.Parse(text, null,
+                new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false });
+            DropNulls(node);
             return node.Deserialize<T>(Options) ?? throw new JsonException("There is nothing in it.");
         }
         catch (JsonException)
@@ -96,6 +97,18 @@ public static class Json
             JsonSerializer.Deserialize<T>(text, Options);
             throw;
         }
+    }
+
+    /// <summary>What is wrong with a text that people edit, for whoever did: the line, its key, and what does not fit there.</summary>
+    public static string Slip(string text, JsonException fault)
+    {
+        var line = text.Split('\n').ElementAtOrDefault((int)(fault.LineNumber ?? -1));
+        // Where a comma is missing, the reader has not come to any key yet.
+        var key = fault.Path?.TrimStart('$', '.') is { Length: > 0 } path ? path : line?.Split(':') is [var first, _, ..] ? first.Trim(' ', '\t', '"') : "";
+        // The system adds the place once more, counted from 0, and names types of the runtime.
+        var what = fault.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0];
+        if (what.StartsWith("The JSON value could not be converted", StringComparison.Ordinal)) what = "This value does not fit.";
+        return $"{(line is null ? "" : $"line {fault.LineNumber + 1}, ")}{(key.Length > 0 ? $"\"{key}\": " : "")}{what}";
     }
 
     static void DropNulls(JsonNode? node)

@@ -36,6 +36,14 @@ public static class Preferences
         if (values.Remove(key)) Change();
     }
 
+    /// <summary>Moves a value to another key, for what has got a new name. One that stands there already stays.</summary>
+    public static void Rename(string from, string to)
+    {
+        if (from == to || !values.Remove(from, out var value)) return;
+        values.TryAdd(to, value);
+        Change();
+    }
+
     /// <summary>Writes what changed to the disk. A failure is logged, and tried again with the next call.</summary>
     public static void Save()
     {

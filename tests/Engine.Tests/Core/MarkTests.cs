@@ -25,11 +25,21 @@ public class MarkTests
         "There is more than one type of element \"Label\": Diya.Label and Shop.Label.",
         FailureOf(module => module.DefineType("Shop.Label", TypeAttributes.Public, typeof(Element)).CreateType()));
 
+    [Fact]
+    public void A_first_scene_that_cannot_be_built_ends_the_start() => Assert.StartsWith("The game cannot show its first screen. ", FailureOf(module =>
+    {
+        var type = module.DefineType("First");
+        var build = type.DefineMethod("Build", MethodAttributes.Static, null, [typeof(Scene)]);
+        build.GetILGenerator().ThrowException(typeof(InvalidOperationException));
+        build.SetCustomAttribute(new(typeof(SceneAttribute).GetConstructors()[0], ["Harbour"]));
+        type.CreateType();
+    }));
+
     // Written into this assembly, the twins would stop every test that loads it.
     static string FailureOf(Action<ModuleBuilder> fill)
     {
         var game = AssemblyBuilder.DefineDynamicAssembly(new("Twins"), AssemblyBuilderAccess.Run);
         fill(game.DefineDynamicModule("Twins"));
-        return Assert.Throws<StartFailure>(() => Play(_ => Task.CompletedTask, new() { Screen = ScreenKind.None, Assemblies = [game] })).Message;
+        return Assert.Throws<StartFailure>(() => Play(_ => Task.CompletedTask, new() { Screen = ScreenKind.None, Assemblies = [game], FirstScene = "Harbour" })).Message;
     }
 }

@@ -30,7 +30,7 @@ public static class BundleMaker
                 .Select(file => (File: file, Path: Path.GetRelativePath(folder, file).Replace('\\', '/'))).ToArray();
             var packed = Pack(files);
             var hash = Convert.ToHexStringLower(SHA256.HashData(packed));
-            File.WriteAllBytes(Path.Combine(into, $"{name}_{hash}.zip"), packed);
+            Keep(Path.Combine(into, $"{name}_{hash}.zip"), packed);
             bundles.Add(new { name, hash, size = packed.LongLength, needs = extras.needs.GetValueOrDefault(name) ?? [] });
             foreach (var (_, path) in files)
             {
@@ -43,7 +43,13 @@ public static class BundleMaker
                 });
             }
         }
-        Files.Replace(Path.Combine(into, "catalog.json"), System.Text.Encoding.UTF8.GetBytes(Json.Write(new { bundles, assets })));
+        Keep(Path.Combine(into, "catalog.json"), System.Text.Encoding.UTF8.GetBytes(Json.Write(new { bundles, assets })));
+    }
+
+    /// <summary>What lies there already needs no room: the game makes its own at every start, also on a disk that is full.</summary>
+    static void Keep(string path, byte[] content)
+    {
+        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) Files.Replace(path, content);
     }
 
     /// <summary>The same files always give the same bytes, and so the same hash.</summary>
