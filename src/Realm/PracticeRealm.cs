@@ -42,6 +42,9 @@ public sealed class PracticeRealm : IDisposable
         world.Begin();
     }
 
+    /// <summary>Tells this realm from every other. Clients need it, since each counts its characters from the same number.</summary>
+    public string Id => world.RealmId;
+
     /// <summary>Where all servers listen.</summary>
     public string Host => "127.0.0.1";
 
@@ -106,6 +109,9 @@ public sealed class PracticeRealm : IDisposable
         claim.Dispose();
     }
 
+    /// <summary>What the system says of a file that another program keeps to itself. A disk that takes nothing has other numbers.</summary>
+    const int SharedOnLinux = 11, SharedOnMac = 35, SharedOnWindows = unchecked((int)0x80070020);
+
     /// <summary>Two realms in one folder would save over each other. The system lifts the claim of one that is killed.</summary>
     static FileStream Claim(string folder)
     {
@@ -114,7 +120,7 @@ public sealed class PracticeRealm : IDisposable
         {
             return new(Path.Combine(folder, "realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException taken)
+        catch (IOException taken) when (taken.HResult is SharedOnLinux or SharedOnMac or SharedOnWindows)
         {
             throw new IOException($"The realm in {folder} is open already. A second one needs a folder of its own: --data FOLDER", taken);
         }

@@ -19,6 +19,7 @@ using var realm = Open(new() { DataFolder = folder, ContentFolder = content, Inh
 if (realm is null) return 1;
 var servers = new
 {
+    realm = realm.Id,
     masterServer = realm.Host,
     masterServerTcpPort = realm.Master.Port,
     masterServerRdpPort = realm.Resolve.Port,
@@ -28,7 +29,7 @@ var servers = new
     site = realm.Site.Address,
     publicKey = realm.PublicKey,
 };
-Console.WriteLine($"""
+Terminal.Say($"""
     The practice realm is open; its state is in {folder}, its web site at {realm.Site.Address}.
     A client plays here with this as its content/settings/servers.json:
     {JsonSerializer.Serialize(servers, new JsonSerializerOptions { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })}
@@ -59,7 +60,7 @@ while (Console.ReadLine() is { } line)
         case ["disconnect"]: realm.Disconnect(); break;
         case ["reload"]: Reload(); break;
         case ["end"]: return 0;
-        default: Console.WriteLine(help); break;
+        default: Terminal.Say(help); break;
     }
 }
 return 0;
@@ -70,9 +71,9 @@ static PracticeRealm? Open(RealmOptions options)
     {
         return new(options);
     }
-    catch (Exception fault) when (fault is InvalidDataException or IOException)
+    catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
     {
-        Console.Error.WriteLine(fault.Message);
+        Terminal.Complain($"The practice realm cannot open. {fault.Message}");
         return null;
     }
 }
@@ -81,7 +82,7 @@ void SetAdmin(string name, int level)
 {
     var account = realm.Accounts.Find(name);
     if (account is not null) realm.Accounts.Change(() => account.AdminLevel = level);
-    Console.WriteLine(account is null ? $"There is no account {name}." : $"The account {account.Name} has admin level {level}.");
+    Terminal.Say(account is null ? $"There is no account {name}." : $"The account {account.Name} has admin level {level}.");
 }
 
 void Try(string name, string line)
@@ -92,7 +93,7 @@ void Try(string name, string line)
     }
     catch (Refusal refusal)
     {
-        Console.WriteLine(refusal.Message);
+        Terminal.Say(refusal.Message);
     }
 }
 
@@ -101,10 +102,10 @@ void Reload()
     try
     {
         realm.ReloadDefinitions();
-        Console.WriteLine("Everybody sees the world as it is described now.");
+        Terminal.Say("Everybody sees the world as it is described now.");
     }
     catch (Exception fault) when (fault is InvalidDataException or IOException)
     {
-        Console.WriteLine(fault.Message);
+        Terminal.Say(fault.Message);
     }
 }

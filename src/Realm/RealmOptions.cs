@@ -31,7 +31,10 @@ public sealed record RealmOptions
     public bool DataIsThrownAway { get; init; }
 
     /// <summary>Told, on any thread, what a client did against the protocol and what the realm itself failed at.</summary>
-    public Action<string> Refused { get; init; } = static reason => Console.Error.WriteLine($"Realm refuses: {reason}");
+    public Action<string> Refused { get; init; } = static reason => Terminal.Complain($"Realm refuses: {reason}");
+
+    /// <summary>Told, on any thread, what whoever keeps the realm has to see to, such as a full disk.</summary>
+    public Action<string> Noted { get; init; } = Terminal.Complain;
 
     /// <summary>The folder with a file for each scene.</summary>
     public string Maps { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm", "maps");

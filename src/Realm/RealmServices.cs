@@ -10,7 +10,7 @@ public sealed class RealmServices
     internal RealmServices(RealmOptions options, DefinitionBook book)
     {
         Options = options;
-        Keys = Keys.Open(options.DataFolder, waitsForDisk: !options.DataIsThrownAway);
+        Keys = Keys.Open(options);
         World = new(this, book);
         LastPorts = new(World);
     }

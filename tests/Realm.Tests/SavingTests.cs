@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json.Nodes;
 
@@ -129,6 +130,62 @@ public class SavingTests : RealmTest
         File.SetLastWriteTimeUtc(Unfinished(7), File.GetLastWriteTimeUtc(SavedFile).AddSeconds(-1));
         File.WriteAllText(SavedFile, before);
         Assert.Equal(["one"], World.State<Diary>().Pages);
+    }
+
+    [Fact]
+    public void Players_are_told_once_that_nothing_can_be_saved_and_once_that_it_works_again()
+    {
+        var noted = new ConcurrentQueue<string>();
+        Options = Options with { DataIsThrownAway = false, Noted = noted.Enqueue };
+        // No state can be written down where a folder has its name, as on a disk that is full.
+        var inTheWay = Directory.CreateDirectory(Unfinished(1));
+        void Give(int times)
+        {
+            for (var time = 0; time < times; time++) World.Try(Ann, "give Verida 7");
+        }
+        void Await(int notes) => Assert.True(SpinWait.SpinUntil(() => noted.Count == notes, TimeSpan.FromSeconds(30)));
+
+        Assert.NotNull(Ann);
+        Await(1);
+        Give(3);
+        Thread.Sleep(100);
+        Assert.Single(Lines(Ann), static line => line.Contains("NOTHING IS BEING SAVED"));
+        Assert.Single(Lines(Ben), static line => line.Contains("NOTHING IS BEING SAVED"));
+
+        inTheWay.Delete();
+        Await(2);
+        Give(3);
+        Assert.Single(Lines(Ann), static line => line.Contains("is being saved again"));
+        Assert.Equal(2, noted.Count);
+        Close();
+        Assert.Equal(42, Ledger.Count(Ann, "Verida"));
+    }
+
+    [Fact]
+    public void A_saved_state_that_is_out_of_reach_ends_the_start_and_stays_as_it_is()
+    {
+        // Whoever is root may read every file, but nobody a folder.
+        Directory.CreateDirectory(SavedFile);
+        Assert.Contains($"\"{SavedFile}\" cannot be read", Assert.Throws<IOException>(() => Realm).Message);
+        Assert.Equal([SavedFile], Directory.GetDirectories(Options.DataFolder));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(700)]
+    public void A_damaged_key_is_set_aside_and_made_anew(int bytesLeft)
+    {
+        Write("precious");
+        Close();
+        var key = Path.Combine(Options.DataFolder, "realm.key");
+        File.WriteAllText(key, File.ReadAllText(key)[..bytesLeft]);
+        List<string> noted = [];
+        Options = Options with { Noted = noted.Add };
+        Assert.Equal(["precious"], World.State<Diary>().Pages);
+        Close();
+        Assert.Contains("realm.unreadable-1.key", Assert.Single(noted));
+        Assert.NotNull(Realm);
+        Assert.Single(noted);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class Keys
 
     readonly RSA rsa = RSA.Create();
 
-    Keys(string pem) => rsa.ImportFromPem(pem);
+    Keys(byte[] pem) => rsa.ImportFromPem(Encoding.ASCII.GetString(pem));
 
     /// <summary>For the client, as PEM text.</summary>
     public string PublicKey => rsa.ExportSubjectPublicKeyInfoPem();
@@ -26,23 +26,29 @@ public sealed class Keys
         if (!firstPair.IsValueCreated && !File.Exists(FileIn(folder))) _ = Task.Run(static () => firstPair.Value);
     }
 
-    internal static Keys Open(string folder, bool waitsForDisk)
+    /// <summary>Nothing that is kept was encrypted with it, so a damaged one is simply made anew.</summary>
+    internal static Keys Open(RealmOptions options)
     {
-        var file = FileIn(folder);
-        if (!File.Exists(file)) Keep(firstPair.Value, file, waitsForDisk);
-        return new(File.ReadAllText(file));
+        var file = FileIn(options.DataFolder);
+        if (SavedText.Read(file, static pem => new Keys(pem), NoteDamage) is { } known) return known;
+        var pem = Encoding.ASCII.GetBytes(firstPair.Value);
+        Keep(pem, file, waitsForDisk: !options.DataIsThrownAway);
+        return new(pem);
+
+        void NoteDamage(string aside, string fault) => options.Noted(
+            $"The realm's key was damaged, so it has a new one; clients elsewhere need that in their settings. The old one is kept as \"{aside}\". ({fault})");
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "realm.key");
 
-    static void Keep(string pem, string file, bool waitsForDisk)
+    static void Keep(byte[] pem, string file, bool waitsForDisk)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         // Under another name first: half a key would stop every later start.
         using (var stream = new FileStream(file + ".new", options))
         {
-            stream.Write(Encoding.ASCII.GetBytes(pem));
+            stream.Write(pem);
             // A power cut could otherwise leave the name of the file without its content.
             stream.Flush(flushToDisk: waitsForDisk);
         }

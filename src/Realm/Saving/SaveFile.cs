@@ -9,6 +9,8 @@ namespace Realm;
 /// <summary>All that the realm remembers from one start to the next.</summary>
 sealed record SavedRealm
 {
+    /// <summary>Tells this realm from every other, also from one that was begun anew in the same folder.</summary>
+    public string Id { get; init; } = Guid.NewGuid().ToString("N")[..12];
     public long NextId { get; set; } = 1_000_000;
     public List<Account> Accounts { get; init; } = [];
     public Sections Sections { get; init; } = new();
@@ -18,7 +20,8 @@ sealed record SavedRealm
 /// The one file of a realm. Each state is first written down under a number of its own, and takes the file's place once the disk has it for
 /// certain: a realm that is killed finds the last state, and after a power cut the last one or one shortly before.
 /// </summary>
-sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
+/// <param name="tell">Why nothing can be saved, when that begins; null once it works again.</param>
+sealed class SaveFile(string folder, bool waitsForDisk, Action<string?> tell)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
@@ -44,30 +47,15 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     int first = 1;
     volatile int last;
     volatile bool hasFailed;
+    /// <summary>Whether the players know that nothing is saved.</summary>
+    int isInTrouble;
 
-    /// <summary>A file that makes no sense is set aside under another name, and the realm begins anew.</summary>
-    public SavedRealm Read()
-    {
-        if (ReadUnfinished() is { } newest) return newest;
-        if (!File.Exists(path)) return new();
-        try
-        {
-            return Read(path);
-        }
-        catch (Exception fault)
-        {
-            var aside = Enumerable.Range(1, int.MaxValue)
-                .Select(copy => Path.Combine(folder, $"realm.unreadable-{copy}.json"))
-                .First(name => !File.Exists(name));
-            File.Move(path, aside);
-            Console.Error.WriteLine($"The saved state cannot be read and is now {aside}: {fault.Message}");
-            return new();
-        }
-    }
+    /// <param name="setAside">Told the name under which a file is kept that makes no sense, and what is wrong with it. The realm begins anew.</param>
+    public SavedRealm Read(Action<string, string> setAside) => ReadUnfinished() ?? SavedText.Read(path, Understand, setAside) ?? new();
 
-    static SavedRealm Read(string file)
+    static SavedRealm Understand(byte[] text)
     {
-        var state = JsonSerializer.Deserialize<SavedRealm>(File.ReadAllBytes(file), Json);
+        var state = JsonSerializer.Deserialize<SavedRealm>(text, Json);
         return state?.Accounts.TrueForAll(static account => account?.Characters.Contains(null!) is false) is true
             ? state
             : throw new JsonException("Something in it is null.");
@@ -86,11 +74,12 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         foreach (var file in numbers.Reverse().Select(Numbered))
         {
             if (File.GetLastWriteTimeUtc(file) < File.GetLastWriteTimeUtc(path)) continue;
+            if (SavedText.Load(file) is not { } text) continue;
             try
             {
-                return Read(file);
+                return Understand(text);
             }
-            catch (Exception)
+            catch (Exception fault) when (fault is not OutOfMemoryException)
             {
                 // The realm was killed while it wrote this one down, which nobody had been told of yet.
             }
@@ -106,14 +95,28 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         draft.ResetWrittenCount();
         using (var writer = new Utf8JsonWriter(draft, new() { Indented = Json.WriteIndented })) JsonSerializer.Serialize(writer, state, Json);
         if (!hasFailed && draft.WrittenSpan.SequenceEqual(written.WrittenSpan)) return;
-        hasFailed = false;
         (draft, written) = (written, draft);
         Try(() =>
         {
-            File.WriteAllBytes(Numbered(last + 1), written.WrittenSpan);
+            WriteDown(Numbered(last + 1));
             last++;
+            hasFailed = false;
             replacing = replacing.ContinueWith(_ => Try(Replace), TaskScheduler.Default);
         });
+    }
+
+    void WriteDown(string file)
+    {
+        try
+        {
+            File.WriteAllBytes(file, written.WrittenSpan);
+        }
+        catch
+        {
+            // Half a state helps nobody, and would fill a disk that is full.
+            File.Delete(file);
+            throw;
+        }
     }
 
     public void Finish() => replacing.Wait();
@@ -141,6 +144,7 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         for (; first < newest; first++) File.Delete(Numbered(first));
         File.Move(Numbered(newest), path, overwrite: true);
         first++;
+        if (!hasFailed && Interlocked.Exchange(ref isInTrouble, 0) == 1) tell(null);
     }
 
     void Try(Action work)
@@ -152,7 +156,7 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             hasFailed = true;
-            complain($"The state cannot be saved: {fault.Message}");
+            if (Interlocked.Exchange(ref isInTrouble, 1) == 0) tell(fault.Message);
         }
     }
 }

@@ -50,7 +50,7 @@ sealed class Sections
         {
             var copy = 1;
             while (!sections.TryAdd($"{name}, unreadable {copy}", json)) copy++;
-            Console.Error.WriteLine($"The saved section \"{name}\" cannot be read and is set aside: {fault.Message}");
+            Terminal.Complain($"The saved section \"{name}\" cannot be read and is set aside: {fault.Message}");
             return new();
         }
     }

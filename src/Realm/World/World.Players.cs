@@ -50,7 +50,9 @@ public sealed partial class World
         Welcome(player);
         TurnDays();
         Raise(new Entered(player));
-        if (hasJustLoggedIn) Raise(new LoggedIn(player));
+        if (!hasJustLoggedIn) return;
+        Raise(new LoggedIn(player));
+        if (trouble is not null) TellOfTrouble(player);
     }
 
     internal void Leave(Player player)

@@ -18,6 +18,8 @@ public sealed partial class World
 
     readonly SaveFile file;
     readonly SavedRealm saved;
+    /// <summary>Why nothing can be saved just now; null while all is well.</summary>
+    string? trouble;
     long lastRound, earliest, usedUpTo, soon = long.MaxValue;
 
     long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
@@ -37,6 +39,32 @@ public sealed partial class World
         soon = Math.Min(soon, earliest);
         wake.Set();
     }
+
+    internal string RealmId => saved.Id;
+
+    /// <summary>Where the last state is kept, when this start could make no sense of it and began anew.</summary>
+    public string? LostState { get; private set; }
+
+    void NoteLostState(string aside, string fault)
+    {
+        LostState = aside;
+        Options.Noted($"The saved realm makes no sense, so a new one has begun. The old one is kept as \"{aside}\". ({fault})");
+    }
+
+    /// <summary>Comes from any thread, once for each change.</summary>
+    void NoteTrouble(string? fault)
+    {
+        Options.Noted(fault is null ? "The realm is saved again." : $"The realm cannot be saved: {fault}");
+        Post(() =>
+        {
+            trouble = fault;
+            foreach (var player in players) TellOfTrouble(player);
+        });
+    }
+
+    void TellOfTrouble(Player player) => player.Inform(trouble is null
+        ? "The realm is being saved again. Nothing is lost."
+        : $"NOTHING IS BEING SAVED: what happens from now on is lost when the realm ends. {trouble}");
 
     void SaveWhenDue()
     {

@@ -18,8 +18,8 @@ public sealed partial class World : IDisposable
     {
         this.services = services;
         Book = book;
-        file = new(Options.DataFolder, waitsForDisk: !Options.DataIsThrownAway, Refuse);
-        saved = file.Read();
+        file = new(Options.DataFolder, waitsForDisk: !Options.DataIsThrownAway, NoteTrouble);
+        saved = file.Read(NoteLostState);
         Clock = new(this, Options.Time ?? new SystemTime());
         Dice = new(Options.Seed);
         Alarms = new(this);

@@ -76,7 +76,8 @@ public sealed partial class Items
     [Request("inventory.LOOT_ALL_F")]
     void LootAround(Player player, Properties request)
     {
-        foreach (var id in NamedIds(request)) LootAll(player, new(id));
+        // One that has vanished meanwhile is not missed.
+        foreach (var id in NamedIds(request).Where(id => player.Instance.Find(id) is not null)) LootAll(player, new(id));
     }
 
     static IEnumerable<long> NamedIds(Properties request) =>
@@ -96,10 +97,15 @@ public sealed partial class Items
     /// <param name="isSweep">Asked of every corpse around, as the detector's bearer does: each that is not his would bring him a refusal.</param>
     void Search(Player player, long id, Action<Remains> take, bool isSweep = false)
     {
-        if (player.Instance.Find(id) is not { } corpse) return;
+        var hasDetector = World.Get<Effects>().Lasts(player, Detector);
+        if (player.Instance.Find(id) is not { } corpse)
+        {
+            if (isSweep && hasDetector) return;
+            ShowLoot(player, id, new([], []));
+            throw new Refusal("That is gone, with all that it held.");
+        }
         var isLootable = corpse.Properties.Find<bool>("lootable");
         var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
-        var hasDetector = World.Get<Effects>().Lasts(player, Detector);
         var isInReach = corpse.IsNear(player, Data.Float("loot distance") + Leeway) || hasDetector && remains.IsOf(player);
         if (isSweep && hasDetector && !(isInReach && MayTake(player, remains.Heir))) return;
         if (!isInReach)
@@ -109,7 +115,7 @@ public sealed partial class Items
         }
         if (!MayTake(player, remains.Heir)) throw new Refusal($"That loot belongs to {remains.Heir!.Name}.");
         take(remains);
-        ShowLoot(player, corpse, remains);
+        ShowLoot(player, corpse.Id, remains);
         if (isLootable && remains.IsEmpty) corpse.Set("lootable", false);
     }
 
@@ -138,9 +144,9 @@ public sealed partial class Items
         return true;
     }
 
-    void ShowLoot(Player player, Thing corpse, Remains remains)
+    void ShowLoot(Player player, long corpse, Remains remains)
     {
-        var list = new Properties { ["lootTarget"] = new Oid(corpse.Id), ["numItems"] = remains.Items.Count, ["numCurr"] = remains.Money.Count };
+        var list = new Properties { ["lootTarget"] = new Oid(corpse), ["numItems"] = remains.Items.Count, ["numCurr"] = remains.Money.Count };
         foreach (var (n, item) in remains.Items.Index()) list.AddRow($"item_{n}", Ledger.Describe(item));
         foreach (var (n, money) in remains.Money.Index())
             list.AddRow($"curr_{n}", new() { ["Id"] = Ledger.Currency(money.Key).Id, ["Count"] = money.Value });
