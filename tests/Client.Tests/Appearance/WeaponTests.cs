@@ -80,7 +80,7 @@ public class WeaponTests
         await visit.Answered();
         var preview = Looks.MakePreview(Dressed.Woman, new("Stage") { Layer = Layers.Stage });
         SelvaneSettings.Instance!.CharacterAvatar = preview.Object;
-        Preferences.Set(QelSkinWear.KeyV2 + visit.Player.Oid, "Bow=x|=5|One Hand Sword=16002");
+        Preferences.Set(CharacterKey.Of(QelSkinWear.KeyV2, visit.Player.Oid), "Bow=x|=5|One Hand Sword=16002");
         visit.InRealm(world => world.Ledger.Deal().Give(visit.Guest, world.Ledger.Make("Reedcutter"), Realm.Spot.Worn("Main Hand")).Close());
         await visit.Answered();
         Assert.Equal(["Sword in Rest Main Hand"], Dressed.GearOf(preview));

@@ -1,3 +1,4 @@
+using Qel;
 using static Qel.QelSkinWear;
 
 namespace Tests.Bags;
@@ -15,7 +16,7 @@ public class SkinPickTests
     [InlineData(KeyV1, "nonsense,7", Hand.None, Hand.None)]
     public void Stored_picks_are_read_in_either_form(string key, string stored, Hand sabre, Hand fang) => Play(game =>
     {
-        Preferences.Set(key + "0", stored);
+        Preferences.Set(CharacterKey.Of(key, 0), stored);
         Assert.Equal((sabre, fang, Hand.None), (WornHands(Sabre), WornHands(Fang), WornHands(Ember)));
         return game.Frames();
     });
@@ -28,7 +29,7 @@ public class SkinPickTests
         Wear(Fang, Hand.Both);
         TakeOffHand("dagger", Hand.Off);
         Wear(404, Hand.Main);
-        Assert.Equal("One Hand Sword=16002|Dagger@Main=16003", Preferences.GetText(KeyV2 + "0"));
+        Assert.Equal("One Hand Sword=16002|Dagger@Main=16003", Preferences.GetText(CharacterKey.Of(KeyV2, 0)));
 
         var changes = 0;
         Changed += () => changes++;

@@ -12,6 +12,8 @@ public class BoonAndBlindnessTests
     static bool IsBlessed => Abilities.Instance!.GetPlayerEffect(Blessing) is not null;
     static DateTime Now => TimeManager.Instance!.CurrentServerTime;
 
+    static string KeyOf(Visit visit) => CharacterKey.Of("WCT_", visit.Player.Oid, $"_{Blessing}");
+
     static async Task TakeBoon(Visit visit)
     {
         await visit.Try(Bless);
@@ -28,7 +30,7 @@ public class BoonAndBlindnessTests
         await visit.Answered();
         Assert.True(IsBlessed);
         await visit.Try("days 2");
-        await visit.Game.Until(() => !IsBlessed && !Preferences.Has($"WCT_{visit.Player.Oid}_{Blessing}"));
+        await visit.Game.Until(() => !IsBlessed && !Preferences.Has(KeyOf(visit)));
     });
 
     [Fact]
@@ -64,7 +66,8 @@ public class BoonAndBlindnessTests
     [Fact]
     public void Only_the_last_characters_dates_stay_on_the_device() => Visit.ToTheYard(async visit =>
     {
-        var (own, longer) = ($"{visit.Player.Oid}", $"{visit.Player.Oid}2");
+        var own = CharacterKey.NameOf(visit.Player.Oid);
+        var longer = own + "2";
         Preferences.Set("WCT_OidIndex", longer);
         Preferences.Set($"WCT_{longer}_{Blessing}", "1");
         await TakeBoon(visit);

@@ -64,14 +64,14 @@ public class BookRuleTests
     [Fact]
     public void Each_character_finds_the_own_journal_again() => Visit.ToTheWorld(async visit =>
     {
-        var (order, owner, name) = (Visit.Quest("Washing Day"), QelQuestBook.Owner, visit.Guest.Name);
+        var (order, key, name) = (Visit.Quest("Washing Day"), QelQuestBook.Key!, visit.Guest.Name);
         QelQuestBook.Accept(order);
         QelQuestBook.ReportKillByName("Mire");
-        Assert.Equal("""{"active":[18301],"done":[],"tracked":[18301],"kills":[18301,0,1]}""", Preferences.GetText($"qel.quest.v1.{owner}"));
+        Assert.Equal("""{"active":[18301],"done":[],"tracked":[18301],"kills":[18301,0,1]}""", Preferences.GetText(key));
 
         await visit.ChangeCharacter("Second");
         Assert.Equal((State.Available, 0), (QelQuestBook.StateOf(order), QelQuestBook.Progress(order, 0)));
-        Preferences.Set($"qel.quest.v1.{owner}", """{"active":[18301,7],"done":null,"tracked":[7,18301],"kills":[18301,0,2,9]}""");
+        Preferences.Set(key, """{"active":[18301,7],"done":null,"tracked":[7,18301],"kills":[18301,0,2,9]}""");
         await visit.ChangeCharacter(name, returns: true);
         Assert.Equal((State.Active, 2, 1), (QelQuestBook.StateOf(order), QelQuestBook.Progress(order, 0), QelQuestBook.ActiveCount));
         Assert.Equal([order.id], QelQuestBook.Tracked);

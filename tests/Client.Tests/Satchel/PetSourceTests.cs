@@ -112,7 +112,7 @@ public class PetSourceTests
         Assert.False(QelPetSkillSlots.Assign(0, skill: 2));
         QelPetSkillSlots.Assign(2, skill: 1);
         QelPetSkillSlots.Assign(0, skill: 1);
-        Assert.Equal("1,-1,-1", Preferences.GetText("qel.pet.hudslots.7"));
+        Assert.Equal("1,-1,-1", Preferences.GetText(CharacterKey.Of("qel.pet.hudslots.", 7)));
 
         QelPetSkillSlots.Sync(Cub(8));
         Assert.Equal([-1, -1, -1], Slots());
@@ -120,7 +120,7 @@ public class PetSourceTests
         Assert.Equal([1, -1, -1], Slots());
 
         QelPetSkillSlots.Sync(null);
-        Assert.False(Preferences.Has("qel.pet.hudslots.7"));
+        Assert.False(Preferences.Has(CharacterKey.Of("qel.pet.hudslots.", 7)));
         return Task.CompletedTask;
     });
 

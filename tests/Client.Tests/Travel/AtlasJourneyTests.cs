@@ -132,7 +132,7 @@ public class AtlasJourneyTests
     [Fact]
     public void Favourites_belong_to_one_character_and_letting_one_go_selects_no_other() => Visit.ToTheWorld(async visit =>
     {
-        var first = $"qel.atlas.fav.{QelSafeClient.PlayerOid}";
+        var first = CharacterKey.Of("qel.atlas.fav.", QelSafeClient.PlayerOid);
         Preferences.Set(first, "Nowhere::Gone\u001F\u001FZurorud::The Fields\u001FZurorud::The Meadow");
         await visit.OpenAtlas();
         await visit.ClickInAtlas("at_tab_3");

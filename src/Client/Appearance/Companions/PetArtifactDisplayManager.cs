@@ -35,7 +35,7 @@ public sealed class PetArtifactDisplayManager : Component
 
     int ModelsVersion => (petsContainer?.TreeVersion ?? 0) + (artifactsContainer?.TreeVersion ?? 0);
 
-    static string PreferenceKey => FormattableString.Invariant($"{PrefKey}{Qel.QelSafeClient.PlayerOid}");
+    static string PreferenceKey => Qel.CharacterKey.Of(PrefKey, Qel.QelSafeClient.PlayerOid);
 
     public void SetChannel(DisplayChannel ch)
     {

@@ -27,9 +27,9 @@ public sealed partial record GameServers
         {
             return (opening ?? BeginOpening()).GetAwaiter().GetResult()!;
         }
-        catch (Exception fault) when (fault is InvalidDataException or IOException)
+        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            throw new StartFailure($"The practice realm cannot open. {fault.Message}");
+            throw StartFailure.Of("The practice realm cannot open.", fault);
         }
     }
 
@@ -55,6 +55,7 @@ public sealed partial record GameServers
             ContentFolder = packed,
             AdminLevel = 5,
             Refused = static reason => Log.Error($"The realm refuses: {reason}"),
+            Noted = static line => Log.Warning(line),
         };
         if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1, DataIsThrownAway = true };
         options = time is not null ? options with { Time = time }
@@ -72,6 +73,8 @@ public sealed partial record GameServers
         {
             // Nobody can ask for a download before this is done, and where no realm opens nothing shall go on writing.
             Task.WaitAny(packing);
+            // The realm says what is wrong; a folder that neither can write to is told once.
+            _ = packing.Exception;
         }
         if (packing.IsCompletedSuccessfully) return realm;
         realm.Dispose();

@@ -9,6 +9,8 @@ namespace Qel;
 /// </summary>
 public sealed partial record GameServers
 {
+    /// <summary>Tells the realm from all others, for what the device keeps of its characters; the master server's address when empty.</summary>
+    public string Realm { get; init; } = "";
     public string MasterServer { get; init; } = "";
     public ushort MasterServerTcpPort { get; init; } = 9005;
     public ushort MasterServerRdpPort { get; init; } = 9010;
@@ -26,10 +28,14 @@ public sealed partial record GameServers
     /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
     public string PublicKey { get; init; } = "";
 
+    /// <summary>The realm that the game plays on, from the first login screen on.</summary>
+    public static string? RealmId { get; private set; }
+
     public static GameServers Find()
     {
         var servers = Configured();
         if (servers.MasterServer.Length == 0) servers = OfOwnRealm();
+        RealmId ??= servers.Realm.Length > 0 ? servers.Realm : $"{servers.MasterServer}:{servers.MasterServerTcpPort}";
         if (servers.PublicKey.Length > 0) Resources.Add("selvanekey", servers.PublicKey);
         // Those on this machine are there without a network, too.
         if (Uri.TryCreate($"tcp://{servers.MasterServer}", UriKind.Absolute, out var master) && master.IsLoopback)
@@ -39,7 +45,19 @@ public sealed partial record GameServers
 
     static string SettingsFile => Path.Combine(Engine.Options.ContentFolder, "settings", "servers.json");
 
-    static GameServers Configured() => File.Exists(SettingsFile) ? Json.Read<GameServers>(File.ReadAllText(SettingsFile)) : new();
+    static GameServers Configured()
+    {
+        if (!File.Exists(SettingsFile)) return new();
+        var text = File.ReadAllText(SettingsFile);
+        try
+        {
+            return Json.Read<GameServers>(text);
+        }
+        catch (JsonException slip)
+        {
+            throw new StartFailure($"The game does not understand where its servers are. \"{SettingsFile}\", {Json.Slip(text, slip)}");
+        }
+    }
 
     /// <summary>Asks the text for this alone: the first record that a program reads takes a tenth of a second.</summary>
     static bool IsServerNamed() => File.Exists(SettingsFile)
@@ -51,6 +69,7 @@ public sealed partial record GameServers
         OwnRealm ??= AwaitOwnRealm();
         return new()
         {
+            Realm = OwnRealm.Id,
             MasterServer = OwnRealm.Host,
             MasterServerTcpPort = (ushort)OwnRealm.Master.Port,
             MasterServerRdpPort = (ushort)OwnRealm.Resolve.Port,

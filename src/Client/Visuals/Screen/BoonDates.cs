@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -14,14 +15,14 @@ static class BoonDates
     static string[] Index => Preferences.GetText(IndexKey).Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     public static DateTime? Find(long oid, int effectID) =>
-        long.TryParse(Preferences.GetText(BuildPrefKey($"{oid}", effectID)), CultureInfo.InvariantCulture, out var ticks)
+        long.TryParse(Preferences.GetText(Key(oid, effectID)), CultureInfo.InvariantCulture, out var ticks)
         && ticks > 0 && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks) : null;
 
     public static void Keep(long oid, int effectID, DateTime consumed)
     {
         if (oid == 0) return;
-        Preferences.Set(BuildPrefKey($"{oid}", effectID), consumed.Ticks.ToString(CultureInfo.InvariantCulture));
-        Preferences.Set(IndexKey, string.Join('|', Index.Union([$"{oid}"])));
+        Preferences.Set(Key(oid, effectID), consumed.Ticks.ToString(CultureInfo.InvariantCulture));
+        Preferences.Set(IndexKey, string.Join('|', Index.Union([CharacterKey.NameOf(oid)])));
         Preferences.Save();
     }
 
@@ -36,7 +37,7 @@ static class BoonDates
 
     public static void Forget(long oid, int effectID)
     {
-        Preferences.Remove(BuildPrefKey($"{oid}", effectID));
+        Preferences.Remove(Key(oid, effectID));
         Preferences.Remove(LeftKey(oid, effectID));
         Preferences.Save();
     }
@@ -45,20 +46,20 @@ static class BoonDates
     public static int ForgetAllBut(long oid, WallClockEffectConfig config)
     {
         if (oid == 0) return 0;
-        var stale = (from other in Index.Except([$"{oid}"])
+        var stale = (from other in Index.Except([CharacterKey.NameOf(oid), $"{oid}"])
                      from entry in config.trackedEffects
                      where entry is { effectID: > 0 }
-                     select BuildPrefKey(other, entry!.effectID)).Where(Preferences.Has).ToList();
+                     select $"{PrefKeyPrefix}{other}_{entry!.effectID}").Where(Preferences.Has).ToList();
         foreach (var key in stale)
         {
             Preferences.Remove(key);
             Preferences.Remove(key + Left);
         }
-        Preferences.Set(IndexKey, $"{oid}");
+        Preferences.Set(IndexKey, CharacterKey.NameOf(oid));
         Preferences.Save();
         return stale.Count;
     }
 
-    static string BuildPrefKey(string oid, int effectID) => $"{PrefKeyPrefix}{oid}_{effectID}";
-    static string LeftKey(long oid, int effectID) => BuildPrefKey($"{oid}", effectID) + Left;
+    static string Key(long oid, int effectID) => CharacterKey.Of(PrefKeyPrefix, oid, $"_{effectID}");
+    static string LeftKey(long oid, int effectID) => CharacterKey.Of(PrefKeyPrefix, oid, $"_{effectID}{Left}");
 }

@@ -34,17 +34,15 @@ public static partial class QelEventFeed
     {
         var marks = ReadSet(key);
         marks[one.id] = one.rev;
-        Preferences.Set(key + PlayerKey, string.Join('|', marks.Select(static mark => $"{mark.Key}:{mark.Value}")));
+        Preferences.Set(CharacterKey.Of(key, QelSafeClient.PlayerOid), string.Join('|', marks.Select(static mark => $"{mark.Key}:{mark.Value}")));
         Preferences.Save();
     }
-
-    static string PlayerKey => $"{QelSafeClient.PlayerOid}";
 
     /// <summary>The revision that was seen of each event. An id may hold a ':' itself.</summary>
     static Dictionary<string, int> ReadSet(string key)
     {
         var marks = new Dictionary<string, int>();
-        foreach (var entry in Preferences.GetText(key + PlayerKey).Split('|'))
+        foreach (var entry in Preferences.GetText(CharacterKey.Of(key, QelSafeClient.PlayerOid)).Split('|'))
             if (entry.LastIndexOf(':') is > 0 and var colon && int.TryParse(entry[(colon + 1)..], out var rev)) marks[entry[..colon]] = rev;
         return marks;
     }

@@ -3,8 +3,8 @@ namespace Qel;
 // Stars and notes are kept on this device, for each of the player's characters; the server never hears of them.
 public sealed partial class QelFellowWindow
 {
-    static string FavKey(long oid) => $"qel.fellow.fav.{Src.PlayerOid}.{oid}";
-    static string NoteKey(long oid) => $"qel.fellow.note.{Src.PlayerOid}.{oid}";
+    static string FavKey(long oid) => CharacterKey.Of("qel.fellow.fav.", Src.PlayerOid, $".{oid}");
+    static string NoteKey(long oid) => CharacterKey.Of("qel.fellow.note.", Src.PlayerOid, $".{oid}");
 
     static bool IsFav(long oid) => Preferences.GetInt(FavKey(oid)) == 1;
     static string NoteOf(long oid) => Preferences.GetText(NoteKey(oid));

@@ -13,7 +13,7 @@ public sealed partial class QelMailWindow
     KeyedList<string, Suggest> suggestions = null!;
     List<Suggest> suggests = [];
 
-    static string RecentKey => $"qel.mail.recent.{QelSafeClient.PlayerOid}";
+    static string RecentKey => CharacterKey.Of("qel.mail.recent.", QelSafeClient.PlayerOid);
 
     /// <summary>The latest first.</summary>
     static string[] LoadRecent() => Preferences.GetText(RecentKey).Split(Separator, StringSplitOptions.RemoveEmptyEntries);

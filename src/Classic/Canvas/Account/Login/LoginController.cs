@@ -101,8 +101,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         if (musicObject?.Get<SoundSource>() is { } music) SoundSystem.PlayMusic(music);
         Cursor.Visible = Cursor.Confined = true;
         if (cursorOverride is not null) Cursor.Show(cursorOverride);
-        if (SelvaneClient.Instance?.TakeCutOff() is true)
-            ShowDialogWithButton(Translations.Say("The connection to the server was lost. Please try again."));
+        if (LoginNews.Take() is { } news) ShowDialogWithButton(news);
     }
 
     protected override void OnFrame()

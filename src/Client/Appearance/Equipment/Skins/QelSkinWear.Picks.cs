@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Qel;
 
 // What the player has chosen to wear, and how it is kept between visits.
 public static partial class QelSkinWear
 {
-    /// <summary>With the character's id behind: the preference that holds its picks, as "Bow=501|Dagger@Off=502".</summary>
+    /// <summary>With the character behind, as <see cref="CharacterKey"/> names it: the preference that holds its picks, as "Bow=501|Dagger@Off=502".</summary>
     public const string KeyV2 = "qel.skinwear2.";
 
     /// <summary>The same for the older form, "501,502": the main hand's skin and the off hand's. It is only read.</summary>
@@ -86,7 +84,7 @@ public static partial class QelSkinWear
 
     static List<string> KeysOf(Func<int, bool> skin) => [.. worn.Where(pick => skin(pick.Value)).Select(pick => pick.Key)];
 
-    static string OwnKey(string prefix) => prefix + PlayerOid.ToString(CultureInfo.InvariantCulture);
+    static string OwnKey(string prefix) => CharacterKey.Of(prefix, PlayerOid);
 
     static void ReadPicks()
     {

@@ -89,8 +89,8 @@ public static partial class QelConsumableSlots
     {
         if (QelSafeClient.PlayerOid is not (not 0 and var player)) return null;
         if (keys.TryGetValue((kind, player), out var known)) return known;
-        var item = FormattableString.Invariant($"{BaseKeys[(int)kind]}_{player}");
-        return keys[(kind, player)] = (item, item + "_auto");
+        var item = CharacterKey.Of($"{BaseKeys[(int)kind]}_", player);
+        return keys[(kind, player)] = (item, CharacterKey.Of($"{BaseKeys[(int)kind]}_", player, "_auto"));
     }
 
     static void Store(Kind kind, Action<(string Item, string Auto)> write)

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
@@ -33,7 +35,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
 
     protected override void OnStarted()
     {
-        if (SelvaneClient.Instance?.TakeCutOff() is true) Tell("The connection to the server was lost. Please try again.");
+        if (LoginNews.Take() is { } news) Tell(news);
     }
 
     protected override void OnDisabled()

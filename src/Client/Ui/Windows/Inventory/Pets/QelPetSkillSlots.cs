@@ -24,7 +24,7 @@ public static class QelPetSkillSlots
     public static event Action? Changed, PendingChanged;
     public static event Action<int>? UseRequested;
 
-    static string PreferenceKey => FormattableString.Invariant($"qel.pet.hudslots.{petOid}");
+    static string PreferenceKey => CharacterKey.Of("qel.pet.hudslots.", petOid);
 
     public static int SkillIn(int slot) => IsSlot(slot) ? skillIn[slot] : Empty;
 

@@ -1,12 +1,10 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace Qel;
 
-// What a character has taken, finished and follows. It is kept on the device, under the character's id.
+// What a character has taken, finished and follows. It is kept on the device.
 public static partial class QelQuestBook
 {
-    const string StoreKey = "qel.quest.v1.";
     /// <summary>Kills reach the disk at most this often, in seconds.</summary>
     const float FlushEvery = 10, Never = -999;
 
@@ -40,8 +38,8 @@ public static partial class QelQuestBook
         }
     }
 
-    /// <summary>Null without a player.</summary>
-    public static string? Owner => QelSafeClient.PlayerOid is not 0 and var oid ? oid.ToString(CultureInfo.InvariantCulture) : null;
+    /// <summary>The preference that holds the journal; null without a player.</summary>
+    public static string? Key => QelSafeClient.PlayerOid is not 0 and var oid ? CharacterKey.Of("qel.quest.v1.", oid) : null;
 
     public static bool IsDone(int id) => Journal.doneSet.Contains(id);
     public static bool IsActive(int id) => Journal.activeSet.Contains(id);
@@ -57,7 +55,7 @@ public static partial class QelQuestBook
     {
         var owner = QelSafeClient.PlayerOid;
         if (owner == 0 || owner == pages.loadedFor) return;
-        var save = Read(Preferences.GetText(StoreKey + Owner));
+        var save = Read(Preferences.GetText(Key!));
         pages = new(owner, save);
         for (var at = 0; at + 2 < save.kills.Count; at += 3)
             pages.killCount[KillKey(save.kills[at], save.kills[at + 1])] = Math.Max(0, save.kills[at + 2]);
@@ -71,11 +69,11 @@ public static partial class QelQuestBook
     /// <param name="now">False lets the disk wait.</param>
     public static void Persist(bool now)
     {
-        if (Owner is not { } owner) return;
+        if (Key is not { } key) return;
         var journal = Journal;
         var save = new Save { active = [.. journal.activeSet], done = [.. journal.doneSet], tracked = journal.tracked };
-        foreach (var (key, count) in journal.killCount) save.kills.AddRange((int)(key >> 8), (byte)key, count);
-        Preferences.Set(StoreKey + owner, Json.Write(save, indented: false));
+        foreach (var (kill, count) in journal.killCount) save.kills.AddRange((int)(kill >> 8), (byte)kill, count);
+        Preferences.Set(key, Json.Write(save, indented: false));
 
         if (!now && Clock.UnscaledTime - lastSave <= FlushEvery) return;
         Preferences.Save();

@@ -11,7 +11,7 @@ public sealed partial class QelAtlasWindow
 
     void LoadFavourites()
     {
-        (favPrefsKey, recentPrefsKey) = ($"qel.atlas.fav.{QelSafeClient.PlayerOid}", $"qel.atlas.recent.{QelSafeClient.PlayerOid}");
+        (favPrefsKey, recentPrefsKey) = (CharacterKey.Of("qel.atlas.fav.", QelSafeClient.PlayerOid), CharacterKey.Of("qel.atlas.recent.", QelSafeClient.PlayerOid));
         (favs, recent) = (Read(favPrefsKey), Read(recentPrefsKey));
 
         static List<string> Read(string key) =>
