@@ -66,6 +66,6 @@ public class AltarTests : RealmTest
         var sabre = Ledger.Make("Lampwarden's Sabre") with { Level = 10, Gems = [new(0, Ledger.Make("(II) Ruby").Template)] };
         Ledger.Deal().Give(Ann, sabre, Spot.Worn("Main Hand")).Close();
         Assert.Equal(16 + 9, Ann.Properties["muscle"]);
-        Assert.Equal(55 + Combat.Power(Ann), Ann.Properties["dmg-base"]);
+        Assert.Equal(55 + World.Get<Combat>().Power(Ann), Ann.Properties["dmg-base"]);
     }
 }

@@ -9,6 +9,7 @@ public class BossTests : RealmTest
         World.Do(world =>
         {
             var (combat, boss) = (world.Get<Combat>(), world.Spawn("Mire Mother", ann.Instance, ann.Place));
+            boss.Set(new Properties { ["health"] = 750, ["health-max"] = 750 });
             combat.Hurt(cy, boss, 5);
             combat.Hurt(ann, boss, 495);
             combat.Hurt(boss, ann, 30);

@@ -29,10 +29,12 @@ public sealed class BurdenAndBreathTests : RealmTest
         World.Try(Ann, "level 20");
         World.Try(Ann, "effect Veiled");
         var whole = Stat(Ann, "health");
-        Assert.Equal((60, 60), Shield());
+        var (most, _) = Shield();
+        // At the first level it is worth 60.
+        Assert.True(most > 100);
         World.Do(world => world.Get<Combat>().Hurt(Ben, Ann, 30));
         var left = Shield().Left;
-        Assert.True(left is > 0 and < 60);
+        Assert.True(left > 0 && left < most);
         Assert.Equal(whole, Stat(Ann, "health"));
         World.Do(world => world.Get<Combat>().Hurt(Ben, Ann, 300));
         Assert.Equal(0, Shield().Left);

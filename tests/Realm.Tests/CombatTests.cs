@@ -67,16 +67,18 @@ public sealed class CombatTests : RealmTest
     }
 
     [Theory]
-    [InlineData(99, 1, 99)]
-    [InlineData(100, 2, 0)]
-    [InlineData(650, 4, 50)]
-    [InlineData(int.MaxValue, 125, 12499)]
-    public void Experience_makes_levels_that_outlast_a_logout(int earned, int level, int left)
+    [InlineData(99, 1, 99, 100)]
+    [InlineData(100, 2, 0, 200)]
+    [InlineData(650, 4, 50, 400)]
+    // From here on it takes a fifth foe of the own level.
+    [InlineData(1500, 6, 0, 750)]
+    [InlineData(int.MaxValue, 125, 87_499, 87_500)]
+    public void Experience_makes_levels_that_outlast_a_logout(int earned, int level, int left, int needed)
     {
         World.Do(world => world.Get<Combat>().GiveExperience(Ann, earned));
         Assert.Equal(80 + 20 * level, Stat(Ann, "health"));
         Ann.Leave();
-        Assert.Equal((level, left, 100 * level), (Ann.Level, Stat(Ann, "experience"), Stat(Ann, "experience-max")));
+        Assert.Equal((level, left, needed), (Ann.Level, Stat(Ann, "experience"), Stat(Ann, "experience-max")));
     }
 
     [Theory]

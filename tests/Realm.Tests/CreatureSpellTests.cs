@@ -19,6 +19,86 @@ public class CreatureSpellTests : RealmTest
         Assert.Single(Ann.Heard, heard => heard.Subtype == "combat_event" && heard.Values.Find<int>("abilityID") == 30010);
     }
 
+    [Theory]
+    [InlineData(0, "Falling Vault", true), InlineData(5, "Falling Vault", false), InlineData(0, "Sweep", true), InlineData(-6, "Sweep", false)]
+    public void A_great_blow_falls_on_marked_ground_and_hurts_whoever_is_still_there(float stepsBy, string name, bool isHurt)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 60");
+        var boss = Spawn("Vuded Colossus", 0, 3);
+        for (var before = 0; boss.Definition.Texts("announces")[before] != name; before++) Draw();
+        Ann.ForgetHeard();
+        World.Try(Ann, "announce");
+        Pass(0.5);
+        // The Colossus stands north: behind it nobody is swept.
+        Ann.StepTo(Ann.Place + (stepsBy < 0 ? new Place(0, 0, -stepsBy) : new Place(stepsBy, 0, 0)));
+        Pass(3);
+        Assert.Equal(isHurt, Felt(boss, name));
+
+        void Draw()
+        {
+            World.Try(Ann, "announce");
+            Pass(3);
+        }
+    }
+
+    /// <summary>What one has done to the other since the last question.</summary>
+    Properties[] Deeds(Thing by, Thing on) =>
+    [
+        .. Ann.Heard.Where(static heard => heard.Subtype == "combat_event").Select(static heard => heard.Values!)
+        .Where(deed => deed.Need<Oid>("caster").Value == by.Id && deed.Need<Oid>("target").Value == on.Id),
+    ];
+
+    bool Felt(Thing by, string blow) => Deeds(by, Ann).Any(deed => deed.Find<int>("abilityID") == World.Book.Find("abilities", blow)!.Id);
+
+    [Fact]
+    public void A_great_blow_dies_with_whoever_has_announced_it()
+    {
+        Ann.Answers = Answers.Never;
+        var boss = Spawn("Vuded Colossus", 0, 3);
+        World.Try(Ann, "announce");
+        World.Get<Combat>().Hurt(Ann, boss, 100_000);
+        Pass(4);
+        Assert.False(Felt(boss, "Falling Vault"));
+        Assert.Null(World.Get<Combat>().WayOut(Ann));
+    }
+
+    [Fact]
+    public void A_companion_steps_out_of_marked_ground_and_fights_on()
+    {
+        Ben.Follows = Ann;
+        Ann.Answers = Answers.Never;
+        World.Try(Ben, "level 40");
+        var boss = Spawn("Vuded Colossus", 0, 3);
+        boss.Set(new Properties { ["health"] = 100_000, ["health-max"] = 100_000 });
+        World.Get<Combat>().Hurt(Ann, boss, 1);
+        Pass(3);
+        World.Do(_ => Ann.StepTo(Ben.Place));
+        World.Try(Ann, "announce");
+        Assert.NotNull(World.Get<Combat>().WayOut(Ben));
+        Pass(1.5);
+        Assert.Null(World.Get<Combat>().WayOut(Ben));
+        Pass(4);
+        Assert.Equal(boss.Id, World.Get<Combat>().StruckBy(Ben));
+    }
+
+    [Fact]
+    public void A_wolf_falls_upon_whom_its_master_wounds_and_bites_as_hard_as_its_master_is_strong()
+    {
+        Ann.Answers = Answers.Never;
+        var least = new[] { 1, 40 }.Select(level =>
+        {
+            World.Try(Ann, $"level {level}");
+            World.Try(Ann, "summon");
+            var dummy = Spawn("Practice dummy", 0, 4);
+            World.Get<Combat>().Hurt(Ann, dummy, 1);
+            Ann.ForgetHeard();
+            Pass(5);
+            return Deeds(Ann, dummy).Where(static deed => deed["event"] is "CombatDamage").Min(static deed => deed.Need<int>("value1"));
+        }).ToArray();
+        Assert.True(least[0] >= 6 && least[1] > 4 * least[0], string.Join(", ", least));
+    }
+
     [Fact]
     public void A_cone_reaches_who_stands_before_the_caster()
     {

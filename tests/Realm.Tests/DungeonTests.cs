@@ -57,16 +57,19 @@ public class DungeonTests : RealmTest
     }
 
     [Fact]
-    public void A_newcomer_with_bare_fists_who_rests_between_fights_clears_the_easy_path_in_time()
+    public void A_newcomer_with_bare_fists_who_steps_aside_drinks_and_rests_clears_the_easy_path_in_time()
     {
         Send(Ann, "enter", "vuded|0");
         Ann.Answers = Answers.Never;
+        World.Try(Ann, "give Small Amrita 5");
         while (Living(Ann) is [var foe, ..])
         {
-            Ann.StepTo(foe.Place - new Place(0, 0, 2));
-            World.Do(world => world.Raise(new Attack(Ann, foe.Id, "strike", Starts: true)));
             while (!Combat.IsDead(foe))
             {
+                if (World.Get<Combat>().WayOut(Ann) is { } safe) Ann.StepTo(safe);
+                else if (!World.Get<Combat>().IsBarred(Ann, foe.Place)) Ann.StepTo(foe.Place - new Place(0, 0, 2));
+                if (World.Get<Combat>().StruckBy(Ann) != foe.Id) World.Do(world => world.Raise(new Attack(Ann, foe.Id, "strike", Starts: true)));
+                if (Ann.Properties.Find<int>("health") < 60 && Ann.Belongings.In(Area.Bags).FirstOrDefault() is { } potion) Ann.Use(potion);
                 Pass(1);
                 Assert.False(Combat.IsDead(Ann), $"{foe.Name} has won.");
             }

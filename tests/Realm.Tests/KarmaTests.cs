@@ -125,7 +125,7 @@ public class KarmaTests : RealmTest
     }
 
     [Theory]
-    [InlineData("Silfrijan", 450), InlineData("H.Q. Silfrijan", 500)]
+    [InlineData("Silfrijan", 362), InlineData("H.Q. Silfrijan", 500)]
     public void A_death_costs_experience_and_a_feather_gives_some_back(string feather, int after)
     {
         World.Try(Ann, "level 40");
@@ -133,7 +133,7 @@ public class KarmaTests : RealmTest
         Deal(deal => deal.Give(Ann, feather));
         World.Try(Ann, "die");
         Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "info" });
-        Assert.Equal(("100", "2.5"), (Ann.Last("qelDeath.info")!["expLost"], Ann.Last("qelDeath.info")!["expPct"]));
+        Assert.Equal(("275", "2.5"), (Ann.Last("qelDeath.info")!["expLost"], Ann.Last("qelDeath.info")!["expPct"]));
         Ann.Use(Ann.Belongings.In(Area.Bags).Single(item => Ledger.DefinitionOf(item).Name == feather));
         Assert.Equal(after, Stat(Ann, "experience"));
     }

@@ -8,6 +8,9 @@ static class AreaMarker
 {
     const float WaveSeconds = 1.1f;
 
+    /// <summary>For which the ground lights up as a foe's blow falls on it.</summary>
+    public const float FlashSeconds = 0.4f;
+
     /// <summary>Around a whole circle.</summary>
     const int Fangs = 24;
 
@@ -32,6 +35,22 @@ static class AreaMarker
         var turned = root.Child("Turned");
         turned.LocalAngles = new(0, -90, 0);
         Indicator(turned, QelAoECircle.ConeBaseRadius, Fangs / 2, spin: 0);
+    }
+
+    /// <summary>Where a foe is about to strike. It opens from the right of its front, as all cones do.</summary>
+    public static void Danger(SceneObject root, float radius, float angle, float seconds)
+    {
+        var (red, turned) = (Colour.Parse("#FF2A1C"), root.Child("Turned"));
+        turned.LocalAngles = new(0, -90, 0);
+        var fangs = Math.Max(4, (int)(2 * Fangs * angle / 360));
+        var rim = Disc(turned.Child("Rim"), radius, fangs, red, "Fangs");
+        var wave = Disc(turned.Child("Wave"), radius, 1, red, "Wave");
+        var flash = Disc(turned.Child("Flash"), radius, fangs, Colour.Parse("#FFB080"), "Fangs");
+        foreach (var emitter in (ParticleEmitter[])[rim, wave, flash]) (emitter.Loops, emitter.Lifetime) = (false, seconds);
+        wave.SizeOverLife = Curve.Linear((0, 0.05f), (1, 1));
+        (flash.StartDelay, flash.Lifetime) = (seconds, FlashSeconds);
+        flash.ColourOverLife = new([(0, Colour.White), (1, Colour.Black)]);
+        foreach (var disc in turned.GetAllInChildren<ProceduralMeshGenerator>(inactive: true)) disc.angle = angle;
     }
 
     static void Indicator(SceneObject root, float radius, int fangs, float spin)

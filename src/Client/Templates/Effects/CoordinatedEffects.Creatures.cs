@@ -12,6 +12,14 @@ static partial class CoordinatedEffects
         root.Add<CoordAnimation>(attack => (attack.animationName, attack.animationLength) = ("attack_special", 1));
     }
 
+    /// <summary>A foe lifts its arm for a great blow, with a cry.</summary>
+    [Template(Folder + "Ondara/FoeArea")]
+    static void FoeArea(SceneObject root)
+    {
+        root.Add<FoeArea>();
+        root.Add<CoordMobSoundEffect>(cry => (cry.soundEvent, cry.destroyWhenFinished) = (MobSoundEvent.Aggro, false));
+    }
+
     /// <summary>For what flies low: the dust that it raises from the ground below.</summary>
     [Template("Effects/Wake")]
     static void Wake(SceneObject root)

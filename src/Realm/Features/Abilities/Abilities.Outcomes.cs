@@ -24,7 +24,7 @@ public sealed partial class Abilities
         var (player, ability, target, _) = attempt;
         var held = attempt.Held + Tick.Seconds;
         var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held)?.Float("times") ?? 1;
-        var damage = (int)((ability.Int("hurts") + Combat.Power(player)) * times);
+        var damage = (int)((ability.Int("hurts") + World.Get<Combat>().Power(player)) * times);
         player.After(IsStaged(ability) ? ShowBlow(attempt) : ShowSwing(attempt), () =>
         {
             foreach (var foe in FoesReached(attempt).ToArray())
@@ -94,7 +94,7 @@ public sealed partial class Abilities
         foreach (var friend in friends)
         {
             if (!IsStaged(ability)) friend.Show(ability.Text("shows", "Blessing"));
-            if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + Combat.Power(player), ability.Id);
+            if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + World.Get<Combat>().Power(player), ability.Id);
             if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
             Leave(player, ability, friend);
         }

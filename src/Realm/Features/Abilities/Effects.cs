@@ -9,12 +9,12 @@ public sealed record EffectChanged(Thing Thing, Definition Effect);
 [Feature]
 public sealed class Effects(World world) : Feature(world)
 {
-    const float UsualSeconds = 30, PulsesEvery = 2;
+    internal const float UsualSeconds = 30, PulsesEvery = 2;
     /// <summary>While this property is set, a client lets its player take no step.</summary>
     const string Held = "world.nomove";
 
     /// <summary>Times are those of <see cref="RealmClock.Now"/>.</summary>
-    sealed record Lasting(long Id, Definition Effect, int Stack, long BeganAt, long Length, Alarm End, Alarm Pulse);
+    sealed record Lasting(long Id, Thing By, Definition Effect, int Stack, long BeganAt, long Length, Alarm End, Alarm Pulse);
 
     readonly ConditionalWeakTable<Thing, List<Lasting>> lasting = [];
 
@@ -27,6 +27,9 @@ public sealed class Effects(World world) : Feature(world)
     public bool Lasts(Thing thing, string name) => Find(thing, name) is not null;
 
     public float SecondsLeft(Thing thing, string name) => Find(thing, name) is { } one ? (one.BeganAt + one.Length - Clock.Now) / 1000f : 0;
+
+    /// <summary>Null when there is no such effect on it.</summary>
+    public Thing? WhoLaid(Thing thing, string name) => Find(thing, name)?.By;
 
     /// <summary>As clients read them, with the times that are left at this moment.</summary>
     public object?[] EntriesOf(Thing thing) => [.. On(thing).Select(Entry)];
@@ -53,7 +56,7 @@ public sealed class Effects(World world) : Feature(world)
         var length = seconds ?? effect.Float("seconds", UsualSeconds);
         var end = target.After(length, () => Lift(target, effect.Name));
         var pulse = target.Every(PulsesEvery, () => Pulse(by, target, effect, stack));
-        On(target).Add(new(World.NextId(), effect, stack, Clock.Now, (long)Math.Round(length * 1000.0), end, pulse));
+        On(target).Add(new(World.NextId(), by, effect, stack, Clock.Now, (long)Math.Round(length * 1000.0), end, pulse));
         Tell(by, target, effect, "Gained", quietly);
     }
 
@@ -78,9 +81,9 @@ public sealed class Effects(World world) : Feature(world)
     void Pulse(Thing by, Thing target, Definition effect, int stack)
     {
         var combat = World.Get<Combat>();
-        if (effect.Has("hurts") && (by == target || combat.MayStrike(by, target))) combat.Hurt(by, target, effect.Int("hurts") * stack, effect);
+        if (effect.Has("hurts") && (by == target || combat.MayStrike(by, target))) combat.Hurt(by, target, combat.Strength(by, effect, "hurts") * stack, effect);
         var isWounded = target.Properties.Find<int>("health") < target.Properties.Find<int>("health-max");
-        if (effect.Has("heals") && isWounded) combat.Heal(by, target, effect.Int("heals") * stack);
+        if (effect.Has("heals") && isWounded) combat.Heal(by, target, combat.Strength(by, effect, "heals") * stack);
         if (effect.Has("gives mana")) GiveMana(target, effect.Int("gives mana") * stack);
     }
 

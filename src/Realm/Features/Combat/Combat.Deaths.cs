@@ -6,11 +6,14 @@ namespace Realm;
 public sealed partial class Combat
 {
     public const int LastLevel = 125;
-    const int ExperienceOfALevel = 100, ExperienceOfAFoesLevel = 25;
     const double CompanionsLieFor = 10;
     const string UntilAnotherComes = "seconds until another comes";
 
-    static int ExperienceFor(int level) => ExperienceOfALevel * level;
+    Definition Lessons => Data.Part("experience");
+
+    /// <summary>The higher the level, the more foes it takes, also of its own.</summary>
+    int ExperienceFor(int level) =>
+        Lessons.Int("a level of the slain") * level * (Lessons.Int("foes for a level") + (level - 1) / Lessons.Int("levels to one more"));
 
     public void GiveExperience(Player player, int amount)
     {
@@ -68,7 +71,7 @@ public sealed partial class Combat
         var slayers = fighter.Attackers.FindAll(player => !player.HasLeft && player.Instance == slain.Instance);
         (slain as Creature)?.LeaveRound();
         if (slayers is [var first, ..]) World.Get<Items>().DropLoot(slain, first);
-        var experience = World.Get<Events>().Boosted(ExperienceOfAFoesLevel * Stat(slain, "level"));
+        var experience = World.Get<Events>().Boosted(Lessons.Int("a level of the slain") * Stat(slain, "level"));
         foreach (var slayer in slayers)
         {
             GiveExperience(slayer, World.Get<Pets>().Boosted(slayer, experience));

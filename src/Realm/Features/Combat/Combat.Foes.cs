@@ -67,7 +67,7 @@ public sealed partial class Combat
         fighter.Post ??= creature.Place;
         // So that the first blow is seen to be an answer.
         fighter.NextBlowAt = Math.Max(fighter.NextBlowAt, In(2 * Windup));
-        fighter.NextSpellAt = In(FirstSpellAfter);
+        (fighter.NextSpellAt, fighter.NextMarkAt) = (In(FirstSpellAfter), In(FirstMarkAfter));
         creature.LeaveRound();
         creature.Set(new() { ["facing"] = new Oid(foe.Id), ["combatstate"] = true });
         if (TemperOf(creature) != Temper.Loyal) return;
@@ -78,6 +78,7 @@ public sealed partial class Combat
     void Think(Creature creature)
     {
         var fighter = FighterOf(creature);
+        if (IsAnnouncing(creature)) return;
         if (fighter is { Foe: { } foe, Post: { } post })
         {
             if (Persists(creature, foe, post)) Press(creature, fighter, foe);
@@ -94,13 +95,14 @@ public sealed partial class Combat
 
     /// <summary>At the edge of a sanctuary it waits only for as long as it is harassed from there.</summary>
     bool Persists(Creature creature, Thing foe, Place post) =>
-        MayStrike(creature, foe) && Apart(creature.Place, post) <= Data.Float("leash")
+        MayStrike(creature, foe) && Apart(creature.Place, post) <= creature.Definition.Float("leash", Data.Float("leash"))
         && (!IsSheltered(foe, creature) || Clock.Now < FighterOf(creature).CalmAt);
 
     void Press(Creature creature, Fighter fighter, Thing foe)
     {
         var distance = Apart(creature.Place, foe.Place);
         if (IsWalledOff(foe, creature)) MakeFor(creature, foe.Place);
+        else if (DueMark(creature, fighter, foe) is { } blow) Announce(creature, foe, blow);
         else if (DueSpell(creature, fighter, foe) is { } spell) CastSpell(creature, foe, spell);
         else if (distance <= CreatureReach)
         {

@@ -28,7 +28,7 @@ public sealed partial class Combat
         creature.Show(SpellEffect, World.NextId(), new() { ["targetOID"] = new Oid(foe.Id), ["abilityID"] = spell.Id, ["length"] = length });
         creature.After(length, () =>
         {
-            if (MayStrike(creature, foe)) Hurt(creature, foe, creature.Definition.Int("highest damage", 1), spell.Id);
+            if (MayStrike(creature, foe)) Hurt(creature, foe, creature.Definition.Int("highest damage", 1) + Stat(creature, Might), spell.Id);
         });
     }
 

@@ -4,9 +4,9 @@ namespace Realm;
 public sealed partial class Combat
 {
     const double RecoversEvery = 2;
-    const string Speed = "movement_speed";
+    internal const string Speed = "movement_speed";
     /// <summary>In hundredths of a metre a second.</summary>
-    const int UsualSpeed = 500, LeastSpeed = 100;
+    internal const int UsualSpeed = 500, LeastSpeed = 100;
     static readonly string[] pools = ["health", "mana"];
     /// <summary>These begin at 0.</summary>
     static readonly string[] plainStats =
@@ -23,10 +23,16 @@ public sealed partial class Combat
     public static int AtRate(Thing thing, string rate, int amount) =>
         thing.Properties.ContainsKey(rate) ? (int)Math.Ceiling(amount * (long)Stat(thing, rate) / 100.0) : amount;
 
-    /// <summary>What a player adds to every blow and spell.</summary>
-    public static int Power(Player player) => Power(player.Level, Stat(player, "muscle"), Stat(player, "mental"));
+    Definition Players => Data.Part("players");
 
-    static int Power(int level, int muscle, int mental) => 2 * level + (muscle + mental) / 2;
+    /// <summary>What somebody adds to every blow and spell.</summary>
+    public int Power(Thing thing) =>
+        thing is Player player ? Power(player.Level, Stat(player, "muscle"), Stat(player, "mental")) : Stat(thing, Might);
+
+    int Power(int level, int muscle, int mental) => Players.Int("power a level") * level + (muscle + mental) / 2;
+
+    /// <summary>What an effect that somebody has laid, or a creature that they have called, hurts, heals or absorbs: it grows with them.</summary>
+    public int Strength(Thing by, Definition what, string does) => what.Int(does) + (int)(what.Part("power").Float(does) * Power(by));
 
     [On]
     void Rest(Arriving arriving)
@@ -84,8 +90,8 @@ public sealed partial class Combat
         var weapon = WeaponOf(player);
         var stats = new Properties
         {
-            ["health-max"] = 80 + 20 * player.Level + 5 * bonuses["heart"].Sum() + bonuses["health-max"].Sum(),
-            ["mana-max"] = 42 + 8 * player.Level + 3 * bonuses["mental"].Sum() + bonuses["mana-max"].Sum(),
+            ["health-max"] = Pool("health", "heart"),
+            ["mana-max"] = Pool("mana", "mental"),
             ["dmg-base"] = weapon.Int("damage") + Edge(player) + bonuses["dmg-base"].Sum()
                 + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
             ["attack_speed"] = weapon.Thousandths("seconds a strike", 2),
@@ -98,6 +104,9 @@ public sealed partial class Combat
         Karma.Weaken(player, stats);
         foreach (var rate in rates) stats[rate] = Math.Max(0, 100 + bonuses[rate].Sum());
         return stats;
+
+        int Pool(string pool, string stat) => Players.Int(pool) + Players.Int($"{pool} a level") * player.Level
+            + Players.Int($"{pool} of a {stat}") * bonuses[stat].Sum() + bonuses[$"{pool}-max"].Sum();
     }
 
     static Properties FullPools(Thing thing) => new() { ["health"] = Stat(thing, "health-max"), ["mana"] = Stat(thing, "mana-max") };

@@ -22,7 +22,9 @@ public sealed partial class Combat(World world) : Feature(world)
         public Thing? Foe;
         /// <summary>Where a player strikes without having asked for blows.</summary>
         public Place? Stand;
-        public long NextBlowAt, NextSpellAt, CalmAt;
+        public long NextBlowAt, NextSpellAt, NextMarkAt, CalmAt;
+        /// <summary>How many of its great blows a boss has announced.</summary>
+        public int Marks;
         /// <summary>Where a creature stood when its fight began, until it is back there.</summary>
         public Place? Post;
         /// <summary>The players who have hurt it, the first one first.</summary>

@@ -8,9 +8,9 @@ public sealed class Shields(World world) : Feature(world)
 {
     const string Absorbs = "absorbs";
 
-    sealed record Shield(Definition Effect)
+    sealed record Shield(Definition Effect, int Whole)
     {
-        public int Left { get; set; } = Effect.Int(Absorbs);
+        public int Left { get; set; } = Whole;
     }
 
     readonly ConditionalWeakTable<Thing, Shield> shields = [];
@@ -32,14 +32,15 @@ public sealed class Shields(World world) : Feature(world)
     {
         if (!change.Effect.Has(Absorbs)) return;
         shields.Remove(change.Thing);
-        var shield = new Shield(change.Effect);
-        if (World.Get<Effects>().Lasts(change.Thing, change.Effect.Name)) shields.Add(change.Thing, shield);
+        var by = World.Get<Effects>().WhoLaid(change.Thing, change.Effect.Name);
+        var shield = new Shield(change.Effect, World.Get<Combat>().Strength(by ?? change.Thing, change.Effect, Absorbs));
+        if (by is not null) shields.Add(change.Thing, shield);
         else shield.Left = 0;
         Tell(change.Thing, shield);
     }
 
     static void Tell(Thing thing, Shield shield) => (thing as Player)?.Tell("shieldUpdate", new()
     {
-        ["name"] = "shield1", ["sMax"] = shield.Effect.Int(Absorbs), ["sCur"] = shield.Left, ["cMax"] = 0, ["cCur"] = 0,
+        ["name"] = "shield1", ["sMax"] = shield.Whole, ["sCur"] = shield.Left, ["cMax"] = 0, ["cCur"] = 0,
     });
 }

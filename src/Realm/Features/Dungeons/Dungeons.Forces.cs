@@ -3,17 +3,17 @@ namespace Realm;
 // What holds the halls: the forces first, and when the last has fallen the boss.
 public sealed partial class Dungeons
 {
-    /// <summary>Creatures are described as they are at level 1. Every so many levels add that much health, and that much damage, again.</summary>
-    const float LevelsToDoubleHealth = 6, LevelsToDoubleDamage = 5;
     /// <summary>In metres. Whoever is farther from the last foe than this stands in halls to which only a dais leads.</summary>
     const float AcrossTheHalls = 75;
 
     Creature Muster(Run run, string kind, Place post)
     {
         var (creature, tier) = (World.Get<Inhabitants>().Spawn(kind, run.Copy, post), run.Tier);
-        float Times(float levels, int percentMore) => (1 + (tier.LeastLevel - 1) / levels) * (1 + percentMore / 100f);
-        var health = (int)(creature.Definition.Int("health") * Times(LevelsToDoubleHealth, tier.Health));
-        var power = (int)(creature.Definition.Int("damage") * (Times(LevelsToDoubleDamage, tier.Damage) - 1));
+        var strengths = World.Book.OfFeature("combat").Part("halls");
+        float Times(string what, int percentMore) =>
+            (1 + (tier.LeastLevel - 1) / strengths.Float($"levels to {what} again")) * (1 + percentMore / 100f);
+        var health = (int)(creature.Definition.Int("health") * Times("health", tier.Health));
+        var power = (int)(creature.Definition.Int("damage") * (Times("damage", tier.Damage) - 1));
         creature.Set(new() { ["level"] = tier.LeastLevel, ["health"] = health, ["health-max"] = health, [Combat.Might] = power });
         return creature;
     }

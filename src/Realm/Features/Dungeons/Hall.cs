@@ -19,7 +19,8 @@ sealed class Hall
         (Kinds, Boss, Lair) = (entry.Texts("forces"), entry.Text("boss"), Map.PlaceOf(Map.Sheet.Part("lair")));
         Forces = [.. Map.Sheet.Parts("forces").Select(post => (KindAt(post), Map.PlaceOf(post)))];
         Daises = [.. Map.Sheet.Parts("daises").Select(ReadDais)];
-        Tiers = [.. entry.Parts("tiers").Select(ReadTier)];
+        var strengths = world.Book.OfFeature("combat").Part("halls");
+        Tiers = [.. entry.Parts("tiers").Select((tier, number) => ReadTier(tier, number, strengths.Part(tier.Name)))];
         if (Tiers.Length == 0 || Forces.Length == 0) throw entry.Fault("needs a tier, and forces on its map");
 
         string KindAt(Definition post) => Kinds.ElementAtOrDefault(post.Int("rank")) ?? throw entry.Fault("has fewer forces than its map");
@@ -41,7 +42,7 @@ sealed class Hall
     Dais ReadDais(Definition dais) => new(dais.Id, dais.Name, Map.PlaceOf(dais), dais.Float("radius"),
         [.. dais.Parts("routes").Select(route => (route.Name, Map.PlaceOf(route)))]);
 
-    static Tier ReadTier(Definition tier, int number) => new(
-        number, tier.Name, tier.Int("least level", 1), 60 * tier.Int("minutes"), tier.Int("more health"), tier.Int("more damage"),
+    static Tier ReadTier(Definition tier, int number, Definition strength) => new(
+        number, tier.Name, tier.Int("least level", 1), 60 * tier.Int("minutes"), strength.Int("more health"), strength.Int("more damage"),
         tier.Int("experience"), tier.Long("Verida"), [.. tier.Parts("chest").Select(static table => new ChestTable(table))]);
 }

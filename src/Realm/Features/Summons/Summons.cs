@@ -14,7 +14,7 @@ public sealed partial class Summons(World world) : Feature(world)
         public Creature Body => body;
         public Thing? Foe;
         public bool Stays;
-        /// <summary>"passive" strikes only when told to, "defensive" whoever strikes its owner, and "aggressive" whatever comes near.</summary>
+        /// <summary>"passive" strikes only when told to, "defensive" whomever its owner fights, and "aggressive" whatever comes near.</summary>
         public string Stance = "defensive";
         public long NextBiteAt;
     }
@@ -127,11 +127,18 @@ public sealed partial class Summons(World world) : Feature(world)
         TakeTotem(left.Player);
     }
 
+    /// <summary>It fights whoever wounds its owner, and whomever its owner wounds.</summary>
     [On]
-    void Defend(Wounded wound)
+    void Join(Wounded wound)
     {
-        if (wound.Thing is Player owner && pets.GetValueOrDefault(owner) is { Foe: null, Stays: false, Stance: not "passive" } pet)
-            pet.Foe = wound.By;
+        Help(wound.Thing, wound.By);
+        Help(wound.By, wound.Thing);
+
+        void Help(Thing friend, Thing foe)
+        {
+            if (friend != foe && friend is Player owner && pets.GetValueOrDefault(owner) is { Foe: null, Stays: false, Stance: not "passive" } pet)
+                pet.Foe = foe;
+        }
     }
 
     Thing? NearestFoe(Player owner) =>
@@ -145,7 +152,9 @@ public sealed partial class Summons(World world) : Feature(world)
         var kind = pet.Body.Definition;
         pet.NextBiteAt = Clock.Now + kind.Thousandths("seconds a strike");
         pet.Body.Show("Swing", new() { ["targetOID"] = new Oid(foe.Id) });
-        World.Get<Combat>().Hurt(owner, foe, World.Dice.Between(kind.Int("damage", 1), kind.Int("highest damage", 1)));
+        var combat = World.Get<Combat>();
+        var spread = World.Dice.Between(0, Math.Max(0, kind.Int("highest damage") - kind.Int("damage")));
+        combat.Hurt(owner, foe, Math.Max(1, combat.Strength(owner, kind, "damage") + spread));
     }
 
     /// <summary>False when it is near enough.</summary>

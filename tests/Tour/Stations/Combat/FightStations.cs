@@ -61,6 +61,27 @@ static class FightStations
     }
 
     [Station]
+    static async Task A_boss_marks_the_ground_before_it_strikes(Tour tour)
+    {
+        var visit = await Enter(tour);
+        await visit.Try("level 30");
+        await visit.Summon("Vuded Colossus", new(0, 0, 5));
+        await visit.Try("announce");
+        await tour.Seconds(1);
+        await tour.Save("announced-fall");
+        await tour.Seconds(1.2);
+        await tour.Save("fallen-blow");
+        await tour.Seconds(1.5);
+        await visit.Try("announce");
+        await tour.Seconds(1.2);
+        await tour.Save("announced-sweep");
+        await tour.Seconds(2.5);
+        await visit.Try("announce");
+        await tour.Seconds(1.8);
+        await tour.Save("announced-quake");
+    }
+
+    [Station]
     static async Task A_spirit_and_a_death_in_a_town(Tour tour)
     {
         var visit = await Enter(tour);
