@@ -63,6 +63,41 @@ public sealed class AbilityTests : RealmTest
         Assert.Equal(24 + 3 * 3, Wounds(dummy));
     }
 
+    [Theory]
+    [InlineData("Slash III", "Rank 3: {0} damage · Rank 4: 35 · Rank 5: 42", 28)]
+    [InlineData("Backhand", "{0} damage", 20)]
+    public void The_card_of_a_rank_tells_what_it_does_and_what_the_next_one_brings(string name, string figures, int damage)
+    {
+        World.Try(Ann, "level 20");
+        var dummy = Dummy();
+        World.Try(Ann, $"cast {name}");
+        Pass(1);
+        Assert.Equal(damage + 2 * 20, Wounds(dummy));
+        var ability = World.Book.Find("abilities", name)!;
+        Assert.EndsWith($"\n{string.Format(figures, damage)} · 2 more for each of your levels", Figures.TextOf(ability));
+    }
+
+    [Fact]
+    public void The_cards_tell_of_what_lasts_what_is_called_and_what_a_passive_rank_adds()
+    {
+        string LastLine(string name) => Figures.TextOf(World.Book.Find("abilities", name)!).Split('\n')[^1];
+        Assert.Equal("Poisoned · 30 s · 1 damage every 2 s · 0.24 more for each of your levels", LastLine("Viper's Kiss"));
+        Assert.Equal("Frostbitten · 6 s · 30% slower", LastLine("Frost Lance"));
+        Assert.Equal("Kudu · 12 to 18 damage every 1.5 s · 1.2 more for each of your levels", LastLine("Call Kudu"));
+        Assert.Equal("Blows have taught it. Each rank adds 10 defense.", LastLine("Thick Hide II"));
+    }
+
+    [Theory]
+    [InlineData(1, 1), InlineData(50, 13)]
+    public void Poison_works_as_strongly_as_whoever_has_laid_it(int level, int pulse)
+    {
+        World.Try(Ann, $"level {level}");
+        var dummy = Dummy();
+        World.Do(world => world.Get<Effects>().Lay(Ann, dummy, "Poisoned"));
+        Pass(2.1);
+        Assert.Equal(pulse, Wounds(dummy));
+    }
+
     [Fact]
     public void A_lance_hurts_all_in_its_line_and_nobody_beside_it()
     {

@@ -23,6 +23,9 @@ public sealed class Definition
     /// <summary>Says nothing, so all its values are the usual ones.</summary>
     public static Definition Empty { get; } = new(null!, "", JsonElement.Parse("{}"));
 
+    /// <summary>Where the other things are that it speaks of.</summary>
+    internal DefinitionBook Book => book;
+
     public string File { get; }
     public int Id { get; }
     public string Name { get; } = "";

@@ -162,7 +162,7 @@ static class Kinds
         var levelMark = ability.Has("level") ? $"(Level {ability.Int("level")}) " : "";
         var row = new Properties
         {
-            ["name"] = ability.Name, ["tooltip"] = levelMark + ability.Text("text"), ["cost"] = ability.Int("cost"),
+            ["name"] = ability.Name, ["tooltip"] = levelMark + Figures.TextOf(ability), ["cost"] = ability.Int("cost"),
             ["costP"] = 0, ["costProp"] = "mana",
             ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
             ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false,
