@@ -35,7 +35,8 @@ public static class ErrorSources
         });
     }
 
-    static string Translated(string text) => Translations.Find(text) is { Length: > 0 } translation ? translation : text;
+    /// <summary>"Not enough mana" also names the stat in the player's language.</summary>
+    static string Translated(string text) => Translations.Find(text) is { Length: > 0 } translation ? translation : QelLocalize.T(text);
 
     static string OfName(string name) => name switch
     {
