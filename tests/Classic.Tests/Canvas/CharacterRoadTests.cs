@@ -134,7 +134,12 @@ public class CharacterRoadTests
         await login.Click("Dyes");
         await login.Game.Frames(2);
         var dyes = Scenes.FindComponent<SelvaneColorPicker>()!;
-        for (var i = 0; i < 9; i++) dyes.toggleUi();
+        dyes.toggleUi();
+        var hair = Body.ActiveHairColor;
+        dyes.Paint(new(0, 0, 1));
+        Assert.Equal((hair, "0,0,255,255"), (Body.ActiveHairColor, (string)Manager.DescribeNewCharacter()!["custom:EyeBrowColor"]!));
+        Assert.NotSame(Body.internalHairMat, Body.ActiveEyebrow!.GetAllInChildren<Renderer>()[0].Materials[0]);
+        for (var i = 0; i < 8; i++) dyes.toggleUi();
         dyes.togglebodyPart();
         Assert.Equal((true, false, "Chest"), (dyes.primaryCanvas!.Active, dyes.eyeCanvas!.Active, dyes.bodyPartRichText!.Text));
         dyes.Paint(new(0, 1, 0));

@@ -84,6 +84,19 @@ public sealed partial class ModularCustomizationManager
         internalEyebrowMat = InstanceOf(source, shader, "internalEyebrowMat", defaultHairColor);
     }
 
+    /// <summary>From now on beard and eyebrows have colours of their own, which begin as the hair's.</summary>
+    public void PartHairColours()
+    {
+        if (allowDifferentHairColors || internalHairMat is not { } hair) return;
+        allowDifferentHairColors = true;
+        internalBeardMat = new(hair) { Name = "internalBeardMat" + myGUID };
+        internalEyebrowMat = new(hair) { Name = "internalEyebrowMat" + myGUID };
+        ActiveBeardColor = ActiveEyebrowColor = ActiveHairColor;
+        if (ActiveBeard.Live() is { } beard) PaintFirstSlot(beard, internalBeardMat);
+        if (ActiveEyebrow.Live() is { } brows) PaintFirstSlot(brows, internalEyebrowMat);
+        Appearance?.RequestMeshRecombine();
+    }
+
     IEnumerable<Material?> Followers(List<Material?> sources, Shader shader, ByteColour colour) =>
         sources.Select(source => InstanceOf(source, shader, source?.Name + "_internalSynced", colour));
 

@@ -104,6 +104,8 @@ public sealed partial class ModularCustomizationManager
             isApplyingAll = false;
         }
         if (isGearDue) WearGearAgain();
+        // Only characters that have chosen them have these.
+        if (!valueOf(beardColorPropertyName).IsNull || !valueOf(eyeBrowColorPropertyName).IsNull) PartHairColours();
         Tone(UpdateBeardColor)(valueOf(beardColorPropertyName));
         Tone(UpdateEyebrowColor)(valueOf(eyeBrowColorPropertyName));
         Text(SetFaith)(valueOf(faithPropertyName));

@@ -52,8 +52,19 @@ public partial class CharacterSelectionCreationManager
     public void SwitchEyeColortoColor(ByteColour colour) => Body?.EyeColorSet(colour);
     public void SwitchSkinScarColortoColor(ByteColour colour) => Body?.ScarColorSet(colour);
     public void SwitchStubbleColortoColor(ByteColour colour) => Body?.StubbleColorSet(colour);
-    public void SwitchBeardColortoColor(ByteColour colour) => Body?.BeardColorSet(colour);
-    public void SwitchEyebrowColortoColor(ByteColour colour) => Body?.EyebrowColorSet(colour);
+
+    public void SwitchBeardColortoColor(ByteColour colour)
+    {
+        Body?.PartHairColours();
+        Body?.BeardColorSet(colour);
+    }
+
+    public void SwitchEyebrowColortoColor(ByteColour colour)
+    {
+        Body?.PartHairColours();
+        Body?.EyebrowColorSet(colour);
+    }
+
     public void SwitchMouthColortoColor(ByteColour colour) => Body?.MouthColorSet(colour);
 
     public void SwitchSkinColortoColor(Colour colour) => SwitchSkinColortoColor(ByteColour.From(colour));
