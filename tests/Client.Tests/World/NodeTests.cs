@@ -46,6 +46,21 @@ public class NodeTests
         Assert.Equal(4, listener.Heard.Count);
     }, options);
 
+    [Fact]
+    public void Stats_that_came_before_their_definitions_get_their_names_later() => Play(async game =>
+    {
+        var definitions = new SceneObject("Definitions").Add<SelvanePrefabManager>();
+        await game.Frames(2);
+        var (node, told) = (new SelvaneObjectNode(1, "Chest", ObjectNodeType.Prop, new()), 0);
+        node.RegisterPropertyChangeHandler("strength", (_, _) => told++);
+        node.UpdateProperties(new() { ["S_7"] = 125, ["S_8"] = 1 });
+        definitions.SaveStat(new() { id = 7, name = "strength", precision = 1, division = 10 });
+        node.NameStats();
+        Assert.Equal((1, 12.5f, false, true),
+            (told, node.GetPropertyStatWithPrecision("strength"), node.PropertyExists("S_7"), node.PropertyExists("S_8")));
+        Assert.True(node.PropertyExists("strength_t"));
+    }, options);
+
     [Theory]
     [InlineData(ObjectNodeType.Npc, 0.05f, false, false)]
     [InlineData(ObjectNodeType.Npc, 2, true, false)]

@@ -108,21 +108,26 @@ public sealed partial class NetworkAPI : Component
         properties["ext_msg_client_targeted"] = message.ClientTargeted;
         if (!extensionHandlers.TryGetValue(extensionType, out var handlers)) return;
         SelvaneLogger.LogDebugMessage($"Got {handlers.Length} handlers for extension message");
-        foreach (var handler in handlers) Deliver(extensionType, properties, handler);
+        string? complaint = null;
+        foreach (var handler in handlers) complaint = Deliver(extensionType, properties, handler, complaint);
     }
 
     /// <summary>
     /// A handler that finds the message broken says so by an <see cref="InvalidDataException"/>, which costs one line and no other handler.
     /// </summary>
-    internal static void Deliver(string extensionType, Dictionary<string, EncodedValue> properties, ExtensionMessageHandler handler)
+    /// <param name="complaint">What an earlier handler has found, which is not told again.</param>
+    internal static string? Deliver(string extensionType, Dictionary<string, EncodedValue> properties, ExtensionMessageHandler handler,
+        string? complaint = null)
     {
         try
         {
             handler(properties);
+            return complaint;
         }
         catch (InvalidDataException broken)
         {
-            Log.Error($"The reply \"{extensionType}\" is broken. {broken.Message}");
+            if (broken.Message != complaint) Log.Error($"The reply \"{extensionType}\" is broken. {broken.Message}");
+            return broken.Message;
         }
     }
 }

@@ -53,6 +53,14 @@ public sealed partial class SelvaneWorldManager
         }
     }
 
+    /// <summary>For when the stats have been defined.</summary>
+    public void NameStats()
+    {
+        SelvaneObjectNode[] nodes;
+        lock (nodeDictionary) nodes = [.. nodeDictionary.Values];
+        foreach (var node in nodes) node.NameStats();
+    }
+
     public void SetPlayer(SelvanePlayer? node)
     {
         SelvaneLogger.LogInfoMessage($"Setting player to node: {node}");

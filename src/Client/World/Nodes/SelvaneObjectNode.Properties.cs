@@ -4,7 +4,7 @@ namespace Selvane;
 
 public partial class SelvaneObjectNode
 {
-    const string StatPrefix = "S_";
+    const string StatPrefix = "S_", TimeSuffix = "_t";
 
     /// <summary>Who listens to each property. Registering makes a new array, so that a change is told to who listened when it came.</summary>
     readonly Dictionary<string, PropertyChangeEventHandler[]> propertyChangeHandlers = [];
@@ -52,10 +52,22 @@ public partial class SelvaneObjectNode
         {
             var name = StoredName(key);
             Properties[name] = value;
-            Properties[name + "_t"] = now;
+            Properties[name + TimeSuffix] = now;
             if (key == "follow_terrain") FollowTerrain = CheckBooleanProperty(key);
         }
         foreach (var key in changes.Keys) OnPropertyChange(StoredName(key));
+    }
+
+    /// <summary>Definitions have arrived: stats that came before them are still kept under their numbers.</summary>
+    internal void NameStats()
+    {
+        var named = Properties.Keys.Where(static key => StoredName(key) != key).ToArray();
+        foreach (var key in named)
+        {
+            foreach (var suffix in (ReadOnlySpan<string>)["", TimeSuffix])
+                if (Properties.Remove(key + suffix, out var value)) Properties[StoredName(key) + suffix] = value;
+        }
+        foreach (var key in named) OnPropertyChange(StoredName(key));
     }
 
     /// <summary>Calls the handler whenever the property changes; twice when it is registered twice.</summary>

@@ -43,6 +43,7 @@ public sealed partial class SelvaneSettings
     public void HandleStatsData(Dictionary<string, EncodedValue> properties) => Guard("Stats", () =>
     {
         SelvanePrefabManager.Instance!.ReceiveStats(properties);
+        SelvaneClient.Instance?.WorldManager.NameStats();
         Qel.QelSafeClient.Player?.TakeRunSpeed();
     });
 
