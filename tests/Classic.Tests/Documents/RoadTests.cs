@@ -167,4 +167,18 @@ public class RoadTests
         await login.Game.Seconds(1);
         Assert.True(login.Shows("worldEnterButton"));
     });
+
+    [Fact]
+    public void Nobody_gets_past_a_closed_gate() => LoginVisit.ToTheForm(async login =>
+    {
+        var site = Scenes.FindComponent<SelvaneVersionChecker>()!;
+        bool IsClosed() => login.Shows("quit") && login.Shows("go");
+        Assert.False(IsClosed());
+        site.ShowMaintenance();
+        await login.Game.Frames(2);
+        Assert.Equal((true, "The server is in maintenance mode, please try again later"), (IsClosed(), login.Text("words")));
+        site.HideAll();
+        await login.Game.Frames(2);
+        Assert.False(IsClosed());
+    }, ui: "documents");
 }

@@ -14,11 +14,9 @@ static class LoginWindows
     {
         (GameSite.Home, GameSite.HomeToken) = (servers.Site, servers.SiteToken);
         QelCumulativeWindow.DefaultApiToken = servers.LadderToken;
-        // The framework's documents come by themselves.
-        if (Setup.Current == Setups.Documents) return;
         scene.Add("Web Site", site => AddWebServices(site, servers));
-        // The canvas has forms of its own.
-        if (Setup.Current == Setups.Canvas) return;
+        // The older windows have forms of their own.
+        if (Setup.Current != Setups.Game) return;
         scene.Add("Login", AddForm);
         scene.Add("Worlds", AddWorlds);
         scene.Add("Queue", AddQueue);
