@@ -33,7 +33,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
             RemoveModel();
             return;
         }
-        var kind = RosterEntry.KindOf(entry);
+        var kind = NewCharacter.Of(entry);
         ShowCharacterModel(kind.RaceId, kind.ClassId, kind.GenderId);
     }
 

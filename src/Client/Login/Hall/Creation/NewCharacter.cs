@@ -14,6 +14,17 @@ public readonly record struct NewCharacter(string Name, int RaceId, int ClassId,
     public ClassData? Class => Race?.classList.GetValueOrDefault(ClassId);
     public GenderData? Gender => Class?.genderList.GetValueOrDefault(GenderId);
 
+    /// <summary>A character of the account. An entry can name its gender in words alone; they are looked for among those that its kind offers.</summary>
+    public static NewCharacter Of(CharacterEntry entry)
+    {
+        int Id(string key) => entry.GetValueOrDefault(key).ToInt(NoChoice);
+        var kind = new NewCharacter(entry.Text(PROPS.CHARACTER_NAME), Id(PROPS.CHARACTER_RACE_ID), Id(PROPS.CHARACTER_CLASS_ID),
+            Id(PROPS.CHARACTER_GENDER_ID));
+        if (entry.ContainsKey(PROPS.CHARACTER_GENDER_ID)) return kind;
+        var name = entry.Text(PROPS.CHARACTER_GENDER);
+        return kind with { GenderId = (kind.Class?.genderList ?? []).LastOrDefault(gender => gender.Value.name == name, new(NoChoice, null!)).Key };
+    }
+
     /// <summary>The portraits from which this kind of character can choose; null when there are none.</summary>
     public Picture?[]? Portraits => Race is { } race && Class is { } aspect && Gender is { } gender
         ? SelvaneSettings.Instance?.Avatars(race.name, gender.name, aspect.name)

@@ -31,8 +31,8 @@ public static class CharacterFigure
     public static void Dress(SceneObject body, CharacterEntry entry)
     {
         if (body.Get<SelvaneMobAppearance>() is not { } appearance) return;
-        int Id(string key) => entry.GetValueOrDefault(key).ToInt(-1);
-        (appearance.aspect, appearance.gender, appearance.race) = (Id("aspectId"), Id("genderId"), Id("raceId"));
+        var kind = NewCharacter.Of(entry);
+        (appearance.aspect, appearance.gender, appearance.race) = (kind.ClassId, kind.GenderId, kind.RaceId);
         foreach (var key in entry.Keys.Where(key => key.EndsWith(DisplayId, StringComparison.Ordinal)))
         {
             var slot = key[..key.IndexOf(DisplayId, StringComparison.Ordinal)];
