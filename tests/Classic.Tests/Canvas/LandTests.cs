@@ -28,8 +28,30 @@ public class LandTests
     }
 
     [Theory]
-    [InlineData(0, ""), InlineData(90, "1 m 30 s "), InlineData(3600, "60 m "), InlineData(86400, "24 h "), InlineData(90061, "1 day 1 h 1 m 1 s ")]
-    public void Building_takes_its_time(float seconds, string text) => Assert.Equal(text, BuildingNeeds.Time(seconds));
+    [InlineData(0, "", ""), InlineData(90, "1 m 30 s ", "1 m 30 s "), InlineData(60, "60 s ", "1 m "), InlineData(3600, "60 m ", "1 h ")]
+    [InlineData(86400, "24 h ", "1 day "), InlineData(90061, "1 day 1 h 1 m 1 s ", "1 day 1 h 1 m 1 s ")]
+    public void Building_takes_its_time(float seconds, string onTheCanvas, string inDocuments) =>
+        Assert.Equal((onTheCanvas, inDocuments), (BuildingNeeds.Time(seconds), BuildingNeeds.Time(seconds, inWholeUnits: true)));
+
+    [Fact]
+    public void The_next_plan_is_free_of_the_last_piece_and_clothes_are_worn_as_ever() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Lakeside");
+        await visit.Arrange("give Moth Dagger");
+        Window.Show();
+        await visit.Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
+        Visit.Builder.SelectedObject = Visit.Pieces("Lamp Post").Single();
+        await visit.Game.Until(static () => Window.constructObjectPanel.Active);
+        await visit.TakeInHand("Lamp Post");
+        await visit.Game.Frames(2);
+        Assert.Equal((null, true, WorldBuildingState.PlaceItem),
+            (Visit.Builder.SelectedObject, Window.objectsPanel.Active, Visit.Builder.buildingState));
+
+        Find<CanvasInventory>().Show();
+        await visit.Painted();
+        Find<CanvasInventory>().Slots.First(static slot => slot.CurrentItem?.name == "Moth Dagger").Activate();
+        await visit.Game.Until(() => visit.Inventory.EquippedItems.Values.Any(static item => item.name == "Moth Dagger"));
+    });
 
     [Fact]
     public void Whoever_walks_on_buys_nothing() => OnTheCanvas(async visit =>

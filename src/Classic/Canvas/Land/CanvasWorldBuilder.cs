@@ -129,8 +129,6 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
         }
     }
 
-    static void Place(CanvasSelvaneActivatable icon)
-    {
-        if (icon.ActivatableObject is SelvaneInventoryItem item) WorldBuilder.Instance?.StartPlaceClaimObject(item);
-    }
+    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    static void Place(CanvasSelvaneActivatable icon) => (icon.ActivatableObject as SelvaneInventoryItem)?.Activate();
 }

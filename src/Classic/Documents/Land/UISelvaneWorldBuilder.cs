@@ -152,8 +152,6 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         }
     }
 
-    static void Place(UISelvaneActivatable icon)
-    {
-        if (icon.item is { } item) WorldBuilder.Instance?.StartPlaceClaimObject(item);
-    }
+    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    static void Place(UISelvaneActivatable icon) => icon.item?.Activate();
 }

@@ -23,7 +23,8 @@ public sealed partial class ClaimDesk(IClaimWindow window)
         wiring.Event(EVENTS.CLAIM_CHANGED, ClaimChanged);
         wiring.Event(EVENTS.CLAIM_OBJECT_SELECTED, PieceSelected);
         wiring.Event(EVENTS.CLAIM_OBJECT_UPDATED, PieceUpdated);
-        wiring.Event(EVENTS.BUILDER_UPDATE, Repaint);
+        // The bags tell how much there is of each material.
+        wiring.Events([EVENTS.BUILDER_UPDATE, EVENTS.INVENTORY_UPDATE], Repaint);
         wiring.Event(EVENTS.CLAIM_UPGRADE_SHOW, news =>
         {
             if (!window.IsOpen || Claim is not { } claim || Selvane.UpgradeOffer.Read(news.eventArgs, claim) is not { } offer) return;

@@ -7,23 +7,26 @@ public static class BuildingNeeds
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    public static string Of(SelvaneBuildObjectTemplate template)
+    /// <param name="inWholeUnits">As for <see cref="Time"/>.</param>
+    public static string Of(SelvaneBuildObjectTemplate template, bool inWholeUnits = false)
     {
         var items = from need in template.itemsReq.Zip(template.itemsReqCount)
                     let item = Inventory.Instance?.GetItemByTemplateID(need.First)
                     where item is not null
                     select Invariant($"  {SelvaneInventoryItem.Translate(item.name)} x{need.Second};  ");
-        return $"{Translations.Say("Build Time")}: {Time(template.buildTimeReq)}\n{Translations.Say("Requires")}: {string.Concat(items)}{SkillOf(template)}";
+        return $"{Translations.Say("Build Time")}: {Time(template.buildTimeReq, inWholeUnits)}\n{Translations.Say("Requires")}: {string.Concat(items)}{SkillOf(template)}";
     }
 
-    /// <summary>"1 day 2 h 3 m 4 s ", without the parts that are 0. A single day, hour or minute still counts in the smaller unit.</summary>
-    public static string Time(float seconds)
+    /// <summary>"1 day 2 h 3 m 4 s ", without the parts that are 0.</summary>
+    /// <param name="inWholeUnits">Exactly a day, an hour or a minute is told as such. The canvas still counts it in the smaller unit.</param>
+    public static string Time(float seconds, bool inWholeUnits = false)
     {
-        var days = seconds > Day ? (int)(seconds / Day) : 0;
+        bool Fills(float time, int unit) => inWholeUnits ? time >= unit : time > unit;
+        var days = Fills(seconds, Day) ? (int)(seconds / Day) : 0;
         var left = seconds - days * Day;
-        var hours = seconds > Hour ? (int)(left / Hour) : 0;
+        var hours = Fills(seconds, Hour) ? (int)(left / Hour) : 0;
         left -= hours * Hour;
-        var minutes = seconds - hours * Hour > Minute ? (int)left / Minute : 0;
+        var minutes = Fills(seconds - hours * Hour, Minute) ? (int)left / Minute : 0;
         left -= minutes * Minute;
         return (days > 0 ? Invariant($"{days} {Translations.Say(days == 1 ? "day" : "days")} ") : "")
             + (hours > 0 ? Invariant($"{hours} h ") : "") + (minutes > 0 ? Invariant($"{minutes} m ") : "")

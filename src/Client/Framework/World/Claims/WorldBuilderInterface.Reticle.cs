@@ -40,6 +40,8 @@ public sealed partial class WorldBuilderInterface
             return;
         }
         (buildTemplate, itemBeingPlaced) = (template, item);
+        // The last piece would bring its page back, and end the plan as soon as it is out of reach.
+        builder.SelectedObject = null;
         builder.buildingState = WorldBuildingState.PlaceItem;
         GetHitLocation();
         Hold(model.Make(hitPoint, Quaternion.Identity), isMove: false);

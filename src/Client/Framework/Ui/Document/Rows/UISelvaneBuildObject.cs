@@ -20,7 +20,7 @@ public sealed class UISelvaneBuildObject
         if (button is not null) Qel.LateIcon.Show(button, () => template.Icon);
         nameLabel?.Text = template.buildObjectName;
         categoryLabel?.Text = WorldBuilder.Instance?.GetBuildingCategory(template.category) ?? "";
-        requirementsLabel?.Text = BuildingNeeds.Of(template);
+        requirementsLabel?.Text = BuildingNeeds.Of(template, inWholeUnits: true);
     }
 
     public void BuildObjectClicked()

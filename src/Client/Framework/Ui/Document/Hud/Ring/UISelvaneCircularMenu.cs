@@ -87,7 +87,7 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
     {
         if (WorldBuilder.Instance is not { } builder) return [];
         return [.. builder.GetBuildObjectsOfCategory(WorldBuilder.EveryCategory, nonItemsOnly: true).OrderBy(static piece => piece.id).Select(piece =>
-            new UISelvaneCircularButtonData(piece.buildObjectName, BuildingNeeds.Of(piece), () => piece.Icon, () =>
+            new UISelvaneCircularButtonData(piece.buildObjectName, BuildingNeeds.Of(piece, inWholeUnits: true), () => piece.Icon, () =>
             {
                 Instance?.Hide();
                 builder.StartPlaceBuildObject(piece.id);
