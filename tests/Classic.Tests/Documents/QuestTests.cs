@@ -117,4 +117,23 @@ public class QuestTests
         await visit.AnswerInDocuments("Show me your wares");
         await visit.Game.Until(() => !Visit.DocumentTalk.IsVisible);
     });
+
+    [Fact]
+    public void The_key_speaks_wherever_the_pointer_rests_and_a_click_leads_into_earshot() => InTheWorld(async visit =>
+    {
+        var npc = await visit.Summon("Barro", new(0, 0, 2));
+        await visit.Game.PointAt(Stand.Shown("help-Button"), InputKind.PointerMove);
+        await visit.Game.Seconds(2);
+        await visit.Game.Hold(Key.T, 2);
+        await visit.Game.Until(static () => Visit.DocumentTalk.IsVisible);
+        Visit.DocumentTalk.Hide();
+
+        var away = visit.Player.Position + new Vector3(0, 0, 9);
+        visit.InRealm(world => world.SetDown(visit.Guest, new(away.X, away.Y, away.Z)));
+        await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, npc.Position) > 6);
+        await visit.Game.Seconds(1);
+        Visit.LookAt(visit.Player.Position + new Vector3(4, 6, 4), npc.Position);
+        await visit.ClickInWorld(npc.Position + Vector3.Up);
+        await visit.Game.Until(static () => Visit.DocumentTalk.IsVisible);
+    });
 }

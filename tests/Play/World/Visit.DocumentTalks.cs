@@ -15,7 +15,7 @@ public sealed partial class Visit
         return npc;
     }
 
-    /// <summary>The same to whoever stands nearest. The key rests for two seconds after each use, and while the pointer is on a window.</summary>
+    /// <summary>The same to whoever stands nearest. The key rests for two seconds after each use.</summary>
     public async Task SpeakInDocuments()
     {
         await Game.Point(InputKind.PointerMove, new(Screen.Width / 2f, Screen.Height / 2f));

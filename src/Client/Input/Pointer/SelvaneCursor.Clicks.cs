@@ -10,6 +10,8 @@ public sealed partial class SelvaneCursor
     const float AttackGap = 1;
 
     SelvaneNode? _mouseDownObject1, _mouseDownObject2;
+    /// <summary>What a click means to whom the player is on the way.</summary>
+    (SelvaneNode Node, float Range, Action Use)? onArrival;
     double autoAttackLastUse;
     long autoAttackLastOID;
 
@@ -78,13 +80,26 @@ public sealed partial class SelvaneCursor
         if (answers && !node.IsPlayer()) node.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
     }
 
-    /// <summary>From further off, the player is told how far it is.</summary>
+    /// <summary>From further off, the same click may lead the player there. Else he is told how far it is.</summary>
     static void WhenCloser(SelvaneNode node, float range, Action use)
     {
         var distance = node.DistanceToPlayer;
         if (distance < range) use();
+        else if (IsLedTo(node)) Instance?.onArrival = (node, range, use);
         else ClientAPI.Write(TooFar(distance));
     }
+
+    /// <summary>Whoever goes his own way meanwhile, or clicks on something else, has changed his mind.</summary>
+    void UseOnArrival()
+    {
+        if (onArrival is not { } plan) return;
+        var isOff = !plan.Node.Exists() || Controls.ClickWasPressed || ClientAPI.GetTargetOid() != plan.Node.Oid || !IsLedTo(plan.Node);
+        if (!isOff && plan.Node.DistanceToPlayer >= plan.Range) return;
+        onArrival = null;
+        if (!isOff) plan.Use();
+    }
+
+    static bool IsLedTo(SelvaneNode node) => !node.IsPlayer() && !node.IsNoFoe && ClickToMoveTargetableObject.ClicksLead;
 
     static string TooFar(float distance) =>
         $"{Translations.Say("That object is too far away (")}{distance.ToString(CultureInfo.InvariantCulture)} {Translations.Say("meters)")}";

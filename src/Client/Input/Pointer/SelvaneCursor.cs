@@ -65,6 +65,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
         if (isForTheWorld && Controls.ClickWasPressed) mouseOver?.Send("OnPointerDown");
         // The desktop mode has pictures and clicks of its own.
         if (QelDesktopMode.On) return;
+        UseOnArrival();
         _UpdateContextCursor(node);
         isForTheWorld &= !isOverObject();
         // Also a press on a window: it may have closed by the time of the release.

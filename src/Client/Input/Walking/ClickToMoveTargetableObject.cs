@@ -8,14 +8,18 @@ public sealed class ClickToMoveTargetableObject : Component
     /// <summary>What carries the resource node or the crafting station.</summary>
     public SceneObject? activateTarget;
 
-    /// <summary>
-    /// Whether letting go will use this object, at once or after a walk. The press itself must then do nothing: it would use the object twice,
-    /// or complain of the distance that the player is about to walk. Whoever runs by stick or keys meanwhile is led nowhere by a click.
-    /// </summary>
-    public static bool WaitsForRelease(SceneObject thing) => ClientAPI.GetInputController() switch
+    /// <summary>Whether a click leads the player to what it hits. Whoever runs by stick or keys meanwhile is led nowhere.</summary>
+    public static bool ClicksLead => ClientAPI.GetInputController() switch
     {
         ClickToMoveInputController => true,
-        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true, IsMoving: false } => thing.Get<ClickToMoveTargetableObject>() is not null,
+        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true, IsMoving: false } => true,
         _ => false,
     };
+
+    /// <summary>
+    /// Whether letting go will use this object, at once or after a walk. The press itself must then do nothing: it would use the object twice,
+    /// or complain of the distance that the player is about to walk.
+    /// </summary>
+    public static bool WaitsForRelease(SceneObject thing) =>
+        ClicksLead && (ClientAPI.GetInputController() is ClickToMoveInputController || thing.Get<ClickToMoveTargetableObject>() is not null);
 }

@@ -102,7 +102,7 @@ public abstract partial class ContextSensor : ListeningComponent
             lastInteractTime = MathF.Max(0, lastInteractTime - Clock.Step);
             if (interacted && Clock.Time - lastInteractActivatedTime > interactCooldownTime) (interacted, lastInteractTime) = (false, 0);
         }
-        else if (!interacted && Focused is { } info && !SelvaneCursor.PointsAtUI)
+        else if (!interacted && Focused is { } info)
         {
             lastInteractTime += Clock.Step;
             if (lastInteractTime < info.interactTime) return;
