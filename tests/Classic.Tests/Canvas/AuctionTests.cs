@@ -156,4 +156,17 @@ public class AuctionTests
         await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], "999999999");
         Assert.Equal(["5000", "0", "0"], Price());
     });
+
+    [Fact]
+    public void What_is_being_settled_stays_in_sight_and_follows_the_purse() => AtTheAuctioneer(async visit =>
+    {
+        await Choose(visit, "Lake Sapphire");
+        await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], $"{Purse(visit) + 1}");
+        Assert.Equal(Trade.lackingColor, Trade.sellSumaryCurrencies[0].RichAmountText!.Colour);
+        await visit.Arrange("give Verida 5");
+        Assert.Equal(Trade.affordableColor, Trade.sellSumaryCurrencies[0].RichAmountText!.Colour);
+        await visit.Game.Click(House.titleBar!);
+        await visit.Game.Frames(2);
+        Assert.True(Trade.IsOpen && Trade.Object.Index > House.Object.Index);
+    });
 }

@@ -58,7 +58,8 @@ public sealed partial class CanvasAuction : CanvasWindowBase
 
     protected override void Shown()
     {
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // A talk makes room. It has not ended, so a merchant stays open.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         buyMenuButton.SetSilently(true);
         // Its answer opens the house once more, which then searches.
         if (isCalledByServer) ShowAuctionList();

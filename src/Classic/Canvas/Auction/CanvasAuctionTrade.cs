@@ -14,8 +14,8 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
     public CanvasSlider sellItemsCountSlider = null!;
     public CanvasButton confirmButton = null!;
 
-    public List<CanvasCurrency> sellSumaryCurrencies = [], commissionSumaryCurrencies = [];
-    public SceneObject? commissionText;
+    public List<CanvasCurrency> sellSumaryCurrencies = [], commissionSumaryCurrencies = [], shareCurrencies = [];
+    public SceneObject? commissionText, shareText;
 
     /// <summary>For what is to be paid, while the purse has it and while it has not.</summary>
     public Colour affordableColor = Colour.White, lackingColor = new(1, 0, 0);
@@ -53,10 +53,14 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
         Hide();
     }
 
-    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE, () =>
+    protected override void Listen(Wiring wiring)
     {
-        if (deal?.TakePrices() is true) Paint();
-    });
+        wiring.Event(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE, () =>
+        {
+            if (deal?.TakePrices() is true) Paint();
+        });
+        wiring.Event(EVENTS.CURRENCY_UPDATE, Paint);
+    }
 
     protected override void OnStarted()
     {
@@ -99,6 +103,8 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
         sellSumaryCurrencies.Show(deal.Coin, quote.Total);
         commissionText?.Active = deal.Fee is not null;
         commissionSumaryCurrencies.Show(deal.Coin, deal.Fee ?? 0);
+        shareText?.Active = deal.Share is not null;
+        shareCurrencies.Show(deal.Coin, deal.Share ?? 0);
         foreach (var coin in deal.Fee is null ? sellSumaryCurrencies : commissionSumaryCurrencies)
             (coin.amountText, coin.RichAmountText).Tint(deal.IsAffordable ? affordableColor : lackingColor);
         confirmButton.Interactable = deal.IsReady;

@@ -28,7 +28,8 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
     public override void Show()
     {
         base.Show();
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // A talk makes room. It has not ended, so a merchant stays open.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         if (!isCalledByServer) House.GetAuctionList();
         Need<UIButtonToggleGroup>("auction-top-menu").Set(0, notify: true);
     }

@@ -9,7 +9,7 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
     const float RowHeight = 56;
 
     readonly UISelvaneCurrencyDisplay commissionSumaryCurrencies = new() { ReverseOrder = true },
-        sellSumaryCurrencies = new() { ReverseOrder = true };
+        shareCurrencies = new() { ReverseOrder = true }, sellSumaryCurrencies = new() { ReverseOrder = true };
     readonly UISelvaneCurrencyInputPanel sellCurrencyInputPanel = new() { SetCurrencyReverseOrder = true };
 
     AuctionDeal? deal;
@@ -45,10 +45,18 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         Hide();
     }
 
+    /// <summary>A click on the house must not hide what is being settled here.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsVisible && SelvaneSettings.Instance?.WindowOnTop is UISelvaneAuction) ComeToFront();
+    }
+
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
         commissionSumaryCurrencies.SetElement(Need<Element>("commission-currency"));
+        shareCurrencies.SetElement(Need<Element>("share-currency"));
         sellSumaryCurrencies.SetElement(Need<Element>("total-currency"));
         sellCurrencyInputPanel.SetElement(Need<Element>("sell-currency-input"));
         sellCurrencyInputPanel.SetOnChange(() => Change(() =>
@@ -69,6 +77,7 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         {
             if (deal?.TakePrices() is true) Paint();
         });
+        Wiring.Event(EVENTS.CURRENCY_UPDATE, Paint);
         return true;
     }
 
@@ -92,6 +101,8 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
 
         Need<Element>("commission").Displayed = deal.Fee is not null;
         commissionSumaryCurrencies.SetData(deal.Coin, deal.Fee ?? 0, showAllFromGroup: false);
+        Need<Element>("share").Displayed = deal.Share is not null;
+        shareCurrencies.SetData(deal.Coin, deal.Share ?? 0, showAllFromGroup: false);
         sellSumaryCurrencies.SetData(deal.Coin, quote.Total, showAllFromGroup: false);
         Need<Label>("lacks").Displayed = !deal.IsAffordable;
         (Need<Button>("confirm-button").Text, Need<Button>("confirm-button").Enabled) =

@@ -44,6 +44,9 @@ public sealed class AuctionDeal
     /// <summary>What the house asks for listing; null for who buys.</summary>
     public long? Fee => isSale ? House.CalcCost(Quote.Total) : null;
 
+    /// <summary>What the house keeps once the goods are sold; null for who buys.</summary>
+    public long? Share => isSale ? House.CalcEndCost(Quote.Total) : null;
+
     /// <summary>Whether the purse has what is to be paid now.</summary>
     public bool IsAffordable => Inventory.Instance!.DoesPlayerHaveEnoughCurrency([(Coin, Fee ?? Quote.Total)]);
 

@@ -40,10 +40,10 @@ public sealed class AuctionSearch
 
     public void SetMaxLevel(string typed) => MaxLevel = Math.Max(Level(typed, HighestLevel) ?? MaxLevel, MinLevel);
 
-    /// <param name="alwaysTurns">Whether another column turns the order round as well, and not the same column alone.</param>
+    /// <param name="alwaysTurns">Whether another column turns the order round as well. Else it begins in ascending order.</param>
     public void SortBy(Column column, bool alwaysTurns)
     {
-        if (alwaysTurns || column == SortedBy) IsAscending = !IsAscending;
+        IsAscending = alwaysTurns || column == SortedBy ? !IsAscending : true;
         SortedBy = column;
     }
 

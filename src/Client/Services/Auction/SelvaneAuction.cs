@@ -40,7 +40,10 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     public float costEndPer { get; private set; }
 
     /// <summary>The fee for listing goods of this worth.</summary>
-    public long CalcCost(long price) => (long)Math.Ceiling((double)(costStartPer * price) / 100) + costStartValue;
+    public long CalcCost(long price) => Fee(price, costStartPer, costStartValue);
+
+    /// <summary>What the house keeps of so large a sale.</summary>
+    public long CalcEndCost(long price) => Fee(price, costEndPer, costEndValue);
 
     /// <summary>For a window that closes: the next one begins with nothing.</summary>
     public void Forget()
@@ -117,6 +120,8 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
             (ReadPrices(reply, "numItemsSell", "auctionSell_"), ReadPrices(reply, "numItemsOrder", "auctionOrder_"));
         Announce(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE);
     }
+
+    static long Fee(long price, float percent, long value) => (long)Math.Ceiling((double)(percent * price) / 100) + value;
 
     void TakeFees(ReplyReader reply)
     {

@@ -212,7 +212,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
         UISelvaneTooltip.Instance?.Hide();
     }
 
-    void ComeToFront()
+    protected void ComeToFront()
     {
         if (isHud) return;
         uiDocument?.Order = Front;

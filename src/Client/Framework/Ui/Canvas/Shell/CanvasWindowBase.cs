@@ -15,6 +15,9 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     /// <summary>The first one within the window when not set.</summary>
     public CanvasPanelTitleBar? titleBar;
 
+    /// <summary>For a small window that belongs to another one: it lies over that, and closes with it.</summary>
+    public CanvasWindowBase? owner;
+
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether the window's own key went down in this frame.</summary>
@@ -65,12 +68,20 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     protected override void OnFrame()
     {
         if (KeyWasPressed && !ClientAPI.UIHasFocus()) Toggle();
+        if (IsOpen && owner is not null) FollowOwner(owner);
     }
 
     protected override void OnDestroyed()
     {
         SelvaneSettings.Instance?.CloseWindow(this);
         Router.OffEscape(HideTheFrontOne);
+    }
+
+    /// <summary>A press on the owner has brought it to the front.</summary>
+    void FollowOwner(CanvasWindowBase owner)
+    {
+        if (!owner.IsOpen) Hide();
+        else if (owner.Object.Parent == Object.Parent && owner.Object.Index > Object.Index) SelvaneUIUtility.BringToFront(Object);
     }
 
     /// <summary>A press may have brought another window to the front than the one that was opened last.</summary>
