@@ -15,7 +15,7 @@ public sealed partial class UIGraphicSettings : ListeningComponent
     {
         updateResolutions(Window.FullScreenSizes);
         fullscreenToggle?.SetSilently(Window.IsFullScreen);
-        fpsToggle?.SetSilently(Video.fps);
+        fpsToggle?.SetSilently(DisplayPreferences.ShowFps);
         qualitySelect?.Options = [.. PictureQuality.Captions];
         ShowQuality();
         ShowOptions();
@@ -37,7 +37,7 @@ public sealed partial class UIGraphicSettings : ListeningComponent
         updParam();
     }
 
-    public void ChangeFps(bool isOn) => Video.fps = isOn;
+    public void ChangeFps(bool isOn) => DisplayPreferences.ShowFps = isOn;
 
     /// <summary>For the list of sizes, and for the switch beside it.</summary>
     public void ChangeResolution()

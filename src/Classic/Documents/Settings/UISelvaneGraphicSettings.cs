@@ -20,7 +20,7 @@ public sealed class UISelvaneGraphicSettings
         (this.wiring, this.page) = (wiring, page);
         resolution = List("Resolution", _ => ChangeResolution());
         fullScreen = Switch("FullscreenToggle", _ => ChangeResolution());
-        fps = Switch("FPSToggle", static isOn => Video.fps = isOn);
+        fps = Switch("FPSToggle", static isOn => DisplayPreferences.ShowFps = isOn);
         quality = List("GraphicQuality", ChangeQuality);
         foreach (var (element, option) in lists)
         {
@@ -44,7 +44,7 @@ public sealed class UISelvaneGraphicSettings
     {
         if (SelvaneSettings.Instance is null) return;
         updateResolutions(Window.FullScreenSizes);
-        fps.SetSilently(Video.fps);
+        fps.SetSilently(DisplayPreferences.ShowFps);
         fullScreen.SetSilently(Window.IsFullScreen);
         Fill(quality, PictureQuality.Captions, PictureQuality.Chosen);
         PictureQuality.FollowTheLevel();

@@ -52,8 +52,9 @@ public sealed class LensEffect
         get => Video.antialiasing;
         set
         {
-            Video.antialiasing = value;
+            (Video.antialiasing, Video.hasOwnAntialiasing) = (value, true);
             SelvaneSettings.Instance!.ApplyCamEffect();
+            SelvaneSettings.Instance.ApplyCustomQuality();
         }
     }
 

@@ -66,8 +66,8 @@ public sealed partial class SelvaneSettings
     public void ApplyCustomQuality()
     {
         var video = settings.videoSettings;
+        if (video.customSettings || video.hasOwnAntialiasing) ApplySamples();
         if (!video.customSettings) return;
-        ApplySamples();
         if (SelvaneQualitySetingsDefault.ShadowsOf(video.shadows) is { } shadows) Quality.Shadows = shadows;
         if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length)
             Quality.ShadowDistance = shadowDistances[video.shadowDistance];

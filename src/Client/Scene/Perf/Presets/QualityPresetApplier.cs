@@ -53,6 +53,7 @@ public sealed class QualityPresetApplier : Component
     {
         if (preset is null) return;
         Current = preset;
+        if (persist) SelvaneSettings.Instance?.GetVideoSettings().hasOwnAntialiasing = false;
         pipeline = preset.pipelineAsset ?? pipeline;
         // It may leave something to the player's level, which an earlier preset has changed.
         SelvaneSettings.Instance?.ApplyLevel();

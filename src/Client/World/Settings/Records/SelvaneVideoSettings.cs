@@ -32,6 +32,8 @@ public sealed class SelvaneVideoSettings
     public bool volumetricCamera = true;
     /// <summary>Smooth edges: 0 none to 3.</summary>
     public int antialiasing;
+    /// <summary>The player has chosen that by itself, and no preset changes it.</summary>
+    public bool hasOwnAntialiasing;
 
     // Effects on the finished picture.
     public bool depthOfField = true;
