@@ -98,4 +98,17 @@ public class LetterTests
         await visit.Game.Frames(2);
         Assert.False(letter.IsOpen);
     });
+
+    [Fact]
+    public void A_letter_that_was_put_away_holds_up_no_other() => OnTheCanvas(async visit =>
+    {
+        // These hear of no answer.
+        var letters = new Letters();
+        Mailing.Instance!.StartComposingMail();
+        Assert.True(letters.Send("Ana", "", "The ferry is late."));
+        await visit.Game.Seconds(1.1);
+        Assert.False(letters.Send("Ana", "", "The ferry is late."));
+        Mailing.Instance.StartComposingMail();
+        Assert.True(letters.Send("Belan", "", "The ferry is here."));
+    });
 }

@@ -76,8 +76,12 @@ public class BargainTests
         var (bags, bench) = (Find<UISelvaneInventory>(), Find<UISelvaneGearModification>());
         await visit.DealInDocuments("Barro", "Show me");
         await Click(visit, Shown("toolbar-gearmodification"));
-        Assert.Equal((false, true, true), (Find<UISelvaneMerchantPanel>().IsVisible, bench.IsVisible, bags.IsVisible));
-        await Click(visit, bench.uiDocument!.Root!.Need("Window-close-button"));
+        // Only the end of the talk closes the merchant.
+        var merchant = Find<UISelvaneMerchantPanel>();
+        Assert.Equal((true, true, true), (merchant.IsVisible, bench.IsVisible, bags.IsVisible));
+        bench.Hide();
+        Assert.True(bags.IsVisible);
+        merchant.Hide();
         Assert.False(bags.IsVisible);
     });
 

@@ -101,4 +101,17 @@ public class WorkbenchTests
         await visit.Painted();
         Assert.All(Bags, static slot => Assert.Null(slot.UIActivatable?.Link));
     }, new() { Ui = "documents", Inhabited = true });
+
+    [Fact]
+    public void Without_a_stone_nothing_is_enchanted_and_the_smith_says_why() => Visit.ToTheWorld(async visit =>
+    {
+        var bench = Find<UISelvaneGearModification>();
+        await visit.Arrange("give Reedcutter");
+        bench.Show();
+        await visit.Game.Click(bench.uiDocument!.Root!.Need("menu-enchant-button"));
+        For(GearBench.Place.EnchantedGear).Activate();
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal((false, true), (bench.Pages[2].ActionButton.Enabled, bench.Pages[2].Description.Length > 0));
+    }, new() { Ui = "documents" });
 }

@@ -12,6 +12,8 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
 
     public void PlaceSocketingItem(CanvasSelvaneActivatable icon)
     {
+        // It may lie behind another window, where nobody would see what happens.
+        SelvaneUIUtility.BringToFront(Object);
         if (Page?.Place(icon) is false) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
     }
 
@@ -37,7 +39,8 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
     protected override void Shown()
     {
         SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceSocketingItem);
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // A talk makes room. It has not ended, so a merchant stays open.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         socketingTab.IsOn = true;
         ClearAll();
         // What is to be bettered lies there.

@@ -51,7 +51,8 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
     protected override void Shown()
     {
         ShowList();
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // A talk makes room. It has not ended, so a merchant stays open.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");
     }
 

@@ -13,6 +13,7 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
     public void PlaceRepirItem(CanvasSelvaneActivatable icon)
     {
         if (icon is not { Link: null, item: { } item }) return;
+        SelvaneUIUtility.BringToFront(Object);
         if (Mending.IsWorn(item)) repairSlots.Find(static slot => slot.Item is null)?.SetActivatable(icon);
         else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
     }

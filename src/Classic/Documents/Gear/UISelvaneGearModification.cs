@@ -15,7 +15,12 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
     public override string MenuBarButton => "toolbar-gearmodification";
     public IReadOnlyList<UISelvaneGearPage> Pages => pages;
 
-    public void PlaceSocketingItem(UISelvaneActivatable icon) => pages[page].Place(icon);
+    public void PlaceSocketingItem(UISelvaneActivatable icon)
+    {
+        // The bench may lie behind another window, where nobody would see what happens.
+        ComeToFront();
+        pages[page].Place(icon);
+    }
 
     public override void Show()
     {
@@ -23,7 +28,8 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
         SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceSocketingItem);
         SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceSocketingItem);
         bags.Open();
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // A talk makes room. It has not ended, so a merchant stays open.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         ShowPage(0);
     }
 

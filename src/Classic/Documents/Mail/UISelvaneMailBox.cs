@@ -66,7 +66,7 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
         {
             Show();
             // It may have been opened by a talk, which then makes room.
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+            SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         });
         Wiring.Event(OpensForReply, letter =>
         {

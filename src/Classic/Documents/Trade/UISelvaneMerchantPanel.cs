@@ -40,6 +40,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     public override void Show()
     {
         base.Show();
+        UISelvaneTooltip.Instance?.MerchantWindow = this;
         SelvaneCursor.Instance?.SetUIActivatableClickedOverride(SellItemToMerchant);
         uiWindowTitle?.Plain = NpcInteraction.Instance?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
     }

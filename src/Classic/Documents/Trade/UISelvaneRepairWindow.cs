@@ -21,6 +21,7 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
     public void PlaceRepirItem(UISelvaneActivatable icon)
     {
         if (icon is not { Link: null, item: { } item }) return;
+        ComeToFront();
         if (Mending.IsWorn(item)) repairSlots.Find(static slot => slot.item is null)?.SetActivatable(icon);
         else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
     }

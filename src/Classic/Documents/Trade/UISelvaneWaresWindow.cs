@@ -45,7 +45,6 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
     public override void Show()
     {
         base.Show();
-        UISelvaneTooltip.Instance?.MerchantWindow = this;
         // What is sold lies there, and what is bought will.
         bags.Open(beside: this);
         pages.TurnToFirst();

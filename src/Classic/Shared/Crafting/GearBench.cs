@@ -69,6 +69,12 @@ public sealed class GearBench(GearBench.Work work)
         {
             // The answer for what has been taken away again.
             if (!isLaid) return false;
+            // As for want of a fitting stone.
+            if (reply.Has("qelOk") && !reply.Flag("qelOk"))
+            {
+                (Price, Promise) = (null, Translations.Say(reply.Text("qelError")));
+                return false;
+            }
             Price = (reply.Int("creationCurrency"), reply.Long("creationCost"));
             Promise = work == Work.Enchanting ? Describe(reply) : "";
             return false;

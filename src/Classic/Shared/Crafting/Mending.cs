@@ -5,6 +5,9 @@ public static class Mending
 {
     public static bool IsWorn(SelvaneInventoryItem item) => item.repairable && item.maxDurability > 0 && item.durability < item.maxDurability;
 
+    /// <summary>What may be laid before him by hand. He judges himself of a piece that has more than its most.</summary>
+    public static bool MayLie(SelvaneInventoryItem item) => item.repairable && item.maxDurability != 0 && item.durability != item.maxDurability;
+
     /// <summary>The question names the price.</summary>
     public static void Ask(IEnumerable<SelvaneInventoryItem?> items)
     {

@@ -38,7 +38,10 @@ public sealed class Letters
     /// <summary>True when it is on its way. It is kept until the server has taken it.</summary>
     public bool Send(string recipient, string subject, string message)
     {
-        if (Draft is not { } draft || sending.IsBusy || !gap.Try() || !sending.Begin(draft)) return false;
+        if (Draft is not { } draft || sending.IsBusy && sending.About == draft || !gap.Try()) return false;
+        // The answer about a letter that was put away meanwhile holds up no other.
+        sending.Land();
+        sending.Begin(draft);
         (draft.senderName, draft.subject, draft.message) = (recipient.Trim(), subject, message);
         Mail!.SendMail();
         return true;

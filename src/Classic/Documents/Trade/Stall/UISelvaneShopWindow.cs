@@ -46,6 +46,7 @@ public sealed class UISelvaneShopWindow() : UISelvaneWaresWindow("framework/stal
     {
         menu.Set(Sold, notify: false);
         base.Show();
+        UISelvaneTooltip.Instance?.ShopWindow = this;
     }
 
     void ShowList(int index) => TurnToFirst();

@@ -8,7 +8,7 @@ public sealed partial class UISelvaneTooltip
     /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
     static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy", "repair"];
 
-    public UISelvaneWindowBase? MerchantWindow, BankWindow, RepairWindow;
+    public UISelvaneWindowBase? MerchantWindow, ShopWindow, BankWindow, RepairWindow;
     /// <summary>The slot that was clicked last.</summary>
     public ITooltipSlot? uISelvaneActivatable;
 
@@ -20,8 +20,9 @@ public sealed partial class UISelvaneTooltip
     {
         TurnOffAll();
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
-        var home = state switch { "Bank" => BankWindow, "Merchant" => MerchantWindow, _ => null };
-        if (home.Live() is { IsVisible: false }) Hide();
+        // Wares lie with a merchant or in a stall, and both may be open.
+        UISelvaneWindowBase?[] homes = state switch { "Bank" => [BankWindow], "Merchant" => [MerchantWindow, ShopWindow], _ => [] };
+        if (homes.Length > 0 && !homes.Any(static home => home.Live() is { IsVisible: true })) Hide();
     }
 
     public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
