@@ -172,4 +172,25 @@ public class BelongingsTests
         await visit.SearchCorpse(static () => Find<CanvasLootList>().IsOpen);
         await visit.Game.Frames(2);
     }
+
+    [Fact]
+    public void Loaded_arrows_are_taken_out_of_their_slot_and_a_bell_is_rung_beside_the_open_bank() => OnTheCanvas(async visit =>
+    {
+        await OpenBags(visit, "Heron's Bow", "Reed Arrows 50", "Temple Lion's Bell");
+        CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
+        Holding("Reed Arrows").Activate();
+        await visit.Game.Until(() => visit.Inventory.equippedAmmo is not null);
+        await visit.Painted();
+        Find<CanvasCharacterEquipFrame>().ammoSlot2!.Activate();
+        await visit.Game.Until(() => visit.Inventory.equippedAmmo is null);
+
+        Find<CanvasBank>().Show();
+        await visit.Painted();
+        var used = visit.Overhear(static request => request.Contains("STORE_ITEM_IN_BANK", StringComparison.Ordinal));
+        await visit.Game.Click(Holding("Temple Lion's Bell"));
+        await visit.Game.Frames(3);
+        await visit.Game.Click(Stand.Named("Use"));
+        await visit.Painted();
+        Assert.Equal((0, 1), (used.Count, visit.CountOf("Temple Lion's Bell")));
+    });
 }

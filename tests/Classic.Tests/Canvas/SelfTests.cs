@@ -133,4 +133,16 @@ public class SelfTests
         Assert.Equal(20, (way[^1].To - new Vector2(toX, toY)).Length);
         for (var i = 1; i < pieces; i++) Assert.Equal(way[i - 1].To, way[i].From);
     }
+
+    [Fact]
+    public void What_is_learnt_by_doing_stands_among_the_crafts() => OnTheCanvas(async visit =>
+    {
+        var window = Scenes.FindComponents<CanvasSkillsWindow>().Single(static window => window.craftPrefab is not null);
+        window.Show();
+        await visit.Game.Frames(2);
+        var crafts = window.craftSlots!.GetAllInChildren<CanvasCraftSkillSlot>(inactive: true).Select(static slot => TextsOf(slot)[0]);
+        Assert.Contains("Foraging", crafts);
+
+        static string[] TextsOf(Component slot) => [.. slot.Object.GetAllInChildren<CanvasLabel>(inactive: true).Select(static label => label.Text)];
+    });
 }

@@ -4,8 +4,8 @@ namespace Selvane;
 public sealed class CanvasSkillsWindow : CanvasWindowBase
 {
     public bool talents, onlyShowClassSkills, onlyShowKnownSkills;
-    /// <summary>The types of skills on both pages; below 0 for any.</summary>
-    public int defaultSkillType = 1, craftSkillType;
+    /// <summary>The type of skills on the page of those with abilities; below 0 for any. All other types are learnt by doing.</summary>
+    public int defaultSkillType = 1;
     public CanvasSkillDetails details = null!;
     public CanvasSkillButton cellPrefab = null!;
     public CanvasCraftSkillSlot? craftPrefab;
@@ -36,7 +36,7 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
 
         Fill(cells, cellPrefab, grid, activeSkills, (cell, skill) => cell.SetSkillData(skill, skill == selected, SelectSkill));
         if (craftPrefab is not null)
-            Fill(crafts, craftPrefab, craftSlots, skills.FindAll(skill => skill.type == craftSkillType), static (slot, skill) =>
+            Fill(crafts, craftPrefab, craftSlots, skills.FindAll(skill => skill.type != defaultSkillType), static (slot, skill) =>
                 slot.UpdateDisplay(skill));
         details.Show(selected, selected is null ? null : SkillBook.Cost(selected));
     }

@@ -40,6 +40,19 @@ public sealed class ItemOption : CanvasPart
         canvasSelvaneActivatable = null;
     }
 
+    /// <summary>Mounts and ammunition are used whatever is open. With all else, a window that takes clicks decides what a use is.</summary>
+    public void Use()
+    {
+        if (canvasSelvaneActivatable.Live()?.item is not { itemType: "Mounts" or "Ammo" } item)
+        {
+            Equip();
+            return;
+        }
+        item.Activate();
+        canvasSelvaneActivatable = null;
+        CanvasTooltip.Instance?.Hide();
+    }
+
     public void Divide()
     {
         count = Typed ?? count;
