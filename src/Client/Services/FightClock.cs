@@ -30,5 +30,5 @@ public sealed class FightClock
 
     /// <summary>"2:05", and within the last minute the seconds alone.</summary>
     public static string Format(float left) =>
-        left > 60 ? ClockText.Of(left) : Invariant($"{(int)left}");
+        left > 60 ? Invariant($"{(int)left / 60}:{(int)left % 60:00}") : Invariant($"{(int)left}");
 }

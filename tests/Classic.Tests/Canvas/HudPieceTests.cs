@@ -43,6 +43,7 @@ public class HudPieceTests
 
     [Theory]
     [InlineData(125.4f, "2:05")]
+    [InlineData(3600f, "60:00")]
     [InlineData(60.5f, "1:00")]
     [InlineData(60f, "60")]
     [InlineData(7.2f, "7")]
@@ -80,8 +81,7 @@ public class HudPieceTests
     {
         var region = Find<CanvasRegions>();
         await Tell(visit, EVENTS.REGION_MESSAGE, "Mire Shore");
-        Assert.Equal(("Mire Shore", "Mire Shore", true),
-            (TextsOn(region).Single(), TextsOn(Find<CanvasRegionMinimap>()).Single(), IsShown<CanvasRegions>()));
+        Assert.Equal(("Mire Shore", true), (TextsOn(region).Single(), IsShown<CanvasRegions>()));
         await visit.Game.Seconds(4.5f);
         await Tell(visit, EVENTS.REGION_MESSAGE, "Mire Shore");
         Assert.False(IsShown<CanvasRegions>());
@@ -133,4 +133,18 @@ public class HudPieceTests
         await visit.Touch(InputKind.PointerUp, Finger(1, 0, 2));
         Assert.Equal(Vector2.Zero, Push());
     }, new() { Ui = "canvas", Touch = true });
+
+    [Fact]
+    public void The_plate_below_the_map_names_where_the_player_stands_also_beyond_all_regions() => OnTheCanvas(async visit =>
+    {
+        string Place() => TextsOn(Find<CanvasRegionMinimap>()).Single();
+        var land = Place();
+        Assert.Equal(QelAtlasWindow.CurrentMapName(), land);
+        var shore = new SceneObject("Shore") { Position = visit.Player.Position };
+        shore.Add<BoxCollider>(static room => (room.Size, room.IsTrigger) = (new(20, 20, 20), true));
+        shore.Add<Region>(static region => region.regionName = "Mire Shore");
+        await visit.Game.Until(() => Place() == "Mire Shore");
+        shore.Position += new Vector3(100, 0, 0);
+        await visit.Game.Until(() => Place() == land);
+    });
 }

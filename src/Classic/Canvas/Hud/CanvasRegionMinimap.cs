@@ -1,15 +1,23 @@
+using Qel;
+
 namespace Selvane;
 
-/// <summary>The region that the player is in, as long as it lasts.</summary>
+/// <summary>The region that the player is in; beyond all of them, the name of the land.</summary>
 public sealed class CanvasRegionMinimap : ListeningComponent
 {
-    string actRegion = "";
+    const float SecondsBetweenLooks = 0.5f;
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.REGION_MESSAGE, news => Show(news.eventArgs?.FirstOrDefault() ?? ""));
-        wiring.Event(EVENTS.UPDATE_LANGUAGE, () => Show(actRegion));
+        wiring.Events([EVENTS.REGION_MESSAGE, EVENTS.UPDATE_LANGUAGE], Look);
+        Look();
+        // Nothing tells of leaving one.
+        Every(SecondsBetweenLooks, Look);
     }
 
-    void Show(string region) => Get<CanvasLabel>()?.Text = CanvasRegions.NameOf(actRegion = region);
+    void Look()
+    {
+        if (QelSafeClient.Player is not { } player) return;
+        Get<CanvasLabel>()!.Text = Region.At(player.Position) is { } region ? CanvasRegions.NameOf(region.regionName) : QelAtlasWindow.CurrentMapName();
+    }
 }
