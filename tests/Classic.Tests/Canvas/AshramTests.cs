@@ -199,4 +199,14 @@ public class AshramTests
         Assert.StartsWith("CRAFT DIRECTLY", craft.craftText.Text);
         GameServers.OwnRealm.Switches.Silent = false;
     });
+
+    [Fact]
+    public void One_button_opens_the_ashram_and_closes_it() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("guild rank 0");
+        await visit.PressTool("AshramBrowser");
+        Assert.True(Home.IsOpen);
+        await visit.PressTool("AshramBrowser");
+        Assert.False(Home.IsOpen || Browser.IsOpen);
+    });
 }

@@ -15,7 +15,6 @@ public sealed partial class CanvasGuildPanel
     public void CreateGuildClicked()
     {
         if (AnyTag().Replace(guildNameField.Text, "").Trim() is not { Length: > 0 } name) return;
-        create = true;
         Guild.Create(colorSwatchRow.GetSelectedColorTag() + name);
         guildNameField.SetSilently("");
         HideCreatePanel();
@@ -25,6 +24,8 @@ public sealed partial class CanvasGuildPanel
     public void BrowseGuilds()
     {
         HideCreatePanel();
+        // That one leads into the guild by itself.
+        create = false;
         browsePanel.Show();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     public CanvasButton disbandButton = null!, leaveButton = null!, editMOTDButton = null!, emblemButton = null!;
     public QelGuildEmblemPopup emblemPopup = null!;
 
-    /// <summary>Whoever wanted to found a guild is shown it as soon as it is there.</summary>
+    /// <summary>Whoever wanted to found a guild is shown it as soon as there is one, be it another that has let the player in.</summary>
     bool create;
 
     SelvaneGuildMember? selectedMember;
@@ -145,6 +145,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
             Hide();
             // The key that opened it closes it as well.
             createPopup.Toggle();
+            create = true;
             Guild.RequestList();
             return;
         }
@@ -163,7 +164,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     void Follow()
     {
         if (IsOpen && Guild.InGuild) UpdateGuildDetails();
-        else if (IsOpen || (create || createPopup.IsOpen) && Guild.InGuild) Show();
+        else if (IsOpen || create && Guild.InGuild) Show();
     }
 
     /// <summary>One question at a time: the next would lie on top of it.</summary>

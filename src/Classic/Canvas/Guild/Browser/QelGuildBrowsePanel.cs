@@ -96,7 +96,8 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
         {
             entering.Land();
             Hide();
-            homePanel.Show();
+            // The same button closes it.
+            homePanel.Toggle();
             return;
         }
         appliedGuildIds.Clear();

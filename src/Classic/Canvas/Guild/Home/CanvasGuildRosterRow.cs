@@ -8,6 +8,9 @@ public sealed class CanvasGuildRosterRow : CanvasPart, IClickable
     public CanvasLabel nameText = null!, rankText = null!, tribeText = null!, levelText = null!, statusText = null!;
     public CanvasPicture dot = null!;
 
+    /// <summary>The mark of the tribe.</summary>
+    public CanvasPicture raceBadge = null!;
+
     /// <summary>Tells that a click opens a menu.</summary>
     public SceneObject more = null!;
 
@@ -21,6 +24,8 @@ public sealed class CanvasGuildRosterRow : CanvasPart, IClickable
         nameText.Plain = member.name;
         rankText.Plain = CanvasGuildPanel.Guild.RankTitle(member.rank);
         tribeText.Plain = member.race is { Length: > 0 } race ? race : "—";
+        raceBadge.Picture = SelvanePrefabManager.Instance?.FindRaceIcon(member.race);
+        raceBadge.Enabled = raceBadge.Picture is not null;
         levelText.Text = QelLevel.IsRidez(member.level) ? QelLevel.Text(member.level, upper: true) : $"{member.level}";
         var isOnline = member.status > 0;
         (statusText.Text, statusText.Colour) = (isOnline ? "Online" : "Offline", isOnline ? onlineColor : offlineColor);
