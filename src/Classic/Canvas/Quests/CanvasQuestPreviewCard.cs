@@ -44,7 +44,7 @@ public sealed class CanvasQuestPreviewCard : CanvasPart
         var grade = quest.gradeInfo.ElementAtOrDefault(Math.Clamp(quest.GradeReached, 0, Math.Max(0, quest.gradeInfo.Count - 1)));
         var lines = (grade?.objectives ?? []).FindAll(static line => !string.IsNullOrEmpty(line) && line != QuestTerms.NoObjective);
         var current = lines.Find(static line => !IsObjectiveComplete(line)) ?? lines.LastOrDefault();
-        return current is null ? QuestTerms.Say(quest.Objective) : QuestTerms.ObjectiveOf(current);
+        return current is null ? QuestTerms.Say(quest.Objective) : QuestTerms.AsSent(current);
     }
 
     /// <summary>Whether the tally has been reached, in "Wolves slain: 5/5" as in "Wolves slain (5/5)".</summary>

@@ -7,7 +7,7 @@ namespace Selvane;
 [Needs(typeof(CanvasGroup))]
 public sealed class CanvasQuestJournalDetail : CanvasPart
 {
-    const float Gray = 0.55f;
+    const float Gray = 0.55f, AnswerSeconds = 3;
 
     /// <summary>All but the note that stands here while there is no quest to show.</summary>
     public SceneObject content = null!;
@@ -63,6 +63,11 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
                 {
                     Quests.Instance?.TurnInFromJournal(live);
                     Offer("Turn In", null);
+                    // One that is still here by then was refused, as for want of room in the bags.
+                    After(AnswerSeconds, () =>
+                    {
+                        if (currentEntry == entry && content.Active) ShowQuest(entry, acceptCallback, abandonCallback);
+                    });
                 });
                 break;
             default:
@@ -123,7 +128,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         objectivesHeaderLabel?.Object.Active = live is not null && !isDone;
         var grades = live?.gradeInfo ?? [];
         var reached = isDone ? null : grades.ElementAtOrDefault(Math.Clamp(live?.GradeReached ?? 0, 0, Math.Max(0, grades.Count - 1)));
-        objectiveLineLabels.ShowLines([.. reached?.objectives?.Select(static line => QuestTerms.ObjectiveOf(line)) ?? []]);
+        objectiveLineLabels.ShowLines([.. reached?.objectives?.Select(QuestTerms.AsSent) ?? []]);
         rewards?.Show(QuestGains.Of(live));
         rewardHeaderLabel?.Text = isDone ? "Rewards Received" : "Rewards";
 

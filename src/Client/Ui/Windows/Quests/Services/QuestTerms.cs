@@ -37,5 +37,9 @@ public static class QuestTerms
         return Say(line[..colon]) + progress;
     }
 
+    /// <summary>The same as the server words it, as far as the player speaks its language.</summary>
+    public static string AsSent(string? line) =>
+        line == NoObjective ? "" : Translations.Current == Translations.English ? line ?? "" : ObjectiveOf(line);
+
     static string Tagged(string title, string tag) => $"{Say(title)} ({Translations.Say(tag)})";
 }
