@@ -91,4 +91,9 @@ public class MapTests
         await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld");
         Assert.Equal(30, visit.Inventory.GetMainCurrency(1)!.current);
     });
+
+    [Theory]
+    [InlineData(1, 0, ""), InlineData(10, 40, "Lv 10 - Lv 40"), InlineData(120, 0, "Ridez 21+"), InlineData(1, 40, "Lv 1 - Lv 40")]
+    public void A_destination_names_the_levels_that_it_is_for(int min, int max, string text) =>
+        Assert.Equal(text, CanvasPortalButton.LevelRange(min, max));
 }

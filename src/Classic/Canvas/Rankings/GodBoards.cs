@@ -25,14 +25,14 @@ sealed partial class GodBoards(float cacheSeconds)
             if (kind is { id: >= 0, name.Length: > 0 }) rankings.TryAdd(Plain(kind.name), kind.id);
     }
 
-    /// <summary>Asks for those that are not known from a moment ago.</summary>
+    /// <summary>Asks for one that is not known from a moment ago. Several are always asked for, since what they make together must be of one time.</summary>
     /// <param name="common">Where a server keeps one board for all gods, that is read instead.</param>
     public void Ask(IEnumerable<(string Ranking, string God)> boards, string? common)
     {
         asked = Known(boards);
         if (asked.Length == 0 && common is not null) asked = Known([(common, "")]);
         foreach (var (id, _) in asked)
-            if (!kept.TryGetValue(id, out var arrived) || Clock.UnscaledTime - arrived.At >= cacheSeconds) Rankings.Request(id);
+            if (asked.Length > 1 || !kept.TryGetValue(id, out var arrived) || Clock.UnscaledTime - arrived.At >= cacheSeconds) Rankings.Request(id);
     }
 
     (int Id, string God)[] Known(IEnumerable<(string Ranking, string God)> boards) =>

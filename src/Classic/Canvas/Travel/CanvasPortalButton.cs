@@ -16,10 +16,15 @@ public sealed class CanvasPortalButton : CanvasPart
     {
         (this.place, this.panel) = (place, panel);
         nameLabel?.Text = place.entry.displayName;
-        levelRangeLabel?.Text = QelAtlasWindow.LevelBand(place.entry);
+        levelRangeLabel?.Text = LevelRange(place.entry.minLevel, place.entry.maxLevel);
         lockedOverlay?.Active = !QelAtlasWindow.EntryOpen(place.entry, out _);
         selectedIndicator?.Enabled = selected;
     }
+
+    /// <summary>"Lv 10 - Lv 40" or "Ridez 21+"; nothing for a place that is open to all.</summary>
+    public static string LevelRange(int min, int max) => max > 0 ? $"{QelLevel.Text(min)} - {QelLevel.Text(max)}"
+        : min > 1 ? $"{QelLevel.Text(min)}+"
+        : "";
 
     public void HandleRowClicked()
     {
