@@ -10,10 +10,14 @@ sealed class Invitations(Component service, string title, string verb, Action<OI
 {
     const string WayOut = "DECLINE";
 
-    /// <summary>By inviter, how the question is taken off the screen.</summary>
-    readonly PerCharacter<Dictionary<OID, Action>> waiting = new();
+    /// <param name="TakeBack">Takes the question off the screen.</param>
+    sealed record Asked(Action TakeBack, bool IsInOverlay);
 
-    public bool AnyWaits => waiting.Value.Count > 0;
+    /// <summary>By inviter.</summary>
+    readonly PerCharacter<Dictionary<OID, Asked>> waiting = new();
+
+    /// <summary>Whether one waits in the overlay. The older boxes count as windows themselves, for as long as they show it.</summary>
+    public bool AnyInOverlay => waiting.Value.Values.Any(static asked => asked.IsInOverlay);
 
     /// <summary>Where nothing can show the question it stays unanswered: a no would be given unseen, in the player's name.</summary>
     /// <param name="words">What stands behind the inviter's name.</param>
@@ -21,17 +25,17 @@ sealed class Invitations(Component service, string title, string verb, Action<OI
     public void Ask(OID inviter, string name, string words, int seconds, string? term = null)
     {
         Withdraw(inviter);
-        Action? takeBack = null;
+        Asked? asked = null;
         void Answer(object? _, bool yes)
         {
             // The overlay says no for a question that is taken back, or that outlasts the stay.
-            if (waiting.Value.GetValueOrDefault(inviter) == takeBack && waiting.Value.Remove(inviter)) answer(inviter, yes);
+            if (waiting.Value.GetValueOrDefault(inviter) == asked && waiting.Value.Remove(inviter)) answer(inviter, yes);
         }
 
         var who = RichText.Escape(name);
         if (QelAsk.Ask($"{who} {words}", inviter, Answer, seconds, title, verb, WayOut))
         {
-            waiting.Value[inviter] = takeBack = () => QelAsk.Withdraw(Answer);
+            waiting.Value[inviter] = asked = new(() => QelAsk.Withdraw(Answer), IsInOverlay: true);
         }
         else if (Door<IQuestionBox>.Window is not null)
         {
@@ -42,14 +46,14 @@ sealed class Invitations(Component service, string title, string verb, Action<OI
                 Yes = () => Answer(inviter, true),
                 No = () => Answer(inviter, false),
             };
-            waiting.Value[inviter] = takeBack = question.Withdraw;
+            waiting.Value[inviter] = asked = new(question.Withdraw, IsInOverlay: false);
             question.Put(service);
         }
     }
 
     public void Withdraw(OID inviter)
     {
-        if (waiting.Value.Remove(inviter, out var takeBack)) takeBack();
+        if (waiting.Value.Remove(inviter, out var asked)) asked.TakeBack();
     }
 
     public void WithdrawAll()

@@ -49,8 +49,10 @@ public sealed class QelLogout : ListeningComponent
 
     static void OnLogoutTimer(ReplyReader reply)
     {
-        if (!IsPending) return;
         var seconds = reply.Int("timer", fallback: -1);
+        // The server may begin it, too.
+        if (seconds > 0 && QelSafeClient.HasPlayer) wait.Value.IsPending = true;
+        if (!IsPending) return;
         if (seconds == 0) CallOff();
         else wait.Value.EndsAt = seconds > 0 ? Clock.UnscaledTime + seconds : null;
     }

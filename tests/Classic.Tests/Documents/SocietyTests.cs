@@ -254,4 +254,25 @@ public class SocietyTests
 
         static Label Label() => (Label)Stand.Shown("pk-state");
     });
+
+    [Fact]
+    public void A_logout_that_the_server_begins_is_counted_down() => InTheWorld(async visit =>
+    {
+        await visit.Hear("logout_timer", new() { ["timer"] = 25 });
+        await visit.Game.Frames(2);
+        Assert.True(Find<UISelvaneLogoutPanel>().isShow());
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(2);
+        Assert.False(Find<UISelvaneLogoutPanel>().isShow());
+    });
+
+    [Fact]
+    public void An_invitation_whose_question_gave_way_hides_nothing_any_more() => InTheWorld(async visit =>
+    {
+        await visit.Hear("sv.GROUP_INVITE_REQUEST", new() { ["groupLeaderOid"] = new Realm.Oid(77), ["groupLeaderName"] = "Ana", ["groupInviteTimeout"] = 35 });
+        Assert.True(SelvaneSettings.Instance!.isWindowOpened());
+        var other = Question.Put(null, "Another one?", static () => { });
+        other.Answer(false);
+        Assert.False(SelvaneSettings.Instance.isWindowOpened());
+    });
 }

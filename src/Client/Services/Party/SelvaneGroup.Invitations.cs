@@ -61,6 +61,6 @@ public sealed partial class SelvaneGroup
     void CountAsWindow()
     {
         SelvaneSettings.Instance?.CloseWindow(this);
-        if (invitations.AnyWaits) SelvaneSettings.Instance?.OpenWindow(this);
+        if (invitations.AnyInOverlay) SelvaneSettings.Instance?.OpenWindow(this);
     }
 }

@@ -17,10 +17,11 @@ public sealed partial class SelvaneSettings
     /// <summary>Whether some window has the mouse to itself.</summary>
     public bool isWindowOpened() => openedWindow.Count > 0;
 
-    public bool IsOtherWindowOpen(Component window)
+    /// <summary>Whether a canvas window shares the screen with this one. A question that waits takes no room.</summary>
+    public bool IsOtherWindowOpen(CanvasWindowBase window)
     {
         foreach (var open in openedWindow)
-            if (open != window) return true;
+            if (open is CanvasWindowBase && open != window) return true;
         return false;
     }
 
