@@ -77,9 +77,13 @@ public sealed partial class Crafting
     /// <summary>Each snapshot of the bags makes their items anew.</summary>
     void FollowTheBags()
     {
-        foreach (var cell in work.Value.gridItems.Where(cell => cell.item is not null))
+        var filled = work.Value.gridItems.FindAll(static cell => cell.item is not null);
+        foreach (var cell in filled)
+        {
             cell.item = Inventory.Instance?.GetInventoryItem(cell.item!.itemId);
-        if (Station is not null) SendGrid();
+            cell.count = cell.item?.count ?? 1;
+        }
+        if (Station is not null || filled.Count > 0) SendGrid();
         if (ResultItems.Count > 0) Announce(EVENTS.CRAFTING_GRID_UPDATE);
     }
 }
