@@ -30,6 +30,10 @@ public static class Portrayed
         node.CheckBooleanProperty("pet") && node.Properties.GetValueOrDefault("petOwner").Is(out OID? owner)
         && owner.ToLong() == QelSafeClient.PlayerOid;
 
+    /// <summary>With whom there is nothing to settle but by a fight.</summary>
+    public static bool IsHostile(SelvaneObjectNode node) =>
+        node.CheckBooleanProperty("aggressive") || QelSafeClient.Stat(node, "reaction") < 0 || QelSafeClient.Stat(node, "targetType") < 0;
+
     /// <summary>One who was attacked in a fight between players blinks back to what he is otherwise, ever faster towards the end.</summary>
     public static string StanceOf(SelvaneObjectNode node)
     {

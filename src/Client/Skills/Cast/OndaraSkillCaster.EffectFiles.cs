@@ -41,7 +41,7 @@ public sealed partial class OndaraSkillCaster
         if (!UsingSelvaneVfx || Current is null || SelvaneDb is not { } files) return;
         files.Binds(Current.pcSkillId, stage, binds);
         if (binds.Count == 0) return;
-        if (!hasReportedSockets) Tr("atv", $"socket lossyScale — {effectFiles.DescribeSockets()}");
+        if (!hasReportedSockets) Tr("atv", $"socket worldScale — {effectFiles.DescribeSockets()}");
         hasReportedSockets = true;
         AimEffectFiles(opponentFeet);
         foreach (var bind in binds) PlayFile(stage, bind, files.Coord(bind.path), lifetimeHint);

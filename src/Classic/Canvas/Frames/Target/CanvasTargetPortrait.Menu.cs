@@ -33,7 +33,7 @@ public sealed partial class CanvasTargetPortrait
     {
         if (node is null || node.Oid == QelSafeClient.PlayerOid) return false;
         if (!node.CheckBooleanProperty("combat.userflag") && !node.PropertyExists("pvpRankName") && !node.PropertyExists("pvpMark")) return false;
-        if (node.CheckBooleanProperty("aggressive") || QelSafeClient.Stat(node, "reaction") < 0) return false;
+        if (Portrayed.IsHostile(node)) return false;
         var hasSides = node.PropertyExists("faction") && QelSafeClient.Player?.PropertyExists("faction") is true;
         return !hasSides || QelSafeClient.Stat(node, "faction") == QelSafeClient.Stat(QelSafeClient.Player, "faction");
     }

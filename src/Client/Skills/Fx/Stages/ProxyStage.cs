@@ -44,7 +44,7 @@ sealed class ProxyStage(StageOverride ov) : OndaraFxEffect.Stage
         var boxes = copy.GetAllInChildren<Renderer>(inactive: true).ConvertAll(renderer => renderer.Bounds);
         var drawn = boxes.Count > 0 ? boxes.Aggregate((all, box) => all.Including(box)) : default;
         Log.Info($"[OFX] {Fx.FxName} S{Index:D2} PROXY {copy.Name} socket='{Def.socket}' anchor {Fx.ResolveAnchor(Def).pos} "
-            + $"ov.offset={ov.offset} -> root {Root.Position} lossyScale={Root.Scale} | "
+            + $"ov.offset={ov.offset} -> root {Root.Position} worldScale={Root.Scale} | "
             + $"RENDERED world bounds c={drawn.Centre} e={drawn.Extents} renderers={boxes.Count} (owner y {Fx.Owner?.Position.Y ?? 0:F2})");
     }
 }

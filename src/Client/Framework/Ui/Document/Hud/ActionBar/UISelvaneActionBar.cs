@@ -44,7 +44,7 @@ public class UISelvaneActionBar : ListeningComponent
 
     protected override void OnFrame()
     {
-        sprint.Read();
+        if (mainActionBar) sprint.Read();
         slots.ForEach(static slot => slot.ReadKey());
     }
 

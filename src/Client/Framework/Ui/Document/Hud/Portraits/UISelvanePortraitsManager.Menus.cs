@@ -114,7 +114,7 @@ public sealed partial class UISelvanePortraitsManager
     {
         if (node.CheckBooleanProperty("pet"))
             return IsOwnPet(node) ? ["PetInfo", "Despawn"] : [];
-        if (node.Oid == QelSafeClient.PlayerOid || !node.CheckBooleanProperty("combat.userflag")) return [];
+        if (node.Oid == QelSafeClient.PlayerOid || !node.CheckBooleanProperty("combat.userflag") || IsHostile(node)) return [];
         string[] whisper = Door<IChatDoor>.Window is null ? [] : ["Whisper"],
             invite = GroupMemberTracker.IsGroupMember(node.Oid) ? [] : ["InviteToGroup"];
         string[] guild = TargetVerbs.MayInviteToGuild ? ["InviteToGuild"] : [];
