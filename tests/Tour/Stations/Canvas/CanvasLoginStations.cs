@@ -109,6 +109,8 @@ static class CanvasLoginStations
         await tour.Seconds(0.3);
         await tour.Save("canvas-creation-face");
         await login.Click("Dyes");
+        Scenes.FindComponent<SelvaneColorPicker>()!.toggleUi();
+        Scenes.FindComponent<SelvaneColorPicker>()!.Paint(new(0.8f, 0.1f, 0.1f));
         await tour.Seconds(0.3);
         await tour.Save("canvas-creation-dyes");
     }

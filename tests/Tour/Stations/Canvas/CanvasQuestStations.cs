@@ -52,7 +52,6 @@ static class CanvasQuestStations
         await tour.Press(Key.L);
         await visit.Painted();
         await tour.Save("canvas-quests");
-        foreach (var row in Scenes.FindComponents<CanvasQuestListEntry>()) await tour.Click(row.questSelectedToggle!);
         await tour.Click(Scenes.FindComponent<CanvasQuestListEntry>()!);
         await visit.Painted();
         await tour.Save("canvas-quest-details");

@@ -18,6 +18,9 @@ static class DocumentRoadStations
         await visit.Click("confirmButton");
         await visit.FillRegistration("Lantern");
         await tour.Save("document-road/register");
+        Scenes.FindComponent<SelvaneVersionChecker>()!.ShowUpdateRequired();
+        await tour.Seconds(0.3);
+        await tour.Save("document-road/gate");
     }
 
     [Station(72, Ui = "documents")]
