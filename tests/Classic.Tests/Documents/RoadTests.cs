@@ -177,8 +177,11 @@ public class RoadTests
         site.ShowMaintenance();
         await login.Game.Frames(2);
         Assert.Equal((true, "The server is in maintenance mode, please try again later"), (IsClosed(), login.Text("words")));
+        await login.Game.Press(Key.Return);
+        await login.Game.Seconds(2);
+        Assert.True(IsClosed() && login.Shows("loginButton"));
         site.HideAll();
-        await login.Game.Frames(2);
-        Assert.False(IsClosed());
+        await login.Game.Press(Key.Return);
+        await login.Game.Until(() => login.Shows("customizer-panel"));
     }, ui: "documents");
 }

@@ -6,6 +6,8 @@ namespace Selvane;
 public sealed class UISelvaneLoginGate : ListeningComponent
 {
     SelvaneVersionGate gate;
+    /// <summary>The forms of the login, which wait behind it.</summary>
+    Element? forms;
 
     Element Screen => Get<Document>()!.Root!.Need("Screen");
 
@@ -18,6 +20,7 @@ public sealed class UISelvaneLoginGate : ListeningComponent
         wiring.Click(Screen.Need<Button>("go"), () =>
             QelWebLink.Open(gate == SelvaneVersionGate.UpdateRequired && SelvaneVersionChecker.StoreUrl is { Length: > 0 } store ? store : GameSite.Home));
         if (Scenes.FindComponent<UISelvaneLoginSceneManager>() is not { uiLoginSceneDocument.Root: { } root } form) return;
+        forms = root;
         var name = root.Need<TextField>(form.uiLoginUsernameTextFieldName);
         wiring.Click(root.Need<Button>(form.uiLoginButtonName), () => Scenes.FindComponent<SelvaneVersionChecker>()?.TrackLoginAttempt(name.Value));
     }
@@ -28,6 +31,7 @@ public sealed class UISelvaneLoginGate : ListeningComponent
         this.gate = gate;
         var isOutdated = gate == SelvaneVersionGate.UpdateRequired;
         Screen.Displayed = isOutdated || gate == SelvaneVersionGate.Maintenance;
+        forms?.Enabled = !Screen.Displayed;
         Screen.Need<Label>("title").Text = isOutdated ? "Update required" : "The ferry rests";
         Screen.Need<Label>("words").Plain = message is { Length: > 0 } ? message
             : Translations.Say(isOutdated ? "A new chapter of the Vellumar has been written. Update to keep playing."
