@@ -31,6 +31,16 @@ public sealed class ItemsTests : RealmTest
     void Scatter(string name, Place place) => World.Do(world => Items.Scatter(world.Home, place, [Ledger.Make(name)]));
 
     [Fact]
+    public void Whoever_searches_what_has_just_vanished_is_told_and_sees_an_empty_list()
+    {
+        var gone = new Creature(404, "Mire", "Mire");
+        Ann.Command("/lootAll", gone);
+        Assert.Equal(["That is gone, with all that it held."], Lines(Ann));
+        Ann.Command("/lootAll", gone);
+        Assert.Equal(0, Ann.Last("LootList")!["numItems"]);
+    }
+
+    [Fact]
     public void A_weapon_for_both_hands_and_a_shield_drive_each_other_into_the_bags()
     {
         World.Try(Ann, "level 10");

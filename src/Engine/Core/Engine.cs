@@ -82,6 +82,8 @@ public static class Engine
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOn);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOn);
+        // Whoever closes the terminal that the game was started from plays on.
+        using var goneTerminal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
         string? failure = null;
         try
         {

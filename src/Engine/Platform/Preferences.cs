@@ -10,7 +10,7 @@ namespace Diya;
 public static class Preferences
 {
     /// <summary>In seconds: what a crash can cost at most, and how long a disk that refuses is left alone.</summary>
-    const double LongestWait = 2, AfterFailure = 60;
+    const double LongestWait = 0.5, AfterFailure = 60;
 
     // int, float or string.
     static readonly Dictionary<string, object> values = [];

@@ -58,7 +58,21 @@ public static class Vault
         return Convert.TryFromBase64String(text, whole, out var length) && length >= 1 + NonceSize + TagSize && whole[0] == Version;
     }
 
-    static byte[] Key => key ??= FindKey();
+    static byte[] Key => key ??= KeyOfThisRun();
+
+    /// <summary>A key that is out of reach may still open what it has sealed, some other time: until then nobody is kept from logging in.</summary>
+    static byte[] KeyOfThisRun()
+    {
+        try
+        {
+            return FindKey();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("The vault's key is out of reach; what is sealed now opens in this run alone", exception);
+            return RandomNumberGenerator.GetBytes(KeySize);
+        }
+    }
 
     static byte[] FindKey()
     {

@@ -52,7 +52,7 @@ public sealed partial class World
         Raise(new Entered(player));
         if (!hasJustLoggedIn) return;
         Raise(new LoggedIn(player));
-        if (trouble is not null) TellOfTrouble(player);
+        if (isInTrouble) TellOfTrouble(player);
     }
 
     internal void Leave(Player player)

@@ -18,8 +18,7 @@ public sealed partial class World
 
     readonly SaveFile file;
     readonly SavedRealm saved;
-    /// <summary>Why nothing can be saved just now; null while all is well.</summary>
-    string? trouble;
+    bool isInTrouble;
     long lastRound, earliest, usedUpTo, soon = long.MaxValue;
 
     long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
@@ -57,14 +56,15 @@ public sealed partial class World
         Options.Noted(fault is null ? "The realm is saved again." : $"The realm cannot be saved: {fault}");
         Post(() =>
         {
-            trouble = fault;
+            isInTrouble = fault is not null;
             foreach (var player in players) TellOfTrouble(player);
         });
     }
 
-    void TellOfTrouble(Player player) => player.Inform(trouble is null
+    void TellOfTrouble(Player player) => player.Inform(!isInTrouble
         ? "The realm is being saved again. Nothing is lost."
-        : $"NOTHING IS BEING SAVED: what happens from now on is lost when the realm ends. {trouble}");
+        // The reason names files of whoever keeps the realm, who reads it in the log.
+        : "NOTHING IS BEING SAVED: what happens from now on is lost when the realm ends. Its disk may be full.");
 
     void SaveWhenDue()
     {
