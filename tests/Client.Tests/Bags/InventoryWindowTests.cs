@@ -60,6 +60,11 @@ public class InventoryWindowTests
         QelHudSystem.Instance.SetSuppressor("mail", true);
         await visit.Game.Seconds(0.3);
         Assert.False(QelInventoryWindow.IsOpen);
+
+        // Behind his window nobody could use them.
+        QelHudSystem.Instance.SetSuppressor("mail", false);
+        await visit.Game.Press(Key.I);
+        Assert.False(QelInventoryWindow.IsOpen);
     });
 
     [Theory]

@@ -27,6 +27,16 @@ public class HarvestAndDiceTests
     });
 
     [Fact]
+    public void Who_turns_away_from_a_harvest_takes_it_along() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("harvest");
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Press(Key.Escape);
+        await visit.Answered();
+        Assert.Equal((false, 3, 1), (QelGatherWindow.IsOpen, visit.Carried("Moon Iron Ore").count, visit.Carried("Ember Garnet").count));
+    });
+
+    [Fact]
     public void Work_that_was_no_harvest_does_not_wait_for_ever() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("harvest");

@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 using State = Qel.QelQuestBook.State;
 
 namespace Tests.QuestBook;
@@ -119,9 +120,20 @@ public class BookWindowTests
 
         await visit.ClickInBook("qs_track");
         await visit.Try("quest done");
+        // Full bags refuse the reward, which is no end.
+        await visit.Try("fill");
+        await visit.ClickInBook("qs_do");
+        await visit.Answered();
+        Assert.False(IsCelebrated());
+        Assert.Equal([title.id], QelQuestBook.Tracked);
+        visit.InRealm(world => world.Ledger.Deal().Take(visit.Guest, visit.Guest.Belongings.Items.First(static item => item.Spot.Area == Realm.Area.Bags).Id).Close());
+
         await visit.ClickInBook("qs_do");
         await visit.Answered();
         Assert.Equal(State.Done, QelQuestBook.StateOf(title));
+        Assert.True(IsCelebrated());
         Assert.Empty(QelQuestBook.Tracked);
+
+        bool IsCelebrated() => visit.Book.FindAll<TextElement>().Exists(static text => text.Text.StartsWith("QUEST COMPLETE", StringComparison.Ordinal));
     });
 }

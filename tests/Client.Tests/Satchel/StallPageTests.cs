@@ -52,9 +52,28 @@ public class StallPageTests
             await visit.ClickAndAgree("iv_vd_open");
             await visit.Game.Until(() => MyStalls.Count == standing && !Busy);
         }
+        await visit.Game.Seconds(1);
+        // The newest is the one on the page.
+        Assert.Equal((Ore, MyStalls[^1].Oid), (Assert.Single(OnCounter).name, RunningStallOid));
         await visit.Arrange("give Reedcutter");
         await visit.Game.Click(visit.Cell("Reedcutter"));
         Assert.Equal("Close your running stall before setting up another.", visit.StallNote);
+    });
+
+    [Fact]
+    public void A_permit_offers_neither_box_nor_hours_and_whoever_backs_out_keeps_it() => OnThePage(["give Stall Permit"], async visit =>
+    {
+        visit.Carried("Stall Permit").Activate();
+        await visit.Game.Until(static () => PermitInHand);
+        await visit.Painted();
+        Assert.False(visit.Bags.Need("iv_vd_hours").IsShown || visit.Bags.Need("iv_vd_skinb").IsShown);
+        await visit.ClickInBags("iv_vd_back");
+        await visit.ClickInBags("iv_vend");
+        Assert.True(visit.Bags.Need("iv_vd_hours").IsShown && visit.Carried("Stall Permit").count == 1);
+
+        // The narrow face has no room for the stall.
+        await visit.ClickInBags("iv_expand");
+        Assert.False(QelInventoryWindow.InVendMode);
     });
 
     [Fact]

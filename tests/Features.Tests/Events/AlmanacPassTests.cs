@@ -64,6 +64,17 @@ public class AlmanacPassTests
     });
 
     [Fact]
+    public void A_day_that_cannot_be_taken_yet_says_so() => Visit.ToTheWorld(async visit =>
+    {
+        var almanac = await visit.OpenAlmanac();
+        await almanac.TurnTo("Attendance");
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await almanac.Press("TAKE DAY 1");
+        await visit.Game.Frames(2);
+        Assert.Equal([["Dailies open at level 5."]], visit.Told(EVENTS.ERROR_MESSAGE));
+    });
+
+    [Fact]
     public void When_the_season_is_over_what_was_reached_is_still_given_and_nothing_is_sold() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("level 10", "give Dovoz 5000", "pass points 1700");

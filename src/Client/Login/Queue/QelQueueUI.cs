@@ -95,7 +95,9 @@ public sealed class QelQueueUI : Component
     public void Leave()
     {
         leave?.Enabled = false;
-        QelLoginUI.LeaveQueue();
+        // From a world that is left behind, the only way is back to the login.
+        if (SelvaneClient.Instance is { SelvaneState: GameState.World } client) client.Disconnected();
+        else QelLoginUI.LeaveQueue();
         End();
         panel.Schedule.Once(() => leave?.Enabled = true, LeaveLockMs);
     }

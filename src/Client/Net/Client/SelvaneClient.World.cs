@@ -29,7 +29,7 @@ public sealed partial class SelvaneClient
     /// <summary>A world has refused the player, and the line to the characters opens again.</summary>
     bool isReturning;
 
-    bool IsConnecting => worldConnectionState is WorldConnectionState.ConnectingToLogin or WorldConnectionState.ConnectingToProxy;
+    internal bool IsConnecting => worldConnectionState is WorldConnectionState.ConnectingToLogin or WorldConnectionState.ConnectingToProxy;
 
     public Task<bool> ConnectToLogin() => ConnectToWorld(WorldConnectionState.ConnectingToLogin);
     public Task<bool> ConnectToProxy() => ConnectToWorld(WorldConnectionState.ConnectingToProxy);

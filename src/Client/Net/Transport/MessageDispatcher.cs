@@ -127,7 +127,7 @@ public partial class MessageDispatcher
     void ListenForSilence(int waiting)
     {
         var now = Clock.RealTime;
-        if (waiting > 0) lastMessageReceived = now;
+        if (waiting > 0 || SelvaneClient.Instance is { IsConnecting: true }) lastMessageReceived = now;
         else if (now - lastMessageReceived > MaxTimeWithoutMessage
             && SelvaneClient.Instance is { SelvaneState: GameState.World, WorldManager.SceneLoaded: true } client)
         {

@@ -78,7 +78,7 @@ public sealed partial class SelvaneGuild
         board.Value.inviterOid = inviter;
         board.Value.invitations.RemoveAll(one => one.Inviter == inviter);
         board.Value.invitations.Add(new(inviter, name, guildID, guildName));
-        invitations.Ask(inviter, name, $"{Translations.Say("has invited you to join their Guild")}: {RichText.Escape(guildName)}", seconds: 0);
+        invitations.Ask(inviter, name, $"{Translations.Say("has invited you to join their Guild")}: {RichText.Escape(Selvane.GuildName.Bare(guildName))}", seconds: 0);
     }
 
     void HandleGuildList(ReplyReader reply)

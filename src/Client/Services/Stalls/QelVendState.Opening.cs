@@ -23,7 +23,8 @@ public static partial class QelVendState
 
     public static Phase State => Mine.State;
     public static bool Busy => State != Phase.Idle;
-    public static bool PermitInHand => Mine.PermitSlots > 0;
+    public static bool PermitInHand => PermitSlots > 0;
+    public static int PermitSlots => Mine.PermitSlots;
 
     /// <summary>The wares are handed in, so the next stall that the server shows is the player's own.</summary>
     public static bool ExpectingMine => State == Phase.Submitting;
@@ -66,6 +67,11 @@ public static partial class QelVendState
         {
             Say($"Paid {QelNum.N(fee)} Dovoz for {reply["hours"].ToInt(DraftHours)} hours. Asking the market for a stall…");
         }
+    }
+
+    public static void DropPermit()
+    {
+        if (!Busy) Mine.PermitSlots = 0;
     }
 
     public static void OnPermit(int slots)

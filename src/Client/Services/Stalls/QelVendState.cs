@@ -103,8 +103,10 @@ public static partial class QelVendState
 
     public static void OnMyWares(long oid, IEnumerable<Listing>? wares)
     {
+        // One that stood before is not the one that is being opened.
+        var isNew = !Mine.MyStalls.Exists(stall => stall.Oid == oid);
         if (oid != 0) Mine.RunningStallOid = oid;
-        if (State == Phase.Submitting) Opened();
+        if (State == Phase.Submitting && isNew) Opened();
         Mine.OnCounter = [.. wares ?? []];
         Raise();
     }

@@ -33,15 +33,17 @@ public sealed class StallHost : ListeningComponent
     static void TakeWares()
     {
         if (!QelVendState.ExpectingMine && !QelVendState.IsMine(ViewedStall)) return;
+        var wasAsked = QelVendState.TakeAnswer(ViewedStall);
+        // Another one has been opened since, and is the one on the page.
+        if (wasAsked && ViewedStall != QelVendState.RunningStallOid) return;
         QelVendState.OnMyWares(ViewedStall, SelvanePlayerShop.Instance?.PlayerShopSellItems.Select(ToListing));
-        if (!QelVendState.TakeAnswer(ViewedStall)) OwnStallViewed?.Invoke();
+        if (!wasAsked) OwnStallViewed?.Invoke();
     }
 
     static void TakeEmptyCounter()
     {
         if (!QelVendState.IsMine(ViewedStall)) return;
-        QelVendState.TakeAnswer(ViewedStall);
-        QelVendState.OnMyWares(ViewedStall, []);
+        if (!QelVendState.TakeAnswer(ViewedStall) || ViewedStall == QelVendState.RunningStallOid) QelVendState.OnMyWares(ViewedStall, []);
     }
 
     static QelVendState.Listing ToListing(ShopItem ware) => new()

@@ -39,7 +39,8 @@ public sealed partial class NetworkAPI
     protected override void OnFrame()
     {
         if (instance != this || SelvaneClient.Instance is not { } client) return;
-        if (client.WorldManager.SceneInLoading)
+        // Whoever waits to be let into the next world no longer hears from the last.
+        if (client.WorldManager.SceneInLoading || client.IsConnecting)
         {
             time = Clock.Time;
             return;

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>Who the player is, over a picture of where they are.</summary>
@@ -8,7 +10,7 @@ sealed class ProfileCard(Element root)
 
     public void Paint()
     {
-        var (race, guild) = (PropText("raceName", "race").Trim(), PropText("guildName"));
+        var (race, guild) = (PropText("raceName", "race").Trim(), GuildName.Bare(PropText("guildName")));
         root.Need<Label>("mnz_name").Plain = QelSafeClient.Player?.Name ?? "";
         root.Need<Label>("mnz_line").Plain = QelLocalize.T(Line(race));
 

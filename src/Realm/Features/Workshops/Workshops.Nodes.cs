@@ -101,6 +101,9 @@ public sealed partial class Workshops
 
     void Yield(Player player, int node, IEnumerable<Item> items)
     {
+        // What full bags had no room for at the last place follows by mail.
+        if (yields.TryGetValue(player, out var earlier))
+            earlier.Items.Aggregate(Ledger.Deal(), (deal, item) => deal.Give(player, item)).OrByMail().Close();
         var found = new Yields(node, [.. items]);
         yields.AddOrUpdate(player, found);
         ShowYields(player, found);

@@ -74,7 +74,7 @@ public sealed partial class QelOverlay : ListeningComponent
         KeepScreen();
         crawl.Tick();
         errors.Tick();
-        card.Tick();
+        card.Tick(isSeen: stack.Displayed);
         levelBurst.Tick();
         nameCards.Tick();
         dialog.Tick();
@@ -82,8 +82,8 @@ public sealed partial class QelOverlay : ListeningComponent
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
         board.Tick(hudUp);
         topLane.Tick(isShown: hudUp || nameCards.IsLive || crawl.IsRunning);
-        // Mail and auction hide the HUD, and have no other way to tell what came of a letter or a purchase.
-        stack.Displayed = hudUp || Door<IMailDoor>.Window is { IsOpen: true } || Door<IAuctionDoor>.Window is { IsOpen: true };
+        // Also over the windows that hide the HUD: most of what is received comes out of one of them.
+        stack.Displayed = hudUp || GameWindow.IsWorldReady;
     }
 
     /// <summary>A document that was switched off and on has a blank tree. The old one takes its place, with all that it showed.</summary>

@@ -141,6 +141,9 @@ public sealed partial class QelDailiesWindow()
         Note(DailiesWording.Sentence(result, MinLevel), good: result.ok);
         if (!result.ok)
         {
+            // The almanac claims days as well, while this window is closed.
+            if (!IsUp && result.verb == ClaimCalendarVerb)
+                SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(DailiesWording.Sentence(result, MinLevel)));
             if (result.verb == ClaimMissionVerb) claimQueue.Clear();
             if (result.reason == "BadSlot") source.RequestSnapshot();
             PaintSoon();

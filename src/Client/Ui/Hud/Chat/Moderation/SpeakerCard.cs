@@ -59,7 +59,7 @@ sealed class SpeakerCard(Element card)
         List<string> known = [];
         if (QelSafeClient.Stat(node, "level") is > 0 and var level) known.Add(QelLevel.Text(level, upper: true));
         if (node.Properties.GetValueOrDefault("guildName").Boxed is string { Length: > 0 } guild)
-            known.Add($"ASHRAM {ChatText.Escape(ChatText.Tame(guild)).ToUpperInvariant()}");
+            known.Add($"ASHRAM {ChatText.Escape(ChatText.Tame(GuildName.Bare(guild))).ToUpperInvariant()}");
         return known.Count > 0 ? string.Join("  ·  ", known) : "PLAYER";
     }
 

@@ -47,13 +47,15 @@ sealed partial class StallPage
         var question = new QelOverlay.ConfirmSpec
         {
             title = "OPEN YOUR STALL",
-            message = "Your stall stands where you are now. Unsold wares come back when it closes.",
+            message = PermitInHand
+                ? "You keep this stall yourself: it stands where you do, and closes when you leave. Unsold wares come back then."
+                : "Your stall stands where you are now. Unsold wares come back when it closes.",
             yes = "OPEN",
             no = "NOT YET",
             icon = skin?.thumbnail,
             subject = Quoted(DraftName.Trim()),
             subjectColour = Gold,
-            meta = $"{Draft.Count} {(Draft.Count == 1 ? "WARE" : "WARES")}{WideDot}{DraftHours} HOURS{WideDot}{look}",
+            meta = $"{Draft.Count} {(Draft.Count == 1 ? "WARE" : "WARES")}" + (PermitInHand ? "" : $"{WideDot}{DraftHours} HOURS{WideDot}{look}"),
         }.Money("ALL WARES", Verida, total, "VERIDA");
         // A permit in hand has been paid for.
         if (!PermitInHand && HourFee(DraftHours) is > 0 and var fee) AddFee(question, "STALL FEE", HourCurrency, fee);

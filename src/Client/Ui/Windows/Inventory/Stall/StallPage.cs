@@ -58,6 +58,8 @@ sealed partial class StallPage
     public void Leave()
     {
         ForgetPreview();
+        // Whoever backs out keeps the item, and his next stall is an ordinary one.
+        DropPermit();
         name.Blur();
     }
 
@@ -71,6 +73,8 @@ sealed partial class StallPage
 
         PaintBox();
         hours.PaintHours();
+        // With a permit the player is the stall: there is no box, and no time that could run out.
+        Piece("hours").Displayed = Piece("skinb").Displayed = !PermitInHand;
         PaintSlots();
         PaintRoom();
         PaintRunning();
@@ -106,7 +110,7 @@ sealed partial class StallPage
 
     void PaintVendNote()
     {
-        var hint = !ShowsStanding ? Draft.Count == 0 ? HowToList : ""
+        var hint = PermitInHand ? $"With this permit you keep the stall yourself, with up to {PermitSlots} wares, for as long as you stay." : !ShowsStanding ? Draft.Count == 0 ? HowToList : ""
             : !OnCounterKnown ? "Tap your stall's box in the world to see what is left on it."
             : !HasAllStalls ? "You may open another stall: tap an item in your bag to put it on the counter."
             : "";

@@ -47,7 +47,14 @@ public sealed partial class QelInventoryWindow
 
     void FollowTrade()
     {
-        if (source.IsTrading && !commerce) commerce = commerceByTrade = true;
+        if (source.IsTrading && !commerce)
+        {
+            // A tap is to sell now, and not to lay out a stall.
+            ExitVend();
+            ExitWardrobe();
+            if (IsBuilt) petPage.Popup.Close();
+            commerce = commerceByTrade = true;
+        }
         else if (!source.IsTrading && commerceByTrade) commerce = commerceByTrade = false;
     }
 
@@ -56,6 +63,9 @@ public sealed partial class QelInventoryWindow
         wiring.Click(Need("iv_sell"), OnSell);
         wiring.Tap(Need("iv_expand"), () =>
         {
+            // The narrow face has room for neither.
+            ExitVend();
+            petPage.Popup.Close();
             (commerce, commerceByTrade) = (!commerce, false);
             PaintSoon();
         });

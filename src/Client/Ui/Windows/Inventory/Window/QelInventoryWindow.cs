@@ -33,11 +33,14 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override string Tag => "[Qel Inventory]";
     protected override string DuplicateWarning => $"{Tag} duplicate host retired; the first instance remains authoritative.";
     protected override bool HasMockSource => MockSource is not null;
-    protected override bool MayOpen => base.MayOpen && !HudIsGone;
+    /// <summary>A merchant's window has the bags on a page of its own, and would hide these.</summary>
+    protected override bool MayOpen => base.MayOpen && !HudIsGone && !IsAtMerchant;
+
+    static bool IsAtMerchant => QelHudSystem.Instance is { IsDisplayed: false } hud && hud.SuppressedOnlyBy("merchant");
 
     /// <summary>It goes with the HUD, unless that only made room for a merchant or for the stall beside it.</summary>
     bool HudIsGone => QelHudSystem.Instance is { IsDisplayed: false } hud
-        && !hud.SuppressedOnlyBy("merchant") && !(stallBeside && hud.SuppressedOnlyBy("stall"));
+        && !IsAtMerchant && !(stallBeside && hud.SuppressedOnlyBy("stall"));
 
     /// <summary>True when the window opened or closed.</summary>
     public static bool ToggleChecked()

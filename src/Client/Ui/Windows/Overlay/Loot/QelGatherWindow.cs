@@ -12,6 +12,8 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
 
     /// <summary>Null unless a harvest is under way.</summary>
     double? gatherEnd;
+    /// <summary>What was asked for as the window closed; the answers must not open it again.</summary>
+    int takenAlong;
 
     public static bool IsGathering => IsOpen && Instance!.gatherEnd is not null;
 
@@ -42,6 +44,7 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
 
     public void StartWait(float seconds)
     {
+        takenAlong = 0;
         gatherEnd = Clock.UnscaledTime + MathF.Max(seconds, 0.01f);
         Open();
     }
@@ -54,6 +57,11 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
     void EndWait()
     {
         gatherEnd = null;
+        if (!IsOpen && takenAlong > 0)
+        {
+            takenAlong--;
+            return;
+        }
         if (IsOpen) Rows.ForgetAsked();
         SetOpen(Loot.Count > 0);
     }
@@ -84,7 +92,19 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         });
     }
 
-    protected override void Closed() => gatherEnd = null;
+    /// <summary>Whoever turns away takes along what he has worked for.</summary>
+    protected override void Closed()
+    {
+        if (gatherEnd is null && Loot.Count > 0)
+        {
+            foreach (var drop in Rows.Unasked)
+            {
+                drop.Take();
+                takenAlong++;
+            }
+        }
+        gatherEnd = null;
+    }
 
     protected override void Paint()
     {

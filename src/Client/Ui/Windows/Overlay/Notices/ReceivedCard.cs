@@ -46,8 +46,10 @@ sealed class ReceivedCard
         Paint();
     }
 
-    public void Tick()
+    /// <param name="isSeen">Its time does not run out behind a loading screen.</param>
+    public void Tick(bool isSeen)
     {
+        if (!isSeen) lastLineAt = Clock.UnscaledTime;
         if (lines.Count == 0 || Clock.UnscaledTime < lastLineAt + ItemLife) return;
         // What is written on it fades with the card.
         lines.Clear();

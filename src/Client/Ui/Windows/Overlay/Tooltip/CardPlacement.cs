@@ -4,8 +4,8 @@ namespace Qel;
 /// <param name="stacked">The compare card goes below the other, if the screen is high enough, instead of beside it.</param>
 sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare, bool stacked = false)
 {
-    public const float Margin = 14, MinScale = 0.55f;
-    const float Gap = 12, Rise = 40, TopWithoutAnchor = 0.2f;
+    public const float Margin = 14, MinScale = 0.55f, Gap = 12;
+    const float Rise = 40, TopWithoutAnchor = 0.2f;
 
     Vector2? compare = (stacked ? screen.Y - main.Y - compare?.Y : screen.X - main.X - compare?.X) < Gap + 2 * Margin ? null : compare;
     float scale = 1;

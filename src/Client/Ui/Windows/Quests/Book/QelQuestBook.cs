@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>
@@ -12,6 +14,8 @@ public static partial class QelQuestBook
     public const int LevelGrace = 3;
 
     public enum State { Locked, Available, Active, Ready, Done }
+
+    static readonly InFlight<(QuestDef Quest, Action? Done)?> handedIn = new(seconds: 8);
 
     /// <summary>The journal, the bags or the server's quest log have changed.</summary>
     public static event Action? Changed;
@@ -109,16 +113,29 @@ public static partial class QelQuestBook
         Commit();
     }
 
-    public static bool HandIn(QuestDef q)
+    /// <param name="done">Called once it is over: at once, or when the server has taken a quest that runs there.</param>
+    /// <returns>False when nothing came of it.</returns>
+    public static bool HandIn(QuestDef q, Action? done = null)
     {
         if (StateOf(q) != State.Ready) return false;
-        var isTitle = QelTitleQuestLine.Is(q);
-        if (!(isTitle ? QelTitleQuestLine.HandIn(q) : ConsumeItems(q))) return false;
-        if (!isTitle) Journal.doneSet.Add(q.id);
+        if (QelTitleQuestLine.Is(q)) return handedIn.Begin((q, done)) && (QelTitleQuestLine.HandIn(q) || !handedIn.Land());
+        if (!ConsumeItems(q)) return false;
+        Journal.doneSet.Add(q.id);
         LetGo(q);
         Commit();
+        done?.Invoke();
         return true;
     }
+
+    /// <summary>Only the server's history ends a title quest: it may have refused the reward to full bags.</summary>
+    public static void ServerLogChanged()
+    {
+        foreach (var q in Tracked.Select(Get).Where(static q => QelTitleQuestLine.Is(q) && StateOf(q) == State.Done).ToArray()) SetTracked(q, on: false);
+        Changed?.Invoke();
+        if (handedIn.About is var (asked, done) && StateOf(asked) == State.Done && handedIn.Land()) done?.Invoke();
+    }
+
+    public static void ForgetHandIn() => handedIn.Land();
 
     /// <summary>After a step of the main story the next is taken by itself, if it is open.</summary>
     public static QuestDef? AcceptNext(QuestDef? handedIn) =>

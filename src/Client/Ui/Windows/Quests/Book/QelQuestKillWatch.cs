@@ -25,7 +25,10 @@ public static class QelQuestKillWatch
         protected override void Listen(Wiring wiring)
         {
             wiring.Event(EVENTS.COMBAT_EVENT, OnCombat);
-            wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.QUEST_LOG_UPDATE], QelQuestBook.BagsChanged);
+            wiring.Event(EVENTS.INVENTORY_UPDATE, QelQuestBook.BagsChanged);
+            // A refusal does not say of what, but the next try costs nothing.
+            wiring.Event(EVENTS.ERROR_MESSAGE, QelQuestBook.ForgetHandIn);
+            wiring.Events([EVENTS.QUEST_LOG_UPDATE, "QUEST_HISTORY_LOG_UPDATE"], QelQuestBook.ServerLogChanged);
         }
 
         protected override void OnFrame() => Tick();

@@ -57,7 +57,7 @@ public sealed partial class QelChronicleWindow
         switch (QelQuestBook.StateOf(q))
         {
             case State.Available: Accept(q); break;
-            case State.Ready: HandIn(q); break;
+            case State.Ready: QelQuestBook.HandIn(q, () => Celebrate(q)); break;
             case State.Done: GoOnFrom(q); break;
         }
         Paint();
@@ -76,9 +76,9 @@ public sealed partial class QelChronicleWindow
         Enter("qs_scrollpane", 8, 360);
     }
 
-    void HandIn(QuestDef q)
+    void Celebrate(QuestDef q)
     {
-        if (!QelQuestBook.HandIn(q)) return;
+        if (!IsOpen) return;
         QelUIAudio.Confirm();
         var page = Need("qs_scrollpane");
         QelUIFx.Flare(page, QelUIFx.Star, behind: true, new(1, 0.9f, 0.62f, 0.9f), size: 1.2f, riseMs: 150, holdMs: 90, fallMs: 640);

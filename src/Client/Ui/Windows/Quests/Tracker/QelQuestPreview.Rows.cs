@@ -92,9 +92,14 @@ public sealed partial class QelQuestPreview
 
     void DoVerb(Want want)
     {
-        var line = want.Verb switch { Verb.Accept => Accept(want.q), Verb.HandIn => HandIn(want.q), Verb.Go => Go(want.Objective), _ => "" };
-        if (line.Length > 0) saying.Show(line);
-        Stale();
+        if (want.Verb == Verb.HandIn) QelQuestBook.HandIn(want.q, () => Say(Celebrate(want.q)));
+        else Say(want.Verb switch { Verb.Accept => Accept(want.q), Verb.Go => Go(want.Objective), _ => "" });
+
+        void Say(string line)
+        {
+            if (line.Length > 0) saying.Show(line);
+            Stale();
+        }
     }
 
     static string Accept(QuestDef q)
@@ -105,9 +110,8 @@ public sealed partial class QelQuestPreview
         return "QUEST TAKEN  ·  TAP GO TO SET OFF";
     }
 
-    static string HandIn(QuestDef q)
+    static string Celebrate(QuestDef q)
     {
-        if (!QelQuestBook.HandIn(q)) return "";
         QelUIAudio.Confirm();
         if (q.completionText.Length > 0) ClientAPI.Write(ChatText.Escape(q.completionText));
         if (QelQuestBook.AcceptNext(q) is { } next) return $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}";

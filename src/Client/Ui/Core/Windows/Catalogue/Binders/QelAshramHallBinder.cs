@@ -27,7 +27,7 @@ public sealed class QelAshramHallBinder() : QelSelectionBinder<SelvaneGuildMembe
             return;
         }
         var count = $"{Shown.Count} bound";
-        view.SetTitle(guild.GuildName);
+        view.SetTitle(GuildName.Bare(guild.GuildName));
         view.SetSubtitle(count);
         view.SetStatus(count);
         FillRows();
