@@ -56,6 +56,9 @@ public sealed class PracticeRealm : IDisposable
     public WebSite Site { get; }
     public int ProxyPort => proxy.Port;
 
+    /// <summary>The way to the client that came into the world last.</summary>
+    public Link? NewestLink => proxy.Newest;
+
     public RealmOptions Options => services.Options;
     public Switches Switches => services.Switches;
     public Accounts Accounts => services.Accounts;

@@ -26,6 +26,9 @@ public sealed class Switches
     /// <summary>New connections are closed at once.</summary>
     public bool RefuseConnections { get; set; }
 
+    /// <summary>Whether messages may take their time or get lost.</summary>
+    public bool IsLineBad => RefuseConnections || Loss > 0 || Delay > TimeSpan.Zero;
+
     /// <summary>Requests are read and never answered.</summary>
     public bool Silent { get; set; }
 

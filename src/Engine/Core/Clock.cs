@@ -11,6 +11,8 @@ public static class Clock
 {
     static readonly Stopwatch watch = Stopwatch.StartNew();
     static readonly List<Func<bool>> awaited = [];
+    static readonly List<Func<bool>> onItsWay = [];
+    static bool isGivenUp;
     /// <summary>How much work outside the frame is under way. Each run has its own count, which leftovers of the last do not change.</summary>
     static StrongBox<int> outside = new();
     static double frameStarted;
@@ -60,6 +62,12 @@ public static class Clock
     public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
 
     /// <summary>
+    /// While any of these answers true, no stepped frame begins. For what two sides in this process say to each other and that needs no
+    /// frame to arrive: however slow the machine is, it takes no game time.
+    /// </summary>
+    public static void HoldWhile(Func<bool> isOnItsWay) => onItsWay.Add(isOnItsWay);
+
+    /// <summary>
     /// Waits for work outside the frame, such as reading a file or asking a server. Stepped frames pass no faster than real time until it is
     /// done.
     /// </summary>
@@ -93,7 +101,24 @@ public static class Clock
         }
     }
 
-    static bool IsAwaited => Volatile.Read(ref outside.Value) > 0 || awaited.Exists(static waiting => waiting());
+    /// <summary>Whoever has promised too much must not stop the game: frames then keep to real time until nothing is on its way.</summary>
+    static void Hold()
+    {
+        const double Longest = 10;
+        var start = watch.Elapsed.TotalSeconds;
+        var spin = new SpinWait();
+        while (onItsWay.Exists(static isOnItsWay => isOnItsWay()))
+        {
+            if (isGivenUp) return;
+            spin.SpinOnce();
+            if (watch.Elapsed.TotalSeconds - start < Longest) continue;
+            isGivenUp = true;
+            Log.Warning($"What takes no game time has been on its way for {Longest} s.");
+        }
+        isGivenUp = false;
+    }
+
+    static bool IsAwaited => isGivenUp || Volatile.Read(ref outside.Value) > 0 || awaited.Exists(static waiting => waiting());
 
     /// <summary>Done after so many seconds that pass whatever the scale: for tasks that wait inside the frame.</summary>
     public static async Task After(double seconds)
@@ -127,6 +152,8 @@ public static class Clock
         FixedStep = 0.02f;
         calendarShift = default;
         awaited.Clear();
+        onItsWay.Clear();
+        isGivenUp = false;
         outside = new();
         watch.Restart();
         frameStarted = 0;
@@ -134,6 +161,7 @@ public static class Clock
 
     internal static void NextFrame()
     {
+        if (SteppedBy is not null) Hold();
         var now = watch.Elapsed.TotalSeconds;
         if (SteppedBy is { } stepped)
         {

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
@@ -10,6 +11,8 @@ public sealed class Connection(TcpClient client) : IDisposable
     const int LongestMessage = 16 << 20;
 
     readonly NetworkStream stream = client.GetStream();
+
+    public int ClientPort { get; } = ((IPEndPoint)client.Client.RemoteEndPoint!).Port;
 
     public int Int()
     {

@@ -32,12 +32,13 @@ sealed class DatagramLink : Link
         lastTaken = opening.Number;
     }
 
+    public override int ClientPort => ((IPEndPoint)client).Port;
     public override int LongestMessage => opening.MaxSize - Overhead;
 
     /// <summary>Whether this is the connection that the segment opens, sent once more.</summary>
     public bool Opened(Segment segment) => !closed && lastTaken == opening.Number && segment.Number == opening.Number && nextNumber == 1;
 
-    public override void Send(byte[] message)
+    protected override void Deliver(byte[] message)
     {
         if (message.Length > LongestMessage) throw new ArgumentException($"A message of {message.Length} bytes does not go through in one piece.");
         lock (gate)

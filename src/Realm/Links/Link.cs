@@ -3,8 +3,19 @@ namespace Realm;
 /// <summary>A way to one client for messages that arrive whole and in order.</summary>
 public abstract class Link(RealmServices services)
 {
+    long told, heard;
+
     /// <summary>Who is at the other end, for the realm's notes.</summary>
     public string Client { get; set; } = "A stranger";
+
+    /// <summary>The client's own port.</summary>
+    public abstract int ClientPort { get; }
+
+    /// <summary>How many messages the client was told, and how many of its own the realm has dealt with, answers included.</summary>
+    public long Told => Volatile.Read(ref told);
+    public long Heard => Volatile.Read(ref heard);
+
+    public bool HasEnded { get; internal set; }
 
     /// <summary>The longest message that goes through in one piece.</summary>
     public abstract int LongestMessage { get; }
@@ -14,7 +25,15 @@ public abstract class Link(RealmServices services)
     public Action? Closed { get; set; }
 
     /// <summary>Never waits for the client.</summary>
-    public abstract void Send(byte[] message);
+    public void Send(byte[] message)
+    {
+        Interlocked.Increment(ref told);
+        Deliver(message);
+    }
+
+    protected abstract void Deliver(byte[] message);
+
+    internal void CountHeard() => Interlocked.Increment(ref heard);
 
     /// <summary>Closes the way when everything sent has arrived, or at once.</summary>
     public abstract void Close(bool atOnce = false);

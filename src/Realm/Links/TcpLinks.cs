@@ -13,12 +13,14 @@ sealed class TcpLinks(RealmServices services, int port, Action<Link> welcome) : 
         public TcpLink(RealmServices services, Connection connection) : base(services)
         {
             this.connection = connection;
+            ClientPort = connection.ClientPort;
             new Thread(Write) { IsBackground = true, Name = nameof(TcpLink) }.Start();
         }
 
+        public override int ClientPort { get; }
         public override int LongestMessage => int.MaxValue;
 
-        public override void Send(byte[] message)
+        protected override void Deliver(byte[] message)
         {
             lock (waiting)
             {

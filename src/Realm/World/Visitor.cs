@@ -19,7 +19,11 @@ sealed class Visitor
         this.world = world;
         this.link = link;
         link.Received = Take;
-        link.Closed = () => world.Post(Leave);
+        link.Closed = () =>
+        {
+            link.HasEnded = true;
+            world.Post(Leave);
+        };
     }
 
     /// <summary>On the network's threads.</summary>
@@ -34,6 +38,7 @@ sealed class Visitor
         {
             Interlocked.Decrement(ref unheard);
             Hear(message);
+            link.CountHeard();
         });
     }
 

@@ -10,11 +10,18 @@ public sealed class WorldProxy : IDisposable
 
     internal WorldProxy(RealmServices services, World world)
     {
-        void Welcome(Link link) => _ = new Visitor(services, world, link);
+        void Welcome(Link link)
+        {
+            _ = new Visitor(services, world, link);
+            Newest = link;
+        }
         (datagrams, links) = services.LastPorts.Open(nameof(WorldProxy), port => Listen(services, Welcome, port), static both => both.Datagrams.Port);
     }
 
     public int Port => datagrams.Port;
+
+    /// <summary>The way to the client that came last.</summary>
+    public Link? Newest { get; private set; }
 
     public void Disconnect()
     {

@@ -1,26 +1,39 @@
+using Realm;
 using Selvane;
 
 namespace Qel;
 
-/// <summary>While frames are stepped, the game's own realm lives by them: each frame waits until as much time has passed there.</summary>
+/// <summary>
+/// While frames are stepped, the game's own realm lives by them: each frame waits until as much time has passed there, and until nothing is
+/// on its way between the two.
+/// </summary>
 sealed class RealmPace : Component
 {
-    /// <summary>In milliseconds of real time: a test may have cut the line, or made it lose things.</summary>
-    const int LongestWay = 50;
-
     TimeSpan passed;
 
-    static long Received => SelvaneClient.Instance?.NetworkHelper?.PacketsReceivedCounter ?? 0;
+    /// <summary>Whether the realm tells what is on its way. Another server does not, and neither does a line that a test has made bad.</summary>
+    public static bool IsTold => Line is not null;
 
-    protected override void OnCreated() => passed = TimeSpan.FromSeconds(Clock.UnscaledTime);
+    static (IMessageHandler Client, Link Realm)? Line =>
+        SelvaneClient.Instance?.NetworkHelper?.WorldLine is { } client
+        && GameServers.OwnRealm is { Switches.IsLineBad: false, NewestLink: { HasEnded: false } realm } && realm.ClientPort == client.LocalPort
+            ? (client, realm) : null;
+
+    protected override void OnCreated()
+    {
+        passed = TimeSpan.FromSeconds(Clock.UnscaledTime);
+        Clock.HoldWhile(IsAnythingOnItsWay);
+    }
 
     protected override void OnFrame()
     {
         if (GameServers.OwnRealm?.World is not { } world) return;
-        var (now, sent, received) = (TimeSpan.FromSeconds(Clock.UnscaledTime), world.MessagesSent, Received);
+        var now = TimeSpan.FromSeconds(Clock.UnscaledTime);
         world.Pass(now - passed);
         passed = now;
-        // Stepped frames fly: what a timer has sent would else arrive seconds late by the game's clock.
-        if (world.MessagesSent != sent) SpinWait.SpinUntil(() => Received != received, LongestWay);
     }
+
+    /// <summary>In this order: the realm counts a request as heard when all its answers count as told.</summary>
+    static bool IsAnythingOnItsWay() =>
+        Line is var (client, realm) && (client.MessagesSent != realm.Heard || realm.Told != client.MessagesTaken);
 }

@@ -7,6 +7,12 @@ public interface IMessageHandler : IDisposable
     void BeginListen();
     /// <summary>What <see cref="ConnectionLoss"/> names when this way is lost; null once it is closed.</summary>
     object? Connection { get; }
+
+    int LocalPort { get; }
+    /// <summary>How many messages were given to this way, and how many that came over it have been taken in.</summary>
+    long MessagesSent { get; }
+    long MessagesTaken { get; }
+
     long PacketsSentCounter { get; }
     long PacketsReceivedCounter { get; }
     long BytesSentCounter { get; }

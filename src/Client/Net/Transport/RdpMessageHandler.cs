@@ -18,6 +18,7 @@ public abstract class RdpMessageHandler : IMessageHandler
     /// <summary>What the other side has no room for yet. A player whose line stands still for some seconds loses nothing.</summary>
     readonly Queue<SelvaneOutgoingMessage> waiting = new();
     volatile SelvaneRdpConnection? rdpConn;
+    long messagesSent, messagesTaken;
 
     /// <summary>Connects, or fails with what the endpoint says.</summary>
     protected RdpMessageHandler(IPEndPoint remote, int connectTimeoutMillis)
@@ -36,6 +37,9 @@ public abstract class RdpMessageHandler : IMessageHandler
     }
 
     public object? Connection => rdpConn;
+    public int LocalPort => rdp.LocalPort;
+    public long MessagesSent => Volatile.Read(ref messagesSent);
+    public long MessagesTaken => Volatile.Read(ref messagesTaken);
     public long PacketsSentCounter => rdpConn?.PacketsSentCounter ?? 0;
     public long PacketsReceivedCounter => rdpConn?.PacketsReceivedCounter ?? 0;
     public long BytesSentCounter => rdpConn?.BytesSentCounter ?? 0;
@@ -47,6 +51,7 @@ public abstract class RdpMessageHandler : IMessageHandler
     public void SendMessage(SelvaneOutgoingMessage message)
     {
         if (rdpConn is not { } connection) return;
+        Interlocked.Increment(ref messagesSent);
         lock (waiting)
         {
             if (waiting.Count < MostWaiting) waiting.Enqueue(message);
@@ -132,15 +137,16 @@ public abstract class RdpMessageHandler : IMessageHandler
                 return;
             }
             if (rdpConn is null) return;
-            if (message is not { Length: >= ShortestMessage }) continue;
+            if (message is null) continue;
             try
             {
-                HandleMessage(message, sender);
+                if (message.Length >= ShortestMessage) HandleMessage(message, sender);
             }
             catch (Exception exception)
             {
                 SelvaneLogger.LogError($"{GetType().Name} could not read a message: {exception}");
             }
+            Interlocked.Increment(ref messagesTaken);
         }
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class SelvaneNetworkHelper
 {
     volatile object? lostConnection;
 
+    /// <summary>The way to the world, while there is one.</summary>
+    internal IMessageHandler? WorldLine => messageHandlerWorld;
+
     /// <summary>Connects a character to the world. Whether the world lets it in comes as a message.</summary>
     public NetworkHelperStatus ConnectToWorld(OID characterId, string? hostname, int port, string clientVersion, CancellationToken token = default)
     {

@@ -12,7 +12,7 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
 
     readonly DefragmentingMessageDispatcher dispatcher;
     volatile TcpClient? tcpClient;
-    long packetsSent, packetsReceived, bytesSent, bytesReceived;
+    long packetsSent, packetsReceived, bytesSent, bytesReceived, messagesTaken;
 
     /// <summary>Connects. When that fails, nothing goes through this object; the world does not answer then.</summary>
     public TcpWorldMessageHandler(IPEndPoint remote, DefragmentingMessageDispatcher dispatcher)
@@ -26,6 +26,7 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
             // The frame sends; it must not stand still for a server that no longer reads.
             client.SendTimeout = SendTimeout;
             Connection = tcpClient = client;
+            LocalPort = ((IPEndPoint)client.Client.LocalEndPoint!).Port;
         }
         catch (SocketException exception)
         {
@@ -36,6 +37,9 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
 
     /// <summary>Still known when it has failed: the client asks then whether it was the one in use.</summary>
     public object? Connection { get; }
+    public int LocalPort { get; }
+    public long MessagesSent => Volatile.Read(ref packetsSent);
+    public long MessagesTaken => Volatile.Read(ref messagesTaken);
     public long PacketsSentCounter => tcpClient is null ? 0 : packetsSent;
     public long PacketsReceivedCounter => tcpClient is null ? 0 : packetsReceived;
     public long BytesSentCounter => tcpClient is null ? 0 : bytesSent;
@@ -80,9 +84,12 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
             {
                 var message = incoming.ReadFrame();
                 bytesReceived += 4 + message.Length;
-                if (message.Length < ShortestMessage) continue;
-                packetsReceived++;
-                dispatcher.QueueMessage(message);
+                if (message.Length >= ShortestMessage)
+                {
+                    packetsReceived++;
+                    dispatcher.QueueMessage(message);
+                }
+                Interlocked.Increment(ref messagesTaken);
             }
         }
         catch (Exception exception)
