@@ -67,7 +67,7 @@ public sealed class BrokenServerTests : IDisposable
         WaitForLastWord();
         Assert.DoesNotContain(transport.Connection, lost);
         client.GetStream().Write(Wire.Of(int.MaxValue, 1, 2, 3));
-        Assert.True(SpinWait.SpinUntil(() => lost.Contains(transport.Connection), 5000));
+        Assert.True(SpinWait.SpinUntil(() => lost.Contains(transport.Connection), Wire.Patience));
     }
 
     [Fact]
@@ -77,11 +77,11 @@ public sealed class BrokenServerTests : IDisposable
         using var transport = new RdpWorldMessageHandler(new(IPAddress.Loopback, datagrams.LocalPort), new());
         transport.BeginListen();
         var client = datagrams.Accept();
-        Assert.True(client.WaitForState(ConnectionState.Open, 5000));
+        Assert.True(client.WaitForState(ConnectionState.Open, Wire.Patience));
         foreach (var message in Traffic())
         {
             if (message.Length is 0 or > 4000) continue;
-            Assert.True(SpinWait.SpinUntil(() => client.HasRoom, 5000));
+            Assert.True(SpinWait.SpinUntil(() => client.HasRoom, Wire.Patience));
             client.Send(message);
         }
         WaitForLastWord();
@@ -95,7 +95,7 @@ public sealed class BrokenServerTests : IDisposable
         var helper = new SelvaneNetworkHelper(new SelvaneWorldManager());
         Assert.Equal(NetworkHelperStatus.Success, helper.RdpMasterConnect("127.0.0.1", datagrams.LocalPort));
         var client = datagrams.Accept();
-        Assert.True(client.WaitForState(ConnectionState.Open, 5000));
+        Assert.True(client.WaitForState(ConnectionState.Open, Wire.Patience));
         foreach (var message in Traffic())
         {
             // Its own kind of message, with whatever the world's would hold.

@@ -7,7 +7,7 @@ namespace Tests.Net;
 /// <summary>The other side of a reliable datagram connection, segment by segment.</summary>
 sealed class DatagramPeer : IDisposable
 {
-    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5000 };
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = Wire.Patience };
     EndPoint client = new IPEndPoint(IPAddress.Any, 0);
 
     public DatagramPeer() => socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -15,7 +15,7 @@ sealed class DatagramPeer : IDisposable
     public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint!;
 
     public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256, Action? lose = null) =>
-        Open(() => endpoint.Connect(Address, 5000), maxSegments, lose);
+        Open(() => endpoint.Connect(Address, Wire.Patience), maxSegments, lose);
 
     public T Open<T>(Func<T> connect, int maxSegments, Action? lose = null)
     {

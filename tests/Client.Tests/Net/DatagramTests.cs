@@ -74,7 +74,7 @@ public class DatagramTests
         Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => peer.Next().SeqNumber));
 
         peer.Send(new SelvaneRdpPacket(0, 4) { Ack = true, Eak = true, SeqNumber = 1, AckNumber = 1, EakEntries = [3] });
-        SpinWait.SpinUntil(() => connection.UnackedCount == 1, 5000);
+        SpinWait.SpinUntil(() => connection.UnackedCount == 1, Wire.Patience);
         time.Pass(1);
         time.Pass(1);
         var again = peer.Next();
@@ -174,7 +174,7 @@ public class DatagramTests
         var connection = peer.Open(client);
         peer.Send(Data(1, "You were kicked."));
         peer.Send(new SelvaneRdpPacket(0) { Rst = true, SeqNumber = 2 });
-        SpinWait.SpinUntil(() => connection.IsClosed, 5000);
+        SpinWait.SpinUntil(() => connection.IsClosed, Wire.Patience);
         Assert.Equal("You were kicked.", Text(connection.Receive(out _)));
         Assert.Throws<IOException>(() => connection.Receive(out _));
 
@@ -204,9 +204,9 @@ public class DatagramTests
         using var server = new RdpServer(0, time: time);
         using var relay = new LossyRelay(new(IPAddress.Loopback, server.LocalPort), loss: 0.2);
         using var client = new RdpClient(0, time: time);
-        var connection = client.Connect(relay.Address, 5000);
+        var connection = client.Connect(relay.Address, Wire.Patience);
         var accepted = server.Accept();
-        Assert.True(accepted.WaitForState(ConnectionState.Open, 5000));
+        Assert.True(accepted.WaitForState(ConnectionState.Open, Wire.Patience));
         using var done = new CancellationTokenSource();
         new Thread(() =>
         {
@@ -236,7 +236,7 @@ public class DatagramTests
         });
         for (var i = 0; i < count; i++) Assert.Equal(Message(i), accepted.Receive(out _));
         await sender;
-        SpinWait.SpinUntil(() => connection.UnackedCount == 0, 5000);
+        SpinWait.SpinUntil(() => connection.UnackedCount == 0, Wire.Patience);
         done.Cancel();
         Assert.Equal((0, 0), (connection.UnackedCount, accepted.AvailableCount));
         Assert.True(relay.Lost > count / 5);
@@ -266,7 +266,7 @@ public class DatagramTests
                 peer.Send(datagram);
             }
             peer.Send(Data(1, "last"));
-            Assert.True(SpinWait.SpinUntil(() => connection.IsClosed || connection.AvailableCount > 0, 5000));
+            Assert.True(SpinWait.SpinUntil(() => connection.IsClosed || connection.AvailableCount > 0, Wire.Patience));
             if (!connection.IsClosed) survived++;
         }
         Log.Output = output;
@@ -291,7 +291,7 @@ public class DatagramTests
         {
             var thread = new Thread(work);
             thread.Start();
-            SpinWait.SpinUntil(() => thread.ThreadState == ThreadState.WaitSleepJoin, 5000);
+            SpinWait.SpinUntil(() => thread.ThreadState == ThreadState.WaitSleepJoin, Wire.Patience);
             return thread;
         }
     }

@@ -9,12 +9,8 @@ public sealed class LoginTests : LoginRoad
     public void Who_is_refused_is_told_why() => Run(async game =>
     {
         await Register(game);
-        // The second will belong to whoever sits at the realm, also where nobody has played yet.
-        foreach (var name in new[] { "Ann", "traveller" })
-        {
-            client.CreateAccount(name, SelvaneEncryption.Md5Sum("other"), "other@yard");
-            await game.Until(() => Told("REGISTER_RESPONSE").Contains("UsernameUsed"));
-        }
+        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("other"), "other@yard");
+        await game.Until(() => events.Contains("REGISTER_RESPONSE UsernameUsed"));
         Told("LOGIN_RESPONSE");
 
         client.Login("Ann", SelvaneEncryption.Md5Sum("wrong"));

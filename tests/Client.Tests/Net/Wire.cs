@@ -7,6 +7,9 @@ namespace Tests.Net;
 /// <summary>Bytes as a server writes them, made without the client's own writer.</summary>
 static class Wire
 {
+    /// <summary>In milliseconds: how long a test waits for the other side of a socket. A busy machine may take a thousand times what it mostly does.</summary>
+    public const int Patience = 60_000;
+
     /// <summary>A kind of encoded value: one byte.</summary>
     public static byte Tag(int kind) => (byte)kind;
 

@@ -93,7 +93,7 @@ public class WorldTransportTests
             stream.Write(piece);
             Thread.Sleep(5);
         }
-        SpinWait.SpinUntil(() => Released().EndsWith('c'), 5000);
+        SpinWait.SpinUntil(() => Released().EndsWith('c'), Wire.Patience);
         Assert.Equal("a" + new string('b', 5000) + "c", Released());
 
         handler.SendMessage(new HaMessage { Timestamp = 5 }.CreateMessage());

@@ -10,13 +10,15 @@ namespace Tests.RealmItself;
 /// <summary>Clients that are nothing but sockets and the game's messages. Any number of them can play beside the one game of a process.</summary>
 sealed class BareClients(PracticeRealm realm) : IDisposable
 {
-    readonly List<TcpClient> clients = [];
+    const string Version = "10.13.0";
+
+    readonly List<IDisposable> clients = [];
 
     public void Dispose() => clients.ForEach(client => client.Dispose());
 
     public NetworkStream Connect(int port)
     {
-        var client = new TcpClient(realm.Host, port) { ReceiveTimeout = 5000 };
+        var client = new TcpClient(realm.Host, port) { ReceiveTimeout = Wire.Patience };
         clients.Add(client);
         return client.GetStream();
     }
@@ -56,17 +58,40 @@ sealed class BareClients(PracticeRealm realm) : IDisposable
     /// <summary>An account and a character, and the way to the gate of the world.</summary>
     public (OID Character, NetworkStream World) Enter(string name)
     {
+        var (character, hello) = Choose(name);
+        var world = Connect(realm.ProxyPort);
+        Say(world, 0, hello);
+        return (character, world);
+    }
+
+    /// <summary>Goes the same way over datagrams, and is never heard of again.</summary>
+    public void EnterAndFallSilent(string name)
+    {
+        var hello = Choose(name).Hello.CreateMessage().GetBytes();
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        clients.Add(socket);
+        socket.Connect(realm.Host, realm.ProxyPort);
+        socket.Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength)
+        {
+            Syn = true, MaxSegments = 256, MaxSegmentSize = 4096, Sequenced = true,
+        }.PacketData);
+        var first = new SelvaneRdpPacket(hello.Length) { Ack = true, SeqNumber = 1 };
+        hello.CopyTo(first.PacketData.AsSpan(first.DataOffset));
+        socket.Send(first.PacketData);
+    }
+
+    (OID Character, AuthorizedLoginMessage Hello) Choose(string name)
+    {
         Assert.Equal(1, Master(name, "secret", $"{name}@yard").Status);
         var login = Connect(realm.WorldLogin.Port);
         var characters = Ask<WorldCharacterResponseMessage>(login,
-            new WorldCharacterRequestMessage { Version = "10.13.0", AuthToken = Master(name, "secret").Token! });
+            new WorldCharacterRequestMessage { Version = Version, AuthToken = Master(name, "secret").Token! });
         Assert.Equal(("", 0), (characters.Error, characters.CharacterEntries.Count));
         var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) });
         var id = (OID)made.Properties["characterId"]!;
         var way = Ask<WorldCharacterSelectResponseMessage>(login,
             new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
-        var world = Connect((int)way["proxyPort"]);
-        Say(world, 0, new AuthorizedLoginMessage { CharacterId = id, ClientVersion = "10.13.0, DirLocOrient", WorldToken = (byte[])way["token"]! });
-        return (id, world);
+        Assert.Equal(realm.ProxyPort, (int)way["proxyPort"]);
+        return (id, new() { CharacterId = id, ClientVersion = $"{Version}, DirLocOrient", WorldToken = (byte[])way["token"]! });
     }
 }

@@ -59,12 +59,32 @@ public sealed class RealmTests : IDisposable
     {
         Assert.Equal((int)Realm.LoginStatus.Success, clients.Master("Ann", "secret", "").Status);
         Assert.Equal((int)Realm.LoginStatus.UsernameUsed, clients.Master("ann", "other", "").Status);
+        // It will belong to whoever sits at the realm.
+        Assert.Equal((int)Realm.LoginStatus.UsernameUsed, clients.Master("traveller", "other", "").Status);
         Assert.Equal((int)Realm.LoginStatus.InvalidPassword, clients.Master("Ann", "other").Status);
         var world = clients.Connect(realm.ProxyPort);
         Say(world, 0, new AuthorizedLoginMessage { CharacterId = new(1), ClientVersion = "10.13.0", WorldToken = [1, 2, 3] });
         Assert.Equal("Login Failed: Secure token invalid.", Next<AuthorizedLoginResponseMessage>(world).Message);
         realm.Dispose();
         Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(realm.Options.DataFolder, "realm.json")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_client_that_no_longer_reads_holds_up_nobody_and_is_let_go(bool tcp)
+    {
+        if (tcp) clients.Enter("Ann");
+        else clients.EnterAndFallSilent("Ann");
+        Player? ann = null;
+        Assert.True(SpinWait.SpinUntil(() => (ann = realm.World.Do(static world => world.FindPlayer("Ann"))) is not null, Wire.Patience));
+        var telling = Task.Run(() =>
+        {
+            for (var i = 0; i < 10_000; i++) ann!.Inform(new string('x', 3000));
+        }, TestContext.Current.CancellationToken);
+        await telling.WaitAsync(TimeSpan.FromMilliseconds(Wire.Patience), TestContext.Current.CancellationToken);
+        Assert.True(SpinWait.SpinUntil(() => ann!.HasLeft, Wire.Patience));
+        Assert.Equal(["Ann no longer reads what it is told, and is disconnected."], realm.Refusals);
     }
 
     [Fact]

@@ -150,11 +150,8 @@ public class YardTests
         var last = 0f;
         for (var time = 0f; time < 2; time += 0.1f)
         {
-            var heard = MessageDispatcher.Instance.MessagesQueued;
             visit.InRealm(world => world.Home.TellAll(ben.Say(MessageType.Movement)
                 .Long(world.Clock.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
-            // The frames of a test do not wait for the line, and a runner unheard of for a second is set back.
-            SpinWait.SpinUntil(() => MessageDispatcher.Instance.MessagesQueued > heard, 5000);
             for (var frame = 0; frame < 3; frame++)
             {
                 await visit.Game.Frames();
