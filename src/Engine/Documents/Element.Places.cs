@@ -16,6 +16,9 @@ public partial class Element
         }
     }
 
+    /// <summary>Where its own text stands, in local units; empty without one.</summary>
+    internal virtual Rect Letters => default;
+
     /// <summary>The upright rectangle that the element covers in its panel.</summary>
     public Rect PanelArea => ToPanelArea(Box);
 

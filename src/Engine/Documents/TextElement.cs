@@ -178,7 +178,9 @@ public abstract class TextElement : Element
     }
 
     /// <summary>A text may be larger than its element, and its shadow and outline larger still.</summary>
-    private protected override Rect ContentReach
+    private protected override Rect ContentReach => block.Text.Length == 0 ? default : Letters.Grown(block.Style.Reach);
+
+    internal override Rect Letters
     {
         get
         {
@@ -186,8 +188,7 @@ public abstract class TextElement : Element
             var area = ContentArea;
             var size = block.Measure(area.Width);
             int column = (int)Now.TextAnchor % 3, row = (int)Now.TextAnchor / 3;
-            var place = new Rect(area.X + (area.Width - size.X) * column / 2, area.Y + (area.Height - size.Y) * row / 2, size.X, size.Y);
-            return place.Grown(block.Style.Reach);
+            return new(area.X + (area.Width - size.X) * column / 2, area.Y + (area.Height - size.Y) * row / 2, size.X, size.Y);
         }
     }
 }

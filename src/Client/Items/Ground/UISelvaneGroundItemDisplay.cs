@@ -3,12 +3,14 @@ namespace Selvane;
 /// <summary>
 /// The name over an item on the ground. It shows for a while at first and whenever Alt is held, and a click on it picks the item up.
 /// </summary>
-public sealed class UISelvaneGroundItemDisplay
+public sealed class UISelvaneGroundItemDisplay : IHangs
 {
     const float LooksEveryMs = 10;
 
     readonly GroundItemDisplay groundItemDisplay;
+    readonly Hanging room;
     double showTime = Clock.Time;
+    Vector2? place;
 
     /// <summary>In seconds.</summary>
     public float displayTime = 5;
@@ -22,6 +24,7 @@ public sealed class UISelvaneGroundItemDisplay
         text = layout.Find<Label>("label");
         m_Root.On<Click>(_ => groundItemDisplay.Live()?.Loot());
         m_Root.Schedule.Every(LooksEveryMs, ShowWhileDue);
+        room = new(this) { Hangs = true };
         PlaceAt(null);
         Show();
     }
@@ -39,7 +42,20 @@ public sealed class UISelvaneGroundItemDisplay
         PlaceAt(null);
     }
 
-    public void Delete() => m_Root.RemoveFromParent();
+    public void Delete()
+    {
+        m_Root.RemoveFromParent();
+        room.Hangs = false;
+    }
+
+    bool IHangs.Wish(Camera camera, Hanging wish)
+    {
+        if (!IsShown || place is not { } corner || m_Root.Panel is not { } panel) return false;
+        var foot = panel.ToScreen(corner + new Vector2(0, m_Root.Place.Height));
+        wish.Text = new(foot.X, foot.Y, m_Root.Place.Width * panel.PixelsPerUnit, m_Root.Place.Height * panel.PixelsPerUnit);
+        wish.Weight = Weight.Drop;
+        return true;
+    }
 
     internal void Write(string name, Colour colour)
     {
@@ -51,13 +67,16 @@ public sealed class UISelvaneGroundItemDisplay
     /// <summary>Without a place it keeps its size, unseen. It is moved by a translation, which costs no layout.</summary>
     internal void PlaceAt(Vector2? topLeft)
     {
+        place = topLeft;
         m_Root.Style.Visibility = topLeft is null ? Visibility.Hidden : Visibility.Visible;
-        if (topLeft is { } place) m_Root.Style.Translate = new(place.X, place.Y);
+        if (topLeft is { } corner) m_Root.Style.Translate = new(corner.X, corner.Y);
     }
 
     void ShowWhileDue()
     {
         if (SelvaneInputSystemManager.Instance.Alt) showTime = Clock.Time;
+        // Below a notice or a card it neither shines through nor takes the click.
+        (m_Root.Style.Opacity, m_Root.IsInert) = (room.Clarity, room.Clarity == 0);
         var isDue = Clock.Time < showTime + displayTime && groundItemDisplay.Exists();
         if (isDue == IsShown) return;
         if (isDue) Show();

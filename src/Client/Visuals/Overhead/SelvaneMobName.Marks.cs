@@ -18,6 +18,8 @@ public sealed partial class SelvaneMobName
     (string Text, int Faction)? emblemOf;
     string? shownMark;
 
+    float MarkGap => QuestMarkGap + (emblem.Sprite is null ? 0 : EmblemHeight);
+
     void RefreshEmblem()
     {
         (string Text, int Faction) wanted = (ShowGuildEmblem ? TextOf("guildEmblem") : "", NumberOf("faction") ?? -1);
@@ -53,9 +55,8 @@ public sealed partial class SelvaneMobName
     {
         var (top, metre) = (NameRichLabel!.TextSize.Y, 1 / plateScale);
         var offset = Settings?.GetNpcInfoTextPosition ?? default;
-        var gap = QuestMarkGap + (emblem.Sprite is null ? 0 : EmblemHeight);
         var (badge, mark) = (emblem.Object, QuestRichLabel!.Object);
         (badge.LocalPosition, badge.LocalScale) = (new(0, top + metre * EmblemRideGap, 0), Vector3.One * (EmblemScale * metre));
-        (mark.LocalPosition, mark.LocalScale) = (new(metre * offset.X, top + metre * gap, metre * offset.Z), Vector3.One * metre);
+        (mark.LocalPosition, mark.LocalScale) = (new(metre * offset.X, top + metre * MarkGap, metre * offset.Z), Vector3.One * metre);
     }
 }

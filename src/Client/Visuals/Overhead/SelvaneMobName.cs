@@ -9,8 +9,8 @@ public sealed partial class SelvaneMobName : ListeningComponent
     /// <summary>Every size of letters in the settings is drawn this much smaller.</summary>
     const float FontTrim = 0.78f;
     const float RepaintSeconds = 0.25f, LineHeight = 1.28f;
-    /// <summary>In metres: as far as the player's own spear may lean between the name and the camera.</summary>
-    const float BeforeOwnWeapon = 1;
+    /// <summary>In metres: as far as the player's own spear may lean between the name and the camera, and a horn or a flower on any other head.</summary>
+    const float BeforeOwnWeapon = 1, BeforeOwnHead = 0.5f;
 
     /// <summary>Those that ask for nothing but a repaint.</summary>
     static readonly string[] followed =
@@ -55,7 +55,11 @@ public sealed partial class SelvaneMobName : ListeningComponent
         wiring.Events([EVENTS.GROUP_UPDATE, "GROUP_MEMBERS_UPDATED", "GROUP_LEAVE"], () => UpdateNameDisplay(true));
     }
 
-    protected override void OnStarted() => s_liveNameplates.Add(this);
+    protected override void OnStarted()
+    {
+        s_liveNameplates.Add(this);
+        room = new(this) { Hangs = true };
+    }
 
     protected override void OnFrame()
     {
@@ -85,12 +89,13 @@ public sealed partial class SelvaneMobName : ListeningComponent
         label.Object.Rotation = camera.Object.Rotation;
         // In every frame: a name that grew in steps would twitch while the player runs towards it.
         FitTo(camera);
-        StandInCrowd(camera);
+        KeepToItsRoom(camera, label);
     }
 
     protected override void OnDestroyed()
     {
         s_liveNameplates.Remove(this);
+        room?.Hangs = false;
         watching.Dispose();
         anchor.Live()?.Destroy();
     }

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>
 /// A sign in the player's language over a place or a thing. It faces the camera, and grows with its distance so that it can be read.
 /// </summary>
-public sealed class SelvaneObjectText : ListeningComponent
+public sealed class SelvaneObjectText : ListeningComponent, IHangs
 {
     const float OutlineWidth = 0.2f;
     const float LookSeconds = 0.2f, FadeSeconds = 0.3f;
@@ -24,6 +24,7 @@ public sealed class SelvaneObjectText : ListeningComponent
 
     SceneObject obj = null!;
     WorldText? objectText;
+    Hanging? room;
     bool isBehindWalls;
     float clarity = 1;
     double looksAt;
@@ -38,6 +39,19 @@ public sealed class SelvaneObjectText : ListeningComponent
         // A rope or the edge of a roof would cut it into pieces.
         objectText.Material = onTop.Live() ?? (onTop = AlwaysOnTop());
         Write();
+        room = new(this) { Hangs = true };
+    }
+
+    protected override void OnDestroyed() => room?.Hangs = false;
+
+    bool IHangs.Wish(Camera camera, Hanging place)
+    {
+        if (!IsActive || clarity <= 0 || objectText.Live() is not { Enabled: true } label) return false;
+        var middle = camera.WorldToScreen(label.Object.Position);
+        if (middle.Z <= camera.Near) return false;
+        var size = label.TextSize * label.Object.Scale.Y * (camera.WorldToScreen(label.Object.Position + camera.Object.Up).Y - middle.Y);
+        (place.Text, place.Weight, place.Distance) = (new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y), Weight.Sign, middle.Z);
+        return size.X > 0;
     }
 
     protected override void OnLateFrame()
@@ -64,7 +78,7 @@ public sealed class SelvaneObjectText : ListeningComponent
         }
         var isHidden = isBehindWalls || camera.WorldToViewport(label.Object.Position).Y > HighestInView;
         clarity = Maths.MoveTowards(clarity, isHidden ? 0 : 1, Clock.Step / FadeSeconds);
-        label.Colour = textColour.WithAlpha(textColour.A * clarity);
+        label.Colour = textColour.WithAlpha(textColour.A * clarity * (room?.Clarity ?? 1));
     }
 
     static Material AlwaysOnTop()

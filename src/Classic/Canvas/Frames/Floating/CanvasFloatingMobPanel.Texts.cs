@@ -30,6 +30,7 @@ public sealed partial class CanvasFloatingMobPanel
     public float startScale = 1, criticalStartScale = 1;
 
     FloatingText shown;
+    Hanging? room;
     double stopDisplay;
     float currentScale, currentAlpha, currentOffset;
     bool MaxCritSizedReached;
@@ -60,7 +61,17 @@ public sealed partial class CanvasFloatingMobPanel
         chatPanel?.Active = true;
         (chatText, chatTextRich).WritePlain(FloatingText.Broken(text));
         stopDisplay = Clock.Time + chatDisplayTime;
+        (room ??= new(this)).Hangs = true;
     }
+
+    bool IHangs.Wish(Camera camera, Hanging place)
+    {
+        if (!IsShown || chatPanel.Live() is not { Active: true, Box: { } bubble }) return false;
+        (place.Text, place.Weight) = (bubble.OnScreen, Weight.Speech);
+        return true;
+    }
+
+    protected override void OnDestroyed() => room?.Hangs = false;
 
     public void ClearTexts()
     {
@@ -69,6 +80,7 @@ public sealed partial class CanvasFloatingMobPanel
         chatPanel?.Active = false;
         HideAllDigitImages();
         stopDisplay = 0;
+        room?.Hangs = false;
     }
 
     /// <summary>With pictures for digits, words are left to the other windows.</summary>

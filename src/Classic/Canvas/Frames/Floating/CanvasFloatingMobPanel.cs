@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>What the canvas shows above somebody: a name plate, a number of the fight, a bubble.</summary>
-public sealed partial class CanvasFloatingMobPanel : Component, IFloatingPanel, IMayLeaveScreen
+public sealed partial class CanvasFloatingMobPanel : Component, IFloatingPanel, IMayLeaveScreen, IHangs
 {
     public CanvasLabel? nameText, nameTextRich, tagText, tagTextRich, levelText;
     public float renderDistance = 50;

@@ -112,6 +112,7 @@ public abstract partial class FloatingPanels<T> : ListeningComponent where T : c
     void Remove(T panel)
     {
         panel.SetMobDetails(null, showName: false);
+        panel.ClearTexts();
         RemovePanel(panel);
     }
 }

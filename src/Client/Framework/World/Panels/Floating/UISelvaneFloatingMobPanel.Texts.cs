@@ -11,6 +11,7 @@ public sealed partial class UISelvaneFloatingMobPanel
     readonly Label m_combat = m_root.Need<Label>("combat"), m_chat = m_root.Need<Label>("chat");
     readonly Element m_chatPanel = m_root.Need("chatPanel");
     FloatingText shown;
+    Hanging? room;
     double ThisTextTime, stopDisplay;
     string? look;
 
@@ -36,15 +37,31 @@ public sealed partial class UISelvaneFloatingMobPanel
         m_combat.Classes.Add(look = style);
         m_combat.Plain = shown.Text;
         (ThisTextTime, stopDisplay) = (Clock.Time, Clock.Time + NormalDamageDisplayTime);
+        (room ??= new(this)).Hangs = true;
     }
 
     public void ShowChatBubble(string text)
     {
         (m_chatPanel.Displayed, m_chat.Plain) = (true, FloatingText.Broken(text));
         stopDisplay = Clock.Time + chatDisplayTime;
+        (room ??= new(this)).Hangs = true;
     }
 
-    public void ClearTexts() => (m_combat.Plain, m_chat.Plain, m_chatPanel.Displayed, stopDisplay) = ("", "", false, 0);
+    public void ClearTexts()
+    {
+        (m_combat.Plain, m_chat.Plain, m_chatPanel.Displayed, stopDisplay) = ("", "", false, 0);
+        room?.Hangs = false;
+    }
+
+    bool IHangs.Wish(Camera camera, Hanging place)
+    {
+        if (!IsShown || m_root.Panel is not { } panel) return false;
+        var isSaid = m_chatPanel.Displayed;
+        var (area, scale) = ((isSaid ? m_chatPanel : m_combat).PanelArea, panel.PixelsPerUnit);
+        var foot = panel.ToScreen(new(area.X, area.Bottom));
+        (place.Text, place.Weight) = (new(foot.X, foot.Y, area.Width * scale, area.Height * scale), isSaid ? Weight.Speech : Weight.Number);
+        return area.Width > 0;
+    }
 
     void UpdateCombatText()
     {

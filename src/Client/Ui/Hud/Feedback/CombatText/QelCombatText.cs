@@ -85,8 +85,12 @@ public sealed partial class QelCombatText : ListeningComponent
         if (figures.Text.Length == 0 || blow.Kind == DebuffGained && HasJustSaid(blow.Target, figures.Text)) return;
         if (Acquire() is not { } floaty) return;
 
-        floaty.Show(target, figures, FindRoom(blow), blow.IsCritical, blow.IsMine ? 1 : othersOpacity);
-        if (Camera.Main is { } camera) floaty.Place(camera);
+        floaty.Show(target, figures, StartOf(blow), blow.IsCritical, blow.IsMine ? 1 : othersOpacity);
+        if (Camera.Main is { } camera)
+        {
+            FindRoom(floaty, camera);
+            floaty.Place(camera);
+        }
         if (!_loggedFirst) Log.Info($"[Qel CombatText] first number: {blow.Kind} {blow.Value} on oid {blow.Target}");
         _loggedFirst = true;
     }
@@ -104,17 +108,11 @@ public sealed partial class QelCombatText : ListeningComponent
         MissTypes.Contains(blow.Kind) ? new(QelLocalize.T("MISS", "Combat"), blow.MeTarget ? CombatTone.Red : CombatTone.White)
         : new(QelLocalize.T("SUCCESS", "Combat"), blow is { MeTarget: true, IsDamage: false } ? CombatTone.Red : CombatTone.Yellow);
 
-    /// <summary>A step higher for each recent hit and on the other side than the last, but never where one of them has risen to.</summary>
-    Vector2 FindRoom(Blow blow)
+    /// <summary>A step higher for each recent hit, and on the other side than the last.</summary>
+    Vector2 StartOf(Blow blow)
     {
-        var recent = pool.FindAll(other => other.Active && other.Oid == blow.Target && other.Age < StackWithin);
-        var step = digitSize * StackStep;
-        var height = recent.Count * step;
-        foreach (var taken in recent.Select(other => other.Height).OrderBy(taken => taken))
-            if (MathF.Abs(taken - height) < step) height = taken + step;
-        // A critical number swells to all sides.
-        if (blow.IsCritical && recent.Count > 0) height += digitSize * (critScale - 1) / 2;
-        return new(Chance.Range(0.35f, 1f) * jitter * (recent.Count % 2 == 0 ? 1 : -1), height + Chance.Range(-0.15f, 0.15f) * jitter);
+        var recent = pool.Count(other => other.Active && other.Oid == blow.Target && other.Age < StackWithin);
+        return new(Chance.Range(0.35f, 1f) * jitter * (recent % 2 == 0 ? 1 : -1), recent * digitSize * StackStep + Chance.Range(-0.15f, 0.15f) * jitter);
     }
 
     /// <summary>One that is free, else a new one, else the oldest.</summary>

@@ -1,0 +1,117 @@
+namespace Selvane;
+
+/// <summary>
+/// Gives everything that hangs in the world its place on the screen: names, signs, marks, numbers, the labels of drops. Where two would
+/// cover each other, the one that matters less steps aside, or goes. Nothing shines through a window or a piece of the HUD.
+/// </summary>
+public static class Arranger
+{
+    const float TickSeconds = 0.1f, LookSeconds = 0.2f, SettleSeconds = 0.25f;
+    /// <summary>In pixels: what two may share unseen, and how much room is wanted by what is gone or has stepped aside.</summary>
+    const float Shared = 2, Wanted = 4;
+
+    static readonly List<Hanging> all = [], waiting = [];
+    static readonly List<(Rect Area, Weight Weight)> taken = [];
+    /// <summary>What lies over the world on the screen.</summary>
+    static readonly List<Rect> covered = [];
+    static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
+        one.Weight != other.Weight ? one.Weight.CompareTo(other.Weight) : one.Standing.CompareTo(other.Standing);
+
+    static double arrangedAt, lookedAt, settlesUntil;
+    static Vector2 screen;
+
+    internal static void Add(Hanging hanging) => all.Add(hanging);
+    internal static void Remove(Hanging hanging) => all.Remove(hanging);
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset()
+    {
+        all.Clear();
+        (arrangedAt, lookedAt, settlesUntil, screen) = (double.NegativeInfinity, double.NegativeInfinity, 0, default);
+        Engine.Each(FrameMoment.UiUpdate, Frame);
+    }
+
+    static void Frame()
+    {
+        if (all.Count == 0 || Camera.Main is not { } camera) return;
+        // In a window of another size everything has another place, and nobody is to see it wander there.
+        if (screen != new Vector2(Screen.Width, Screen.Height)) (screen, settlesUntil) = (new(Screen.Width, Screen.Height), Clock.UnscaledTime + SettleSeconds);
+        var settles = Clock.UnscaledTime < settlesUntil;
+        if (settles || Clock.UnscaledTime - lookedAt >= LookSeconds) Look();
+        if (settles || Clock.UnscaledTime - arrangedAt >= TickSeconds) Arrange(camera, atOnce: settles);
+        foreach (var hanging in all) hanging.Follow(Clock.Step);
+    }
+
+    static void Look()
+    {
+        lookedAt = Clock.UnscaledTime;
+        covered.Clear();
+        foreach (var panel in Panel.TopDown) panel.FindCovered(covered, "qel-in-world");
+    }
+
+    static void Arrange(Camera camera, bool atOnce)
+    {
+        arrangedAt = Clock.UnscaledTime;
+        waiting.Clear();
+        taken.Clear();
+        foreach (var hanging in all)
+            if (hanging.Wishes(camera)) waiting.Add(hanging);
+        waiting.Sort(weightiestFirst);
+        foreach (var hanging in waiting)
+        {
+            var step = FindRoom(hanging);
+            var mark = hanging.Mark.Moved(step ?? default);
+            var hasMark = !mark.IsEmpty && (step is not null || IsFree(mark, hanging.Weight, Shared));
+            hanging.Give(step, hasMark, atOnce);
+            if (step is { } by && !hanging.Text.IsEmpty) taken.Add((hanging.Text.Moved(by), hanging.Weight));
+            if (hasMark) taken.Add((mark, hanging.Weight));
+        }
+    }
+
+    /// <summary>How far it steps aside; null when it has to go.</summary>
+    static Vector2? FindRoom(Hanging one)
+    {
+        var last = one.IsSeen ? one.WantedStep : default;
+        if (IsFree(one, default, one.IsSeen && last == default ? Shared : -Wanted)) return default(Vector2);
+        if (one.Reach <= 0 || FindObstacle(one) is not { } obstacle) return null;
+        Vector2? nearest = null;
+        var shortest = float.PositiveInfinity;
+        Consider(new(0, obstacle.Bottom + Wanted - one.Text.Y));
+        Consider(new(obstacle.X - Wanted - one.Text.Right, 0));
+        Consider(new(obstacle.Right + Wanted - one.Text.X, 0));
+        return nearest;
+
+        void Consider(Vector2 step)
+        {
+            // It goes on to the side that it has taken: there and back again would be worse than a longer way.
+            var length = step.Length * (Vector2.Dot(step, last) > 0 ? 0.5f : 1);
+            if (length >= shortest || step.Length > one.Reach || !IsFree(one, step, Shared)) return;
+            (nearest, shortest) = (step, length);
+        }
+    }
+
+    static bool IsFree(Hanging one, Vector2 step, float shared) =>
+        IsFree(one.Text.Moved(step), one.Weight, shared) && IsFree(one.Mark.Moved(step), one.Weight, shared);
+
+    /// <param name="shared">So much of it may be covered at each edge; below 0, so much more has to be free.</param>
+    static bool IsFree(Rect area, Weight weight, float shared)
+    {
+        if (area.IsEmpty) return true;
+        area = area.Grown(-shared);
+        foreach (var (other, itsWeight) in taken)
+            if (area.Overlaps(other) && !AreSettled(weight, itsWeight)) return false;
+        foreach (var other in covered)
+            if (area.Overlaps(other)) return false;
+        return true;
+    }
+
+    /// <summary>Numbers, and the labels of drops, have found room among themselves before they ask for any here.</summary>
+    static bool AreSettled(Weight one, Weight other) => one == other && (one == Weight.Number || one == Weight.Drop);
+
+    static Rect? FindObstacle(Hanging one)
+    {
+        foreach (var (area, _) in taken)
+            if (area.Overlaps(one.Text) || area.Overlaps(one.Mark)) return area;
+        return null;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Selvane;
+
+/// <summary>How much something matters that hangs in the world. What comes first keeps its place.</summary>
+public enum Weight
+{
+    Speech, Number, Target, Drop, Companion,
+    /// <summary>Whoever has a quest or a service.</summary>
+    Offer,
+    Sign, Name,
+}
+
+/// <summary>What hangs in the world and would like to be read.</summary>
+public interface IHangs
+{
+    /// <summary>Says where it would like to be, and how much it matters. False while there is nothing to see of it.</summary>
+    bool Wish(Camera camera, Hanging place);
+}
+
+/// <summary>
+/// One thing that hangs in the world: its wish, and what the <see cref="Arranger"/> gives it. All areas are pixels from the bottom left.
+/// </summary>
+public sealed class Hanging(IHangs owner)
+{
+    /// <summary>In seconds: to fade, and to wait until it comes back. What comes and goes with every step would be worse than a gap.</summary>
+    const float FadeSeconds = 0.25f, BackAfter = 0.5f;
+    /// <summary>How fast it steps aside: in a second so many times the way that is left.</summary>
+    const float StepsPerSecond = 15;
+
+    bool isNew = true, wantsText, wantsMark;
+    double freeSince;
+    Vector2 wantedStep;
+
+    /// <summary>Whether the arranger asks for its wish. Whoever hangs ends this with itself.</summary>
+    public bool Hangs
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = isNew = value;
+            if (value) Arranger.Add(this);
+            else Arranger.Remove(this);
+        }
+    }
+
+    public Weight Weight { get; set; }
+
+    /// <summary>Of two that matter alike the nearer comes first.</summary>
+    public float Distance { get; set; }
+
+    /// <summary>Its letters, with all that goes with them.</summary>
+    public Rect Text { get; set; }
+
+    /// <summary>A mark over them that is looked for from afar: it stays where there is room for it alone. Empty without one.</summary>
+    public Rect Mark { get; set; }
+
+    /// <summary>In pixels: how far it may step aside.</summary>
+    public float Reach { get; set; }
+
+    /// <summary>How clear its letters are now, from 0 to 1.</summary>
+    public float Clarity { get; private set; } = 1;
+
+    public float MarkClarity { get; private set; } = 1;
+
+    /// <summary>How far it has stepped aside, in pixels.</summary>
+    public Vector2 Step { get; private set; }
+
+    /// <summary>Whoever is seen stays before somebody who has come only a little nearer.</summary>
+    internal float Standing => wantsText && !isNew ? Distance * 0.85f : Distance;
+
+    internal bool IsSeen => wantsText && !isNew;
+    internal Vector2 WantedStep => wantedStep;
+
+    internal bool Wishes(Camera camera)
+    {
+        if (owner.Wish(camera, this)) return true;
+        isNew = true;
+        return false;
+    }
+
+    /// <summary>Null for the letters when there is no room for them.</summary>
+    internal void Give(Vector2? step, bool mark, bool atOnce)
+    {
+        if (step is null) freeSince = double.PositiveInfinity;
+        else if (freeSince > Clock.Time) freeSince = Clock.Time;
+        wantsText = step is not null && (isNew || atOnce || wantsText || Clock.Time - freeSince >= BackAfter);
+        wantsMark = mark;
+        // A mark that stays alone stands where it belongs.
+        wantedStep = step ?? default;
+        if (!isNew && !atOnce) return;
+        (isNew, Step, Clarity, MarkClarity) = (false, wantedStep, wantsText ? 1 : 0, mark ? 1 : 0);
+    }
+
+    /// <summary>Goes a frame's way towards what it was given.</summary>
+    internal void Follow(float seconds)
+    {
+        Clarity = Maths.MoveTowards(Clarity, wantsText ? 1 : 0, seconds / FadeSeconds);
+        MarkClarity = Maths.MoveTowards(MarkClarity, wantsMark ? 1 : 0, seconds / FadeSeconds);
+        if (Step != wantedStep) Step = (wantedStep - Step).SquaredLength < 0.05f ? wantedStep : Vector2.Lerp(Step, wantedStep, Maths.Approach(StepsPerSecond, seconds));
+    }
+}
