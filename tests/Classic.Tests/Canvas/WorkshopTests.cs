@@ -114,4 +114,16 @@ public class WorkshopTests
         enchanting.Act();
         await game.Until(() => visit.Inventory.CarriedItems.Any(item => item.enchantLeval == 1));
     });
+
+    [Fact]
+    public void What_lies_in_the_grid_is_counted_as_the_bags_count_it() => AtTheSmithy(async (visit, grid) =>
+    {
+        await visit.Arrange("give Lampwort 5");
+        grid.Show();
+        Find<CanvasInventory>().Show();
+        await visit.Painted();
+        await visit.Game.Drag(Holding("Lampwort"), grid.craftingSlots[0]);
+        await visit.Receive("Lampwort", 2);
+        Assert.Equal((7, 7), (Crafting.Instance!.GridItems[0].count, grid.craftingSlots[0].Item!.count));
+    });
 }

@@ -184,4 +184,20 @@ public class RoadTests
         await login.Game.Press(Key.Return);
         await login.Game.Until(() => login.Shows("customizer-panel"));
     }, ui: "documents");
+
+    [Fact]
+    public void The_wheel_of_the_queue_turns_on_and_never_whirls_back() => LoginVisit.ToTheForm(async login =>
+    {
+        const float Slack = 0.5f, MostInAFrame = 20;
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOGIN_QUEUE, "3", "");
+        await login.Game.Until(() => login.Shows("anim"));
+        var (wheel, last, turned) = (login.Find<Element>("anim"), 0f, 0f);
+        while (turned < 500)
+        {
+            await login.Game.Seconds(0.05);
+            var step = Maths.Repeat(wheel.Resolved.Rotate - last + Slack, 360) - Slack;
+            Assert.InRange(step, -Slack, MostInAFrame);
+            (last, turned) = (wheel.Resolved.Rotate, turned + step);
+        }
+    }, ui: "documents");
 }

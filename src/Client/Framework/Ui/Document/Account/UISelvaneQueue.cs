@@ -35,7 +35,8 @@ public sealed class UISelvaneQueue : Component
     {
         if (panel is null) return;
         UITools.ShowElement(panel);
-        animTransition();
+        // What has only just come into sight takes its place at once, and no transition would end.
+        anim?.Schedule.AfterLayout(animTransition);
         var position = eData.eventArgs.FirstOrDefault();
         panel.Find<Label>("count")?.Plain = string.IsNullOrEmpty(position) ? "" : $"{Translations.Say("You are")} {position}";
         panel.Find<Label>("message")?.Plain = eData.eventArgs.ElementAtOrDefault(1) ?? "";
