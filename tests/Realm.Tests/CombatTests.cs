@@ -350,6 +350,22 @@ public sealed class CombatTests : RealmTest
     }
 
     [Fact]
+    public void A_companion_of_the_world_fights_with_her_skills_and_mends_whom_she_follows()
+    {
+        var devi = World.Companion("Devi");
+        devi.Follows = Ann;
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 40");
+        var colossus = Ahead("Vuded Colossus");
+        colossus.Set(new Properties { ["health"] = 1_000_000, ["health-max"] = 1_000_000 });
+        Hurt(colossus, Ann, 600);
+        Pass(20);
+        var deeds = Reports(Ann, devi);
+        Assert.Contains(deeds, deed => deed["event"] is "CombatHeal" && deed.Need<Oid>("target").Value == Ann.Id);
+        Assert.Contains(deeds, deed => deed["event"] is "CombatDamage" && deed.Need<int>("abilityID") > 0 && deed.Need<Oid>("target").Value == colossus.Id);
+    }
+
+    [Fact]
     public void A_companion_joins_the_fight_of_whom_it_follows()
     {
         Ben.Follows = Ann;

@@ -106,7 +106,11 @@ public sealed partial class Companions : Feature
         else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
         else if (Combat.IsDead(companion)) Step(companion, companion.Place);
         else if (companion.Answers != Answers.Never && combat.WayOut(companion) is { } safe) Step(companion, safe, setsOutAt: 0, stopsAt: 0.3f);
-        else if (companion.Approaches is { } foe) Step(companion, combat.IsBarred(companion, foe.Place) ? companion.Place : foe.Place);
+        else if (companion.Approaches is { } foe)
+        {
+            Step(companion, combat.IsBarred(companion, foe.Place) ? companion.Place : foe.Place);
+            if (companion.Answers != Answers.Never && companion.Heading == default) UseSkill(companion, foe);
+        }
         else if (leader is not { IsPresent: true }) Step(companion, companion.Place);
         else if (RankBehind(leader, companion) is > 0 and var rank)
             Step(companion, leader.Place + Turn.Facing(rank * GoldenAngle).Forward * RingRadius, SetsOutForTheRingAt, StopsOnTheRingAt);

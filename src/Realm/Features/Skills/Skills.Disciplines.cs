@@ -39,7 +39,9 @@ public sealed partial class Skills
     IEnumerable<Definition> FirstSkills(Player player)
     {
         var path = PathOf(ClassOf(player));
-        int[] ids = player.Character.IsVeteran ? path.Links("veteran", "skills") : [path.Link("born with", "skills")];
+        // The companions of the world have a past as well.
+        var isSeasoned = player.Character.IsVeteran || player is Companion && World.Book.Find("companions", player.Name) is not null;
+        int[] ids = isSeasoned ? path.Links("veteran", "skills") : [path.Link("born with", "skills")];
         return ids.Select(id => World.Book.Find("skills", id)).OfType<Definition>();
     }
 
