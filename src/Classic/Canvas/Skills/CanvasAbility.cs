@@ -28,7 +28,8 @@ public sealed class CanvasAbility : CanvasPart, IClickable
         (this.ability, isClicked) = (ability, false);
         abilitySlot.UpdateAbilityData(ability);
         (Name, RichName).Write(ability is null ? "" : SkillBook.Word(ability.name));
-        (description, RichDescription).Write(ability is null ? "" : SkillBook.Word(ability.tooltip));
+        // The row has room for its first line; the card that comes with the pointer has the figures below it.
+        (description, RichDescription).Write(ability is null ? "" : SkillBook.Word(ability.tooltip.Split('\n')[0]));
         if (ability is null) return;
         (levelReq, RichLevelReq).Write(SkillBook.LevelFor(ability.id) is { } level ? $"{level}" : "");
         Get<CanvasGraphic>()?.Colour = Abilities.Instance?.GetPlayerAbility(ability.id) is null ? unlearnt : Colour.White;
