@@ -5,30 +5,30 @@ public class Game : Visitor
 {
     const int MostFrames = 200_000;
 
-    readonly List<LogLine> errors = [];
+    readonly List<LogLine> faults = [];
     readonly List<string> expected = [];
     bool keepsData;
 
     protected Game() { }
 
     /// <summary>
-    /// Runs a test's body on the engine's own thread, frame by frame, until it ends. A logged error fails the test unless it was expected.
+    /// Runs a test's body on the engine's own thread, frame by frame, until it ends. A fault in the log fails the test unless it was expected.
     /// </summary>
     /// <param name="keepsData">Whether the game saves as it does for players: all the time, and so that it survives a power cut.</param>
     public static void Play(Func<Game, Task> body, EngineOptions? options = null, bool keepsData = false)
     {
         var game = new Game { keepsData = keepsData };
         game.Run(() => body(game), options ?? new() { Screen = ScreenKind.None });
-        if (game.Errors is [var first, ..] all) throw new InvalidOperationException($"The game logged {all.Length} error(s), the first: {first}");
+        if (game.Faults is [var first, ..] all) throw new InvalidOperationException($"The game logged {all.Length} fault(s), the first: {first}");
     }
 
-    /// <summary>Lets errors whose text contains this pass.</summary>
+    /// <summary>Lets errors and exceptions pass whose line contains this.</summary>
     public void Expect(string error) => expected.Add(error);
 
-    /// <summary>What was logged as an error and not expected.</summary>
-    protected LogLine[] Errors
+    /// <summary>What was logged as an error, or with an exception that something had caught, and was not expected.</summary>
+    protected LogLine[] Faults
     {
-        get { lock (errors) return [.. errors.Where(line => !expected.Exists(line.ToString().Contains))]; }
+        get { lock (faults) return [.. faults.Where(line => !expected.Exists(line.ToString().Contains))]; }
     }
 
     /// <summary>Starts a game that knows nothing of the last one, and stops it when the body has ended.</summary>
@@ -53,7 +53,7 @@ public class Game : Visitor
             }
             play.GetAwaiter().GetResult();
         }
-        catch (TimeoutException timeout) when (Errors is [var first, ..])
+        catch (TimeoutException timeout) when (Faults is [var first, ..])
         {
             // An answer that never came has mostly been explained in the log.
             throw new TimeoutException($"{timeout.Message} The game had logged: {first}", timeout);
@@ -68,6 +68,6 @@ public class Game : Visitor
 
     void Watch(LogLine line)
     {
-        if (line.Level == LogLevel.Error) lock (errors) errors.Add(line);
+        if (line is { Level: LogLevel.Error } or { Exception: not null }) lock (faults) faults.Add(line);
     }
 }

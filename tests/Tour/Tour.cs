@@ -81,7 +81,7 @@ public sealed class Tour : Game
         {
             tour.report.Faults.Add($"The station was not reached: {exception}");
         }
-        tour.report.Faults.AddRange(tour.Errors.Select(error => $"The game logged: {error}"));
+        tour.report.Faults.AddRange(tour.Faults.Select(fault => $"The game logged: {fault}"));
         return tour.report;
     }
 

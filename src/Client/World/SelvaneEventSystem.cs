@@ -119,5 +119,5 @@ public static class SelvaneEventSystem
     }
 
     static void Warn(Exception failure, SelvaneEventData eventData) =>
-        SelvaneLogger.LogWarning($"Exception in event handler: {failure} with arg: {eventData.eventArgs.FirstOrDefault()}");
+        Log.Warning($"Exception in event handler of {eventData.eventType} with arg: {eventData.eventArgs.FirstOrDefault()}", failure);
 }

@@ -227,9 +227,12 @@ public static class Engine
         foreach (var component in Scenes.FindComponents<Component>()) component.Guard(call);
     }
 
-    /// <summary>What fails in a task that nobody awaits would otherwise never be heard of.</summary>
+    /// <summary>
+    /// What fails in a task that nobody awaits would otherwise never be heard of. It is told in words alone, since it is found whenever
+    /// memory is next cleaned up, in whichever run is then going.
+    /// </summary>
     static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) =>
-        Log.Warning("A task that nobody awaited failed", lost.Exception.GetBaseException());
+        Log.Warning($"A task that nobody awaited failed: {lost.Exception.GetBaseException()}");
 
     static void Do(FrameMoment moment)
     {

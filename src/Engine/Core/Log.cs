@@ -12,7 +12,8 @@ public sealed record LogLine(LogLevel Level, string Text, Exception? Exception, 
 }
 
 /// <summary>
-/// The engine's log, for any thread. A line at error level means that something is broken: it fails a test and the tour.
+/// The engine's log, for any thread. A line at error level means that something is broken: it fails a test and the tour. So does a warning
+/// that carries an exception; whoever caught one hands it over whole, and tells in words alone what is not the game's fault, like a lost line.
 /// Lines go to the console and to whoever listens; the last thousand are kept. What fails in the same way in every frame is written ever
 /// more rarely, with its count.
 /// </summary>

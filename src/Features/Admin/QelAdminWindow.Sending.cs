@@ -27,7 +27,7 @@ public sealed partial class QelAdminWindow
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} could not send '{text}': {failure.Message}");
+            Log.Warning($"{Tag} could not send '{text}'", failure);
             return false;
         }
         Log.Info($"{Tag} {text}");
@@ -48,7 +48,7 @@ public sealed partial class QelAdminWindow
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} {what} failed: {failure.Message}");
+            Log.Warning($"{Tag} {what} failed", failure);
             return false;
         }
     }

@@ -16,6 +16,8 @@ public class DefinitionFileTests
     /// <summary>A run in which nobody is there to ask.</summary>
     void Run(Action<SelvanePrefabManager> body, PrefabManagerSettings? settings = null) => Play(async game =>
     {
+        game.Expect("Failed to deserialize");
+        game.Expect("icon store unreadable");
         if (settings is not null) Resources.Add("Settings/PrefabManagerSettings", settings);
         var cache = new SceneObject("Definitions").Add<SelvanePrefabManager>();
         await game.Frames(2);

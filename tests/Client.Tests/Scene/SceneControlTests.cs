@@ -29,6 +29,7 @@ public class SceneControlTests
         Clock.SteppedBy = 0.001f;
         Assert.Equal(1, await Shoot());
         Assert.Equal(2, await Shoot());
+        game.Expect("could not be saved");
         Directory.Delete(Gallery.Folder, recursive: true);
         File.WriteAllText(Gallery.Folder, "a file where the folder should be");
         button.TakeScreenshot();

@@ -43,8 +43,9 @@ public class SkillRecordTests
     [InlineData("""{"abilities":[{"newAbilityId":7,"pcSkillId":2},null,{"newAbilityId":100,"legacyAbilityId":7,"pcSkillId":1}]}""", 2)]
     [InlineData("""{"abilities":[{"legacyAbilityId":7,"pcSkillId":1},{"legacyAbilityId":7,"pcSkillId":2}]}""", 1)]
     [InlineData("""{"abilities":[{"newAbilityId":7,"pcSk""", 0)]
-    public void A_new_ability_id_wins_over_an_old_one_and_a_broken_manifest_is_empty(string manifest, int skill) => Game.Play(_ =>
+    public void A_new_ability_id_wins_over_an_old_one_and_a_broken_manifest_is_empty(string manifest, int skill) => Game.Play(game =>
     {
+        game.Expect("did not parse");
         Resources.Add(OndaraKitMap.Path, manifest);
         Assert.Equal(skill, OndaraKitMap.Load().PcSkillFor(7));
         return Task.CompletedTask;

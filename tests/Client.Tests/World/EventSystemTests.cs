@@ -52,6 +52,7 @@ public class EventSystemTests
     [Fact]
     public void A_listener_may_send_leave_and_fail() => Play(async game =>
     {
+        game.Expect("Exception in event handler of SHOP_UPDATE");
         var first = new SceneObject("First").Add<Listener>();
         var second = new SceneObject("Second").Add<Listener>();
         first.Then = () =>
@@ -67,7 +68,7 @@ public class EventSystemTests
         SelvaneEventSystem.Update();
         Assert.Equal(["SHOP_UPDATE once", "SHOP_UPDATE again"], first.Heard);
         Assert.Equal(["SHOP_UPDATE once"], second.Heard);
-        Assert.Equal(2, Log.Recent.Count(line => line.Text.StartsWith("Exception in event handler: System.InvalidOperationException: broken")));
+        Assert.Equal(2, Log.Recent.Count(line => line.Exception is InvalidOperationException { Message: "broken" }));
         await game.Frames();
     }, options);
 }

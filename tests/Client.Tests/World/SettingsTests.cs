@@ -16,6 +16,7 @@ public class SettingsTests
 
     void Run(Func<Game, SelvaneSettings, Task> check, Action? before = null, bool keepsData = false) => Play(async game =>
     {
+        game.Expect("The settings could not be read");
         before?.Invoke();
         var loaded = 0;
         SelvaneEventSystem.RegisterEvent(EVENTS.SETTINGS_LOADED, _ => loaded++);

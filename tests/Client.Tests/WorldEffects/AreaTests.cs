@@ -8,7 +8,7 @@ namespace Tests.WorldEffects;
 public class AreaTests
 {
     const string Indicator = "FX_aoe_indicator";
-    const int RainOfSparks = 220562, Slash = 8001, Whirl = 8003, Prabeja = 30002, Reed = 3, Storm = 6;
+    const int RainOfSparks = 220562, Slash = 8001, Whirl = 8003, Prabeja = 30002, Reed = 3, Storm = 6, NotYetKnown = 404;
 
     static async Task Master(Visit visit, int path)
     {
@@ -75,7 +75,7 @@ public class AreaTests
         Task<bool> Start(string caster, int ability) => IsShownAfter(visit, EVENTS.CASTING_STARTED, "1,5", caster, $"{ability}");
         Task<bool> Cancel(string ability) => IsShownAfter(visit, EVENTS.CASTING_CANCELLED, ability, me);
 
-        foreach (var (caster, ability) in ((string, int)[])[("77", RainOfSparks), ("me", Prabeja), (me, Whirl), (me, Slash)])
+        foreach (var (caster, ability) in ((string, int)[])[("77", RainOfSparks), ("me", Prabeja), (me, Whirl), (me, Slash), (me, NotYetKnown)])
             Assert.False(await Start(caster, ability));
         Assert.Equal((true, true, false), (await Start(me, RainOfSparks), await Cancel($"{Whirl}"), await Cancel("")));
 
@@ -84,9 +84,6 @@ public class AreaTests
         Assert.Single(Shown(Indicator));
         await visit.Game.Seconds(0.4);
         Assert.Empty(Shown(Indicator));
-
-        for (var i = 0; i < 7; i++) await Start(me, ability: 404);
-        Assert.Equal(5, Log.Recent.Count(line => line.Text.StartsWith("[QEL MobOndaraFx] aoe circle: ")));
     });
 
     [Theory]

@@ -91,10 +91,11 @@ public class CreatureEffectTests
             ["ceId"] = -1L, ["abilityID"] = ability, ["sourceOID"] = new OID(by), ["targetOID"] = new OID(visit.Player.Oid),
         });
 
+        visit.Game.Expect("[QEL MobOndaraFx] coord");
         Order("shard", warden.Oid);
         Order(StoneShard, by: 77);
         Assert.Empty(Shown("FX_mob_MOB_EARTH_SPELL"));
-        Assert.Single(Log.Recent, line => line.Text.StartsWith("[QEL MobOndaraFx] coord: "));
+        Assert.Single(Log.Recent, line => line.Text == "[QEL MobOndaraFx] coord");
 
         Order(StoneShard, warden.Oid);
         Assert.Single(Shown("FX_mob_MOB_EARTH_SPELL"));

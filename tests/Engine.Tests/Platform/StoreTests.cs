@@ -51,11 +51,13 @@ public class StoreTests
         var path = Path.Combine(folder, "preferences.json");
         var half = File.ReadAllText(path)[..20];
         File.WriteAllText(path, half);
-        Run(folder, () =>
+        Play(game =>
         {
+            game.Expect("The preferences could not be read");
             Assert.False(Preferences.Has("binding"));
             Preferences.Set("fresh", 1);
-        });
+            return Task.CompletedTask;
+        }, In(folder));
         Assert.Equal(half, File.ReadAllText(path + ".broken-1"));
         Run(folder, () => Assert.Equal(1, Preferences.GetInt("fresh")));
     }

@@ -351,6 +351,7 @@ public class BazaarTests
     [InlineData("""{ "products": [ { "id": 1, "sku": 987654, "name": "<b>Odd", "featured": true, "cats": [null], "contents": [null, {}] } ] }""")]
     public void Every_page_stands_whatever_the_catalogue_holds(string catalogue) => Visit.ToTheWorld(async visit =>
     {
+        visit.Game.Expect("the catalogue did not parse");
         QelBazaarWindow.Instance!.catalogJson = catalogue;
         var store = await visit.OpenStore();
         QelBazaarWindow.OpenProduct(987654);

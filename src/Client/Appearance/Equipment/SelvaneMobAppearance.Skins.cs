@@ -36,7 +36,7 @@ public sealed partial class SelvaneMobAppearance
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL-SKIN] skin wear refresh failed: {failure.Message}", this);
+            Log.Warning("[QEL-SKIN] skin wear refresh failed", failure, this);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class SelvaneMobAppearance
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL-WIG-001] {failure.Message}", this);
+            Log.Warning("[QEL-WIG-001] the wig failed", failure, this);
         }
     }
 

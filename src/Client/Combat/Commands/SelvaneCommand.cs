@@ -33,8 +33,7 @@ public static class SelvaneCommand
         }
         catch (Exception failure)
         {
-            Log.Warning($"Failed to run command handler {word} for command line: {line}");
-            Log.Warning($"Exception: {failure}");
+            Log.Warning($"Failed to run command handler {word} for command line: {line}", failure);
         }
     }
 

@@ -37,7 +37,7 @@ public static partial class QelTuning
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL-TUNE] apply failed, keeping shipped defaults: {failure.Message}");
+            Log.Warning("[QEL-TUNE] apply failed, keeping shipped defaults", failure);
             ResetToDefaults();
         }
     }

@@ -38,7 +38,7 @@ public static class QelIconStore
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException or FormatException)
         {
-            Log.Warning($"[QEL-PERF] icon store unreadable, the icons come from the server again: {exception.Message}");
+            Log.Warning("[QEL-PERF] icon store unreadable, the icons come from the server again", exception);
             TryDelete(BinPath());
             return false;
         }
@@ -94,7 +94,7 @@ public static class QelIconStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[QEL-PERF] icon store write failed: {exception.Message}");
+            Log.Warning("[QEL-PERF] icon store write failed", exception);
             CloseReader();
             return false;
         }
@@ -124,7 +124,7 @@ public static class QelIconStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException)
         {
-            Log.Warning($"[QEL-PERF] icon store read failed: {exception.Message}");
+            Log.Warning("[QEL-PERF] icon store read failed", exception);
             return null;
         }
     }

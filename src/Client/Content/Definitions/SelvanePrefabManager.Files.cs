@@ -59,11 +59,11 @@ public sealed partial class SelvanePrefabManager
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning($"Failed to deserialize. Reason: {exception.Message}\n\n{exception.StackTrace}");
+            Log.Warning($"Failed to deserialize {path}", exception);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Failed open file. Reason: {exception.Message}\n\n{exception.StackTrace}");
+            Log.Warning($"Failed to open {path}", exception);
         }
         return fallback;
     }

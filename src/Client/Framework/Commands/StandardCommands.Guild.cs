@@ -37,7 +37,7 @@ public sealed partial class StandardCommands
         }
         catch (Exception failure) when (failure is FormatException or InvalidCastException or OverflowException)
         {
-            Log.Warning($"The faction of {other.Name} cannot be read: {failure.Message}");
+            Log.Warning($"The faction of {other.Name} cannot be read", failure);
             return "Cannot invite: faction check failed.";
         }
     }

@@ -94,7 +94,7 @@ public sealed partial class GroundLootManager : ListeningComponent
         }
         catch (Exception failure)
         {
-            if (_rangeErrors++ < MostRepeats) Log.Warning($"[GroundLoot] range tick: {failure.Message}");
+            if (_rangeErrors++ < MostRepeats) Log.Warning("[GroundLoot] range tick", failure);
         }
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class QelLoginUI
         }
         catch (Exception exception)
         {
-            Log.Warning($"[QEL] LeaveQueue: {exception.Message}");
+            Log.Warning("[QEL] LeaveQueue failed", exception);
         }
         Scenes.FindComponent<UISelvaneCharacterServerSelection>()?.Hide();
         HideOverlays();

@@ -57,7 +57,7 @@ public static class QelPvpZones
         }
         catch (JsonException fault)
         {
-            Log.Warning($"[Qel PvP] the zone table cannot be read: {fault.Message}");
+            Log.Warning("[Qel PvP] the zone table cannot be read", fault);
         }
     }
 

@@ -19,7 +19,7 @@ public static class Listeners
             }
             catch (Exception failure)
             {
-                Log.Warning($"{heading}: {failure}");
+                Log.Warning(heading, failure);
             }
         }
     }

@@ -31,7 +31,7 @@ public sealed class VerbChannel(string subtype, string replyPrefix, string tag)
         }
         catch (Exception failure)
         {
-            Log.Warning($"{tag} send {verb}: {failure.Message}");
+            Log.Warning($"{tag} send {verb}", failure);
             return false;
         }
     }

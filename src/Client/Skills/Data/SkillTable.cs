@@ -15,7 +15,7 @@ static class SkillTable
         }
         catch (Exception failure) when (failure is JsonException or ArgumentException)
         {
-            Log.Warning($"{tag} {path} did not parse: {failure.Message}");
+            Log.Warning($"{tag} {path} did not parse", failure);
             return null;
         }
     }

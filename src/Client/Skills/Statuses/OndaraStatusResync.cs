@@ -79,7 +79,7 @@ public sealed partial class OndaraStatusResync : Component
         }
         catch (Exception failure)
         {
-            if (failure.Message != _lastError) Log.Warning($"{Tag} {failure}");
+            if (failure.Message != _lastError) Log.Warning($"{Tag} the scan failed", failure);
             _lastError = failure.Message;
         }
     }

@@ -38,7 +38,7 @@ public static class QelAoeImpactEcho
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Qel AoeImpactEcho] {failure.Message}");
+            Log.Warning("[Qel AoeImpactEcho] the echo failed", failure);
         }
     }
 

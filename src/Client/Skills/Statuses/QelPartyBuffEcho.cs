@@ -48,7 +48,7 @@ public sealed class QelPartyBuffEcho : Component
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Qel PartyBuffEcho] {failure.Message}");
+            Log.Warning("[Qel PartyBuffEcho] the echo failed", failure);
         }
     }
 

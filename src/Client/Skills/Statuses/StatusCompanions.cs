@@ -31,7 +31,7 @@ public static class StatusCompanions
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Qel Dodod] companion {address}: {failure.Message}");
+            Log.Warning($"[Qel Dodod] companion {address}", failure);
             return s_companions[address] = null;
         }
     }

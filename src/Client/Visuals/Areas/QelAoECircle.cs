@@ -33,9 +33,9 @@ public static partial class QelAoECircle
     /// <summary>The circle around the player, while such a skill is held.</summary>
     public static void Preview(int abilityId) => QelMobOndaraFx.Warnings.Guard("aoe preview", () =>
     {
-        if (QelSafeClient.Player?.SceneObject is not { } body || SelvanePrefabManager.Instance is not { } definitions) return;
-        var radius = definitions.GetAbilityPrefab(abilityId).aoeRadius;
-        if (radius >= MinRadius) Show(new(abilityId, radius, ConeAngle: 0, body, body), PreviewSeconds);
+        if (QelSafeClient.Player?.SceneObject is not { } body) return;
+        if (SelvanePrefabManager.Instance?.FindAbilityPrefab(abilityId)?.aoeRadius is { } radius && radius >= MinRadius)
+            Show(new(abilityId, radius, ConeAngle: 0, body, body), PreviewSeconds);
     });
 
     public static void EndPreview(int abilityId)
@@ -66,7 +66,7 @@ public static partial class QelAoECircle
     {
         if (!Enabled || happened.eventArgs is not [var time, var caster, var ability, ..] || !IsMe(caster)) return;
         if (ability.AsInt() is not { } id || QelSafeClient.Player?.SceneObject is not { } body) return;
-        if (SelvanePrefabManager.Instance?.GetAbilityPrefab(id) is not { } cast || !IsShown(cast)) return;
+        if (SelvanePrefabManager.Instance?.FindAbilityPrefab(id) is not { } cast || !IsShown(cast)) return;
 
         var isAroundSelf = cast.aoeType == "PlayerRadius";
         var centre = TakeAim(id) ?? (isAroundSelf ? null : QelSafeClient.Target?.SceneObject) ?? body;

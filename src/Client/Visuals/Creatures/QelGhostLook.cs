@@ -119,7 +119,7 @@ public sealed class QelGhostLook : Component
             }
             catch (Exception failure)
             {
-                Log.Warning($"{Tag} dress: {failure.Message}");
+                Log.Warning($"{Tag} dress", failure);
             }
             yield break;
         }

@@ -15,7 +15,7 @@ public sealed class QelMobSkillFxCoord : CoordinatedEffect
         }
         catch (Exception failure)
         {
-            Log.Warning($"{QelMobOndaraFx.Tag} coord: {failure.Message}");
+            Log.Warning($"{QelMobOndaraFx.Tag} coord", failure);
         }
         if (destroyWhenFinished) Object.DestroyAfter(duration > 0 ? duration : UsualSeconds);
     }

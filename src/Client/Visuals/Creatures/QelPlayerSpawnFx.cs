@@ -27,7 +27,7 @@ public static class QelPlayerSpawnFx
 
     [OnLoad(LoadPhase.BeforeFirstScene)]
     static void Boot() =>
-        EffectHost.Start(nameof(QelPlayerSpawnFx), Poll, Tick, static failure => Log.Warning($"[QEL PlayerSpawnFx] {failure.Message}"));
+        EffectHost.Start(nameof(QelPlayerSpawnFx), Poll, Tick, static failure => Log.Warning("[QEL PlayerSpawnFx] the tick failed", failure));
 
     static void Tick()
     {

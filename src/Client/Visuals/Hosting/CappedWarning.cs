@@ -6,14 +6,12 @@ public sealed class CappedWarning(string tag, int most)
 {
     int written;
 
-    public void Write(string line)
+    public void Write(string where, Exception failure)
     {
         if (written >= most) return;
         written++;
-        Log.Warning($"{tag} {line}");
+        Log.Warning($"{tag} {where}", failure);
     }
-
-    public void Write(string where, Exception failure) => Write($"{where}: {failure.Message}");
 
     public void Guard(string where, Action step) => Guard(where, () =>
     {

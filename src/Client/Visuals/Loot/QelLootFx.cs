@@ -90,5 +90,5 @@ public static partial class QelLootFx
 
     static void Missing(string key) => Log.Warning($"{Tag} missing {key}");
 
-    static void Warn(string where, Exception failure) => warnings.Write($"{where}: {failure.GetType().Name} {failure.Message}");
+    static void Warn(string where, Exception failure) => warnings.Write(where, failure);
 }

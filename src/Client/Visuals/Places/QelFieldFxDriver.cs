@@ -43,7 +43,7 @@ public sealed class QelFieldFxDriver : Component
         }
         catch (Exception failure)
         {
-            warnings.Write(failure.Message);
+            warnings.Write(Name, failure);
         }
     }
 

@@ -62,7 +62,7 @@ public static partial class QelWingSelect
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} skin aura: {failure.Message}");
+            Log.Warning($"{Tag} skin aura", failure);
         }
         return skin;
     }

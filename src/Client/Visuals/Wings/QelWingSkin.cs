@@ -30,7 +30,7 @@ public static class QelWingSkin
     public static bool Allowed => QelPatronState.HeldTier == QelPatronState.Vvip;
 
     [OnLoad(LoadPhase.BeforeFirstScene)]
-    static void Boot() => EffectHost.Start("~QelWingSkin", period: 1, Pump, failure => Log.Warning($"{QelWingSelect.Tag} {failure.Message}"));
+    static void Boot() => EffectHost.Start("~QelWingSkin", period: 1, Pump, failure => Log.Warning($"{QelWingSelect.Tag} the tick failed", failure));
 
     static void Pump()
     {

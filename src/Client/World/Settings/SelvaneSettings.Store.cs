@@ -94,7 +94,7 @@ public sealed partial class SelvaneSettings
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning($"Failed to deserialize. Reason: {exception.Message}\nThe settings start anew; the old ones are kept as \"{Files.SetAside(FilePath)}\".");
+            Log.Warning($"The settings could not be read and start anew; the old ones are kept as \"{Files.SetAside(FilePath)}\"", exception);
         }
     }
 

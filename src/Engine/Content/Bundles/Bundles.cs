@@ -84,7 +84,7 @@ public static partial class Bundles
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning(exception.Message);
+            Log.Warning("The new catalogue is refused", exception);
             return false;
         }
         Keep(text);

@@ -24,7 +24,7 @@ public sealed class AdminCatalog
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL Admin] catalogue read failed: {failure.Message}");
+            Log.Warning("[QEL Admin] catalogue read failed", failure);
         }
         if (sorted) all.Sort(static (a, b) =>
             StringComparer.OrdinalIgnoreCase.Compare(a.Name, b.Name) is not 0 and var order ? order : a.Id.CompareTo(b.Id));

@@ -94,7 +94,7 @@ public sealed partial class QelForgeWindow
             }
             catch (Exception failure)
             {
-                Log.Warning($"[QEL Altar] {subtype} failed to send: {failure.Message}");
+                Log.Warning($"[QEL Altar] {subtype} failed to send", failure);
             }
         }
     }

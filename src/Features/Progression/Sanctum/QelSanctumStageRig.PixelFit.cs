@@ -34,7 +34,7 @@ public sealed partial class QelSanctumStageRig
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} the pixel pre-fit could not render ({failure.Message}) - {Later}");
+            Log.Warning($"{Tag} the pixel pre-fit could not render - {Later}", failure);
             return;
         }
         if (ReadSilhouette() is not { } drawn)

@@ -53,7 +53,7 @@ public sealed partial class QelSanctumStageRig
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} pixel read failed ({failure.Message}).");
+            Log.Warning($"{Tag} pixel read failed", failure);
             return null;
         }
     }

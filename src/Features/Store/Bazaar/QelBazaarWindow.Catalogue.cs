@@ -46,7 +46,7 @@ public sealed partial class QelBazaarWindow
         }
         catch (JsonException failure)
         {
-            Log.Warning("[Qel Bazaar] the catalogue did not parse: " + failure.Message);
+            Log.Warning("[Qel Bazaar] the catalogue did not parse", failure);
             return [];
         }
 

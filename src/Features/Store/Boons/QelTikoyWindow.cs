@@ -66,7 +66,7 @@ public sealed partial class QelTikoyWindow()
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} the Bazaar catalogue did not parse: {failure.Message}");
+            Log.Warning($"{Tag} the Bazaar catalogue did not parse", failure);
             return [];
         }
     }

@@ -70,7 +70,7 @@ public sealed partial class QelShopCheckout
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} gallery: {failure.Message}");
+            Log.Warning($"{Tag} gallery", failure);
             Note("Could not open your photos.");
             return null;
         }
@@ -88,7 +88,7 @@ public sealed partial class QelShopCheckout
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} receipt: {failure.Message}");
+            Log.Warning($"{Tag} receipt", failure);
             return null;
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class QelShopCheckout
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} QR save: {failure.Message}");
+            Log.Warning($"{Tag} QR save", failure);
             outcome.Text = "Could not save the picture.";
         }
     }

@@ -135,7 +135,7 @@ public sealed partial class QelMerchantWindow()
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} repair handoff threw: {failure.Message}");
+            Log.Warning($"{Tag} repair handoff threw", failure);
         }
     }
 

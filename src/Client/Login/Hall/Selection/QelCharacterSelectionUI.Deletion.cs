@@ -160,7 +160,7 @@ public sealed partial class QelCharacterSelectionUI
         }
         catch (Exception fault)
         {
-            Log.Warning($"[QEL delete] log failed: {fault.Message}");
+            Log.Warning("[QEL delete] log failed", fault);
         }
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class QelCharacterSelectionUI
         }
         catch (Exception fault)
         {
-            Log.Warning($"[QelCharacterSelectionUI] Could not read realm map: {fault.Message}");
+            Log.Warning("[QelCharacterSelectionUI] Could not read realm map", fault);
         }
         return [.. realms.OrderBy(realm => realm.Name, StringComparer.OrdinalIgnoreCase)];
     }

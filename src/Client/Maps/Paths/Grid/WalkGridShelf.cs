@@ -59,7 +59,7 @@ public static class WalkGridShelf
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Path] the walk grid of {map.Scene} cannot be kept: {fault.Message}");
+            Log.Warning($"[Path] the walk grid of {map.Scene} cannot be kept", fault);
         }
     }
 

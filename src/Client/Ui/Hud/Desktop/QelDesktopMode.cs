@@ -39,7 +39,7 @@ public static partial class QelDesktopMode
         }
         catch (Exception failure)
         {
-            Log.Warning($"{Tag} {what}: {failure.Message}");
+            Log.Warning($"{Tag} {what}", failure);
         }
     }
 }

@@ -120,7 +120,7 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
 
     void ShowFault(Exception fault)
     {
-        Log.Warning($"[QelCharacterCreationUI] {fault}");
+        Log.Warning("[QelCharacterCreationUI] the back end failed", fault);
         ShowError(fault.Message);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class QelItemStage
         }
         catch (Exception exception)
         {
-            Log.Warning("[QEL Craft] wearer: " + exception.Message);
+            Log.Warning("[QEL Craft] wearer", exception);
             holder.Destroy();
             return null;
         }
@@ -124,7 +124,7 @@ public sealed partial class QelItemStage
         }
         catch (Exception exception)
         {
-            Log.Warning("[QEL Craft] wearer pose: " + exception.Message);
+            Log.Warning("[QEL Craft] wearer pose", exception);
         }
     }
 }

@@ -93,7 +93,7 @@ public sealed partial class QelCastRail
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Qel Cast Rail] {what} threw: {failure.Message}");
+            Log.Warning($"[Qel Cast Rail] {what} threw", failure);
         }
     }
 }

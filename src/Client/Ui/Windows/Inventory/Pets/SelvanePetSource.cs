@@ -114,7 +114,7 @@ public sealed partial class SelvanePetSource : ILivePetSource
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Qel Satchel] pet send failed: {failure.Message}");
+            Log.Warning("[Qel Satchel] pet send failed", failure);
             return InvResult.NotConnected;
         }
     }

@@ -77,7 +77,7 @@ public sealed partial class QelWardrobeStage
         }
         catch (Exception failure)
         {
-            Diag("equip refresh failed: " + failure.Message);
+            Log.Warning("[Qel Wardrobe] equip refresh failed", failure);
         }
     }
 

@@ -22,7 +22,7 @@ public static class QelAsk
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QelAsk] router threw, falling back: {failure.Message}");
+            Log.Warning("[QelAsk] router threw, falling back", failure);
             return false;
         }
     }
@@ -37,7 +37,7 @@ public static class QelAsk
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QelAsk] withdraw threw: {failure.Message}");
+            Log.Warning("[QelAsk] withdraw threw", failure);
             return false;
         }
     }

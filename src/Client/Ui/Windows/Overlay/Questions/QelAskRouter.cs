@@ -44,7 +44,7 @@ public static class QelAskRouter
             }
             catch (Exception failure)
             {
-                Log.Warning($"[QelAsk] {request.title ?? "a question"} answer threw: {failure.Message}");
+                Log.Warning($"[QelAsk] {request.title ?? "a question"} answer threw", failure);
             }
         }
     }

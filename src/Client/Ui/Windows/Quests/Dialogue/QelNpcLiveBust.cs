@@ -34,7 +34,7 @@ public static partial class QelNpcLiveBust
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL NpcBust] live portrait failed, keeping the baked one: {failure.Message}");
+            Log.Warning("[QEL NpcBust] live portrait failed, keeping the baked one", failure);
             End();
         }
         return Texture;
