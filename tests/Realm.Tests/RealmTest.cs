@@ -42,10 +42,11 @@ public abstract class RealmTest : IDisposable
         Assert.Empty(refusals);
     }
 
-    /// <summary>The chat that somebody has read since the last question.</summary>
+    /// <summary>What somebody has read since the last question, in the chat or as a refusal above all windows.</summary>
     protected static string[] Lines(Companion reader)
     {
-        var lines = reader.Heard.Where(heard => heard.Type == MessageType.Chat).Select(heard => heard.Text).ToArray();
+        var lines = reader.Heard.Where(heard => heard.Type == MessageType.Chat || heard.Subtype == "error_message")
+            .Select(heard => heard.Values.Find<string>("ErrorText") ?? heard.Text).ToArray();
         reader.ForgetHeard();
         return lines;
     }

@@ -47,7 +47,7 @@ public sealed partial class QelGuildWindow()
         wiring.Event(QelGuildNet.ContributionAnswered, OnContribution);
         wiring.Event(QelGuildNet.PurchaseAnswered, OnPurchase);
         wiring.Reply("CraftingMsg", OnCrafted);
-        wiring.Event(EVENTS.ERROR_MESSAGE, happened => OnError(happened.eventArgs.FirstOrDefault() ?? ""));
+        ErrorSources.Hear(wiring, OnError);
     }
 
     protected override void Build(Wiring wiring)

@@ -26,6 +26,10 @@ sealed class Notices(World world)
             {
                 player.Inform(refusal.Message);
             }
+            catch (CodedRefusal refusal) when (notice is PlayerNotice { Player: var player })
+            {
+                refusal.TellTo(player);
+            }
             catch (Exception exception)
             {
                 world.Refuse($"{listener.Name} stumbled: {exception}");

@@ -150,6 +150,10 @@ public abstract class Player : Thing
         {
             Inform(refusal.Message);
         }
+        catch (CodedRefusal refusal)
+        {
+            refusal.TellTo(this);
+        }
     }
 
     private protected abstract void Deliver(byte[] message);

@@ -66,6 +66,20 @@ public class ArenaWindowTests
     });
 
     [Fact]
+    public void A_party_that_is_refused_hears_why_in_the_window() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GatherParty("Belan");
+        visit.InRealm(static world => world.Try(world.Companion("Belan"), "level 5"));
+        await visit.Try("level 20");
+        await visit.OpenByMenu("mnu_arena");
+        await Press(visit, "ar_c_9002");
+        await Press(visit, "ar_go");
+        await visit.Game.Click(visit.Arenas.Need("ar_ask_party"));
+        await Until(visit, "ar_qsub", "Three Lamps does not admit the level of Belan.");
+        Assert.Equal("QUEUE", visit.ArenaText("ar_go_t"));
+    });
+
+    [Fact]
     public void The_arena_master_speaks_of_his_quest_first() => Visit.ToTheWorld(async visit =>
     {
         var master = await visit.Summon("Rukh", new(1.5f, 0, 2));

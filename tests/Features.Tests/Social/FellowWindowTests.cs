@@ -23,7 +23,9 @@ public class FellowWindowTests
         await visit.Press(Offer(visit, "Belan").Need("add"));
         Assert.Equal("1 sent this session, waiting on Belan.", visit.FellowText("fw_addhint"));
 
-        foreach (var (typed, said) in new[] { ("Ann", "That is you."), ("devi", "Friend request sent to devi.") })
+        (string, string)[] cases =
+            [("Ann", "That is you."), ("Nobody", "There is nobody else of that name."), ("devi", "Friend request sent to devi.")];
+        foreach (var (typed, said) in cases)
         {
             await visit.FillIn(visit.Fellows.Need("fw_addf"), typed);
             await visit.Press(visit.Fellows.Need("fw_addgo"));

@@ -20,8 +20,8 @@ public sealed partial class QelArenaWindow
         parts.Write("ar_qstate", foot.State);
         parts.Mark("ar_qstate", "ar__qstate--found", foot.Verb == Score);
         parts.Mark("ar_qstate", "ar__qstate--live", foot is { Verb: LeaveQueue, IsEnabled: true });
-        parts.Write("ar_qsub",
-            isUnanswered ? "No answer from the server yet. The list refreshes when it does - try again if it stays silent." : foot.Line);
+        if (trouble.Length > 0) parts.WritePlain("ar_qsub", trouble);
+        else parts.Write("ar_qsub", foot.Line);
         parts.Write("ar_go_t", foot.Verb);
         parts.Mark("ar_go", "vt__b--stop", foot.Verb == LeaveQueue);
         parts.Mark("ar_go", "vt__b--go", foot.Verb != LeaveQueue);

@@ -27,7 +27,7 @@ public sealed partial class QelArenaWindow
             Clicked = (arena, _) =>
             {
                 QelUIAudio.Tick();
-                (selId, howOpen, isUnanswered) = (arena.ArenaId, false, false);
+                (selId, howOpen, trouble) = (arena.ArenaId, false, "");
                 PaintSoon();
             },
         };

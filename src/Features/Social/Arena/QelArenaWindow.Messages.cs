@@ -14,6 +14,7 @@ public sealed partial class QelArenaWindow
             PaintSoon();
         });
 
+        ErrorSources.Hear(wiring, EndWith);
         Hear("Arena_List", Src.ParseList, SettleQueue);
         Hear("Arena_Queued", Src.ParseQueued, SettleQueue);
         Hear("arena_setup", Src.ParseSetup, LeaveTheQueues);

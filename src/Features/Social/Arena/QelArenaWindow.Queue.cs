@@ -6,6 +6,7 @@ namespace Qel;
 public sealed partial class QelArenaWindow
 {
     const float PendingWindow = 8, RefreshAfter = 1.5f;
+    const string Silence = "No answer from the server yet. The list refreshes when it does - try again if it stays silent.";
 
     sealed record Pending(int ArenaId, bool IsLeaving);
 
@@ -17,7 +18,8 @@ public sealed partial class QelArenaWindow
     Routine? refresh;
     /// <summary>The arena that the card asks about.</summary>
     int? asked;
-    bool isUnanswered;
+    /// <summary>Why the last request has come to nothing: the server's refusal, or its silence.</summary>
+    string trouble = "";
 
     protected override Element? MainButton => asked is null ? null : parts["ar_ask_go"];
 
@@ -68,7 +70,7 @@ public sealed partial class QelArenaWindow
     void Request(ArenaEntry arena, Action<ArenaEntry> send, bool isLeaving)
     {
         if (!pending.Begin(new(arena.ArenaId, isLeaving), silent: GiveUp)) return;
-        isUnanswered = false;
+        trouble = "";
         send(arena);
         QelUIAudio.Confirm();
         refresh?.Stop();
@@ -76,9 +78,17 @@ public sealed partial class QelArenaWindow
         PaintSoon();
     }
 
+    void EndWith(string refusal)
+    {
+        if (refusal.Length == 0 || !pending.IsBusy) return;
+        pending.Land();
+        trouble = refusal;
+        PaintSoon();
+    }
+
     void GiveUp()
     {
-        isUnanswered = true;
+        trouble = Silence;
         PaintSoon();
     }
 
@@ -88,14 +98,14 @@ public sealed partial class QelArenaWindow
         foreach (var id in waits.Keys.Except(queued).ToArray()) waits.Remove(id);
         foreach (var id in queued) waits.TryAdd(id, new(Clock.UnscaledTime, IsFromTap: pending.About == new Pending(id, IsLeaving: false)));
         pending.LandIf(request => queued.Contains(request.ArenaId) != request.IsLeaving);
-        isUnanswered = false;
+        if (trouble == Silence) trouble = "";
     }
 
     void LeaveTheQueues()
     {
         waits.Clear();
         pending.Land();
-        (asked, isUnanswered) = (null, false);
+        (asked, trouble) = (null, "");
     }
 
     void PaintAsk()

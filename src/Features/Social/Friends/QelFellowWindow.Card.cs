@@ -94,6 +94,7 @@ public sealed partial class QelFellowWindow
     void Invite(Action send, string said)
     {
         send();
+        lastAsked = (null, Clock.UnscaledTime);
         Done(said, Receipt.Kind.Work);
     }
 

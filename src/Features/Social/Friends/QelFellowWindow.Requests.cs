@@ -8,14 +8,21 @@ public sealed partial class QelFellowWindow
     const float ReqDefaultTimeout = 60, SentWindow = 120;
     const int LongestWaitingList = 60;
 
+    /// <summary>Seconds within which a refusal is about what was last asked for: what is granted has no answer of its own.</summary>
+    const float RefusalSeconds = 5;
+
     sealed record Request(long Oid, string Name, double Until);
 
     readonly List<Request> requests = [];
     /// <summary>When the player asked each name.</summary>
     readonly OrderedDictionary<string, double> sent = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The last request to somebody, and whom it would make a friend.</summary>
+    (string? Friend, double At) lastAsked = (null, double.NegativeInfinity);
+
     void ListenForRequests(Wiring wiring)
     {
+        ErrorSources.Hear(wiring, TakeRefusal);
         wiring.Reply("social.INVITE_FRIENDS", HandleInvite);
         wiring.Reply("social.CANCEL_FRIENDS", reply => Forget(InviterOf(reply)));
         if (SelvaneSocial.Instance is not { } social) return;
@@ -78,9 +85,18 @@ public sealed partial class QelFellowWindow
     {
         var shown = name.Length > 0 ? name : "your target";
         Src.AddFriend(oid, name);
-        sent[shown] = Clock.UnscaledTime;
+        lastAsked = (shown, sent[shown] = Clock.UnscaledTime);
         Field("fw_addf").SetSilently("");
         Done($"Friend request sent to {shown}.{advice}", Receipt.Kind.Work);
+    }
+
+    void TakeRefusal(string why)
+    {
+        if (!IsOpen || why.Length == 0 || Clock.UnscaledTime - lastAsked.At > RefusalSeconds) return;
+        if (lastAsked.Friend is { } name) sent.Remove(name);
+        lastAsked.At = double.NegativeInfinity;
+        receipt.Show(why, Receipt.Kind.Bad);
+        PaintSoon();
     }
 
     void Done(string text, Receipt.Kind kind)

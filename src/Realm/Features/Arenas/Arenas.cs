@@ -40,19 +40,19 @@ public sealed partial class Arenas(World world) : Feature(world)
     void JoinWithParty(Player player, Properties request)
     {
         var party = World.Get<Party>();
-        if (!party.Leads(player)) throw new Refusal("Only the leader of a party can do that.");
+        if (!party.Leads(player)) throw new Denial("Only the leader of a party can do that.");
         Enqueue(Asked(request), [.. party.With(player)]);
     }
 
     void Enqueue(Definition arena, List<Player> team)
     {
-        if (!IsOpen(arena)) throw new Refusal($"{arena.Name} is shut at this hour.");
-        if (team.Count > arena.Int("team")) throw new Refusal($"Your party is too large for {arena.Name}.");
+        if (!IsOpen(arena)) throw new Denial($"{arena.Name} is shut at this hour.");
+        if (team.Count > arena.Int("team")) throw new Denial($"Your party is too large for {arena.Name}.");
         foreach (var player in team)
         {
             if (player.Level < arena.Int("lowest level", 1) || player.Level > arena.Int("highest level", Combat.LastLevel))
-                throw new Refusal($"{arena.Name} does not admit the level of {player.Name}.");
-            if (MatchOf(player) is not null || QueuesOf(player).Contains(arena.Id)) throw new Refusal($"{player.Name} has joined already.");
+                throw new Denial($"{arena.Name} does not admit the level of {player.Name}.");
+            if (MatchOf(player) is not null || QueuesOf(player).Contains(arena.Id)) throw new Denial($"{player.Name} has joined already.");
         }
         var entry = new Entry(arena, team);
         queue.Add(entry);
@@ -86,7 +86,7 @@ public sealed partial class Arenas(World world) : Feature(world)
     int[] QueuesOf(Player player) => [.. queue.Where(entry => entry.Team.Contains(player)).Select(entry => entry.Arena.Id)];
 
     Definition Asked(Properties request) =>
-        Array.Find(All, arena => arena.Id == request.Need<int>("arenaTemp")) ?? throw new Refusal("There is no such arena.");
+        Array.Find(All, arena => arena.Id == request.Need<int>("arenaTemp")) ?? throw new Denial("There is no such arena.");
 
     /// <summary>By the world's time. The hours may span midnight.</summary>
     bool IsOpen(Definition arena)

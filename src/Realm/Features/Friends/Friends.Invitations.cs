@@ -13,7 +13,7 @@ public sealed partial class Friends
     void AskForFriendship(Player player, Properties request)
     {
         var other = Whom(player, request, "friend");
-        if (AreFriends(player, other)) throw new Refusal($"{other.Name} is your friend already.");
+        if (AreFriends(player, other)) throw new Denial($"{other.Name} is your friend already.");
         CheckBlocks(player, other);
         if (World.FindPlayer(other.Id) is not { } guest)
         {
@@ -39,15 +39,15 @@ public sealed partial class Friends
 
     static void CheckBlocks(Character player, Character other)
     {
-        if (Blocks(player, other) || Blocks(other, player)) throw new Refusal($"You cannot be friends with {other.Name}.");
+        if (Blocks(player, other) || Blocks(other, player)) throw new Denial($"You cannot be friends with {other.Name}.");
     }
 
     [Request("social.PRIVATE_INVITE")]
     void AskToVisit(Player player, Properties request)
     {
-        if (!player.Instance.IsPrivate) throw new Refusal("You are in no private instance.");
+        if (!player.Instance.IsPrivate) throw new Denial("You are in no private instance.");
         if (World.FindPlayer(request.Need<Oid>("targetOid").Value) is not { } guest || !AreFriends(player, guest))
-            throw new Refusal("Choose a friend who is online.");
+            throw new Denial("Choose a friend who is online.");
         visits.Add(player, guest);
         guest.Tell(AskedToVisit, new(From(player)) { ["timeOut"] = Invitations.Seconds });
     }
@@ -57,7 +57,7 @@ public sealed partial class Friends
     {
         if (visits.Take(request.Need<Oid>("inviterOid").Value, player) is not { } host) return;
         if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not come.");
-        else if (!host.Instance.IsPrivate) throw new Refusal($"{host.Name} has left that place.");
+        else if (!host.Instance.IsPrivate) throw new Denial($"{host.Name} has left that place.");
         else World.TakeTo(player, host.Instance);
     }
 

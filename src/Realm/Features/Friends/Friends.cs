@@ -78,7 +78,7 @@ public sealed partial class Friends(World world) : Feature(world)
         var found = request.Find<Oid?>($"{kind}Oid") is { } id
             ? World.Accounts.FindCharacter(id.Value)
             : World.Accounts.FindCharacter(request.Find<string>($"{kind}Name") ?? "");
-        return found is not null && found != player.Character ? found : throw new Refusal("There is nobody else of that name.");
+        return found is not null && found != player.Character ? found : throw new Denial("There is nobody else of that name.");
     }
 
     /// <summary>Characters can be deleted.</summary>

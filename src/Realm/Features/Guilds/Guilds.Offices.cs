@@ -28,7 +28,7 @@ public sealed partial class Guilds
     {
         var (guild, text) = (Own(player), TextOf(request));
         if (guild.Members[player.Id] != 0) Deny(player, "ErrorInsufficientPermission");
-        else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Refusal("Your guild cannot bear that emblem.");
+        else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Denial("Your guild cannot bear that emblem.");
         else if (text == guild.Emblem) Show(guild);
         else if (Ledger.Deal().Take(player, "Dovoz", emblem.Price).CloseOrTell(player))
         {
@@ -76,7 +76,7 @@ public sealed partial class Guilds
     void EditRank(Player player, Properties request)
     {
         if (Allowed(player, "editRank") is not { } guild) return;
-        if (TextOf(request).Split(';', 3) is not [var number, var what, var value]) throw new Refusal("That changes nothing about a rank.");
+        if (TextOf(request).Split(';', 3) is not [var number, var what, var value]) throw new Denial("That changes nothing about a rank.");
         var (rank, own) = (NumberIn(number), guild.Members[player.Id]);
         var permission = Guild.Permissions.FirstOrDefault(one => one.Equals(what, StringComparison.OrdinalIgnoreCase));
         if (what == "rename" && rank >= 0 && (rank > own || own == 0) && rank <= guild.LowestRank) guild.Ranks[rank] = RankName(value);
@@ -94,7 +94,7 @@ public sealed partial class Guilds
     void AddRank(Player player, Properties request)
     {
         if (Allowed(player, "addRank") is not { } guild) return;
-        if (guild.Ranks.Count >= Guild.MostRanks) throw new Refusal($"A guild has no more than {Guild.MostRanks} ranks.");
+        if (guild.Ranks.Count >= Guild.MostRanks) throw new Denial($"A guild has no more than {Guild.MostRanks} ranks.");
         guild.Ranks.Add(RankName(TextOf(request)));
         guild.Rights.Add(["chat"]);
         Show(guild);
@@ -106,7 +106,7 @@ public sealed partial class Guilds
     {
         if (Allowed(player, "delRank") is not { } guild) return;
         var rank = NumberIn(TextOf(request));
-        if (rank < 1 || rank != guild.LowestRank) throw new Refusal("Only the last rank can be done away with, and never the master's.");
+        if (rank < 1 || rank != guild.LowestRank) throw new Denial("Only the last rank can be done away with, and never the master's.");
         foreach (var member in guild.Members.Where(member => member.Value == rank).ToArray()) guild.Members[member.Key] = rank - 1;
         guild.Ranks.RemoveAt(rank);
         guild.Rights.RemoveAt(rank);
@@ -115,7 +115,7 @@ public sealed partial class Guilds
     }
 
     static string RankName(string text) =>
-        text.Trim() is { Length: > 0 and <= LongestName } name ? name : throw new Refusal($"A rank's name has 1 to {LongestName} letters.");
+        text.Trim() is { Length: > 0 and <= LongestName } name ? name : throw new Denial($"A rank's name has 1 to {LongestName} letters.");
 
     /// <summary>Takes no more than the next level still needs.</summary>
     [Request("guild.addResource")]
@@ -124,7 +124,7 @@ public sealed partial class Guilds
         var (guild, item) = (Own(player), request.Need<int>("itId"));
         var lacking = Array.Find(TributeFor(guild), line => line.Id == item).Count - guild.Tribute.GetValueOrDefault(item);
         var count = Math.Min(lacking, request.Need<int>("itCount"));
-        if (count < 1) throw new Refusal("The guild has no need of that.");
+        if (count < 1) throw new Denial("The guild has no need of that.");
         if (!Ledger.Deal().Take(player, World.Book.Find("items", item)!.Name, count).CloseOrTell(player)) return;
         guild.Tribute[item] = guild.Tribute.GetValueOrDefault(item) + count;
         ShowTribute(guild);
@@ -134,8 +134,8 @@ public sealed partial class Guilds
     void LevelUp(Player player)
     {
         if (Allowed(player, "levelUp") is not { } guild) return;
-        if (guild.Level >= Data.Parts("levels").Length) throw new Refusal("The guild can rise no higher.");
-        if (TributeFor(guild).Any(line => guild.Tribute.GetValueOrDefault(line.Id) < line.Count)) throw new Refusal("The tribute is not complete.");
+        if (guild.Level >= Data.Parts("levels").Length) throw new Denial("The guild can rise no higher.");
+        if (TributeFor(guild).Any(line => guild.Tribute.GetValueOrDefault(line.Id) < line.Count)) throw new Denial("The tribute is not complete.");
         guild.Level++;
         guild.Tribute.Clear();
         World.Raise(new GuildRose(guild, guild.Exams, guild.Level - 1));
@@ -165,7 +165,7 @@ public sealed partial class Guilds
     Character Named(Guild guild, Properties request) =>
         World.Accounts.FindCharacter(request.Find<Oid>("targetOid").Value) is { } member && guild.Members.ContainsKey(member.Id)
             ? member
-            : throw new Refusal("That player is not in your guild.");
+            : throw new Denial("That player is not in your guild.");
 
     /// <summary>-1 for what is none.</summary>
     static int NumberIn(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;

@@ -64,7 +64,7 @@ public sealed partial class Guilds
         if (!invitations.Remove(invitation)) return;
         var (guild, host, _) = invitation;
         if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not join your guild.");
-        else if (!All.Contains(guild) || !guild.Allows(host, "invite")) throw new Refusal("That invitation does not stand any more.");
+        else if (!All.Contains(guild) || !guild.Allows(host, "invite")) throw new Denial("That invitation does not stand any more.");
         else if (Objection(guild, player) is { } code) Deny(player, code, player.Name);
         else Join(guild, player, guild.LowestRank);
     }

@@ -18,8 +18,8 @@ public sealed partial class Party
     void Invite(Player player, Properties request)
     {
         if (World.FindPlayer(request.Need<Oid>("target").Value) is not { } guest || guest == player)
-            throw new Refusal("Choose another player who is online.");
-        if (Friends.Blocks(guest, player)) throw new Refusal($"{guest.Name} does not want to be invited.");
+            throw new Denial("Choose another player who is online.");
+        if (Friends.Blocks(guest, player)) throw new Denial($"{guest.Name} does not want to be invited.");
         CheckRoom(player, guest);
         invitations.Add(player, guest);
         guest.Tell(Invited, new(From(player)) { ["groupInviteTimeout"] = Invitations.Seconds });
@@ -53,8 +53,8 @@ public sealed partial class Party
 
     void CheckRoom(Player host, Player guest)
     {
-        if (BandOf(guest) is not null) throw new Refusal($"{guest.Name} is in a party already.");
-        if (BandOf(host) is not null && LedBy(host).Members.Count >= MostMembers) throw new Refusal("The party is full.");
+        if (BandOf(guest) is not null) throw new Denial($"{guest.Name} is in a party already.");
+        if (BandOf(host) is not null && LedBy(host).Members.Count >= MostMembers) throw new Denial("The party is full.");
     }
 
     [Manner(Invited)]

@@ -39,12 +39,12 @@ public sealed partial class Party(World world) : Feature(world)
     Band? BandOf(Character character) => bands.Find(band => band.Members.Contains(character));
 
     Band LedBy(Player player) =>
-        BandOf(player) is { } band && band.Leader == player.Character ? band : throw new Refusal("Only the leader of a party can do that.");
+        BandOf(player) is { } band && band.Leader == player.Character ? band : throw new Denial("Only the leader of a party can do that.");
 
     Player[] Online(Band band) => [.. band.Members.Select(member => World.FindPlayer(member.Id)).OfType<Player>()];
 
     static Character Named(Band band, Properties request) =>
-        band.Members.Find(member => member.Id == request.Need<Oid>("target").Value) ?? throw new Refusal("That player is not in your party.");
+        band.Members.Find(member => member.Id == request.Need<Oid>("target").Value) ?? throw new Denial("That player is not in your party.");
 
     [Request("sv.GROUP_LEAVE")]
     void Leave(Player player)
@@ -64,7 +64,7 @@ public sealed partial class Party(World world) : Feature(world)
     {
         var band = LedBy(player);
         var heir = Named(band, request);
-        PassLead(band, World.FindPlayer(heir.Id) ?? throw new Refusal($"{heir.Name} is not online."));
+        PassLead(band, World.FindPlayer(heir.Id) ?? throw new Denial($"{heir.Name} is not online."));
         Show(band);
     }
 

@@ -35,6 +35,13 @@ public static class ErrorSources
         });
     }
 
+    /// <summary>Whatever the player is refused, in words, for a window that waits for an answer.</summary>
+    public static void Hear(Wiring wiring, Action<string> take)
+    {
+        wiring.Event(EVENTS.ERROR_MESSAGE, happened => take(happened.eventArgs?.FirstOrDefault() ?? ""));
+        wiring.Reply(EXT_MSGS.ERROR_MESSAGE, reply => take(OfName(reply.Text("ErrorText"))));
+    }
+
     /// <summary>"Not enough mana" also names the stat in the player's language.</summary>
     static string Translated(string text) => Translations.Find(text) is { Length: > 0 } translation ? translation : QelLocalize.T(text);
 
