@@ -79,3 +79,11 @@ public class PlantedGuardTests
         Assert.All(expected, fault => Assert.Contains(fault, faults));
     }
 }
+
+public class InterruptionsGuardTests : GuardTests
+{
+    public static MatrixTheoryData<string, string> Cases => new(Setup.Names, Interruptions.Names);
+
+    [Theory, MemberData(nameof(Cases))]
+    public void What_comes_in_between_costs_nothing(string ui, string second) => Pass(new Interruptions(second), ui);
+}

@@ -137,12 +137,6 @@ public sealed partial class CanvasMobCreator : CanvasWindowBase
         if (mobselectState) SpawnEditing.SelectByClick();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        editing.Close();
-    }
-
     IEnumerable<(CanvasField, float)> PositionFields =>
         [(positionXInput, Spawn.position.X), (positionYInput, Spawn.position.Y), (positionZInput, Spawn.position.Z)];
 

@@ -15,10 +15,4 @@ public sealed class CanvasCharacterPanel : CanvasWindowBase
     protected override void Shown() => portrait?.Picture = PreviewStand.OfPlayer.Film(QelSafeClient.Player, mayStandIn: true);
 
     protected override void Hidden() => PreviewStand.OfPlayer.Clear();
-
-    protected override void OnDestroyed()
-    {
-        if (IsOpen) Hidden();
-        base.OnDestroyed();
-    }
 }

@@ -49,10 +49,4 @@ public sealed class CanvasOtherCharacterPanel : CanvasWindowBase, IInspectDoor
     }
 
     protected override void Hidden() => PreviewStand.OfOther.Clear();
-
-    protected override void OnDestroyed()
-    {
-        if (IsOpen) Hidden();
-        base.OnDestroyed();
-    }
 }

@@ -52,10 +52,4 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
         SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceSocketingItem);
         ClearAll();
     }
-
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceSocketingItem);
-        base.OnDestroyed();
-    }
 }

@@ -63,12 +63,6 @@ public sealed partial class CanvasGuildPanel
 
     public void LevelUpClick() => Guild.LevelUp();
 
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceItem);
-        base.OnDestroyed();
-    }
-
     long Typed => RichCountText.Text.AsLong() ?? 1;
 
     void UpdateResourceCount(long count)

@@ -60,12 +60,6 @@ public sealed class CanvasBank : CanvasWindowBase
         Inventory.Instance?.StorageClosed();
     }
 
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceBankItem);
-        base.OnDestroyed();
-    }
-
     void RefreshIfOpen()
     {
         if (IsOpen) UpdateInventory();

@@ -46,11 +46,5 @@ public sealed class CanvasGameMenu : CanvasWindowBase
     protected override void Shown() => HoldPlayer(true);
     protected override void Hidden() => HoldPlayer(false);
 
-    protected override void OnDestroyed()
-    {
-        if (IsOpen) HoldPlayer(false);
-        base.OnDestroyed();
-    }
-
     static void HoldPlayer(bool stands) => Camera.Main?.Object.Send("NoMove", stands);
 }

@@ -72,12 +72,6 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         PreviewStand.OfPet.Clear();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (IsOpen) Hidden();
-        base.OnDestroyed();
-    }
-
     /// <summary>Those that the pet has, without gaps.</summary>
     void ShowStats(SelvaneObjectNode pet)
     {

@@ -37,12 +37,6 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
         base.Hidden();
     }
 
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(SellItemToMerchant);
-        base.OnDestroyed();
-    }
-
     /// <summary>News of the same merchant leave the page that is being read.</summary>
     void UpdateMerchantFrame()
     {

@@ -45,12 +45,6 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
         Clear();
     }
 
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceRepirItem);
-        base.OnDestroyed();
-    }
-
     void Clear()
     {
         foreach (var slot in repairSlots) slot.Discarded();

@@ -50,16 +50,11 @@ public sealed partial class QelTradeWindow()
         wiring.Every(Root, FarEveryMs, PaintFar);
     }
 
-    /// <summary>Leaving the window is leaving the trade.</summary>
-    protected override void Dismiss()
-    {
-        if (Src.TradeLive) Src.Cancel();
-        Close();
-    }
-
+    /// <summary>However the window goes, the trade goes with it: nobody could see any more what is sealed.</summary>
     protected override void Closed()
     {
         base.Closed();
+        if (Src.TradeLive) Src.Cancel();
         reader.Close();
         coinDebounce?.Pause();
         coinDirty = false;

@@ -79,8 +79,10 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
         if (autoShow != 0) Begin(WindowShowEnum.Start);
     }
 
+    /// <summary>A window that goes with its scene puts away what it has borrowed. What always stands there has nothing to put away.</summary>
     protected override void OnDisabled()
     {
+        if (IsVisible && autoShow == 0) Hide();
         LeaveLists();
         IsVisible = false;
         Deinitialize();

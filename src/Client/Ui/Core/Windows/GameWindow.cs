@@ -23,7 +23,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     public string LayoutName { get; }
     public float SortingOrder { get; }
     /// <summary>The name under which it hides the HUD while it is open; null leaves the HUD.</summary>
-    public string? Suppressor { get; }
+    public virtual string? Suppressor { get; }
     /// <summary>The name under which it keeps the pointer from the world while it is open; null keeps only what falls on the window.</summary>
     public string? UiWindow { get; }
 

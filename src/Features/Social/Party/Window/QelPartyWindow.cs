@@ -6,7 +6,6 @@ namespace Qel;
 [StandsIn(Setups.Game)]
 public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party/window", order: 33700, hold: "QEL.Party"), IPartyDoor
 {
-    const string LobbySuppressor = "Qel.PartyLobby";
     const float nearbyRefreshMs = 800;
 
     /// <summary>The board is the view that is open, or is about to be.</summary>
@@ -15,6 +14,9 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
     static SelvaneGroup? Group => SelvaneGroup.Instance;
     static int Others => QelPartyCore.MemberCount(Group);
     static bool Leads => QelPartyCore.IsLeader(Group);
+
+    /// <summary>The party's view leaves the HUD, so that a whisper can open the chat beside it.</summary>
+    public override string? Suppressor => nearOpen ? "Qel.PartyLobby" : null;
 
     protected override string Title => "Party Window";
     protected override string Tag => "[Qel Party]";
@@ -52,8 +54,7 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
 
     protected override void Opened(Wiring wiring)
     {
-        if (nearOpen) EnterBoard();
-        wiring.AtEnd(LeaveBoard);
+        if (nearOpen) QelWindowGround.Paint(Need("lbz_ground"), "vuded-dungeon");
         wiring.Every(Root, nearbyRefreshMs, () =>
         {
             if (nearOpen && LobbySource is null) lobbyLive.Pump();
@@ -95,15 +96,6 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
         Open();
         nearOpen &= IsOpen;
     }
-
-    /// <summary>The party's view leaves the HUD, so that a whisper can open the chat beside it.</summary>
-    void EnterBoard()
-    {
-        QelHudSystem.Instance?.SetSuppressor(LobbySuppressor, true);
-        QelWindowGround.Paint(Need("lbz_ground"), "vuded-dungeon");
-    }
-
-    static void LeaveBoard() => QelHudSystem.Instance?.SetSuppressor(LobbySuppressor, false);
 
     void Mark(string option, bool on) => Need(option).Classes.Set("pw__opt--on", on);
 

@@ -71,10 +71,11 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
         if (IsOpen && owner is not null) FollowOwner(owner);
     }
 
-    protected override void OnDestroyed()
+    /// <summary>A window that goes with its scene gives back what it has borrowed.</summary>
+    protected override void OnDisabled()
     {
-        SelvaneSettings.Instance?.CloseWindow(this);
-        Router.OffEscape(HideTheFrontOne);
+        if (IsOpen) Hide();
+        base.OnDisabled();
     }
 
     /// <summary>A press on the owner has brought it to the front.</summary>

@@ -1,0 +1,153 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Guards;
+
+// What the windows are at, and what comes in between. All goes through the services, so that one row serves every set-up.
+public sealed partial class Interruptions
+{
+    const string Ware = "Small Amrita", AnotherKey = "another window's key", Journey = "a journey", Death = "a death", Logout = "a logout",
+        LateAnswer = "a late answer";
+
+    /// <param name="Begin">Opens the window and does what it is for.</param>
+    /// <param name="GoesOn">Whether it is still under way for the realm, or for others.</param>
+    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null);
+
+    static readonly Dictionary<string, Func<Interruptions, Task>> Seconds = new()
+    {
+        [AnotherKey] = guard => guard.PressTheKeysOfOthers(),
+        [Journey] = guard => guard.TravelOn(),
+        [Death] = guard => guard.DieAndRise(),
+        [Logout] = guard => guard.Visit.ChangeCharacter("Ann", returns: true),
+        [LateAnswer] = guard => guard.LeaveBeforeTheAnswer(),
+    };
+
+    public static IEnumerable<string> Names => Seconds.Keys;
+
+    Dictionary<string, Work> Works => new()
+    {
+        ["a trade"] = new(Trade, () => InRealm(world => world.Get<Realm.Trade>().IsTrading(Visit.Guest))),
+        ["a purchase"] = new(() => Deal("Barro", "Merchant")),
+        ["a repair"] = new(() => Visit.Hear("repair_start", [])),
+        ["work at the altar"] = new(() => Visit.Hear("gearmod_start", [])),
+        ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
+        ["a letter"] = new(() => Open<IMailDoor>(static door => door.Open())),
+        ["a search for a party"] = new(() => Open<IPartyDoor>(static door => door.OpenNearby())),
+        ["building"] = new(Build),
+    };
+
+    /// <summary>Nothing where the set-up has no such window.</summary>
+    static Task Open<TDoor>(Action<TDoor> open) where TDoor : class
+    {
+        if (Door<TDoor>.Window is { } door) open(door);
+        return Task.CompletedTask;
+    }
+
+    async Task Trade()
+    {
+        Visit.InRealm(world => world.Companion("Ana"));
+        await Visit.Try("as Ana trade");
+        await Game.Until(() => SelvaneTrade.Instance!.TradePartnerOid is not null);
+        SelvaneTrade.Instance!.TradeInviteResponse(SelvaneTrade.Instance.TradePartnerOid!, accepted: true);
+        await Game.Until(() => SelvaneTrade.Instance.TheirOffers[0] is not null);
+        SelvaneTrade.Instance.ItemPlacedInTradeSlot(Visit.Carried(Ware), 0, send: true);
+    }
+
+    async Task Deal(string person, string kind)
+    {
+        var npc = await Visit.Summon(person, new(1.2f, 0, 2));
+        var talk = NpcInteraction.Instance!;
+        talk.GetInteractionOptionsForNpc(npc.Oid);
+        await Game.Until(() => talk.NpcId?.ToLong() == npc.Oid && talk.InteractionOptions.Exists(IsMeant), what: $"{person} offers \"{kind}\"");
+        talk.InteractionOptions.Find(IsMeant)!.StartInteraction();
+        await Visit.Answered();
+
+        bool IsMeant(NpcInteractionEntry offer) => offer.interactionType == kind;
+    }
+
+    /// <summary>Lays a material into a piece that is not finished.</summary>
+    async Task Build()
+    {
+        if (Door<ILandDoor>.Window is null) return;
+        await Visit.MoveTo("Lakeside");
+        Door<ILandDoor>.Window!.Open();
+        await Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
+        Visit.Builder.SelectedObject = Visit.Pieces("Lamp Post")[0];
+        await Settle();
+        if (Scenes.FindComponent<CanvasWorldBuilder>()?.requiredItems[0] is not { component: { } needed } slot) return;
+        slot.SetActivatable(Scenes.FindComponents<CanvasInventorySlot>().First(place => place.CurrentItem?.templateId == needed.templateId).CanvasActivatable!);
+    }
+
+    /// <summary>Each window asks for what it shows, and is closed before that has come.</summary>
+    async Task LeaveBeforeTheAnswer()
+    {
+        var open = Array.FindAll(Windows, static window => window.IsOpen && IsLeft(window));
+        foreach (var window in open)
+        {
+            window.Close();
+            window.Open();
+            window.Close();
+        }
+        await Settle();
+        foreach (var window in open.Where(static window => window.IsOpen)) Fault(window, "comes back with a late answer");
+    }
+
+    async Task PressTheKeysOfOthers()
+    {
+        foreach (var key in (Key[])[Key.C, Key.G, Key.J, Key.K, Key.L, Key.N, Key.O, Key.U])
+        {
+            var open = Array.FindAll(Windows, window => window.IsOpen);
+            await Game.Press(key);
+            await Game.Frames(2);
+            foreach (var window in Windows.Where(static window => window.IsOpen).Except(open))
+            {
+                var seen = Router.Pick(new(Screen.Width / 2f, Screen.Height / 2f)) as Element;
+                if (window is GameWindow { Suppressor: not null } screen && seen?.Panel != screen.Root.Panel)
+                    Fault(window, $"opens behind {seen} when {key} is pressed");
+                window.Close();
+            }
+        }
+    }
+
+    async Task TravelOn()
+    {
+        var scene = Scenes.Active;
+        Visit.InRealm(world => world.TakeTo(Visit.Guest, world.Open(world.Home.Map)));
+        await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
+    }
+
+    async Task DieAndRise()
+    {
+        await Visit.Try("die");
+        await Settle();
+        NetworkAPI.SendTargetedCommand(Visit.Player.Oid, "/release");
+        await Game.Until(() => !Visit.Player.CheckBooleanProperty("deadstate"));
+    }
+
+    /// <summary>What must not be there once no window is open.</summary>
+    static IEnumerable<string> Traces()
+    {
+        if (QelHudSystem.Instance is { IsDisplayed: false }) yield return "the HUD hidden";
+        if (QelSafeClient.UIHasFocus()) yield return "the keyboard taken";
+        if (SelvaneUiSystem.IsOverUiWindow()) yield return "the pointer held";
+        if (WorldBuilder.Instance is { ShowClaims: true }) yield return "the boundaries of all claims";
+        if (WorldBuilder.Instance is { itemsPlacedToUpgrade.Count: > 0 }) yield return "materials in hand";
+        if (Scenes.FindComponents<CanvasSelvaneActivatable>(inactive: true).Exists(icon => icon.Link is not null)) yield return "an item locked";
+        if (Scenes.FindComponent<UISelvaneInventory>()?.Slots.Any(slot => slot.UIActivatable?.Link is not null) is true) yield return "an item locked";
+    }
+
+    T InRealm<T>(Func<Realm.World, T> ask) => GameServers.OwnRealm!.World.Do(ask);
+
+    /// <summary>All that the player owns, wherever it lies.</summary>
+    string Owned() => InRealm(world => Listed(
+        Visit.Guest.Belongings.Items.Select(item => (world.Ledger.DefinitionOf(item).Name, item.Count))
+            .Concat(Visit.Guest.Belongings.Purse.Select(money => ($"currency {money.Key}", (int)money.Value)))));
+
+    string CarriedInRealm() => InRealm(world => Listed(
+        Visit.Guest.Belongings.In(Realm.Area.Bags).Select(item => (world.Ledger.DefinitionOf(item).Name, item.Count))));
+
+    string CarriedByClient() => Listed(Visit.Inventory.CarriedItems.Select(item => (item.name, item.count)));
+
+    static string Listed(IEnumerable<(string Name, int Count)> things) => string.Join(", ",
+        things.GroupBy(thing => thing.Name, thing => thing.Count).Select(kind => $"{kind.Sum()} {kind.Key}").Order(StringComparer.Ordinal));
+}

@@ -1,0 +1,72 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Guards;
+
+/// <summary>
+/// Each window is opened and at its work when something else comes in between. What was begun is then either still there to be seen, or
+/// over for everybody: nothing is lost, hangs or stays behind, and it can be begun anew.
+/// </summary>
+/// <param name="second">One of <see cref="Names"/>.</param>
+public sealed partial class Interruptions(string second) : Guard
+{
+    public Interruptions() : this(AnotherKey) { }
+
+    protected override async Task Check()
+    {
+        await Game.Until(() => Visit.Inventory.BagsAreKnown);
+        await Visit.Arrange("level 20", "give Verida 5000", $"give \"{Ware}\" 5");
+        foreach (var (name, work) in Works) await Interrupt(name, work);
+    }
+
+    async Task Interrupt(string name, Work work)
+    {
+        var (what, others) = ($"{name}, when {second} comes in between,", Array.FindAll(Windows, window => window.IsOpen));
+        var owned = Owned();
+        if (!await Begins(what, work)) return;
+        var own = Array.FindAll(Windows, window => window.IsOpen).Except(others).ToArray();
+        // Some set-ups have no such window.
+        if (own.Length == 0) return;
+
+        await Seconds[second](this);
+        await Settle();
+        if (work.GoesOn?.Invoke() is true && !own.Any(IsSeen)) Fault(what, "goes on with nobody to see it");
+        await Finish();
+        if (work.GoesOn?.Invoke() is true) Fault(what, "goes on though all is closed");
+        foreach (var trace in Traces()) Fault(what, $"leaves {trace}");
+        if (Owned() is var left && left != owned) Fault(what, $"turns {owned} into {left}");
+        if (CarriedByClient() is var shown && shown != CarriedInRealm()) Fault(what, $"shows {shown} in the bags, which hold {CarriedInRealm()}");
+    }
+
+    async Task<bool> Begins(string what, Work work)
+    {
+        try
+        {
+            await work.Begin();
+            await Settle();
+            return true;
+        }
+        catch (TimeoutException late)
+        {
+            Fault(what, $"cannot be begun: {late.Message}");
+            await Finish();
+            return false;
+        }
+    }
+
+    static bool IsSeen(IDoor window) => window is GameWindow game ? game.IsShown : window is Component { IsActive: true } && window.IsOpen;
+
+    /// <summary>As a player does.</summary>
+    async Task Finish()
+    {
+        const int MostLayers = 6;
+        for (var layer = 0; layer < MostLayers && Left().Any(); layer++) await Game.Press(Key.Escape);
+        foreach (var window in Left()) window.Close();
+        await Settle();
+
+        static IEnumerable<IDoor> Left() => Windows.Where(static window => window.IsOpen && IsLeft(window));
+    }
+
+    /// <summary>What always stands round the view stays.</summary>
+    static bool IsLeft(IDoor window) => window is not UISelvaneWindowBase { HideOnEscKey: false };
+}
