@@ -22,12 +22,12 @@ public sealed partial class Interruptions(string second) : Guard
     async Task Interrupt(string name, Work work)
     {
         var (what, others) = ($"{name}, when {second} comes in between,", Array.FindAll(Windows, window => window.IsOpen));
-        var owned = Owned();
         if (!await Begins(what, work)) return;
         var own = Array.FindAll(Windows, window => window.IsOpen).Except(others).ToArray();
         // Some set-ups have no such window.
         if (own.Length == 0) return;
 
+        var owned = Owned();
         await Seconds[second](this);
         await Settle();
         if (work.GoesOn?.Invoke() is true && !own.Any(IsSeen)) Fault(what, "goes on with nobody to see it");
