@@ -36,9 +36,11 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
 
     public void Hide()
     {
+        // A window's pop-up may go with the scene before the window does.
+        if (Get<CanvasGroup>() is not { } group) return;
         var wasOpen = IsOpen;
         SelvaneSettings.Instance?.CloseWindow(this);
-        Get<CanvasGroup>()!.Shown = IsOpen = false;
+        group.Shown = IsOpen = false;
         Router.OffEscape(HideTheFrontOne);
         if (wasOpen) Hidden();
     }
