@@ -74,7 +74,7 @@ public class NoticeTests
     });
 
     [Fact]
-    public void The_top_lane_steps_below_the_targets_menu_and_the_errors_below_the_lane() => Visit.ToTheWorld(async visit =>
+    public void What_floats_lies_on_nothing_else_that_floats() => Visit.ToTheWorld(async visit =>
     {
         await visit.TargetPlayer();
         await visit.Game.Click(visit.Hud.FindByClass("hbar--tgt")!);
@@ -82,8 +82,39 @@ public class NoticeTests
         LevelUp(30);
         PushError(EKind.Block, "Interrupted");
         await visit.Game.Seconds(0.6);
-        Element[] downwards = [visit.Hud.Need("hud_tgt_social"), visit.Above("ov_ticker"), visit.Above("ov_lvl"), visit.Above("ov_err_0")];
-        Assert.All(downwards.Zip(downwards[1..]), pair => Assert.True(pair.First.IsShown && pair.First.PanelArea.Bottom < pair.Second.PanelArea.Y));
+        Element[] floating = [visit.Hud.Need("hud_tgt_social"), visit.Above("ov_ticker"), visit.Above("ov_lvl_box"), visit.Above("ov_err_0")];
+        Assert.All(floating, static one => Assert.True(one.IsShown));
+        foreach (var (place, one) in floating.Index())
+            Assert.All(floating[..place], other => Assert.False(one.PanelArea.Overlaps(other.PanelArea), $"{one} lies on {other}"));
+    });
+
+    [Fact]
+    public void Notices_leave_the_buttons_of_an_open_window_free() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenBags();
+        Admin("Dawn");
+        PushError(EKind.Refusal, "You have no target");
+        await visit.Game.Seconds(0.6);
+        foreach (var notice in new[] { visit.Above("ov_ticker"), visit.Above("ov_err_0") })
+        {
+            Assert.True(notice.IsShown);
+            var covered = QelInventoryWindow.Instance!.Root!.FindAll<Button>().Where(button => button.IsShown && button.PanelArea.Overlaps(notice.PanelArea));
+            Assert.Empty(covered);
+        }
+    });
+
+    [Fact]
+    public void Large_words_take_turns() => Visit.ToTheWorld(async visit =>
+    {
+        LevelUp(30);
+        await visit.Hear("qel_boss_result", new() { ["bossName"] = "The Drowned King", ["mvpName"] = "Ann" });
+        await visit.Game.Seconds(0.5);
+        Assert.Equal("30", visit.Notice("ov_lvl_num"));
+        Assert.False(visit.Above("ov_top").Find("qel_bossloot_toast") is { IsShown: true });
+        await visit.Game.Until(() => visit.Above("ov_top").Find("qel_bossloot_toast") is { IsShown: true });
+        LevelUp(31);
+        Assert.Null(visit.Notice("ov_lvl_num"));
+        await visit.Game.Until(() => visit.Notice("ov_lvl_num") == "31");
     });
 
     [Fact]

@@ -23,8 +23,11 @@ public class WildInputTests
         NameBound(Flood, null, Flood);
         Confirm(new ConfirmSpec { title = Flood, message = Flood, subject = Flood, meta = Flood }, null);
         await visit.Game.Seconds(0.8);
-        foreach (var name in (string[])["ov_err_0", "ov_err_5", "ov_card", "ov_ticker", "ov_nb_box", "qel_bossloot_toast", "ov_cnf_yes"])
+        foreach (var name in (string[])["ov_err_0", "ov_err_5", "ov_card", "ov_ticker", "qel_bossloot_toast", "ov_cnf_yes"])
             AssertOnScreen(visit.Above(name));
+        await visit.Game.Until(() => visit.Above("ov_nb_box").IsShown);
+        await visit.Game.Seconds(1);
+        AssertOnScreen(visit.Above("ov_nb_box"));
     });
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>The card that names a place: it rises into view, stays a moment and fades.</summary>
 public sealed class QelZoneBanner : Component
 {
-    /// <summary>Below the HUD and every window.</summary>
+    /// <summary>Below the HUD and every window: while one fills the screen, the banner passes unseen.</summary>
     const float Order = 29000;
     const float GlowSettlesIn = 0.9f, GivesWayIn = 0.15f;
 
@@ -13,10 +13,10 @@ public sealed class QelZoneBanner : Component
     public float fadeInSeconds = 0.55f, holdSeconds = 2.4f, fadeOutSeconds = 0.9f, rise = 26, glowStrength = 0.6f;
 
     Document document = null!;
-    Element? card, rule, bed, glow;
+    Element? lane, card, rule, bed, glow;
     Label? eyebrow, title;
     float ruleWidth = 220;
-    /// <summary>From 1 down to 0 while a celebration takes the card's place on the screen.</summary>
+    /// <summary>From 1 down to 0 while other large words have the top of the screen.</summary>
     float presence;
     float elapsed;
     bool shownPvp;
@@ -29,7 +29,7 @@ public sealed class QelZoneBanner : Component
         if (card is null) Bind();
         if (card is null || title is null) return;
         (shownPvp, elapsed, IsShowing) = (pvp, 0, true);
-        presence = QelOverlay.IsCelebrating ? 0 : 1;
+        presence = LargeWords.AreShown ? 0 : 1;
         card.Classes.Set("zb-card--pvp", pvp);
         title.Text = place ?? "";
         eyebrow?.Text = kicker ?? "";
@@ -56,11 +56,12 @@ public sealed class QelZoneBanner : Component
     protected override void OnFrame()
     {
         if (!IsShowing) return;
-        var waits = QelOverlay.IsCelebrating;
+        var waits = LargeWords.AreShown;
         presence = Maths.MoveTowards(presence, waits ? 0 : 1, Clock.UnscaledStep / GivesWayIn);
         if (!waits) elapsed += Clock.UnscaledStep;
         if (elapsed >= fadeInSeconds + holdSeconds + fadeOutSeconds) HideNow();
         else Paint();
+        lane?.Displayed = presence > 0 && QelHudSystem.Instance is not { IsSuppressed: true };
     }
 
     void Bind()
@@ -70,6 +71,8 @@ public sealed class QelZoneBanner : Component
         foreach (var sheet in sheets.OfType<StyleSheet>()) root.AddSheet(sheet);
         (card, rule, bed, glow) = (root.Find("zb_card"), root.Find("zb_rule"), root.Find("zb_bed"), root.Find("zb_glow"));
         (eyebrow, title) = (root.Find<Label>("zb_eyebrow"), root.Find<Label>("zb_title"));
+        lane = root.Find("zb_lane");
+        if (lane is not null) Lanes.Open(lane, LaneRank.Place);
         HideNow();
     }
 

@@ -29,6 +29,7 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     protected override void Build(Wiring wiring)
     {
+        Lanes.Open(Need("portal_lane"), LaneRank.Window);
         var list = Need<ScrollView>("portal_list");
         QelDragScroll.Enable(list);
         rows = new(list, "maps/portal-route", static route => route, Bind) { SelectedClass = null, Clicked = (route, _) => Travel(route) };

@@ -74,7 +74,8 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
 
     protected override void OnFrame()
     {
-        screen.Displayed = overVeil || HasPlaceOnScreen;
+        // A talk has the foot of the screen for itself.
+        screen.Displayed = overVeil || HasPlaceOnScreen && !QelDialogueWindow.IsOpen;
         preview.Tick(mayShow: tabs.PreviewOn && !PreviewSuppressed && !overVeil && !open);
         if (!screen.Displayed) return;
         composer.Tick();

@@ -29,7 +29,7 @@ public sealed partial class QelOverlay
         if (!string.IsNullOrEmpty(name)) Instance?.card.Receive(name, amount, icon is null ? null : () => icon);
     }
 
-    /// <summary>A new level or a new name stands at the top of the screen.</summary>
+    /// <summary>A new level or a new name stands at the top of the screen, or waits for its turn there.</summary>
     public static bool IsCelebrating => Instance is { levelBurst.IsLive: true } or { nameCards.IsLive: true };
 
     public static void LevelUp(int level) => Instance?.levelBurst.Show(level);

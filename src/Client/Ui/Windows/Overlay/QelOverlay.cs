@@ -11,12 +11,12 @@ public sealed partial class QelOverlay : ListeningComponent
     public const float SortingOrder = 34300;
     public const float TopLaneTop = 150;
 
+    const float ShortestLine = 600;
     /// <summary>The canvas has lines of its own for errors, the game masters' word, announcements and what was received.</summary>
     readonly bool canvasTells = Setup.Current == Setups.Canvas;
 
     Document document = null!;
-    Element screen = null!, stack = null!;
-    TopLane topLane = null!;
+    Element screen = null!, stack = null!, top = null!, line = null!;
     AdminCrawl crawl = null!;
     ErrorRows errors = null!;
     ReceivedCard card = null!;
@@ -44,8 +44,12 @@ public sealed partial class QelOverlay : ListeningComponent
         }
         Instance = this;
         document = WindowPanel.Show(Object, "overlay/Qel_Overlay", "Overlay", SortingOrder);
-        (screen, stack) = (Root.Need("Screen"), Root.Need("ov_stack"));
-        topLane = new(screen);
+        (screen, stack, top, line) = (Root.Need("Screen"), Root.Need("ov_stack"), Root.Need("ov_top"), Root.Need("ov_line"));
+        top.Style.Top = line.Style.Top = TopLaneTop;
+        Lanes.Open(top, LaneRank.Celebration);
+        Lanes.Open(line, LaneRank.Line, ShortestLine);
+        Lanes.Open(Root.Need("ov_errors"), LaneRank.Refusal);
+        Lanes.Open(stack, LaneRank.Received);
         crawl = new(screen, Object);
         errors = new(screen);
         card = new(screen);
@@ -81,7 +85,8 @@ public sealed partial class QelOverlay : ListeningComponent
 
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
         board.Tick(hudUp);
-        topLane.Tick(isShown: hudUp || nameCards.IsLive || crawl.IsRunning);
+        top.Displayed = hudUp || nameCards.IsLive;
+        line.Displayed = hudUp || crawl.IsRunning;
         // Also over the windows that hide the HUD: most of what is received comes out of one of them.
         stack.Displayed = hudUp || GameWindow.IsWorldReady;
     }

@@ -54,6 +54,7 @@ sealed class ChatLogView(Element page, ChatLog log, Action changed)
             else rows[i].Show(view, index, timestamps);
         }
         pill.Displayed = log.ScrollAt > 0;
+        box.Classes.Set("ch__log--back", pill.Displayed);
         pillButton.Text = log.ScrollAt == 1 ? "1 LINE BACK" : $"{log.ScrollAt} LINES BACK";
         box.Schedule.AfterLayout(HideCutRows);
     }

@@ -27,6 +27,7 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
                 + " - the target popup cannot open.");
             return;
         }
+        Lanes.Open(menu, LaneRank.Menu);
         foreach (var door in new[] { bar, root.FindByClass("tgt__seal") })
             if (door is not null) wiring.On<PointerDown>(door, press => Toggle(menu, press));
         foreach (var verb in menu.FindAll<Button>().Where(button => button.Name.StartsWith(VerbPrefix, StringComparison.Ordinal)))

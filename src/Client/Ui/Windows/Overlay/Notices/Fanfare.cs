@@ -12,6 +12,7 @@ sealed class Fanfare
     readonly Element whole, rule;
     Step step;
     double startedAt;
+    bool waits;
 
     /// <param name="kind">What the names of its elements and classes are made of: "lvl" for "ov_lvl_box" and "lvl__box--in".</param>
     public Fanfare(Element screen, string kind, float staySeconds) : this(kind, staySeconds,
@@ -26,19 +27,23 @@ sealed class Fanfare
 
     public Element Box { get; }
     public Element Burst { get; }
-    public bool IsLive => step != Step.Gone;
+    public bool IsLive => step != Step.Gone || waits;
     public double EndsAt => startedAt + staySeconds + OutSeconds;
 
-    /// <summary>From the beginning, also when it is under way.</summary>
+    /// <summary>From the beginning, also when it is under way. While other large words stand there it waits.</summary>
     public void Play()
     {
+        waits = !LargeWords.MayShow(this);
+        if (waits) return;
+        LargeWords.Take(this, staySeconds + OutSeconds);
         startedAt = Clock.UnscaledTime;
         Enter(Step.Ready);
     }
 
     public void Tick()
     {
-        if (!IsLive) return;
+        if (waits) Play();
+        if (step == Step.Gone) return;
         var age = Clock.UnscaledTime - startedAt;
         var due = age >= staySeconds + OutSeconds ? Step.Gone
             : age >= staySeconds ? Step.Out
@@ -51,7 +56,7 @@ sealed class Fanfare
     void Enter(Step next)
     {
         step = next;
-        whole.Displayed = IsLive;
+        whole.Displayed = step != Step.Gone;
         var isIn = step is Step.In or Step.Settled;
         Box.Classes.Set($"{kind}__box--in", isIn);
         Box.Classes.Set($"{kind}__box--settle", step == Step.Settled);

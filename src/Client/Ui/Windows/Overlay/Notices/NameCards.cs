@@ -28,7 +28,7 @@ sealed class NameCards
     public void Tick()
     {
         fanfare.Tick();
-        if (Clock.UnscaledTime >= freeAt && waiting.TryDequeue(out var next)) Show(next);
+        if (Clock.UnscaledTime >= freeAt && LargeWords.MayShow(fanfare) && waiting.TryDequeue(out var next)) Show(next);
     }
 
     void Show(NameCard card)

@@ -58,11 +58,7 @@ sealed class QuestionFace
         ComeIn();
     }
 
-    public void Hide()
-    {
-        dialog.Displayed = false;
-        screen.Classes.Remove("ov--asking");
-    }
+    public void Hide() => dialog.Displayed = false;
 
     public void ShowWaiting(int count)
     {
@@ -89,7 +85,6 @@ sealed class QuestionFace
     void ComeIn()
     {
         dialog.Displayed = true;
-        screen.Classes.Add("ov--asking");
         Box.Classes.Remove("cnf--in-on");
         Box.Classes.Add("cnf--in");
         Box.Schedule.Once(() => Box.Classes.Add("cnf--in-on"), 16);

@@ -84,11 +84,21 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         DlgFx.AttachBust(Need("dlg_port_fb"), () => new(0.86f, 0.72f, 0.48f, 0.34f), 28);
     }
 
+    /// <summary>What stands at the foot of the HUD would look out from behind the card in pieces.</summary>
+    static void ClearTheFoot(Wiring wiring)
+    {
+        const string Talking = "hud--talking";
+        if (QelHudSystem.Instance?.Root is not { } hud) return;
+        hud.Classes.Add(Talking);
+        wiring.AtEnd(() => hud.Classes.Remove(Talking));
+    }
+
     protected override void Opened(Wiring wiring)
     {
         (pick, chosen) = (-1, -1);
         PaintWallpaper();
         Need("dlg_screen").Classes.Add("dlg-screen--on");
+        ClearTheFoot(wiring);
         wiring.Every(Root, DistTick * 1000, PaintDistance);
         wiring.Every(Root, StageView.MsAPicture, DrawBust);
         var keys = Object.Add<ReplyKeys>();

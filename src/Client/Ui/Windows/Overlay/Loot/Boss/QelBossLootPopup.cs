@@ -10,7 +10,7 @@ namespace Qel;
 [StandsIn(Setups.Game)]
 public sealed partial class QelBossLootPopup : ListeningComponent
 {
-    const float ToastSeconds = 3.2f, ButtonSeconds = 180, FlySeconds = 0.6f;
+    const float ToastSeconds = 3.2f, OutSeconds = 0.32f, ButtonSeconds = 180, FlySeconds = 0.6f;
 
     sealed record Pieces(BossToast Toast, BossButton Button, BossSheet Sheet);
 
@@ -62,7 +62,8 @@ public sealed partial class QelBossLootPopup : ListeningComponent
 
     void PresentPending()
     {
-        if (pending is not { } result || QelOverlay.Instance is not { } overlay) return;
+        if (pending is not { } result || QelOverlay.Instance is not { } overlay || !LargeWords.MayShow(this)) return;
+        LargeWords.Take(this, ToastSeconds + OutSeconds);
         var shown = pieces ??= Build(overlay.Root.Need("Screen"));
         (pending, last, lastSeen) = (null, result, false);
         (toastUntil, flyUntil, buttonUntil) = (UnscaledTime + ToastSeconds, null, UnscaledTime + ButtonSeconds);

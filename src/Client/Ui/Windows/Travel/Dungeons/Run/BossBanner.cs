@@ -11,6 +11,7 @@ sealed class BossBanner
     public BossBanner(Element host)
     {
         host.Add(root);
+        Lanes.Open(root, LaneRank.Celebration);
         fanfare = new("lvl", StaySeconds, root, root.Need("dgb_box"), root.Need("dgb_burst"), root.Need("dgb_rule"));
         QelHudFx.AttachRadialGlow(fanfare.Burst, static () => QelHudFx.EmberDrift(0, 0.55f));
     }

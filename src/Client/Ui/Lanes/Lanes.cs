@@ -1,0 +1,166 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// Gives all that floats over the screen its place: notices, banners, what was received. None lies on another, nor on what is to be read or
+/// pressed in the windows and the HUD, as long as there is room. A question waits for nobody, so the others step aside. Nothing is done while
+/// nothing floats.
+/// </summary>
+public static class Lanes
+{
+    /// <summary>The class of a plate that floats.</summary>
+    public const string Mark = "qel-floats";
+
+    /// <summary>The second is on every element that is moved here, whose light and shadows hide nothing.</summary>
+    const string InTheWorld = "qel-in-world", Moved = "qel-lane";
+    /// <summary>What lies above the notices, such as the card at the pointer, comes and goes too fast to step aside for.</summary>
+    const float TopOrder = QelOverlay.SortingOrder;
+    const float LookSeconds = 0.2f;
+    /// <summary>On a screen of another size windows find their form step by step.</summary>
+    const int FramesToSettle = 4;
+    /// <summary>How much it matters that something stays in sight, for each square of the chart. Small pictures are things and buttons.</summary>
+    const int Ground = 1, Thing = 8, Window = 10, Person = 30, Words = 60, Control = 120, Another = 200, Edge = 400;
+    /// <summary>In units.</summary>
+    const float LargestThing = 400;
+    const float PersonHeight = 2.5f, PersonBreadth = 0.45f;
+
+    static readonly List<Lane> all = [], placed = [];
+    static readonly List<ShownPart> parts = [];
+    static readonly List<Rect> windows = [];
+    static readonly FreeRoom room = new();
+    static readonly Action arrange = Arrange;
+    static double arrangedAt;
+    static Vector2 screen;
+    static int settledAt;
+
+    /// <param name="element">Holds the plates that float, each marked by the class, and stays where its sheet puts it.</param>
+    /// <param name="leastLength">For a line that may be shorter than the element: its least length.</param>
+    public static void Open(Element element, LaneRank rank, float leastLength = 0)
+    {
+        all.RemoveAll(lane => lane.Element == element || lane.Element.Panel is null);
+        element.Classes.Add(Moved);
+        all.Add(new(element, rank) { LeastLength = leastLength });
+        all.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset()
+    {
+        all.Clear();
+        (arrangedAt, screen, settledAt) = (double.NegativeInfinity, default, 0);
+        Engine.Each(FrameMoment.Animation, Frame);
+    }
+
+    static void Frame()
+    {
+        Element? someone = null;
+        var hasChanged = false;
+        foreach (var lane in all)
+        {
+            hasChanged |= lane.Look();
+            if (!lane.Wish.IsEmpty) someone ??= lane.Element;
+        }
+        if (someone is null) return;
+        var now = new Vector2(Screen.Width, Screen.Height);
+        if (now != screen) settledAt = Clock.Frame + FramesToSettle;
+        var isSettling = Clock.Frame < settledAt;
+        if (isSettling)
+            foreach (var lane in all) lane.BeginAnew();
+        if (!hasChanged && !isSettling && Clock.UnscaledTime - arrangedAt < LookSeconds) return;
+        (screen, arrangedAt) = (now, Clock.UnscaledTime);
+        someone.Schedule.AfterLayout(arrange);
+    }
+
+    static void Arrange()
+    {
+        Panel? panel = null;
+        foreach (var lane in all)
+        {
+            lane.Look();
+            if (!lane.Wish.IsEmpty) panel ??= lane.Element.Panel;
+        }
+        if (panel is null) return;
+        placed.Clear();
+        Chart(panel);
+        // Windows may open over the hero, and words may not.
+        Place(LaneRank.Menu, LaneRank.Window, theNew: true);
+        AddPeople(1 / panel.PixelsPerUnit);
+        Place(LaneRank.Celebration, LaneRank.Place, theNew: false);
+        Place(LaneRank.Celebration, LaneRank.Place, theNew: true);
+    }
+
+    /// <summary>Those that were there before keep their room.</summary>
+    static void Place(LaneRank first, LaneRank last, bool theNew)
+    {
+        foreach (var lane in all)
+        {
+            if (lane.Rank < first || lane.Rank > last || lane.IsNew && !theNew || lane.Wish.IsEmpty || placed.Contains(lane)) continue;
+            placed.Add(lane);
+            lane.FindPlace(room);
+            room.Add(lane.Place, Another);
+        }
+    }
+
+    /// <summary>Enters what is on the screen now.</summary>
+    static void Chart(Panel units)
+    {
+        var scale = 1 / units.PixelsPerUnit;
+        var (width, height) = (Screen.Width * scale, Screen.Height * scale);
+        room.Clear(new(width, height));
+        var insets = units.SafeInsets;
+        room.Add(new(0, 0, insets.Left, height), Edge);
+        room.Add(new(width - insets.Right, 0, insets.Right, height), Edge);
+        room.Add(new(0, 0, width, insets.Top), Edge);
+        room.Add(new(0, height - insets.Bottom, width, insets.Bottom), Edge);
+
+        windows.Clear();
+        foreach (var panel in Panel.TopDown)
+        {
+            if (panel.Order > TopOrder) continue;
+            parts.Clear();
+            panel.FindParts(parts, Moved, InTheWorld);
+            var above = windows.Count;
+            foreach (var part in parts)
+            {
+                if (IsHidden(part.Area, above)) continue;
+                if (part.Element.Classes.Has("win")) windows.Add(part.Area);
+                room.Add(new(part.Area.X * scale, part.Area.Y * scale, part.Area.Width * scale, part.Area.Height * scale), WeightOf(part, scale));
+            }
+        }
+    }
+
+    static void AddPeople(float scale)
+    {
+        if (QelHudSystem.Instance is not { IsDisplayed: true } || Camera.Main is not { } camera) return;
+        Add(QelSafeClient.Player?.SceneObject, camera, scale);
+        Add(ClientAPI.GetTargetObject()?.SceneObject, camera, scale);
+    }
+
+    /// <param name="above">How many windows lie above it.</param>
+    static bool IsHidden(Rect area, int above)
+    {
+        for (var i = 0; i < above; i++)
+            if (windows[i].Holds(area)) return true;
+        return false;
+    }
+
+    static int WeightOf(in ShownPart part, float scale) => part.Kind switch
+    {
+        PartKind.Control => Control,
+        PartKind.Text => Words,
+        PartKind.Backdrop => 0,
+        _ when part.Element.Classes.Has("win") => Window,
+        _ => MathF.Max(part.Area.Width, part.Area.Height) * scale <= LargestThing ? Thing : Ground,
+    };
+
+    /// <summary>Whoever stands in the middle of a fight is to be seen, with the name above the head.</summary>
+    static void Add(SceneObject? person, Camera camera, float scale)
+    {
+        if (person.Live() is not { Position: var feet }) return;
+        Vector3 low = camera.WorldToScreen(feet), high = camera.WorldToScreen(feet + new Vector3(0, PersonHeight, 0));
+        if (low.Z <= 0 || high.Z <= 0) return;
+        var height = high.Y - low.Y;
+        room.Add(new((low.X - height * PersonBreadth / 2) * scale, (Screen.Height - high.Y) * scale, height * PersonBreadth * scale, height * scale), Person);
+    }
+}
