@@ -3,7 +3,8 @@ namespace Qel;
 /// <summary>The switch of auto-mining. It docks at the skill bar's own auto button: above it for a keyboard, left of it for fingers.</summary>
 sealed class AutoMineGlyph
 {
-    const float GlyphGap = 16;
+    /// <summary>Between the attack seal and the foot of the screen there is less room.</summary>
+    const float GlyphGap = 16, GapForFingers = 7;
     /// <summary>In frames.</summary>
     const int SearchEvery = 60;
 
@@ -58,7 +59,7 @@ sealed class AutoMineGlyph
     void Dock(Rect beside)
     {
         lastAutoRect = beside;
-        var step = beside.Width + GlyphGap;
+        var step = beside.Width + (QelDesktopMode.On ? GlyphGap : GapForFingers);
         autoBtn.Style.Width = autoBtn.Style.Height = beside.Width;
         (glyphCol.Style.Left, glyphCol.Style.Top) = QelDesktopMode.On ? (beside.X, beside.Y - step) : (beside.X - step, beside.Y);
     }
