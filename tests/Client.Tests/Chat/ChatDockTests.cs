@@ -11,10 +11,11 @@ public class ChatDockTests
         for (var i = 0; i < 40; i++) Visit.Hear(1, "Benedikt", $"line {i}");
         await visit.Game.Seconds(0.3);
         var name = visit.Chat.Need("ch_who_11");
-        await visit.Touch(InputKind.PointerDown, Visit.On(name));
-        await visit.Touch(InputKind.PointerMove, Visit.On(name, up: -140));
-        await visit.Touch(InputKind.PointerMove, Visit.On(name, up: -10));
-        await visit.Touch(InputKind.PointerUp, Visit.On(name, up: -10));
+        var (from, away, back) = (Visit.On(name), Visit.On(name, up: -140), Visit.On(name, up: -10));
+        await visit.Touch(InputKind.PointerDown, from);
+        await visit.Touch(InputKind.PointerMove, away);
+        await visit.Touch(InputKind.PointerMove, back);
+        await visit.Touch(InputKind.PointerUp, back);
         Assert.Equal((1, false), (QelChatDock.Instance!.History.ScrollAt, visit.Chat.Need("ch_name").IsShown));
 
         await visit.Tap(name);

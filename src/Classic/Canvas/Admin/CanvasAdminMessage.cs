@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Carries an administrator's words across the screen once, from the right to the left.</summary>
@@ -47,6 +49,7 @@ public sealed class CanvasAdminMessage : ListeningComponent, IMayLeaveScreen
     protected override void Listen(Wiring wiring)
     {
         SetShown(false);
+        Lanes.KeepOff(wiring, () => showing ? Object.Box!.OnScreen : default);
         wiring.Event(EVENTS.ADMIN_MESSAGE, told =>
         {
             if (told.eventArgs is [{ } message, ..]) Show(message);

@@ -10,7 +10,7 @@ public enum LaneRank { Menu, Window, Celebration, Line, Refusal, Received, Place
 sealed class Lane(Element element, LaneRank rank)
 {
     /// <summary>How much worse its place may become before it looks for another: nobody can read what jumps about.</summary>
-    const float Patience = 40;
+    const float Patience = 40, PatienceInAll = 1.25f;
     /// <summary>A line gives up so much of its length at a time, and each time has to hide so much less for it.</summary>
     const float Shorter = 200, ShorterFor = 10;
 
@@ -55,7 +55,7 @@ sealed class Lane(Element element, LaneRank rank)
         // Nothing moves away from under the pointer.
         if (!isNew && rank <= LaneRank.Window) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
-        if (!isNew && room.Price(Place, Wish) <= room.Price(best, Wish) + Patience) return;
+        if (!isNew && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
         (isNew, shift, line) = (false, best.Centre - Wish.Centre, best);
         element.Style.Translate = shift;
         plate?.Style.Width = best.Width;

@@ -26,6 +26,7 @@ public static class Lanes
     const float PersonHeight = 2.5f, PersonBreadth = 0.45f;
 
     static readonly List<Lane> all = [], placed = [];
+    static readonly List<Func<Rect>> elsewhere = [];
     static readonly List<ShownPart> parts = [];
     static readonly List<Rect> windows = [];
     static readonly FreeRoom room = new();
@@ -44,10 +45,19 @@ public static class Lanes
         all.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
     }
 
+    /// <summary>For what does not stand in a document, such as a line on the canvas: the others keep off it.</summary>
+    /// <param name="area">In pixels from the bottom left; empty while nothing is shown.</param>
+    public static void KeepOff(Wiring wiring, Func<Rect> area)
+    {
+        elsewhere.Add(area);
+        wiring.AtEnd(() => elsewhere.Remove(area));
+    }
+
     [OnLoad(LoadPhase.Reset)]
     static void Reset()
     {
         all.Clear();
+        elsewhere.Clear();
         (arrangedAt, screen, settledAt) = (double.NegativeInfinity, default, 0);
         Engine.Each(FrameMoment.Animation, Frame);
     }
@@ -113,6 +123,12 @@ public static class Lanes
         room.Add(new(width - insets.Right, 0, insets.Right, height), Edge);
         room.Add(new(0, 0, width, insets.Top), Edge);
         room.Add(new(0, height - insets.Bottom, width, insets.Bottom), Edge);
+
+        foreach (var area in elsewhere)
+        {
+            var pixels = area();
+            room.Add(new(pixels.X * scale, (Screen.Height - pixels.Bottom) * scale, pixels.Width * scale, pixels.Height * scale), Another);
+        }
 
         windows.Clear();
         foreach (var panel in Panel.TopDown)

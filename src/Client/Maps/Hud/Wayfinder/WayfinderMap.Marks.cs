@@ -26,6 +26,7 @@ sealed partial class WayfinderMap
         ShowGoal(selected);
         var pinned = rows.Take(MostPins).Where(row => coords.Contains(row.World) && !row.IsSameAs(selected));
         ShowPooled(rowPins, "Pins", MakePin, [.. pinned], Bind);
+        layer.Schedule.AfterLayout(PlaceNames);
         var haunts = selected is { Spawns.Count: > 1 } ? selected.Spawns.Take(MaxSpawnDots).Where(coords.Contains) : [];
         ShowPooled(spawnDots, "Dots", static () => new() { Classes = { "wf-dot" }, IgnoresPointer = true }, [.. haunts], (dot, haunt) =>
         {

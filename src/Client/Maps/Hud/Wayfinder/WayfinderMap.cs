@@ -79,6 +79,7 @@ sealed partial class WayfinderMap
         (layer.Style.Scale, layer.Style.Translate) = (Vector2.One * View.Zoom, View.Pan);
         frame.Classes.Set("wf__map--close", View.Zoom >= NamesFrom);
         foreach (var mark in rowPins.Concat(spawnDots).Append(playerPin).Append(selectedPin)) KeepSize(mark);
+        PlaceNames();
         route.Repaint();
     }
 

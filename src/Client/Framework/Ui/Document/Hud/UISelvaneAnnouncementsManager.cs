@@ -29,6 +29,7 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         uiMessageHolder = Get<Document>()!.Root!.Need("message-holder");
+        Lanes.Open(uiMessageHolder, LaneRank.Refusal);
         ErrorSources.Listen(wiring, (_, text) => ShowErrorMessage(text ?? ""));
         Hear(EVENTS.ADMIN_MESSAGE, ShowAdminMessage);
         Hear(EVENTS.REGION_MESSAGE, ShowRegionMessage);
@@ -47,7 +48,7 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
     {
         if (message.Length == 0) return null;
         var text = Translations.Say(message);
-        var label = new Label { Plain = text.Length > MostLetters ? text[..MostLetters] + "…" : text, Classes = { kind }, IgnoresPointer = true };
+        var label = new Label { Plain = text.Length > MostLetters ? text[..MostLetters] + "…" : text, Classes = { kind, Lanes.Mark }, IgnoresPointer = true };
         uiMessageHolder.Add(label);
         if (uiMessageHolder.Children.Count > MostAtOnce) uiMessageHolder.Children[0].RemoveFromParent();
         label.PlayIn("k-toast-in");
