@@ -31,7 +31,7 @@ static class Collisions
 
     static bool AreOne(Shown one, Shown other) => one.Element.Holds(other.Element) || other.Element.Holds(one.Element);
 
-    static bool IsAfloat(Element element) => element.SelfAndAncestors.Any(static at => at.Classes.Has(Mark) || at.Classes.Has("qel-in-world"));
+    static bool IsAfloat(Element element) => element.SelfAndAncestors.Any(static at => at.Classes.Has(Mark) || at.Classes.Has("qel-in-world") || at.Classes.Has("hint"));
 
     static bool Meet(in Rect one, in Rect other) => Rect.Intersect(one, other) is { Width: > Slack, Height: > Slack };
 }

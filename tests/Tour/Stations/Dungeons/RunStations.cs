@@ -34,6 +34,8 @@ static class RunStations
 
         await tour.Until(() => visit.EndCard is not null);
         await tour.Seconds(0.8);
+        // The dark around the victory hides how the boss's name goes out.
+        tour.Meant(Flaw.Collision, "dgb_box");
         await tour.Save("run-victory-opening");
         await tour.Seconds(1.7);
         await tour.Save("run-victory");
