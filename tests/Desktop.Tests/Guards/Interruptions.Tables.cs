@@ -33,6 +33,7 @@ public sealed partial class Interruptions
         ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
         ["a letter"] = new(() => Open<IMailDoor>(static door => door.Open())),
         ["a search for a party"] = new(() => Open<IPartyDoor>(static door => door.OpenNearby())),
+        ["building"] = new(Build),
     };
 
     /// <summary>Nothing where the set-up has no such window.</summary>
@@ -62,6 +63,21 @@ public sealed partial class Interruptions
         await Visit.Answered();
 
         bool IsMeant(NpcInteractionEntry offer) => offer.interactionType == kind;
+    }
+
+    /// <summary>Lays a material into a piece that is not finished, from the bags beside it.</summary>
+    async Task Build()
+    {
+        if (Door<ILandDoor>.Window is null) return;
+        await Visit.MoveTo("Lakeside");
+        Door<ILandDoor>.Window!.Open();
+        Door<IInventoryDoor>.Window!.Open();
+        await Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
+        Visit.Builder.SelectedObject = Visit.Pieces("Lamp Post")[0];
+        await Settle();
+        if (Scenes.FindComponent<CanvasWorldBuilder>()?.requiredItems[0] is not { component: { } needed } slot) return;
+        var places = Scenes.FindComponents<CanvasInventorySlot>();
+        slot.SetActivatable(places.Find(place => place.CurrentItem?.templateId == needed.templateId)!.CanvasActivatable!);
     }
 
     /// <summary>Each window asks for what it shows, and is closed before that has come.</summary>

@@ -52,6 +52,7 @@ public sealed partial class ClaimDesk(IClaimWindow window)
         builder.buildingState = WorldBuildingState.None;
         window.TakeItemClicks(false);
         Page = ClaimPage.None;
+        builder.itemsPlacedToUpgrade.Clear();
         window.ReturnMaterials();
     }
 
