@@ -34,6 +34,20 @@ public class SkillBarTests
     });
 
     [Fact]
+    public void The_pause_after_a_skill_shows_on_every_slot_and_a_press_within_it_says_so() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        await visit.Lay("Whirl", 16);
+        await visit.Lay("Side Step", 17);
+        await visit.Game.Press(Key.F3);
+        await visit.Game.Until(() => visit.SkillBar.Remaining01(visit.Hud.Need("slot_14")) > 0.5f, seconds: 0.3f);
+        await visit.Game.Press(Key.F4);
+        Assert.Equal("One skill after the other", visit.Notice("ov_err_t_0"));
+        await visit.Game.Seconds(0.9);
+        Assert.Equal(0, visit.SkillBar.Remaining01(visit.Hud.Need("slot_14")));
+    });
+
+    [Fact]
     public void No_key_casts_behind_a_window_that_fills_the_screen() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

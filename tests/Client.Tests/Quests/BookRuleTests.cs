@@ -31,6 +31,22 @@ public class BookRuleTests
     public void Names_are_close_by_their_letters(string one, string other, bool close) =>
         Assert.Equal(close, QelQuestNav.Close(QelQuestBook.NameKey(one), QelQuestBook.NameKey(other)));
 
+    /// <summary>A quest that the catalogue lacks would show nowhere once it is taken.</summary>
+    [Fact]
+    public void The_book_knows_every_quest_of_the_realm() => Visit.ToTheWorld(visit =>
+    {
+        Assert.All(GameServers.OwnRealm!.World.Book["quests"], static quest =>
+        {
+            var known = Assert.Single(QelQuestBook.Catalogue.quests, q => q.dbId == quest.Id);
+            Assert.Equal((QelTitleQuestLine.Kind, quest.Name), (known.kind, known.title));
+            Assert.Equal(quest.Parts("objectives").Select(static one => (one.Text("counts"), one.Int("count", 1))),
+                known.objectives.Select(static o => (o.name, o.count)));
+            Assert.Equal(quest.Has("giver"), QelTitleQuestLine.IsGiven(known));
+            if (quest.Has("giver")) Assert.Equal(quest.Text("giver"), known.giver);
+        });
+        return Task.CompletedTask;
+    });
+
     [Fact]
     public void A_hand_in_takes_all_that_is_owed_or_nothing() => Visit.ToTheWorld(async visit =>
     {

@@ -107,6 +107,44 @@ public class BookWindowTests
     });
 
     [Fact]
+    public void What_a_villager_gives_is_followed_and_stands_in_the_journal_until_it_is_finished_and_when_it_is_taken_again() => Visit.ToTheWorld(async visit =>
+    {
+        const string Oil = "Oil for the Night Watch", Ford = "A Light for the Ford";
+        var maive = await visit.Address("Maive");
+        await Take(Ford);
+        await visit.Game.Until(() => visit.Tracker.Find($"qt_row_{Visit.Quest(Ford).id}") is { IsShown: true });
+        await visit.OpenBook();
+        await visit.ClickInBook("qs_tab_journal");
+        Assert.Equal((Ford, "IN PROGRESS  ·  0%"), (visit.BookText("qs_title"), visit.BookText("qs_do_t")));
+
+        // It ends with a choice, for which the player has to go back.
+        await visit.Try("quest done");
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal(("GO BACK TO MAIVE", false), (visit.BookText("qs_do_t"), visit.Book.Need("qs_do").Enabled));
+        await visit.Game.Press(Key.Escape);
+
+        for (var time = 0; time < 2; time++)
+        {
+            await visit.TalkTo(maive);
+            await Take(Oil);
+            Assert.True(QelQuestBook.IsInHand(Visit.Quest(Oil)));
+            await visit.Receive("Lampwort", 3);
+            await visit.Answered();
+            await visit.PressTrackerVerb(Oil);
+            await visit.Answered();
+            Assert.Equal(State.Done, StateOf(Oil));
+        }
+
+        async Task Take(string quest)
+        {
+            await visit.Reply(quest);
+            await visit.ClickInDialogue("dlg_b1");
+            await visit.Answered();
+        }
+    });
+
+    [Fact]
     public void A_title_quest_runs_on_the_realm_and_is_handed_in_from_the_book() => Visit.ToTheWorld(async visit =>
     {
         var title = Visit.Quest("Warden of the Shore");

@@ -3,7 +3,8 @@ namespace Selvane;
 // What has to cool down before it can be used again.
 public sealed partial class Abilities
 {
-    const string Global = "GLOBAL";
+    /// <summary>The name of the cooldown that any skill starts for all of them.</summary>
+    public const string Global = "GLOBAL";
 
     /// <summary>The cooldown of that name; with <paramref name="globalCooldown"/> the global one if that ends later. It may have ended.</summary>
     public Cooldown? GetCooldown(string cooldownName, bool globalCooldown)

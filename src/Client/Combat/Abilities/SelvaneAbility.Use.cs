@@ -7,7 +7,7 @@ namespace Selvane;
 public sealed partial class SelvaneAbility
 {
     /// <summary>Seconds between any two abilities.</summary>
-    const float Spacing = 0.8f;
+    public const float Spacing = 0.8f;
     /// <summary>No range is shorter; in metres.</summary>
     const float Closest = 0.5f;
 
@@ -25,10 +25,16 @@ public sealed partial class SelvaneAbility
 
     bool IsPlaced => this is { aoeType: "LocationRadius", targetType: TargetType.Location or TargetType.AoE };
 
-    bool MustWait =>
-        GetLongestActiveCooldown()?.expiration > Clock.Time
-        || Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < Spacing
-        || QelSafeClient.Player?.CheckBooleanProperty("casting") == true;
+    /// <summary>Seconds until any ability can follow on the last.</summary>
+    public static float PauseLeft =>
+        Abilities.PlayerLastAbilityCastTime is > 0 and var last ? MathF.Max(0, (float)(Spacing - (Clock.Time - last))) : 0;
+
+    /// <summary>Why it cannot begin yet, in words; null when nothing keeps it.</summary>
+    public string? ReasonToWait =>
+        GetLongestActiveCooldown() is { name: not Abilities.Global } own && own.expiration > Clock.Time ? "That skill is not ready yet"
+        : QelSafeClient.Player?.CheckBooleanProperty("casting") == true ? "You cannot perform that action while casting."
+        : PauseLeft > 0 || GetLongestActiveCooldown()?.expiration > Clock.Time ? "One skill after the other"
+        : null;
 
     /// <summary>Whether a friendly ability goes to the player, because whoever is selected is no friend.</summary>
     public static bool FriendlyToSelf(TargetSubType subType)
@@ -44,7 +50,7 @@ public sealed partial class SelvaneAbility
     /// <summary>False, and without a word, while it cools down or another ability is under way.</summary>
     public override bool Activate()
     {
-        if (MustWait || Abilities.Instance is not { } abilities) return false;
+        if (ReasonToWait is not null || Abilities.Instance is not { } abilities) return false;
         Abilities.PlayerLastAbilityCastTime = Clock.Time;
         AutoAttackController.Instance?.SendStopOnce();
         if (IsPlaced) Place(abilities);

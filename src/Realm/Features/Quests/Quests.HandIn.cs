@@ -23,6 +23,7 @@ public sealed partial class Quests
         var taken = InHand(player, FromHex(id));
         player.State<Journal>().InHand.Remove(taken);
         TellRemoved(player, taken);
+        if (HasFinished(player, taken.Quest)) TellHistory(player);
     }
 
     void HandIn(Player player, Undertaking taken, int choice)

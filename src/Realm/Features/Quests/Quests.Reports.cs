@@ -27,9 +27,10 @@ public sealed partial class Quests
         ["questID0"] = new Oid(taken.Id), ["qId0"] = taken.Quest, ["complete0"] = IsMet(taken),
     });
 
+    /// <summary>What is in hand again is not told as finished.</summary>
     void TellHistory(Player player)
     {
-        var finished = player.State<Journal>().Done.FindAll(done => quests.ContainsKey(done.Quest));
+        var finished = player.State<Journal>().Done.FindAll(done => quests.ContainsKey(done.Quest) && !IsOn(player, done.Quest));
         var history = new Properties { ["numQuests"] = finished.Count };
         foreach (var (row, done) in finished.Index())
             (history[$"questId{row}"], history[$"qId{row}"], history[$"level{row}"]) = (done.Id, done.Quest, done.Level);

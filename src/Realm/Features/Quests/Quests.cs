@@ -54,8 +54,9 @@ public sealed partial class Quests : Feature
             .ToDictionary(objective => objective.Subject, objective => Carried(player, objective));
         var taken = new Undertaking(id, quest.Id, carried);
         player.State<Journal>().InHand.Add(taken);
+        if (HasFinished(player, quest.Id)) TellHistory(player);
         TellLog(player, taken);
-        // No list on the screen holds these quests: this is where the player hears what is wanted.
+        // The player hears at once what is wanted, whichever windows are in use.
         foreach (var objective in quest.Objectives) Announce(player, objective, taken.Counts.GetValueOrDefault(objective.Subject));
         ShowMarks(player);
     }

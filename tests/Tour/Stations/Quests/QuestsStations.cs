@@ -25,6 +25,28 @@ static class QuestsStations
         await tour.Save("quests/tracker-folded");
     }
 
+    [Station]
+    static async Task What_a_villager_gives_is_listed_and_the_story_is_told(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.PressTrackerVerb(Reeds);
+        await tour.Seconds(0.5);
+        await tour.Save("quests/tracker-told");
+        await visit.Fell("Mire", 3);
+        await visit.PressTrackerVerb(Reeds);
+        await tour.Seconds(0.5);
+        await tour.Save("quests/tracker-next-told");
+        await visit.Address("Maive");
+        await visit.Reply("A Light for the Ford");
+        await visit.ClickInDialogue("dlg_b1");
+        await tour.Seconds(1);
+        await tour.Save("quests/tracker-villager");
+        await visit.OpenBook();
+        await visit.ClickInBook("qs_tab_journal");
+        await visit.TurnTo("A Light for the Ford");
+        await tour.Save("quests/journal-villager");
+    }
+
     [Station(Touch = true)]
     static async Task The_tracker_waits_for_a_level(Tour tour)
     {
@@ -94,8 +116,7 @@ static class QuestsStations
         await visit.TurnTo("The Changing of the Guard");
         await tour.Save("quests/orders-full");
         await visit.ClickInBook("qs_nav_apva.shambala");
-        await visit.ClickInBook("qs_nav_apva.pamir");
-        await tour.Save("quests/orders-being-written");
+        await tour.Save("quests/orders-elsewhere");
         await visit.Try("quest Lionheart");
         await tour.Seconds(2);
         await visit.ClickInBook("qs_nav_title");

@@ -69,8 +69,9 @@ public sealed partial class QelHudW7Skillbar
             if (slot.Classes.Has("slot--attack")) Own(wiring, QelHudFx.AttachRingGlow(slot, () => QelHudFx.EmberDrift(phase, 0.22f), reach: 16));
             if (!slot.Classes.Has("slot--skill")) continue;
 
+            // The pause between two skills is too short for a number in every slot.
             Own(wiring, QelHudFx.AttachCooldownSweep(slot.Need("sweep"), () => Remaining01(slot), numerals: true,
-                secondsLeft: () => SecondsLeft(slot), accent: () => QelHudFx.EmberDrift(phase, 1), ondara: true));
+                secondsLeft: () => cd.GetValueOrDefault(slot).Length >= 1 ? SecondsLeft(slot) : 0, accent: () => QelHudFx.EmberDrift(phase, 1), ondara: true));
             quiet[slot] = new(slot);
         }
     }

@@ -26,7 +26,11 @@ public sealed partial class QelHudW7SkillsModule
         if (action == s_lastSlot && Clock.UnscaledTime - s_lastSlotAt < RepeatGuard) return;
         Stamp(action);
         QelDesktopMode.StopWalk();
-        if (ActionAt(action) is { actionObject: not null } entry) entry.Activate();
+        if (ActionAt(action) is { actionObject: not null } entry)
+        {
+            if (entry.actionObject is SelvaneAbility { ReasonToWait: { } reason }) QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T(reason));
+            entry.Activate();
+        }
         else if (QelDesktopMode.On) QelDesktopMode.PickSkill(action, s_live?.SlotOf(action));
     }
 

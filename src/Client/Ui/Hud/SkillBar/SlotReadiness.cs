@@ -37,7 +37,10 @@ sealed class SlotReadiness(QelHudW7Skillbar bar)
     {
         var cooldown = ability?.GetLongestActiveCooldown();
         var secondsLeft = cooldown is { length: > 0 } ? cooldown.expiration - Clock.Time : 0;
-        bar.SetLiveCooldown(slot, cooldown?.length ?? 0, secondsLeft);
+        // The pause after a skill holds for all of them. Its end is no news, so the slots do not light up again.
+        if (ability is not null && SelvaneAbility.PauseLeft is > 0 and var pause && pause > secondsLeft)
+            bar.SetLiveCooldown(slot, SelvaneAbility.Spacing, pause);
+        else bar.SetLiveCooldown(slot, cooldown?.length ?? 0, secondsLeft);
         QelChainHint.PaintSlot(slot, ability);
         bar.PaintState(slot, Judge(slot, ability, cooling: secondsLeft > AsGoodAsOver) with { Aim = isAiming });
     }

@@ -69,7 +69,7 @@ public static partial class QelQuestBook
     public static string LockReason(QuestDef? q)
     {
         if (q is null) return "";
-        if (QelTitleQuestLine.Is(q)) return QelTitleQuestLine.LockWords;
+        if (QelTitleQuestLine.Is(q)) return QelTitleQuestLine.LockReason(q);
         if (!TribeOk(q)) return $"FOR {q.tribe.ToUpperInvariant()}";
         if (Unlocked(q)) return LevelOk(q) ? "" : $"FROM {QelLevel.Text(OpensAt(q), upper: true)}";
         return q.after is [var first, ..] && Get(first) is { } earlier ? $"AFTER  {earlier.title.ToUpperInvariant()}" : "NOT YET";
@@ -77,7 +77,7 @@ public static partial class QelQuestBook
 
     public static bool CanAccept(QuestDef? q, out string why)
     {
-        why = QelTitleQuestLine.Is(q) ? QelTitleQuestLine.LockWords : StateOf(q) switch
+        why = QelTitleQuestLine.Is(q) ? QelTitleQuestLine.LockReason(q) : StateOf(q) switch
         {
             State.Locked => LockReason(q),
             State.Available => ActiveCount < ActiveCap ? "" : $"YOUR JOURNAL IS FULL  ({ActiveCap})",
@@ -90,7 +90,7 @@ public static partial class QelQuestBook
     /// <summary>Where a line stands: at the quest in hand, else at one that is open, else at the player's next that is not done.</summary>
     public static QuestDef? Current(string? lineId)
     {
-        var line = Line(lineId);
+        var line = Line(lineId).Where(static q => !QelTitleQuestLine.IsUnheard(q)).ToList();
         return line.FirstOrDefault(IsInHand)
             ?? line.FirstOrDefault(static q => StateOf(q) == State.Available)
             ?? line.FirstOrDefault(static q => StateOf(q) != State.Done && TribeOk(q));
@@ -101,9 +101,14 @@ public static partial class QelQuestBook
     {
         if (!CanAccept(q, out _)) return false;
         Journal.activeSet.Add(q.id);
-        if (!IsTracked(q.id) && Tracked.Count < TrackCap) Journal.tracked.Add(q.id);
-        Commit();
+        FollowIfRoom(q);
         return true;
+    }
+
+    public static void FollowIfRoom(QuestDef? q)
+    {
+        if (q is not null && !IsTracked(q.id) && Tracked.Count < TrackCap) Journal.tracked.Add(q.id);
+        Commit();
     }
 
     public static void Abandon(QuestDef? q)

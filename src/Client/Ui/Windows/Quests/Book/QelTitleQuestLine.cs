@@ -5,8 +5,8 @@ using State = Qel.QelQuestBook.State;
 namespace Qel;
 
 /// <summary>
-/// Title quests are bought in the ledger and run on the server, but stand in the book like the others.
-/// Nothing is stored of them: they are found in the server's quest log by their titles.
+/// Quests that run on the server, but stand in the book like the others: those of titles are bought in the ledger, and those in the line
+/// of a region are given by somebody who lives there. Nothing is stored of them: they are found in the server's quest log by their titles.
 /// </summary>
 public static class QelTitleQuestLine
 {
@@ -15,6 +15,22 @@ public static class QelTitleQuestLine
     static Quests? Log => Quests.Instance;
 
     public static bool Is([NotNullWhen(true)] QuestDef? q) => q is { kind: Kind };
+
+    /// <summary>Somebody in a region gives it, and the ledger knows nothing of it.</summary>
+    public static bool IsGiven([NotNullWhen(true)] QuestDef? q) => Is(q) && q.line != Kind;
+
+    /// <summary>Whoever gives it has not yet said a word of it.</summary>
+    public static bool IsUnheard(QuestDef? q) => IsGiven(q) && !Shown(q);
+
+    /// <summary>A reward has to be chosen face to face.</summary>
+    public static bool EndsAtGiver(QuestDef? q) => IsGiven(q) && Quests.QuestHasRewardChoice(Entry(q));
+
+    /// <summary>Where it is begun.</summary>
+    public static string LockReason(QuestDef q) => IsGiven(q) ? $"ASK {q.giver.ToUpperInvariant()}" : LockWords;
+
+    /// <summary>What somebody has just given the player is followed, like an order that is taken.</summary>
+    public static void Taken(QuestLogEntry entry) =>
+        QelQuestBook.FollowIfRoom(QelQuestBook.Catalogue.quests.Find(q => IsGiven(q) && Same(q.title, entry.Title)));
 
     public static QuestLogEntry? Entry(QuestDef q) => Log?.questLogEntries.Find(entry => Same(entry.Title, q.title));
 

@@ -80,14 +80,16 @@ public sealed partial class QelChronicleWindow
     static NavCard RegionCard(QuestLine line)
     {
         var (orders, isWritten) = (QelQuestBook.Line(line.id), line.count != 0);
+        // What the people of the region have given the player stands among the orders.
+        var count = line.count + orders.Count(static q => QelTitleQuestLine.IsGiven(q) && QelTitleQuestLine.Shown(q));
         var levels = orders.Select(static q => q.level).ToList();
         var band = QelLevel.Band(levels.Where(static level => level > 0).DefaultIfEmpty(1).Min(), levels.DefaultIfEmpty(0).Max(), upper: true);
         var done = orders.Count(IsFinished);
-        return new(line.id, line.title, isWritten ? $"{band}   ·   {line.count} ORDERS" : "BEING WRITTEN", RegionArt(line.id), done)
+        return new(line.id, line.title, isWritten ? $"{band}   ·   {count} ORDERS" : "BEING WRITTEN", RegionArt(line.id), done)
         {
-            Count = line.count,
+            Count = count,
             IsLocked = !isWritten,
-            Tag = line.count > 0 && done == line.count ? Completed : orders.Any(QelQuestBook.IsInHand) ? "IN HAND" : "",
+            Tag = isWritten && done == count ? Completed : orders.Any(QelQuestBook.IsInHand) ? "IN HAND" : "",
             Excuse = isWritten ? null : $"APVA IS STILL WRITING THE ORDERS FOR {RichText.Escape(line.title)}",
         };
     }

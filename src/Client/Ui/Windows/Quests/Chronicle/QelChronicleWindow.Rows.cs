@@ -15,8 +15,9 @@ public sealed partial class QelChronicleWindow
 
     static IEnumerable<QuestDef> StepsOf(string chapterId) => QelQuestBook.Line(QelQuestBook.MainLine).Where(q => q.chapter == chapterId);
 
-    /// <summary>The line of a quest as this player follows it: without what other tribes do in a step's place.</summary>
-    static List<QuestDef> WayThrough(QuestDef q) => [.. QelQuestBook.Line(q.line).Where(step => step == q || QelQuestBook.TribeOk(step))];
+    /// <summary>The line of a quest as this player follows it: without what other tribes do in a step's place, or nobody has told of.</summary>
+    static List<QuestDef> WayThrough(QuestDef q) =>
+        [.. QelQuestBook.Line(q.line).Where(step => step == q || QelQuestBook.TribeOk(step) && !QelTitleQuestLine.IsUnheard(step))];
 
     void BuildRows() => rows = new(Need<ScrollView>("qs_rows"), "quests/row", static q => q.id, BindRow)
     {
@@ -103,7 +104,7 @@ public sealed partial class QelChronicleWindow
 
     string SecondLine(QuestDef q)
     {
-        var kind = tab != Tab.Journal ? "" : q.IsMain ? "MAIN STORY" : QelTitleQuestLine.Is(q) ? "TITLE SCROLL" : "APVA'S ORDER";
+        var kind = tab != Tab.Journal ? "" : q.IsMain ? "MAIN STORY" : QelTitleQuestLine.IsGiven(q) ? q.giver.ToUpperInvariant() : QelTitleQuestLine.Is(q) ? "TITLE SCROLL" : "APVA'S ORDER";
         string[] words = [kind, QelLevel.Text(q.level, upper: true), FirstWhere(q)];
         return InWords.Joined("   ·   ", words);
     }

@@ -20,6 +20,8 @@ public sealed partial class QelChronicleWindow
 
         (Need<Label>("qs_do_t").Text, Need("qs_do").Enabled) = state switch
         {
+            State.Available when QelTitleQuestLine.IsGiven(q) => (QelTitleQuestLine.LockReason(q), false),
+            State.Ready when QelTitleQuestLine.EndsAtGiver(q) => ($"GO BACK TO {q.giver.ToUpperInvariant()}", false),
             State.Available when QelTitleQuestLine.Is(q) => ("BEGIN IT IN THE LEDGER", false),
             State.Available => QelQuestBook.CanAccept(q, out var why) ? ("ACCEPT", true) : (why, false),
             State.Active => ($"IN PROGRESS  ·  {MathF.Round(QelQuestBook.Fraction(q) * 100):0}%", false),

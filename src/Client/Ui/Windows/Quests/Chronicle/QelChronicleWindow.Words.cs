@@ -40,6 +40,7 @@ public sealed partial class QelChronicleWindow
     static string Heading(QuestDef q, int step, int steps)
     {
         var place = q.IsMain ? $"{LineName(q)}  ·  ACT {ChapterNumeral(q.chapter)}  ·  STEP {step} OF {steps}"
+            : QelTitleQuestLine.IsGiven(q) ? $"{q.giver.ToUpperInvariant()}  ·  {LineName(q)}"
             : QelTitleQuestLine.Is(q) ? $"TITLE SCROLL  ·  {step} OF {steps}  ·  THE SERVER COUNTS THIS ONE"
             : $"APVA'S ORDER  ·  {LineName(q)}  ·  ORDER {step} OF {steps}";
         return $"{place}  ·  {QelLevel.Text(q.level, upper: true)}";
@@ -53,13 +54,22 @@ public sealed partial class QelChronicleWindow
         return QelQuestNav.SameMap(o.where.scene, Scenes.Active.Name) ? $"{place}  ·  YOU ARE HERE" : place;
     }
 
-    static string Note(QuestDef q, State state) => QelTitleQuestLine.Is(q) ? TitleNote(state) : state switch
+    static string Note(QuestDef q, State state) => QelTitleQuestLine.IsGiven(q) ? GivenNote(q, state) : QelTitleQuestLine.Is(q) ? TitleNote(state) : state switch
     {
         State.Locked => LockedWords(q),
         State.Available => "Take it here - no need to find the giver.",
         State.Active => "Kills count while you play; items count from your bags. Tap GO to walk to the next one.",
         State.Ready => "Every objective is met - hand it in.",
         _ => DoneWords(q),
+    };
+
+    static string GivenNote(QuestDef q, State state) => state switch
+    {
+        State.Active => "Kills count while you play; items count from your bags. Tap GO to walk to the next one.",
+        State.Ready when QelTitleQuestLine.EndsAtGiver(q) => $"Every objective is met. Go back to {q.giver}, and choose your reward.",
+        State.Ready => "Every objective is met - hand it in.",
+        State.Done => "Handed in.",
+        _ => $"{q.giver} gives it to you in person.",
     };
 
     static string TitleNote(State state) => state switch

@@ -107,7 +107,8 @@ public sealed partial class QelChronicleWindow()
     void PaintHead()
     {
         var inHand = QelQuestBook.ActiveCount;
-        var ready = QelQuestBook.ActiveIds.Select(QelQuestBook.Get).Where(static q => QelQuestBook.StateOf(q) == State.Ready).ToList();
+        var taken = QelQuestBook.Catalogue.quests.FindAll(QelQuestBook.IsInHand);
+        var ready = taken.FindAll(static q => QelQuestBook.StateOf(q) == State.Ready);
         Need<Label>("qs_journal").Text = $"{inHand} / {QelQuestBook.ActiveCap}";
         (Need<Label>("qs_kind").Text, Need<Label>("qs_meta").Text) = tab switch
         {
@@ -116,13 +117,13 @@ public sealed partial class QelChronicleWindow()
             _ => ("MY JOURNAL", $"{inHand} OF {QelQuestBook.ActiveCap} IN HAND"),
         };
         foreach (var (place, name) in tabNames.Index()) Need(name).Classes.Set("k-tab--on", place == (int)tab);
-        Badge("qs_tab_main_n", ready.Count(static q => q!.IsMain), " READY");
-        Badge("qs_tab_apva_n", ready.Count(static q => !q!.IsMain), " READY");
-        Badge("qs_tab_journal_n", inHand, "");
+        Badge("qs_tab_main_n", ready.Count(static q => q.IsMain), " READY");
+        Badge("qs_tab_apva_n", ready.Count(static q => !q.IsMain), " READY");
+        Badge("qs_tab_journal_n", taken.Count, "");
 
         static string Finished(bool main)
         {
-            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main && QelQuestBook.TribeOk(q));
+            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main && QelQuestBook.TribeOk(q) && !QelTitleQuestLine.IsUnheard(q));
             return $"{quests.Count(IsFinished)} / {quests.Count}";
         }
     }
@@ -149,7 +150,7 @@ public sealed partial class QelChronicleWindow()
     {
         Tab.Main => QelQuestBook.Current(QelQuestBook.MainLine)?.chapter ?? Acts.LastOrDefault()?.id ?? "",
         Tab.Apva => BestRegion(),
-        _ => QelQuestBook.ActiveCount > 0 ? JournalActive : JournalDone,
+        _ => QelQuestBook.Catalogue.quests.Exists(QelQuestBook.IsInHand) ? JournalActive : JournalDone,
     };
 
     static string BestRegion()

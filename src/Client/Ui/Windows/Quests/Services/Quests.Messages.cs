@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // What the server says of the player's quests. A record enters or changes its list only when it was read whole.
@@ -68,7 +70,11 @@ public sealed partial class Quests
         quest.Following(definition, (number, grade) => QuestGradeEntry.Of(grade, ObjectiveLines(reply, number)));
         quest.Complete = isComplete;
         if (known is null) questLogEntries.Add(quest);
-        if (held.Value.accepted.Remove(id)) AnnounceTaken(quest);
+        if (held.Value.accepted.Remove(id))
+        {
+            AnnounceTaken(quest);
+            QelTitleQuestLine.Taken(quest);
+        }
         Raise(EVENTS.QUEST_LOG_UPDATE);
     }
 

@@ -6,7 +6,7 @@ namespace Qel;
 // A row of the tracker, and its verb.
 public sealed partial class QelQuestPreview
 {
-    const float FanfareMs = 900, LitMs = 520;
+    const float FanfareMs = 900, LitMs = 520, TaleSeconds = 4, TaleSecondsPerLetter = 0.05f;
 
     enum Verb { None, Go, HandIn, Accept }
 
@@ -19,7 +19,7 @@ public sealed partial class QelQuestPreview
         public Verb Verb => state switch
         {
             State.Available => Verb.Accept,
-            State.Ready => Verb.HandIn,
+            State.Ready => QelTitleQuestLine.EndsAtGiver(q) ? Verb.None : Verb.HandIn,
             _ => Objective is { HasWhere: true } ? Verb.Go : Verb.None,
         };
     }
@@ -46,7 +46,7 @@ public sealed partial class QelQuestPreview
         {
             State.Locked => ($"MAIN STORY  ·  OPENS AT {QuestWords.OpeningLevel(q)}", "story"),
             State.Available => ("MAIN STORY  ·  NEW STEP", "story"),
-            State.Ready => ("READY TO HAND IN", "seal"),
+            State.Ready => (QelTitleQuestLine.EndsAtGiver(q) ? $"GO BACK TO {q.giver.ToUpperInvariant()}" : "READY TO HAND IN", "seal"),
             _ => o is null ? ("", "story") : (QuestWords.Deed(o), o.IsKill ? QuestWords.FoeMark(q, o) : "collect"),
         };
         row.Write("qte__t", q.title);
@@ -63,7 +63,7 @@ public sealed partial class QelQuestPreview
         {
             Flash(row, "qte--fanfare", FanfareMs);
             QelUIAudio.Confirm();
-            saying.Show($"READY TO HAND IN  ·  {QuestWords.Capitals(q)}");
+            Say($"READY TO HAND IN  ·  {QuestWords.Capitals(q)}");
         }
         else if (lit.Contains(q.id)) Flash(row, "qte--lit", LitMs);
     }
@@ -92,32 +92,56 @@ public sealed partial class QelQuestPreview
 
     void DoVerb(Want want)
     {
-        if (want.Verb == Verb.HandIn) QelQuestBook.HandIn(want.q, () => Say(Celebrate(want.q)));
-        else Say(want.Verb switch { Verb.Accept => Accept(want.q), Verb.Go => Go(want.Objective), _ => "" });
+        if (want.Verb == Verb.HandIn) QelQuestBook.HandIn(want.q, () => Tell(Celebrate(want.q)));
+        else Tell(want.Verb switch { Verb.Accept => Accept(want.q), Verb.Go => Go(want.Objective), _ => "" });
 
-        void Say(string line)
+        void Tell(string line)
         {
-            if (line.Length > 0) saying.Show(line);
+            if (line.Length > 0) Say(line);
             Stale();
         }
     }
 
-    static string Accept(QuestDef q)
+    string Accept(QuestDef q)
     {
         if (!QelQuestBook.CanAccept(q, out var why)) return why;
         QelQuestBook.Accept(q);
         QelUIAudio.Confirm();
+        TellOf(q);
         return "QUEST TAKEN  ·  TAP GO TO SET OFF";
     }
 
-    static string Celebrate(QuestDef q)
+    string Celebrate(QuestDef q)
     {
         QelUIAudio.Confirm();
         if (q.completionText.Length > 0) ClientAPI.Write(ChatText.Escape(q.completionText));
-        if (QelQuestBook.AcceptNext(q) is { } next) return $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}";
+        if (QelQuestBook.AcceptNext(q) is { } next)
+        {
+            TellOf(next);
+            return $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}";
+        }
         // How the whole story ends is worth a page.
         if (q.IsMain && QelQuestBook.Current(q.line) is null) QelChronicleWindow.OpenQuest(q.id);
         return $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP";
+    }
+
+    /// <summary>
+    /// A step of the story that is taken here begins without its page, and may be done already: what it is about is told once, beside
+    /// the button that was pressed, for as long as it takes to read.
+    /// </summary>
+    void TellOf(QuestDef q)
+    {
+        if (!q.IsMain) return;
+        tale.Text = RichText.Escape(q.desc);
+        taleUntil = Clock.UnscaledTime + TaleSeconds + q.desc.Length * TaleSecondsPerLetter;
+    }
+
+    /// <summary>What is still being read stays below the new line.</summary>
+    void Say(string line)
+    {
+        var left = (float)(taleUntil - Clock.UnscaledTime) * 1000;
+        tale.Displayed = left > 0;
+        saying.Show(line, MathF.Max(left, SayMs));
     }
 
     static string Go(QuestObjective? o)

@@ -17,6 +17,8 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
     Element win = null!;
     KeyedList<int, Want> rows = null!;
     Toast saying = null!;
+    Label tale = null!;
+    double taleUntil;
     ScheduledJob? foldAnim;
     bool folded, dirty;
     double nextBackstop;
@@ -32,7 +34,7 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (win, saying) = (screen.Need("qt_win"), new(screen.Need("qt_say"), "qt__say--on", SayMs));
+        (win, saying, tale) = (screen.Need("qt_win"), new(screen.Need("qt_word"), "qt__say--on", SayMs), screen.Need<Label>("qt_tale"));
         rows = new(win.Need("qt_list"), MakeRow, static want => want.q.id, Fill)
         {
             SelectedClass = null,
