@@ -272,7 +272,6 @@ public class SkillBarTests
     public void A_bar_in_a_window_shrinks_its_slots_to_fit(float width, float edge) => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);
-        await visit.Lay("Whirl", 16);
         var host = new Element { Name = "dc_barhost", Style = { Width = width, Height = 300 } };
         host.Add(Layout.Need("hud/bar").CreateOne());
         visit.Hud.Add(host);
@@ -280,7 +279,6 @@ public class SkillBarTests
         QelDesktopMode.KeepBar(host, wiring);
         await visit.Game.Frames(2);
         Assert.Equal(edge, host.Need("slot_13").Style.Width?.Value);
-        Assert.True(host.Need("slot_13").Classes.Has("slot--filled"));
         Assert.False(host.Need("bar_center").Displayed);
     });
 

@@ -119,6 +119,23 @@ public class SkillTreeTests
     });
 
     [Fact]
+    public void The_last_keys_slots_take_a_skill_and_the_picker_fills_the_set_that_was_clicked() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 2);
+        await visit.LearnSkill("Whirl");
+        await visit.ClickInTree("dc_equip", "slot_20");
+        await visit.Game.Until(() => visit.ActionOf("Whirl") == 23);
+
+        // The HUD goes on showing its first set.
+        await visit.Flick(visit.SkillTree.Need("slot_3"));
+        await visit.Game.Seconds(0.6);
+        await visit.Game.Click(visit.SkillTree.Need("slot_1"), button: 1);
+        await visit.Game.Seconds(0.3);
+        await visit.ClickInTree("pick_8003");
+        await visit.Game.Until(() => (visit.ActionOf("Whirl"), visit.ActionOf("Slash")) == (5, 1));
+    });
+
+    [Fact]
     public void Escape_undoes_one_thing_at_a_time() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 4);

@@ -6,8 +6,6 @@ namespace Qel;
 // The window's own copy of the skill bar, and the rings on the slots that matter right now.
 public sealed partial class QelDisciplineWindow
 {
-    /// <summary>The row and the first eight of the arcs. The keyboard's further slots mirror the HUD's by themselves.</summary>
-    const int TappableKeys = 12;
     /// <summary>The row changes its set without a word to the window.</summary>
     const float RingsEveryMs = 160;
 
@@ -20,7 +18,7 @@ public sealed partial class QelDisciplineWindow
     void BuildBar(Wiring wiring)
     {
         Need("dc_barhost").Classes.Set("dc__barhost--touch", !QelDesktopMode.On);
-        slots = [.. Enumerable.Range(0, TappableKeys).Select(key => Need(QelHudW7SkillsModule.SlotName(key)))];
+        slots = [.. Enumerable.Range(0, QelHudW7SkillsModule.KeyCount).Select(key => Need(QelHudW7SkillsModule.SlotName(key)))];
         foreach (var (key, slot) in slots.Index())
         {
             slot.Add(new Element { Name = "ring", Classes = { "dc__ring" }, IgnoresPointer = true });
@@ -38,7 +36,7 @@ public sealed partial class QelDisciplineWindow
             skillbar.SetRowIcon(key, setB: false, IconOf(key));
             skillbar.SetRowIcon(key, setB: true, IconOf(key + RowLength));
         }
-        for (var key = RowLength; key < TappableKeys; key++)
+        for (var key = RowLength; key < slots.Length; key++)
             ApplyLiveIcon(slots[key].FindByClass("slot__icon"), IconOf(SlotOfKey(key)), gateEmpty: true);
         PaintRings();
         Set("dc_bar_hint", armedAbility is { } armed ? $"Tap a slot to place {RichText.Escape(SkillWording.Loc(armed.name))}."

@@ -11,8 +11,6 @@ public static partial class QelDesktopMode
     const float NarrowestBar = 400;
     const float SmallestHostedSlot = 48, HostMargin = 12;
     const float DressEveryMs = 1000, TickEveryMs = 250;
-    /// <summary>From this key on, a bar in a window shows the HUD's icons instead of being fed its own.</summary>
-    const int FirstMirroredKey = 12;
 
     /// <summary>By kind: the slots that can be used automatically.</summary>
     static readonly string[] AutoSlots = ["slot_hp", "slot_tp", "slot_orb", "slot_dru"];
@@ -29,11 +27,11 @@ public static partial class QelDesktopMode
         wiring.On<PointerDown>(bar, RightClick, Way.Down);
         wiring.AtEnd(ClosePicker);
 
-        // The player may change the opacity at any time, and the HUD's icons change below a hosted copy.
+        // The player may change the opacity at any time.
         var opacity = BarOpacity;
         wiring.Every(bar, DressEveryMs, () =>
         {
-            if (opacity != BarOpacity || IsHosted(bar)) DressBar(root);
+            if (opacity != BarOpacity) DressBar(root);
             opacity = BarOpacity;
         });
         wiring.Every(bar, TickEveryMs, () => TickBar(root));
@@ -85,19 +83,12 @@ public static partial class QelDesktopMode
         if (bar.Find("desk_exp") is { } line) (line.Style.Width, line.Style.Height, line.Displayed) = (rowWidth, DeskExpHeight, !hosted);
         bar.Find("bar_center")?.Displayed = !hosted;
 
-        if (hosted) MirrorDeskRow(bar);
         TickBar(root);
     }
 
     static void Put(Element? element, float left, float bottom)
     {
         if (element is not null) (element.Style.Left, element.Style.Right, element.Style.Bottom) = (left, Length.Auto, bottom);
-    }
-
-    static void MirrorDeskRow(Element hostedBar)
-    {
-        for (var key = FirstMirroredKey; key < KeyCount; key++)
-            QelHudW7Skillbar.ApplyLiveIcon(hostedBar.Find(SlotName(key))?.FindByClass("slot__icon"), IconOf(DesktopAction(key)), gateEmpty: true);
     }
 
     /// <summary>Pages that do not show take no pointer, so only the slots of the page in front are found.</summary>
@@ -111,7 +102,7 @@ public static partial class QelDesktopMode
         }
         else if (Enumerable.Range(0, KeyCount).FirstOrDefault(key => SlotName(key) == slot.Name, -1) is >= 0 and var key)
         {
-            var action = DesktopAction(key);
+            var action = DesktopAction(key, slot);
             if (DesktopAbilityAt(action) is null) PickSkill(action, slot);
             else SlotMenu(action, slot);
         }

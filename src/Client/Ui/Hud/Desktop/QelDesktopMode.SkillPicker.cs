@@ -20,9 +20,9 @@ public static partial class QelDesktopMode
         if (OpenPopup("hud/skill-picker", anchor, PickerWidth) is not { } popup) return;
         var skills = SkillsToOffer();
         var nameLine = popup.Need<Label>("name");
-        popup.Need<Label>("title").Text = KeyOfAction(action) is { } key ? $"CHOOSE A SKILL FOR {key}" : "CHOOSE A SKILL";
+        popup.Need<Label>("title").Text = KeyOfAction(action, anchor) is { } key ? $"CHOOSE A SKILL FOR {key}" : "CHOOSE A SKILL";
         (popup.Need("nothing").Displayed, nameLine.Displayed) = (skills.Count == 0, skills.Count > 0);
-        foreach (var ability in skills) popup.Need("grid").Add(PickEntry(ability, action, nameLine));
+        foreach (var ability in skills) popup.Need("grid").Add(PickEntry(ability, action, anchor, nameLine));
     }
 
     static void SlotMenu(int action, Element anchor)
@@ -36,17 +36,17 @@ public static partial class QelDesktopMode
         };
     }
 
-    static Button PickEntry(SelvaneAbility ability, int action, Label nameLine)
+    static Button PickEntry(SelvaneAbility ability, int action, Element? anchor, Label nameLine)
     {
         var button = (Button)Layout.Need("hud/skill-choice").CreateOne();
-        var onBar = ActionHolding(ability.id) is not null;
+        var onBar = ActionHolding(ability.id, anchor) is not null;
         button.Name = $"pick_{ability.id}";
         button.Classes.Set("dpk__b--on", onBar);
         LateIcon.Show(button.Need("icon"), () => ability.Icon);
         button.On<PointerEnter>(_ => nameLine.Text = onBar ? $"{ability.name}  (on the bar: moves it)" : ability.name);
         button.Clicked += () =>
         {
-            var before = ActionHolding(ability.id, except: action);
+            var before = ActionHolding(ability.id, anchor, except: action);
             Lay(action, ability);
             if (before is { } old) Lay(old, null);
             ClosePicker();
@@ -72,11 +72,13 @@ public static partial class QelDesktopMode
         Skills.Instance?.PlayerSkills.Values.FirstOrDefault(skill => skill.abilities.Contains(abilityId))
         ?? Skills.Instance?.GetSkillOfAbility(abilityId);
 
-    internal static string? KeyOfAction(int action) => SkillKeyText.Where((_, key) => DesktopAction(key) == action).FirstOrDefault();
+    /// <param name="anchor">A slot of the bar that is meant: two of them may show different sets.</param>
+    internal static string? KeyOfAction(int action, Element? anchor = null) =>
+        SkillKeyText.Where((_, key) => DesktopAction(key, anchor) == action).FirstOrDefault();
 
     /// <summary>The first action within reach of a key that holds an ability.</summary>
-    static int? ActionHolding(int abilityId, int except = -1) => Enumerable.Range(0, KeyCount)
-        .Select(static key => (int?)DesktopAction(key))
+    static int? ActionHolding(int abilityId, Element? anchor, int except = -1) => Enumerable.Range(0, KeyCount)
+        .Select(key => (int?)DesktopAction(key, anchor))
         .FirstOrDefault(action => action != except && DesktopAbilityAt(action!.Value)?.id == abilityId);
 
     /// <summary>What a popup is put into: the screen of the anchor's document, so that both are hidden together.</summary>

@@ -24,6 +24,10 @@ public sealed partial class QelHudW7Skillbar : ListeningComponent
     /// <summary>The HUD's own bar; a preview only while there is no other.</summary>
     public static QelHudW7Skillbar? Instance { get => field.Live(); private set; }
 
+    /// <summary>The bar that a slot lies on, be it the HUD's or a window's.</summary>
+    public static QelHudW7Skillbar? Around(Element? slot) =>
+        slot is null ? null : allBars.Find(bar => slot.SelfAndAncestors.Contains(bar.root));
+
     /// <summary>Whether the auto button is lit.</summary>
     public bool Autoplay { get; private set; }
 

@@ -60,7 +60,9 @@ public sealed partial class QelHudW7SkillsModule
     }
 
     /// <summary>The action that a key stands for now.</summary>
-    public static int DesktopAction(int key) => ActionOfKey(key, s_live is { bar.SetB: true });
+    /// <param name="slot">Lies on the bar that is meant; without one it is the HUD's.</param>
+    public static int DesktopAction(int key, Element? slot = null) =>
+        ActionOfKey(key, (QelHudW7Skillbar.Around(slot) ?? s_live?.bar) is { SetB: true });
 
     public static SelvaneAbility? DesktopAbilityAt(int action) => ActionAt(action)?.actionObject as SelvaneAbility;
 
