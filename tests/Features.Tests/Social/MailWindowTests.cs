@@ -53,6 +53,17 @@ public class MailWindowTests
     }, withAna);
 
     [Fact]
+    public void What_is_left_in_a_letter_that_has_been_paid_for_is_taken_like_any_gift() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMail();
+        await visit.Hear("MailList", OneLetter(5, 1301, amount: 0, cod: true));
+        await visit.Painted();
+        Assert.Equal(("GIFTS INSIDE", true), (visit.MailText("ml_rread"), visit.Mail.Need("ml_takeall").Displayed));
+        await visit.Game.Click(visit.Mail.Need("ml_claimall"));
+        Assert.Equal("Claiming 1 gift...", visit.MailText("ml_toast_t"));
+    });
+
+    [Fact]
     public void A_price_that_changes_under_its_question_takes_the_question_away() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMail();

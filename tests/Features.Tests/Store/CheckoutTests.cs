@@ -178,6 +178,21 @@ public class CheckoutTests
     });
 
     [Fact]
+    public void Whoever_counts_by_keys_buys_nothing_until_he_comes_to_the_button() => AtTheTill(async (visit, till) =>
+    {
+        await visit.Arrange("give Dovoz 100");
+        await till.SellForDovoz(Dru, 8);
+        await visit.Game.Seconds(0.6);
+        while (!till["qelsc_more"].HasFocus) await visit.Game.Press(Key.Tab);
+        for (var press = 0; press < 2; press++) await visit.Game.Press(Key.Return);
+        Assert.Equal("x3", till.Text("qelsc_qty"));
+        while (!till["qelsc_primary"].HasFocus) await visit.Game.Press(Key.Tab);
+        await visit.Game.Press(Key.Return);
+        await till.Shows("BOUGHT");
+        Assert.Equal((3, 76), (visit.CountOf("Dru"), visit.Purse(Till.Dovoz)));
+    });
+
+    [Fact]
     public void Dovoz_buy_once_at_the_price_shown_and_silence_frees_the_sheet() => AtTheTill(async (visit, till) =>
     {
         visit.Listen(EVENTS.ERROR_MESSAGE);

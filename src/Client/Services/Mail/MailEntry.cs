@@ -42,6 +42,8 @@ public sealed class MailEntry
         var (kind, amount) = (reply.Need<int>(prefix + "CurrencyType"), reply.Need<long>(prefix + "CurrencyAmount"));
         if (kind > 0 && Inventory.Instance?.GetCurrency(kind) is { } currency) mail.currencies[currency] = amount;
         else if (kind > 0) mail.unknownMoney = amount;
+        // Once the price is paid, the rest of the letter is the player's like that of any other.
+        mail.cashOnDelivery &= amount > 0;
         return mail;
     }
 }

@@ -114,9 +114,11 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     void Wire(Button button, Way? way)
     {
         (button.Text, button.UserData, button.Displayed) = (way?.Caption ?? "", way, way is not null);
-        // For Return, which otherwise goes on pressing what lies behind the card.
-        if (way is not null && button == primary) button.Schedule.AfterLayout(button.Focus);
+        // For Return, which otherwise goes on pressing what lies behind the card. Whoever counts by keys stays on + and buys nothing by it.
+        if (way is not null && button == primary && !body.Descendants.Any(IsReachedByKeys)) button.Schedule.AfterLayout(button.Focus);
     }
+
+    static bool IsReachedByKeys(Element element) => element.States.HasFlag(ElementStates.FocusRing);
 
     /// <summary>Often in the site's words, which are never read as markup.</summary>
     void Note(string text) => note.Plain = QelLocalize.T(text);
