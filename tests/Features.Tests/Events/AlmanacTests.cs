@@ -125,6 +125,23 @@ public class AlmanacTests
     });
 
     [Fact]
+    public void The_first_Escape_closes_it_also_when_nothing_is_on() => Visit.ToTheWorld(async visit =>
+    {
+        QelEventFeed.ProbeFeed = new() { events = [] };
+        await visit.OpenAlmanac();
+        await visit.Game.Press(Key.Escape);
+        Assert.False(QelAlmanacWindow.IsOpen);
+    });
+
+    [Fact]
+    public void A_boost_says_until_when_it_is_on() => Visit.ToTheWorld(async visit =>
+    {
+        QelEventFeed.ProbeFeed = new() { events = [new() { id = "a", name = "Twice the gold", boost = "×2", ends = "2199-05-10" }] };
+        var almanac = await visit.OpenAlmanac();
+        Assert.StartsWith("UNTIL 9 MAY", Assert.Single(almanac.Texts("fc__when")), StringComparison.Ordinal);
+    });
+
+    [Fact]
     public void A_card_greets_each_character_and_Escape_dismisses_only_that() => Visit.ToTheWorld(async visit =>
     {
         QelEventFeed.ProbeFeed = new()

@@ -64,6 +64,7 @@ public sealed partial class QelAlmanacWindow()
     {
         BuildStage(wiring);
         BuildFestival();
+        QelDragScroll.EnableHorizontal(Need<ScrollView>("al_track_sv"));
         foreach (var name in (string[])["alz_list", "al_dscroll", "al_scroll", "ev_info_sv"])
         {
             QelDragScroll.Enable(Need<ScrollView>(name));

@@ -13,7 +13,7 @@ public static partial class QelEventFeed
     const string Shipped = "QelEvents", CacheFile = "qel_events.json";
 
     static Feed? current;
-    static bool isLoaded, isFetching;
+    static bool isLoaded;
     static double? lastFetch;
 
     /// <summary>A new programme has come.</summary>
@@ -31,6 +31,9 @@ public static partial class QelEventFeed
         }
     }
 
+    /// <summary>The site has been asked and has not answered yet.</summary>
+    public static bool IsFetching { get; private set; }
+
     /// <summary>Empty while no site is set.</summary>
     public static string Url => GameSite.Home is "" or GameSite.Placeholder ? "" : GameSite.Home + "/wp-json/qel/v1/events";
 
@@ -47,15 +50,15 @@ public static partial class QelEventFeed
     {
         if (ProbeFeed is not null) return;
         if (!isLoaded) LoadKept();
-        if (isFetching || Url.Length == 0 || Clock.RealTime - lastFetch < RefetchMinutes * 60) return;
-        (isFetching, lastFetch) = (true, Clock.RealTime);
+        if (IsFetching || Url.Length == 0 || Clock.RealTime - lastFetch < RefetchMinutes * 60) return;
+        (IsFetching, lastFetch) = (true, Clock.RealTime);
         _ = FetchFeed();
     }
 
     /// <summary>As in a game that has just started.</summary>
     public static void ResetForProbe()
     {
-        (current, isLoaded, isFetching, lastFetch) = (null, false, false, null);
+        (current, isLoaded, IsFetching, lastFetch) = (null, false, false, null);
         ReleaseBanners();
     }
 
@@ -85,7 +88,7 @@ public static partial class QelEventFeed
         var minute = Clock.UtcNow.Ticks / TimeSpan.TicksPerMinute;
         var answer = await Web.Send(new($"{Url}?m={minute}") { Seconds = TimeoutSeconds });
         var feed = answer.Succeeded ? await Clock.KeepPaceWith(Task.Run(() => Parse(answer.Text))) : null;
-        isFetching = false;
+        IsFetching = false;
         if (feed is null)
         {
             SelvaneLogger.LogDebugMessage($"[QEL EventFeed] {(answer.Succeeded ? "the site answered something that is not a feed" : "fetch failed: " + answer.Error)}");

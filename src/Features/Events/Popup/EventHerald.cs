@@ -29,6 +29,8 @@ sealed class EventHerald : Component
         var waited = Clock.UnscaledTime - worldSeenAt.Value;
         if (waited < Delay || !QelServerClock.Known || (Events.Count == 0 && waited < FeedWait)) return;
         var due = PopupsDue(SoonDays);
+        // On a new machine there is only what the game brought along, which announces nothing; the site's own programme is on its way.
+        if (due.Count == 0 && IsFetching && waited < FeedWait) return;
         if (due.Count > 0 && waited < BannerWait && !(firstPicture ??= Banner(due[0].banner)).IsCompleted) return;
         Enabled = false;
         QelEventPopup.Instance?.Announce(due);

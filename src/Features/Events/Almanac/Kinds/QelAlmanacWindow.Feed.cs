@@ -92,10 +92,12 @@ public sealed partial class QelAlmanacWindow
     void StageBoost(Ev one)
     {
         Section("THE BOOST");
+        var when = Words("", "fc__when");
         evCards.Add(WithArt(Group("k-card fc",
             Words(one.boost, "fc__big"),
             Group("fc__w", Words(Capitals(Either(one.boostLabel, one.name)), "fc__t"),
-                Words("On for everyone. Nothing to use or claim.", "fc__s"))), one, GroundDefault));
+                Words("On for everyone. Nothing to use or claim.", "fc__s"), when)), one, GroundDefault));
+        EachMinute(() => when.Text = FeedLine(one));
         if (Rewards(one).Count > 0) evCards.Add(TaskCard("Rewards", RewardWells(one)));
     }
 }

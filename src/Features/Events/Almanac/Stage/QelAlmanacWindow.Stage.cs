@@ -93,7 +93,7 @@ public sealed partial class QelAlmanacWindow
     }
     bool isHigh;
 
-    bool IsInfoShown => IsUp && Need("ev_infobox").Displayed;
+    bool IsInfoShown => IsUp && Need("ev_infobox").IsShown;
 
     /// <summary>"HOW IT WORKS".</summary>
     void ShowInfo(bool on)
