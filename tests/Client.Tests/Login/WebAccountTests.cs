@@ -107,6 +107,10 @@ public class WebAccountTests
         await login.Game.Type("Traveller");
         await login.Game.Press(Key.Return);
         await Status(login, "qel_pickerStatus", "That name is already taken.");
+        // An offer that comes now leads back to the name.
+        await Check(login, "update_available");
+        await login.Click("qel_updateLater");
+        await Check(login, "none");
         await login.Write("qel_pickerField", "Anjali");
         await login.Game.Press(Key.Return);
         await login.Game.Press(Key.Return);

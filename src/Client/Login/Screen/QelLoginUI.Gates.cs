@@ -38,7 +38,7 @@ public sealed partial class QelLoginUI
         HidePlaceholder("qel_maintEta");
         ApplyUpdateCopy(required: true);
         OnPress("qel_updateStore", OpenStore);
-        OnPress("qel_updateLater", HideOverlays);
+        OnPress("qel_updateLater", EndGate);
         Link("qel_maintStatus", SiteUrl);
         // A gate covers the form's own way out, and the pointer cannot leave the window.
         foreach (var quit in root.FindAllByClass("qel-gate__quit")) wiring.Click(quit, static () => ClientAPI.Instance?.Quit());
@@ -60,8 +60,7 @@ public sealed partial class QelLoginUI
                 ShowGate(MaintenanceOverlay);
                 break;
             default:
-                if (gateShowing) HideOverlays();
-                gateShowing = false;
+                if (gateShowing) EndGate();
                 break;
         }
     }
@@ -72,6 +71,13 @@ public sealed partial class QelLoginUI
         CallOff();
         gateShowing = true;
         ShowOverlay(name);
+    }
+
+    /// <summary>Whoever was choosing a name goes on with it: without one the login waits for ever.</summary>
+    void EndGate()
+    {
+        gateShowing = false;
+        ShowOverlay(IsPicking ? PickerOverlay : "");
     }
 
     void ApplyUpdateCopy(bool required)

@@ -75,6 +75,8 @@ public sealed partial class QelLoginUI
     {
         var stamp = SelvaneVersionChecker.BuildStamp is { Length: > 0 } written ? written : VersionLabel(Engine.Options.Version);
         if (stamp.Length > 0) root.Find<Label>("qel-version")?.Plain = "QEL " + stamp;
+        // The check of the content may take longer than the login.
+        if (root.Find<Label>("qel-note") is { } note) wiring.Every(note, 1000, () => note.Text = QelPatchGate.Note);
     }
 
     void Fit()

@@ -8,6 +8,9 @@ public sealed partial class QelLoginUI
     static Action<string>? pickerSubmit;
     static Action? pickerCancel;
 
+    /// <summary>A name is being chosen, whatever lies over the picker.</summary>
+    static bool IsPicking => (pickerSubmit, pickerCancel) != default;
+
     public static bool HasPicker => Find<Element>(PickerOverlay) is not null;
 
     void WirePicker()
