@@ -42,7 +42,7 @@ public class CompactSettingsTests
         await login.Game.Frames(2);
         Assert.Equal((60, 1f, "Default"), (Quality.FrameCap, Quality.RenderScale, login.Find<DropDown>("qel_set_quality").Choice));
         Assert.Equal(("100", "85"), (login.Text("qel_set_masterVal"), login.Text("qel_set_uiVal")));
-        Assert.Equal(("Spanish", "English"), (QelLocalize.CurrentLanguage, SelvaneSettings.Instance!.GetGeneralSettings().language));
+        Assert.Equal(("Spanish", "Spanish"), (QelLocalize.CurrentLanguage, SelvaneSettings.Instance!.GetGeneralSettings().language));
     });
 
     [Fact]

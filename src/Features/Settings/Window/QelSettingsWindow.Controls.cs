@@ -41,7 +41,7 @@ public sealed partial class QelSettingsWindow
         rows.Action("chat", () =>
         {
             Close();
-            QelChatDock.Toggle();
+            QelChatDock.OpenDock();
         });
     }
 

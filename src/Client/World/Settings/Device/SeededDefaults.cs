@@ -11,9 +11,11 @@ public static class SeededDefaults
     {
         if (Preferences.GetInt(SeededKey) == 1) return;
         Preferences.Set(SeededKey, 1);
+        SelvaneSettings.Instance?.GetGeneralSettings().language = QelLocalize.Languages[0].Name;
         Write();
     }
 
+    /// <summary>The language stays: whoever presses a button goes on reading the one that is spoken now.</summary>
     public static void Restore()
     {
         Write();
@@ -24,9 +26,7 @@ public static class SeededDefaults
     {
         DisplayPreferences.Reset();
         foreach (var channel in AudioChannel.All) channel.Percent = channel.SeededPercent;
-        // Only the record's language: whoever presses a button goes on reading the one that is spoken now.
-        if (SelvaneSettings.Instance?.GetGeneralSettings() is { } general)
-            (general.showPvpTitle, general.language) = (true, QelLocalize.Languages[0].Name);
+        SelvaneSettings.Instance?.GetGeneralSettings().showPvpTitle = true;
         SelvaneSettings.SaveAll();
     }
 }
