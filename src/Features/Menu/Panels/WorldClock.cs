@@ -23,8 +23,11 @@ sealed class WorldClock
     }
 
     void Paint() => (time.Text, hint.Text) = TimeManager.Instance is { } world
-        ? ($"{world.Hour:00}:{world.Minute:00}", "WORLD TIME  ·  " + (world.Hour is >= 6 and <= 17 ? "DAY" : "NIGHT"))
+        ? ($"{world.Hour:00}:{world.Minute:00}", "WORLD TIME  ·  " + (IsDay(world) ? "DAY" : "NIGHT"))
         : ("--:--", "WORLD TIME");
+
+    /// <summary>The sky has several days in one of the clock's, and the player sees the sky.</summary>
+    static bool IsDay(TimeManager world) => Scenes.FindComponent<OndaraDayNightCycle>()?.IsDaytime ?? world.Hour is >= 6 and <= 17;
 
     void Blink() => hint.Classes.Set("mnu__hint--dim", !CalmMotion.IsOn && !hint.Classes.Has("mnu__hint--dim"));
 }

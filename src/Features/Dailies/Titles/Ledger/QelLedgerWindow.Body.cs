@@ -60,9 +60,9 @@ public sealed partial class QelLedgerWindow
 
     bool IsSought(params ReadOnlySpan<string> texts)
     {
-        var words = search.Value.AsSpan().Trim();
+        var words = search.Value.Trim();
         foreach (var text in texts)
-            if (text.AsSpan().Contains(words, StringComparison.OrdinalIgnoreCase)) return true;
+            if (QelLocalize.Holds(text ?? "", words)) return true;
         return false;
     }
 }
