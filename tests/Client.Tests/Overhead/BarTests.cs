@@ -32,6 +32,17 @@ public class BarTests
         Assert.Equal(("98 / 0", 0), (bar.fillText.Text, bar.fillImage!.Value));
     });
 
+    [Fact]
+    public void The_bar_over_a_building_follows_its_repair() => Visit.ToTheYard(async visit =>
+    {
+        var wall = new SceneObject("Wall").Add<ClaimObject>(static piece => (piece.health, piece.maxHealth) = (40, 80));
+        var bar = Resources.Load<Template>("canvas/land/health-bar")!.Make(wall.Object).Get<SelvaneHealthBar>()!;
+        bar.setClaimObject(wall);
+        wall.health = 60;
+        await visit.Game.Frames(2);
+        Assert.Equal("60 / 80", bar.fillText!.Text);
+    });
+
     [Theory]
     [InlineData(3725, "1:02:05"), InlineData(3600, "60:00"), InlineData(65, "1:05"), InlineData(60, "60"), InlineData(9, "9"), InlineData(0.5, "")]
     public void The_time_that_building_takes_is_said_briefly(double seconds, string said) => Assert.Equal(said, SelvaneProgressBar.TimeLeft(seconds));

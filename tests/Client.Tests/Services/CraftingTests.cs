@@ -61,6 +61,8 @@ public class CraftingTests
         Assert.Equal((0, 1, 0.5f), (node.SettingId, node.cooldown, node.deactivateDelay));
 
         node.HarvestResource();
+        await visit.Game.Until(() => !node.Active);
+        Assert.Contains(Scenes.FindComponents<CoordAnimation>(), static effect => effect.Object.Name.StartsWith("VeinSpent", StringComparison.Ordinal));
         await visit.Game.Until(() => Crafting.ResourceLoot.Count == 2 && !vein.Active);
         Assert.True(QelGatherWindow.IsOpen);
         vein.Position += Vector3.Forward * 4;

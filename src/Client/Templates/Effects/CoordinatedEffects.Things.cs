@@ -10,16 +10,23 @@ static partial class CoordinatedEffects
     [Template(Folder + "LeverUp")] static void LeverUp(SceneObject root) => Change(root, "LeverUp", "door");
     [Template(Folder + "LeverDown")] static void LeverDown(SceneObject root) => Change(root, "LeverDown", "door");
 
+    // What can be gathered is used up, and has grown again.
+    [Template(Folder + "VeinSpent")] static void VeinSpent(SceneObject root) => AtThing(root, "veinHit3", "Dust");
+    [Template(Folder + "PlantSpent")] static void PlantSpent(SceneObject root) => AtThing(root, "pluck2", "Dust");
+    [Template(Folder + "GrownAgain")] static void GrownAgain(SceneObject root) => AtThing(root, "move", "Sparks");
+
     static void Change(SceneObject root, string state, string sound, string? art = null)
     {
         root.Add<ThingState>(change => change.State = state);
-        root.Add<CoordAnimation>(effect =>
-        {
-            (effect.objectType, effect.duration) = (GestureSubject.SceneObject, 2);
-            if (art is not null) effect.particle = Art(art);
-            ForEveryGender(effect, sound);
-        });
+        AtThing(root, sound, art);
     }
+
+    static void AtThing(SceneObject root, string sound, string? art) => root.Add<CoordAnimation>(effect =>
+    {
+        (effect.objectType, effect.duration) = (GestureSubject.SceneObject, 2);
+        if (art is not null) effect.particle = Art(art);
+        ForEveryGender(effect, sound);
+    });
 
     sealed class ThingState : CharacterEffect
     {

@@ -57,6 +57,8 @@ public sealed class SelvaneHealthBar : Component
     protected override void OnLateFrame()
     {
         if (Get<Canvas>() is not { } canvas || Camera.Main is not { } camera) return;
+        // A piece has no properties that could be followed.
+        if (cObject.Live() is { } piece && (piece.health, piece.maxHealth) != (value, valueMax)) UpdateProgressBar();
         var isNear = Vector3.Distance(camera.Object.Position, Object.Position) < renderDistance;
         // The dead keep what they had, unless they lose it.
         if (isNear && death && !hideWhenDead) return;

@@ -40,7 +40,7 @@ public sealed partial class Workshops
     void ShowNode(Player player, Definition node) => player.Tell("resource_state", new()
     {
         ["nodeID"] = node.Id, ["active"] = !usedUp.Contains(node.Id), ["set"] = node.Int("variety"),
-        ["dist"] = (int)(NodeReach * 1000), ["cool"] = 1000, ["del"] = 500, ["ac"] = "", ["dc"] = "",
+        ["dist"] = (int)(NodeReach * 1000), ["cool"] = 1000, ["del"] = 500, ["ac"] = "GrownAgain", ["dc"] = node.Text("spent"),
     });
 
     void SetUsedUp(Definition node, bool isUsedUp)

@@ -41,7 +41,7 @@ public sealed partial class ResourceNode : Component
             var was = field;
             field = value;
             if (value != was && (value ? activateCoordEffect : deactivateCoordEffect) is { Length: > 0 } effect)
-                CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect, new() { ["point"] = Object.Position, ["ceId"] = -1L });
+                CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect, new() { ["gameObject"] = EncodedValue.Of(Object), ["ceId"] = -1L });
             if (value != was) Get<Qel.OndaraMapMarker>()?.Enabled = value;
             if (was && !value) Clock.Later(deactivateDelay, () => this.Live()?.ShowAsItIs());
             else ShowAsItIs();
