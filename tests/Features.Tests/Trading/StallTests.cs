@@ -121,5 +121,5 @@ public class StallTests
     [InlineData("Shop", "Shop")]
     [InlineData("<b>Ana</b> > <size=900 Shop", "Ana")]
     public void A_keeper_is_known_by_the_name_of_the_stall(string stall, string keeper) =>
-        Assert.Equal(keeper, QelStallWindow.Clean(QelStallWindow.SelvaneStallSource.Owner(stall)));
+        Assert.Equal(keeper, StallSign.Clean(QelStallWindow.SelvaneStallSource.Owner(stall)));
 }

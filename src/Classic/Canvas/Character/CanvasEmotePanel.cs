@@ -34,7 +34,7 @@ public sealed class CanvasEmotePanel : ListeningComponent
         performer.Tick();
         // The chat takes the same corner while somebody writes.
         Get<CanvasGroup>()?.Shown = !QelChatDock.IsOpen;
-        foreach (var (button, emote) in Buttons) button?.Interactable = performer.Can(emote);
+        foreach (var (button, emote) in Buttons) button?.Interactable = !performer.StandsUp && performer.Can(emote);
     }
 
     static QelEmote Gesture(string key) => QelEmote.Emotes.First(emote => emote.Key == key);

@@ -49,7 +49,8 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
         if (!wasOpen) return;
         Board?.Hide();
         Question.WithdrawAll(this);
-        House.Forget();
+        // At the end of the game it may have gone before its window.
+        SelvaneAuction.Instance?.Forget();
     }
 
     public void TopMenuChange(int tab)

@@ -28,7 +28,7 @@ public sealed class StallHost : ListeningComponent
     static long ViewedStall => SelvanePlayerShop.Instance?.Shop?.data ?? 0;
 
     static void SyncMyStalls() =>
-        QelVendState.OnMyStalls(SelvanePlayerShop.Instance?.ShopList.Select(static stall => (stall.Key.data, stall.Value.Trim())));
+        QelVendState.OnMyStalls(SelvanePlayerShop.Instance?.ShopList.Select(static stall => (stall.Key.data, StallSign.Clean(stall.Value))));
 
     static void TakeWares()
     {

@@ -25,7 +25,7 @@ public sealed partial class QelStallWindow
             return;
         }
 
-        var seller = Clean(View.FindSeller(browseOid).Seller).ToUpperInvariant();
+        var seller = StallSign.Clean(View.FindSeller(browseOid).Seller).ToUpperInvariant();
         var question = new QelOverlay.ConfirmSpec
         {
             title = "BUY FROM A STALL", yes = BuyVerb(count), no = "CANCEL",

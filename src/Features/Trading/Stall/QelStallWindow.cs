@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Selvane;
 
 namespace Qel;
@@ -41,12 +40,6 @@ public sealed partial class QelStallWindow()
     {
         if (IsOpen) sayL.Say(line);
     }
-
-    /// <summary>A player's words without their tags. One that is never closed takes the rest with it.</summary>
-    internal static string Clean(string text) => Tags.Replace(text, "").Trim();
-
-    [GeneratedRegex("<[^>]*>?|>")]
-    private static partial Regex Tags { get; }
 
     protected override void Listen(Wiring wiring)
     {
@@ -158,7 +151,7 @@ public sealed partial class QelStallWindow()
     void PaintHead()
     {
         var found = View.FindSeller(browseOid);
-        var (seller, sign, isOwn) = (Clean(found.Seller), Clean(found.Sign), preview is not null);
+        var (seller, sign, isOwn) = (StallSign.Clean(found.Seller), StallSign.Clean(found.Sign), preview is not null);
         var (isKnown, capitals) = (seller.Length > 0, seller.ToUpperInvariant());
         var cheapest = wares.Where(ware => ware.count > 0).MinBy(ware => ware.cost);
 

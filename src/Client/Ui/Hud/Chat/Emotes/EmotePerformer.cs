@@ -26,6 +26,8 @@ public sealed class EmotePerformer
 
     public bool Sitting { get; private set; }
     public bool Playing => emoteEnds is not null;
+    /// <summary>It is on its way to its feet.</summary>
+    public bool StandsUp => standsAt is not null;
     public bool Mounted => player?.Properties.GetValueOrDefault("mount").Boxed is string { Length: > 0 };
 
     bool Casting => Clock.Time < castEnds;
