@@ -26,7 +26,8 @@ public sealed partial class Skill
 
     /// <summary>The place in <see cref="abilities"/> of the highest rank that is owned; 0 when none is, and -1 when there are none.</summary>
     public int CurrentRankIndex(Func<int, bool> owned) => abilities.Count == 0 ? -1
-        : Enumerable.Range(0, abilities.Count).Where(rank => owned(abilities[rank])).DefaultIfEmpty().MaxBy(abilityLevelReqs.ElementAtOrDefault);
+        : Enumerable.Range(0, abilities.Count).Where(rank => owned(abilities[rank])).DefaultIfEmpty()
+            .MaxBy(rank => rank < abilityLevelReqs.Count ? abilityLevelReqs[rank] : rank + 1);
 
     /// <summary>A copy in which the player has come nowhere. It shares the two lists.</summary>
     public Skill Clone()
