@@ -22,11 +22,10 @@ in vec4 base;
 
 void main()
 {
-    float young = 1.0 - clamp(place.x, 0.0, 1.0);
-    float body = young * young * smoothstep(0.0, 0.25, place.y);
-    // A bright thread where the tip went.
-    float tip = pow(clamp(place.y, 0.0, 1.0), 10.0) * young;
-    vec3 c = base.rgb * (body * 0.65 + tip * 0.9) + vec3(tip * young * 0.35) * base.rgb;
-    result = vec4(c * base.a, 0.0);
+    float age = clamp(place.x, 0.0, 1.0), young = 1.0 - age, across = clamp(place.y, 0.0, 1.0);
+    // A crescent along the way of the tip, that grows thinner as it fades: the whole sheet that a blade sweeps would hide who swings it.
+    float arc = smoothstep(0.55 + 0.35 * age, 0.95, across) * smoothstep(1.0, 0.93, across);
+    // It leaves the blade softly, or a slow turn of the hand would stand there as a pane.
+    result = vec4(base.rgb * (young * smoothstep(0.0, 0.3, age) * arc * arc * 0.8 * base.a), 0.0);
 }
 #endif
