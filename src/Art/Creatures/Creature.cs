@@ -52,17 +52,16 @@ public static class Creatures
             .Concat([Wolf.Make(), Totem.Make()])
             .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
             .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
-            .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
+            .Concat([Wraith.Make("Wraith", 1.1f, crowned: false), Wraith.Make("WraithLord", 1.6f, crowned: true)])
+            .Append(Wraith.Make("Wraith", 1.1f, crowned: false).Kin("Mourner", 0.86f))
+            // Grey, so that the game can give a ghost any colour.
+            .Append(Wolf.Make().Kin("Shade", 1.3f, ("_Color_Primary", "#626262"), ("_Color_Secondary", "#4A4A4A")))
             .Append(Mire.Make()
                 .Kin("EmberMire", 1.1f, ("_Color_Primary", "#9A3A1E"), ("_Color_Secondary", "#3A2A2A"), ("_Color_Tertiary", "#FFB040")))
             .Append(Lion.Make(saddled: false)
                 .Kin("AshLion", 1, ("_Color_Primary", "#77706E"), ("_Color_Secondary", "#8E3418"), ("_Color_Eyes", "#FFB040")))
             .Append(Stonewarden.Make().Kin("Colossus", 1.9f, ("_Color_Primary", "#57505E"), ("_Color_Secondary", "#D8A850")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
-
-    /// <summary>Grey, so that the game can give a ghost any colour.</summary>
-    static Creature Pale(Creature body, string name, float times) =>
-        body.Kin(name, times, ("_Color_Primary", "#626262"), ("_Color_Secondary", "#4A4A4A"));
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()

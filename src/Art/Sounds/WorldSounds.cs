@@ -77,6 +77,9 @@ static class WorldSounds
         ["grind"] = new(1.4f, 0.5f, tape => tape
             .Add(Noise(1, share => 190 + 60 * share, share => Swell(0.5f)(share) * Purr(share, 13), 0.9f, 53))
             .Add(Drum(48, 0.4f), 0.85, 0.9f), Stereo: false),
+        ["sigh"] = new(1.8f, 0.5f, tape => tape
+            .Add(Noise(1.6f, share => 900 - 520 * share, Swell(0.35f), 0.25f, 54), 0, 0.6f)
+            .Add(Glide(420, 240, 1.1f), 0.15, 0.25f).Echo(0.3f, 1.2f), Stereo: false),
         ["door"] = new(1.4f, 0.5f, tape => tape.Add(Noise(1.1f, share => 260 + 90 * MathF.Sin(share * 40), Swell(0.5f), 0.08f, 32), 0, 0.3f)
             .Add(Drum(58, 0.5f), 0.85, 0.9f).Echo(0.3f, 1.1f), Stereo: false),
         ["chest"] = new(1, 0.5f, tape => tape.Add(Struck(900, 0.1f, (1, 1, 0.02f), (2.6f, 0.6f, 0.015f)), 0, 0.6f)
