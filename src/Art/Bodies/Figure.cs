@@ -144,9 +144,16 @@ public sealed class Figure
     }
 
     /// <summary>Cloth around both legs.</summary>
-    public BoneWeights Skirt(Vector3 point)
+    public BoneWeights Skirt(Vector3 point) => Skirt(point, 1);
+
+    /// <summary>
+    /// A shirt's cloth around the thighs. It hangs from the belt more than the legs carry it: on those who sit it then lies on them.
+    /// </summary>
+    public BoneWeights Tails(Vector3 point) => Skirt(point, 0.68f);
+
+    static BoneWeights Skirt(Vector3 point, float follows)
     {
-        float right = Step(-0.19f, 0.19f, point.X), leg = Step(1.02f, 0.82f, point.Y), hem = Step(0.62f, 0.38f, point.Y);
+        float right = Step(-0.19f, 0.19f, point.X), leg = Step(1.02f, 0.82f, point.Y) * follows, hem = Step(0.62f, 0.38f, point.Y);
         return Skin.Weights([((int)Bone.Hips, 1 - leg),
             ((int)Bone.RightSkirt, (leg - hem) * right), ((int)Bone.LeftSkirt, (leg - hem) * (1 - right)),
             ((int)Bone.RightHem, hem * right), ((int)Bone.LeftHem, hem * (1 - right))]);

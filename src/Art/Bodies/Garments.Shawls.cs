@@ -13,7 +13,7 @@ public static partial class Garments
         shape.Follow = body.Figure.Trunk;
         void Lay((Vector3, float)[] path, float flat, float turns) =>
             Twist(shape, detail, [.. path.Select(point => (Vector3.Scale(point.Item1, new(slim, 1, slim)), point.Item2))], flat, turns);
-        if (detail != Detail.Far) Lay(AroundNeck(0.104f, 1.552f, 0.038f, from: 30), 1, 3.2f);
+        if (detail != Detail.Far) Lay(AroundNeck(0.098f, 1.552f, 0.042f, from: 30), 1, 3.2f);
         Lay(tail, 0.62f, 2.6f);
         if (detail != Detail.Near) return;
         shape.Follow = Figure.Only(Bone.Chest);
@@ -30,7 +30,7 @@ public static partial class Garments
         if (detail == Detail.Far) return;
         var slim = body.Figure.IsWoman ? 0.86f : 1;
         shape.Follow = body.Figure.Trunk;
-        Twist(shape, detail, AroundNeck(0.092f * slim, 1.540f, 0.033f, from: 195, eighths: 9), 1, 2);
+        Twist(shape, detail, AroundNeck(0.092f * slim, 1.540f, 0.033f, from: 195), 1, 2);
     }
 
     /// <summary>A bag on the left hip, on a strap over the right shoulder.</summary>
@@ -58,27 +58,27 @@ public static partial class Garments
     }
 
     /// <summary>
-    /// A rope's path around the neck, lower in front. It begins at an angle from the front; after more than eight eighths its end covers
-    /// where it began.
+    /// A rope's path around the neck, lower in front. It begins at an angle from the front. Both ends are closed, and each lies in the other:
+    /// nobody looks into the rope.
     /// </summary>
-    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from, int eighths = 8) =>
-        [.. Enumerable.Range(0, eighths + 1).Select(i =>
+    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from) => [.. Enumerable.Range(0, 10).Select(i =>
     {
         var (x, z) = MathF.SinCos(i * MathF.Tau / 8 + from * Maths.Radians);
-        return (new Vector3(x * wide, high - 0.023f * z, z * wide * 0.94f - 0.005f), thick);
+        return (new Vector3(x * wide, high - 0.023f * z, z * wide * 0.94f - 0.005f), i is 0 or 9 ? 0 : thick);
     })];
 
     /// <summary>Cloth turned into a rope along a path: ridges wind around it, and every second valley shows a stripe.</summary>
     static void Twist(Shape shape, Detail detail, (Vector3 Place, float Thickness)[] path, float flat, float turns)
     {
         const int Ridges = 4;
+        Vector3 Way(int point) => (path[Math.Min(point + 1, path.Length - 1)].Place - path[Math.Max(0, point - 1)].Place).Normalised;
         (Vector3 Place, float Thickness, Vector3 Way) At(float v)
         {
             var along = v * (path.Length - 1);
             var i = Math.Min((int)along, path.Length - 2);
             var share = Maths.SmoothStep(0, 1, along - i) * 0.3f + (along - i) * 0.7f;
             return (Vector3.Lerp(path[i].Place, path[i + 1].Place, share), Maths.Lerp(path[i].Thickness, path[i + 1].Thickness, share),
-                (path[Math.Min(i + 2, path.Length - 1)].Place - path[Math.Max(0, i - 1)].Place).Normalised);
+                Vector3.Lerp(Way(i), Way(i + 1), along - i).Normalised);
         }
         float Ridge(float u, float v) => MathF.Cos((u * Ridges + v * turns * 2) * MathF.Tau);
         Vector3 Surface(float u, float v, float off)

@@ -29,12 +29,13 @@ public static partial class Garments
             var heights = Heights(detail, -0.008f,
                 [1.235f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.53f], [1.235f, 1.33f, 1.44f, 1.52f], [1.235f, 1.35f, 1.50f]);
             shape.Wrap(body.Trunk, AroundTrunk(detail), 0.35f, Vector3.Forward, heights, 0.02f, 0.009f);
+            if (detail != Detail.Far) ShortSleeves(shape, body, detail);
         }
         if (detail == Detail.Far) return;
         Collar(shape, body, detail);
         // It lies in a plane from the left shoulder to the right hip.
         Vector3 middle = new(0.004f, 1.27f, -0.008f), up = new Vector3(-0.27f, 0.46f, 0).Normalised, across = new(up.Y, -up.X, 0);
-        var off = !shape.IsClose ? 0.022f : body.Figure.IsWoman ? 0.017f : 0.012f;
+        var off = !shape.IsClose ? 0.022f : body.Figure.IsWoman ? 0.026f : 0.012f;
         Vector3 Sash(float u, float v)
         {
             var (ahead, along) = MathF.SinCos(u * MathF.Tau);
@@ -45,6 +46,15 @@ public static partial class Garments
         shape.Sheet(shape.IsClose ? 20 : Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), Sash, closed: true,
             paint: (_, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.2f, 1.1f));
     }
+
+    /// <summary>They end in an even hem, where the bodice by itself would be torn off around each arm.</summary>
+    static void ShortSleeves(Shape shape, Anatomy body, Detail detail) => shape.Mirror(() => shape.Within(body.Figure.ArmAtRest, () =>
+    {
+        var around = Forms.Around(Pick(detail, 7, 5, 3));
+        shape.Follow = body.Figure.Arm;
+        shape.Wrap(body.Arm, around, 0.15f, Vector3.Forward, Upright(0, 0, -0.065f, -0.13f), 0.015f, 0.012f);
+        shape.Dome(body.Arm, Vector3.Zero, Vector3.Up, Vector3.Forward, around, 0.15f, 90, 1, 0.012f);
+    }), Figure.Other);
 
     static float[] AroundTrunk(Detail detail) =>
         detail == Detail.Near ? Forms.Sides(0, 24, 52, 82, 108, 136, 180) : Forms.Around(detail == Detail.Crowd ? 7 : 5);
@@ -133,7 +143,7 @@ public static partial class Garments
             })]);
         }
         // It falls over the hips, split at the sides by the walk.
-        shape.Follow = body.Figure.Skirt;
+        shape.Follow = body.Figure.Tails;
         shape.Paint("_Color_Primary", 0.94f);
         var (flare, bend) = body.Figure.IsWoman ? (0.090f, 0.30f) : (0.078f, 0.45f);
         Vector3 Cloth(float u, float height)

@@ -18,7 +18,7 @@ static partial class Actions
     static readonly Stance guard = new()
     {
         Y = -0.070f, Z = -0.01f, HipsTwist = 18, HipsLean = 4, Twist = 8, Lean = 6, Nod = 2,
-        Right = new(24, 16, 10, 78, 6), Left = new(38, 10, 22, 72, 16),
+        Right = new(24, 18, 0, 78, 6, 0, 20), Left = new(38, 12, 6, 72, 16, 0, 12),
         RightFoot = new(0.065f, 0, -0.19f, 0, 34, 26), LeftFoot = new(-0.035f, 0, 0.15f, 0, 6, 8), Cape = 5,
     };
 
