@@ -67,12 +67,18 @@ public static partial class QelNpcLiveBust
         if (head?.Y - hips?.Y is > 0.1f and var trunk)
         {
             var span = MathF.Max(trunk, 0.2f);
-            return (head!.Value - Vector3.Up * 0.18f * span, 1.25f * span);
+            var (top, breast) = (0.445f * span, -0.805f * span);
+            // A tall hat belongs in the picture too; arms that are thrown up do not.
+            if (TopOf(model) - head!.Value.Y + 0.08f * span is var hat && hat > top) (top, breast) = (MathF.Min(hat, 0.95f * span), -0.65f * span);
+            return (head.Value + Vector3.Up * ((top + breast) / 2), top - breast);
         }
         if (MeshesOf(model).MaxBy(mesh => mesh.Bounds.Size.X * mesh.Bounds.Size.Y * mesh.Bounds.Size.Z)?.Bounds is not { } box) return null;
         var height = MathF.Max(box.Size.Y * HeadroomShare, 0.3f);
         return (head - Vector3.Up * 0.12f * height ?? box.Centre + Vector3.Up * (box.Size.Y / 2 - 0.48f * height), height);
     }
+
+    static float TopOf(SceneObject model) => model.GetAllInChildren<SkinRenderer>()
+        .Select(static skin => skin.MeasurePose()?.Transformed(skin.Object.ToWorld).Max.Y).Max() ?? float.NegativeInfinity;
 
     static SceneObject? FindNamed(SceneObject model, string word) => model.Tree().FirstOrDefault(part =>
         part.Name.Trim().Split(' ', '_')[^1].Equals(word, StringComparison.OrdinalIgnoreCase));
