@@ -87,8 +87,9 @@ static class Monuments
     static Mesh Veil(CuspedArch arch, Colour light)
     {
         var veil = new Shape();
+        // From any other height the ledges where the curve begins would be covered twice.
         int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
-        var (edge, middle) = (arch.Edge(), Corner(new(0, 2), 0.25f));
+        var (edge, middle) = (arch.Edge(), Corner(new(0, arch.Spring), 0.25f));
         for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, Corner(edge[i], 1), Corner(edge[(i + 1) % edge.Length], 1));
         return veil.ToMesh("Veil");
     }

@@ -34,8 +34,6 @@ static class FixtureTemplates
         /// <summary>In metres: where a walk to it ends. Half as far again, it could still be used.</summary>
         const float StopsAt = 2;
 
-        static readonly Colour lamplight = new(1, 0.84f, 0.5f);
-
         public List<SceneObject> Varieties = [];
 
         PropertyWatch? watch;
@@ -57,7 +55,7 @@ static class FixtureTemplates
             {
                 var node = Object.GetOrAdd<ResourceNode>();
                 (node.id, node.profileId) = (id.ToInt(), known.FindProperty("profileId").ToInt(-1));
-                (node.highlightColour, node.subProfileModels) = (lamplight, Varieties);
+                (node.highlightColour, node.subProfileModels) = (Highlighting.Lamplight, Varieties);
                 BeWalkedTo();
             });
         }

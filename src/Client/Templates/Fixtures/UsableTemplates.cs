@@ -38,7 +38,7 @@ static class UsableTemplates
         Resources.Load<Template>(model)!.Fill(root.Child("Model"));
         (root.Tag, root.Layer) = (InteractWithObject.Tag, Layers.Targetable);
         root.Add<BoxCollider>(box => (box.Size, box.Centre) = (size, Vector3.Up * size.Y / 2));
-        root.Add<InteractiveObject>(thing => thing.activateCoordEffects = states);
+        root.Add<InteractiveObject>(thing => (thing.activateCoordEffects, thing.highlightColour) = (states, Highlighting.Lamplight));
         root.Add<Numbered>();
     }
 
