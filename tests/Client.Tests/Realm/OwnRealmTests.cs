@@ -63,14 +63,18 @@ public class OwnRealmTests
             act();
             await game.Frames();
         }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly], DataFolder = data.FullName });
-        static string Kept() => Preferences.GetText(CharacterKey.Of("journal.", 1_000_001));
+        static string Kept(long character = 1_000_001) => Preferences.GetText(CharacterKey.Of("journal.", character));
 
         // As it was kept before realms were told apart.
-        Visit(static () => Preferences.Set("journal.1000001", "a quest in hand"));
+        Visit(static () =>
+        {
+            Preferences.Set("journal.1000001", "a quest in hand");
+            Preferences.Set("journal.1000002", "the story of one who has not played since");
+        });
         Visit(static () => Assert.Equal("a quest in hand", Kept()));
         Visit(static () => Assert.Equal("a quest in hand", Kept()));
         File.Delete(Path.Combine(data.FullName, "realm", "realm.json"));
-        Visit(static () => Assert.Equal("", Kept()));
+        Visit(static () => Assert.Equal(("", ""), (Kept(), Kept(1_000_002))));
         data.Delete(recursive: true);
     }
 }
