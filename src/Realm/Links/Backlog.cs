@@ -5,8 +5,8 @@ namespace Realm;
 /// <summary>What a client has been told and has not taken yet. One that no longer reads may hold up nobody, and fill no memory.</summary>
 sealed class Backlog
 {
-    /// <summary>In bytes: many times what a crowded scene takes.</summary>
-    const int Most = 4 << 20;
+    /// <summary>In bytes. A scene with thousands of creatures is told at once, faster than any line carries it.</summary>
+    const int Most = 12 << 20;
     /// <summary>What a message takes beside its content.</summary>
     const int Extra = 64;
 
