@@ -122,7 +122,6 @@ public static class Preferences
     {
         values.Clear();
         changed = isUnreadable = false;
-        if (!File.Exists(FilePath)) return;
         try
         {
             using var json = JsonDocument.Parse(File.ReadAllBytes(FilePath));
@@ -132,6 +131,10 @@ public static class Preferences
                 else if (entry.Value.TryGetInt32(out var whole)) values[entry.Name] = whole;
                 else values[entry.Name] = entry.Value.GetSingle();
             }
+        }
+        catch (FileNotFoundException)
+        {
+            // Asking for it first would take one on a failing disk for gone, and write over it.
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
         {
