@@ -13,7 +13,7 @@ namespace Bench;
 static class ConfirmedBench
 {
     const int Lives = 20, LongestWait = 1500, Safe = 1000;
-    const string Ware = "Rice Ball", Errand = "Oil for the Night Watch";
+    const string Ware = "Rice Ball", Errand = "Oil for the Night Watch", Debt = "What I owe you";
 
     static long killedAt;
 
@@ -98,15 +98,16 @@ static class ConfirmedBench
             Say("told");
 
             var purse = visit.Purse();
-            await visit.Try("letters 3");
+            visit.InRealm(world => world.Ledger.Deal().Post(visit.Guest, new("Devi", Debt), [("Verida", 1200)]).Close());
             Mailing.Instance!.RequestMailList();
-            await game.Until(static () => Mailing.Instance.MailList.Any(static letter => letter.currencies.Values.Any(static coins => coins > 0)));
-            Mailing.Instance.TakeMailCurrency(Mailing.Instance.MailList.First(static letter => letter.currencies.Values.Any(static coins => coins > 0)));
+            await visit.Answered();
+            var letter = Mailing.Instance.MailList.First(static letter => letter.subject == Debt && letter.currencies.Values.Any(static coins => coins > 0));
+            Mailing.Instance.TakeMailCurrency(letter);
             await game.Until(() => visit.Purse() > purse);
             Say("told");
 
             // The box holds a hundred.
-            foreach (var letter in Mailing.Instance.MailList.ToArray()) Mailing.Instance.DeleteMail(letter);
+            Mailing.Instance.DeleteMail(letter);
 
             // It may be in hand from the life before.
             if (Quests.Instance!.QuestLogEntries.Count == 0) await visit.Try($"quest {Errand}");
