@@ -27,7 +27,7 @@ public sealed partial class QelMainMenu
         To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Toggle()),
         To<IBattlePassDoor>("mnu_pass", OpenPass),
         To<IVaultDoor>("mnu_tab_repair", vault => vault.OpenRepair()),
-        new("mnu_tab_weapon", () => true, () => QelHudW7Skillbar.SetWeaponSetsShown(!QelHudW7Skillbar.WeaponSetsShown)),
+        new("mnu_tab_weapon", () => true, ToggleWeaponSets),
         To<IGameSettingsDoor>("mnu_tab_settings", settings => settings.Open()),
     ];
 
@@ -46,6 +46,14 @@ public sealed partial class QelMainMenu
                 door.Enter();
             });
         }
+    }
+
+    /// <summary>The menu has closed by then, and two small marks are easily overlooked.</summary>
+    static void ToggleWeaponSets()
+    {
+        var shown = !QelHudW7Skillbar.WeaponSetsShown;
+        QelHudW7Skillbar.SetWeaponSetsShown(shown);
+        QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T(shown ? "Your weapon sets stand beside the skill bar" : "Your weapon sets are hidden"));
     }
 
     void OpenArena(IArenaDoor arena)

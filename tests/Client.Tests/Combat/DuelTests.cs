@@ -8,6 +8,26 @@ namespace Tests.Fights;
 public sealed class DuelTests
 {
     [Fact]
+    public void The_challenger_reads_the_rivals_name_and_the_target_key_means_him() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.MeetFoe(new(0, 0, 1));
+        using var others = new BareClients(GameServers.OwnRealm!);
+        var (character, line) = others.Enter("Ben");
+        var id = character.ToLong();
+        Say(line, id, new SceneLoadedMessage());
+        await visit.Game.Until(() => visit.World.GetObjectNode(id) is { CreatedGo: true });
+        var ben = visit.World.GetObjectNode(id)!;
+        NetworkAPI.SendTargetedCommand(id, "/duel");
+        await visit.Answered();
+        Say(line, id, new CommandMessage { ObjectId = id, Command = "/duelAccept" });
+        await visit.Game.Until(() => ben.CheckBooleanProperty("attackable"));
+        await visit.Game.Until(() => QelCastRail.Instance!.Get<Document>()!.Root!.Need<Label>("duel_who") is { Displayed: true, Text: "Ben" });
+        await visit.Game.Press(Key.E);
+        Assert.Equal(id, ClientAPI.GetTargetOid());
+    });
+
+    [Fact]
     public void Two_clients_fight_until_one_yields() => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();

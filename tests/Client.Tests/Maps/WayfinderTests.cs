@@ -37,6 +37,9 @@ public class WayfinderTests
         Assert.Equal(["Mire Mother"], visit.Listed);
         Assert.Equal("1 OF 9", visit.Wayfinder.Need<Label>("ResultCount").Text);
 
+        // What stands under another tab is found as well.
+        await visit.LookUp("People", "moth  MIRE");
+        Assert.Equal(["Mire Mother"], visit.Listed);
         await visit.LookUp("People", "<b>x ");
         Assert.Empty(visit.Listed);
         await visit.Game.Press(Key.Escape);

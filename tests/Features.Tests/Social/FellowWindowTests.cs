@@ -189,9 +189,9 @@ public class FellowWindowTests
         await visit.Painted();
         await visit.ChooseOnTheRail("VEDI VEDID");
         Assert.Equal(("Unranked", true), (Fact(visit, "YOUR PLACE"), visit.Fellows.Need("fw_empty").IsShown));
+        // Whoever came by the menu is not led into the fellowship.
         await visit.Game.Press(Key.Escape);
-        await visit.Game.Frames(2);
-        Assert.Equal("THE FELLOWSHIP", visit.FellowText("fw_title"));
+        Assert.False(QelFellowWindow.IsOpen);
     }, new() { Prepare = static world => world.Inhabit<Realm.Rankings>() });
 
     [Fact]

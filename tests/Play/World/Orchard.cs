@@ -26,5 +26,6 @@ public sealed class Orchard : Component, IMiningGround
 
     public bool InArea(Vein vein, Vector3 player) => true;
     public bool IsCamp(Vector3 place) => false;
+    public bool Strike() => false;
     public void OpenResources(string page) => OpenedPage = page;
 }

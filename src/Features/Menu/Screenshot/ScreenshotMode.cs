@@ -9,6 +9,9 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
     const string Album = "Vellumar";
     const float HintMs = 2600, FlashMs = 60;
 
+    const float LookForNamesMs = 100;
+
+    readonly HashSet<WorldText> names = [];
     bool isBusy;
 
     protected override string Title => "Screenshot";
@@ -28,10 +31,27 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
     protected override void Opened(Wiring wiring)
     {
         QelMainMenu.Close();
+        HideNames();
+        // Others come into sight while the player looks for the right place.
+        wiring.Every(Root, LookForNamesMs, HideNames);
+        wiring.AtEnd(ShowNames);
         var hint = Need("shot_hint");
         hint.Displayed = true;
         hint.Classes.Remove("shot__hint--gone");
         wiring.Once(hint, () => hint.Classes.Add("shot__hint--gone"), HintMs);
+    }
+
+    void HideNames()
+    {
+        foreach (var name in Scenes.FindComponents<WorldText>())
+            if (!name.ForcedOff) names.Add(name);
+        foreach (var name in names) name.ForcedOff = true;
+    }
+
+    void ShowNames()
+    {
+        foreach (var name in names) name.ForcedOff = false;
+        names.Clear();
     }
 
     protected override void Paint() => Need("shot_back").Displayed = Need("shot_go").Displayed = !isBusy;

@@ -20,6 +20,13 @@ sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
 
     public bool InArea(Vein vein, Vector3 player) => QelMineNet.InArea(Nodes.GetValueOrDefault(vein.Id), ChamberAt(player));
     public bool IsCamp(Vector3 place) => Chambers.GetValueOrDefault(ChamberAt(place)) is { IsCamp: true };
+    public bool Strike()
+    {
+        if (!InMiningMap || IsBusy || QelMineWorld.NearestNode == 0) return false;
+        QelMineWorld.PressMine();
+        return true;
+    }
+
     public void OpenResources(string page) => Door<IResourcesDoor>.Window?.OpenOn(page);
 
     protected override void Listen(Wiring wiring)

@@ -138,6 +138,6 @@ public sealed partial class QelDisciplineWindow
         : isOnBar ? "Unequip to free its slot."
         : armedAbility is not null ? "Now tap a slot on your skill bar."
         : node.Placeable is not null ? ""
-        : node.IsPassive ? "Passive skills are always on."
+        : node.IsPassive || node.Rank > 0 ? "Passive skills are always on."
         : "Learn this skill to equip it.";
 }

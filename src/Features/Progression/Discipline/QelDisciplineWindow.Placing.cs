@@ -31,7 +31,7 @@ public sealed partial class QelDisciplineWindow
         if (sel is not { } node) return;
         if (bar.SlotOf(node) is { } slot) ChangeBar(() => bar.ClearSlot(slot));
         else if (node.Placeable is { } ability) ToggleArmed(ability);
-        else Note("Learn this skill to equip it.");
+        else Note(node.Rank > 0 ? "Passive skills are always on." : "Learn this skill to equip it.");
     }
 
     void ToggleArmed(SelvaneAbility ability)

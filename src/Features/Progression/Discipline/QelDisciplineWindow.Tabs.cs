@@ -14,7 +14,7 @@ public sealed partial class QelDisciplineWindow
             var caste = src.CasteName is { Length: > 0 } name ? RichText.Escape(name.ToUpperInvariant()) : "NO CASTE YET";
             PaintPoints("GOD SKILL POINTS", src.GodSkillPoints, $"{god.Spent} SPENT{Dot}{caste}");
         }
-        else PaintPoints("SKILL POINTS", src.SkillPoints, $"{tree.Tabs.Sum(static tab => tab.Spent)} / {src.TotalSkillPoints} SPENT");
+        else PaintPoints("SKILL POINTS", src.SkillPoints, $"{Math.Max(0, src.TotalSkillPoints - src.SkillPoints)} / {src.TotalSkillPoints} SPENT");
     }
 
     void PaintPoints(string caption, int points, string spent)

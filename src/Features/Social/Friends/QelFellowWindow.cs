@@ -13,7 +13,7 @@ public sealed partial class QelFellowWindow()
     NamedParts parts = null!;
     Receipt receipt = null!;
     /// <summary>The rankings are shown, or will be at the opening that is under way.</summary>
-    bool ranks;
+    bool ranks, beganAtRanks;
 
     protected override string Tag => "[Qel Fellow]";
     protected override string DuplicateWarning => "[Qel Fellow] duplicate fellowship window retired; the first remains authoritative.";
@@ -24,7 +24,7 @@ public sealed partial class QelFellowWindow()
     public static void OpenRankings()
     {
         if (Instance is not { MayOpen: true } window) return;
-        window.ranks = true;
+        window.ranks = window.beganAtRanks = true;
         if (IsOpen) window.StartOver();
         Open();
     }
@@ -60,7 +60,7 @@ public sealed partial class QelFellowWindow()
         wiring.Every(Root, 1000, Tick, 1000);
     }
 
-    protected override void Closed() => (ranks, sel) = (false, null);
+    protected override void Closed() => (ranks, beganAtRanks, sel) = (false, false, null);
 
     void StartOver()
     {
@@ -73,9 +73,13 @@ public sealed partial class QelFellowWindow()
         AskBoards();
     }
 
-    /// <summary>The roster selects its first row by itself, so only another one is a choice to step back from.</summary>
+    /// <summary>
+    /// The roster selects its first row by itself, so only another one is a choice to step back from. Whoever came for the rankings has
+    /// nothing behind them.
+    /// </summary>
     protected override bool CloseLayer()
     {
+        if (ranks && beganAtRanks) return false;
         if (ranks) Turn(toRanks: false);
         else if (Selected is { } chosen && chosen != roster.Items[0]) sel = null;
         else return false;
@@ -85,7 +89,7 @@ public sealed partial class QelFellowWindow()
 
     void Turn(bool toRanks)
     {
-        (ranks, sel) = (toRanks, null);
+        (ranks, beganAtRanks, sel) = (toRanks, false, null);
         if (ranks) AskBoards();
         ShowAnotherPage();
     }

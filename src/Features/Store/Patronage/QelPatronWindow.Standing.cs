@@ -36,7 +36,7 @@ public sealed partial class QelPatronWindow
         {
             Unknown => "CHECKING WITH THE SERVER",
             0 => "ONE PASS  ·  30 DAYS  ·  A CHEST EVERY WEEK",
-            _ => $"{TierName(tier)}  ·  {(InGrace ? "2 DAYS OF GRACE" : $"{Days(SecondsLeft)} LEFT")}",
+            _ => $"{TierName(tier)}  ·  {(InGrace ? "2 DAYS OF GRACE" : $"{(SecondsLeft < Day ? Days(SecondsLeft) : Counted(QelPatronState.DaysLeft, "DAY", "DAYS"))} LEFT")}",
         });
         Set("pt_pillt", tier switch
         {

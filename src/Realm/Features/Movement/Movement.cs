@@ -51,6 +51,10 @@ public sealed class Movement(World world) : Feature(world)
         player.Set("mount", "");
     }
 
+    /// <summary>Nobody lies dead in the saddle.</summary>
+    [On]
+    static void FallOff(Died death) => death.Player.Set("mount", "");
+
     /// <summary>An item calls the "mount" that it names, else the lion.</summary>
     [Use("Mounts")]
     void CallMount(Player player, Item call) => GetOnOrOff(player, Ledger.DefinitionOf(call).Text("mount", Lion));

@@ -41,6 +41,9 @@ public sealed partial class QelWayfinderWindow
     void PaintRows()
     {
         var (all, filter) = (Destinations.Of(CurrentTab, Me ?? default), search.Value.Trim());
+        // Whoever searches may not know under which tab it stands.
+        var isElsewhere = filter.Length > 0 && !all.Exists(row => OndaraDirectory.Matches(row.Name, filter));
+        if (isElsewhere) all = [.. Enum.GetValues<Tab>().SelectMany(static tab => Destinations.Of(tab, Me ?? default))];
         rows.Show(all.Where(row => OndaraDirectory.Matches(row.Name, filter)));
         var (category, nothing) = CurrentTab switch
         {
@@ -48,7 +51,7 @@ public sealed partial class QelWayfinderWindow
             Tab.People => ("PEOPLE   ·   NEAREST FIRST", "No one is charted on this map yet."),
             _ => ("CREATURES   ·   BY LEVEL", "No creatures are charted on this map yet."),
         };
-        Need<Label>("Category").Text = category;
+        Need<Label>("Category").Text = filter.Length == 0 || !isElsewhere ? category : "EVERYTHING ON THIS MAP";
         Need<Label>("ResultCount").Text = filter.Length == 0 ? $"{all.Count}" : $"{rows.Items.Count} OF {all.Count}";
         Need("Empty").Need<Label>("text").Text = filter.Length == 0 ? nothing : $"Nothing on this map matches “{RichText.Escape(filter)}”.";
     }

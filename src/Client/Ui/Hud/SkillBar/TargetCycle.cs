@@ -21,11 +21,17 @@ static class TargetCycle
         }
 
         Foes.SortByDistance(foes, from);
+        // Whoever fights a duel means the rival, and no creature that stands nearer.
+        if (QelPk.InDuel) foes = [.. foes.OrderByDescending(QelPk.IsOtherPlayer)];
         var current = foes.FindIndex(static foe => foe.Oid == ClientAPI.GetTargetOid());
         var next = (current + 1) % foes.Count;
         ClientAPI.WorldManager.TargetId = foes[next].Oid;
         Log.Info($"[QEL HUD] target cycle: {(current < 0 ? "nearest" : "next")} → '{foes[next].Name}' ({next}/{foes.Count})");
     }
+
+    /// <summary>The nearest player who may be struck.</summary>
+    public static SelvaneObjectNode? Rival => QelSafeClient.Player is not { Position: var from } ? null : ClientAPI.WorldManager.GetMobNodes()
+        .Where(static node => QelPk.IsOtherPlayer(node) && IsFoe(node)).MinBy(node => Vector3.SquaredDistance(node.Position, from));
 
     static bool IsFoe(SelvaneMobNode node) =>
         node.Oid != QelSafeClient.PlayerOid && node.SceneObject is not null

@@ -33,6 +33,8 @@ sealed class ObtainedCard(Element card, IDailiesSource source)
         flush = card.Schedule.Once(ShowObtained, moreToCome ? GatherLongerMs : GatherMs);
     }
 
+    public bool IsShown => card.Classes.Has("ob--on");
+
     /// <summary>Also forgets what was gathered for the next card.</summary>
     public void Close()
     {

@@ -18,6 +18,7 @@ public sealed partial class QelDailiesWindow
     {
         if (QelTooltip.Visible) QelTooltip.HideForOtherStack();
         else if (Need("dl_sheet").Classes.Has("sheet--on")) ShowSheet(false);
+        else if (obtained.IsShown) obtained.Close();
         else return false;
         return true;
     }

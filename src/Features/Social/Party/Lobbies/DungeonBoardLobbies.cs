@@ -43,10 +43,10 @@ public sealed class DungeonBoardLobbies : ILobbySource
                 if (entry.oid == QelSafeClient.PlayerOid) return ToLobby(entry, key);
             if (!BoardKnown || Role.Length == 0) return null;
             // Posted, but not listed yet.
-            var place = (myRack ?? Listed)?.key ?? "";
+            var (place, path) = (myRack ?? Listed) is { } rack ? (rack.key, rack.tier) : ("", 0);
             return new(QelSafeClient.PlayerOid, PlaceName(place), QelSafeClient.Player?.Name ?? "You", seeking: Role != Halls.Lead)
             {
-                minLevel = Halls.DefOf(place)?.minLevel ?? 0,
+                minLevel = Halls.DefOf(place) is not { } def ? 0 : def.TierOf(path) is { minLevel: >= 1 and var floor } ? floor : def.minLevel,
             };
         }
     }
@@ -102,7 +102,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
     public void Post(string place, int band, string note, int autoSeats)
     {
         var def = Halls.Defs.FirstOrDefault(def => def.key.Equals(place, StringComparison.OrdinalIgnoreCase));
-        var tier = def?.tiers.FirstOrDefault()?.tier ?? 0;
+        var tier = (def?.TierOf(QelAtlasWindow.ChosenPath(def.key)) ?? def?.tiers.FirstOrDefault())?.tier ?? 0;
         Halls.PostBoard(place, tier, Halls.Lead, on: true, SeatsFor(autoSeats, QelPartyCore.MemberCount(SelvaneGroup.Instance)), note, band);
         (Halls.BoardKey, Halls.BoardTier, Halls.MyPost) = (place, tier, Halls.Lead);
         (myRack, myRole) = (new(place, tier), Halls.Lead);

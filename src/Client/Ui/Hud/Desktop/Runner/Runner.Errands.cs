@@ -23,6 +23,7 @@ public static partial class QelDesktopMode
         void LootKey()
         {
             if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
+            if (Door<IMiningGround>.Window?.Strike() is true) return;
             if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager)
                 && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
             {

@@ -5,6 +5,7 @@ namespace Qel;
 /// <summary>The clock of a duel, or of a phase in the arena. Its times are game time.</summary>
 sealed class DuelBar(Element screen)
 {
+    const string Duel = "DUEL";
     const float DuelUrgentSeconds = 10;
     /// <summary>A challenge also ends by being accepted, so its duel is awaited for so many seconds more.</summary>
     const float StartsWithin = 10;
@@ -16,6 +17,7 @@ sealed class DuelBar(Element screen)
     long shownSeconds;
     string cachedChallenger = "";
     double challengerUntil;
+    bool isDuel;
 
     public void Wire(Wiring wiring)
     {
@@ -41,6 +43,8 @@ sealed class DuelBar(Element screen)
         bar.Classes.Set("duel--urgent", remaining <= DuelUrgentSeconds);
         var seconds = (long)Math.Ceiling(remaining);
         if (seconds == shownSeconds) return;
+        // The challenger has heard no name, and the rival becomes a foe only as the duel begins.
+        if (isDuel && !who.Displayed && TargetCycle.Rival is { } rival) (who.Plain, who.Displayed) = (rival.Name, true);
         shownSeconds = seconds;
         clock.Text = seconds < 60 ? $"{seconds}" : ClockText.Of(seconds);
     }
@@ -48,7 +52,7 @@ sealed class DuelBar(Element screen)
     void StartDuel(float seconds)
     {
         var opponent = Clock.Time < challengerUntil ? cachedChallenger : "";
-        Start(seconds, "DUEL", opponent);
+        Start(seconds, Duel, opponent);
         (cachedChallenger, challengerUntil) = (opponent, duelEnd);
     }
 
@@ -59,6 +63,7 @@ sealed class DuelBar(Element screen)
 
     void Start(float seconds, string caption, string opponent)
     {
+        isDuel = caption == Duel;
         duelTotal = MathF.Max(seconds, 0.01f);
         duelEnd = Clock.Time + duelTotal;
         (tag.Text, who.Plain, who.Displayed, bar.Displayed) = (caption, opponent, opponent.Length > 0, true);

@@ -20,6 +20,10 @@ public sealed partial class QelAtlasWindow
 
     /// <summary>An index into the catalogue's tiers, and the number by which the server knows the tier.</summary>
     int TierOf(Dungeon d) => Math.Clamp(tierSel.GetValueOrDefault(d.id), 0, Math.Max(0, d.tiers.Length - 1));
+    /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>
+    public static int ChosenPath(string key) =>
+        Instance is { } atlas && Array.Find(QelDungeonCatalog.All, d => LaneDef(d)?.key == key) is { } dungeon ? atlas.TierOf(dungeon) : 0;
+
     QelDungeonCatalog.Tier? SelectedTier(Dungeon d) => d.tiers.ElementAtOrDefault(TierOf(d));
 
     static Def? LaneDef(Dungeon d) => QelDungeonClient.Known ? QelDungeonClient.DefOf(d.id) : null;

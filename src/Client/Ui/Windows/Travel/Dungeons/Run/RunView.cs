@@ -82,6 +82,7 @@ public sealed record RunView
         { phase: "BOSS" } => ($"Slay {run.bossName}", null),
         _ when left <= 0 => ("The halls are sealing…", "dim"),
         _ when left < RunIsLate => ("HURRY - the halls seal!", "late"),
+        { total: >= 1 } when run.killed >= run.total => ("The halls are empty. Go on to the dais", "good"),
         _ => ("Slay the halls' forces", null),
     };
 
