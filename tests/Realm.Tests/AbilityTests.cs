@@ -34,6 +34,20 @@ public sealed class AbilityTests : RealmTest
     }
 
     [Theory]
+    [InlineData("Visa Crow", "Prapad II", 18, 2), InlineData("Prapad III", "Azhbata II", 24, 60), InlineData("Visa Crow", "Azhbata", 16, null)]
+    public void A_chain_gains_with_each_rank_of_its_opener(string opener, string follower, int hurts, int? percent)
+    {
+        var dummy = Dummy();
+        World.Try(Ann, $"cast {opener}");
+        Pass(2);
+        var before = Wounds(dummy);
+        World.Try(Ann, $"cast {follower}");
+        Pass(2);
+        var damage = hurts + World.Get<Combat>().Power(Ann);
+        Assert.Equal(percent is { } gain ? Combat.AsCritical(Ann, damage * (100 + gain) / 100) : damage, Wounds(dummy) - before);
+    }
+
+    [Theory]
     [InlineData("/ability 8001 -1 -1", 9)]
     [InlineData("/ability 8003 -1 -1", 2)]
     [InlineData("/ability 1 -1 -1", 2)]

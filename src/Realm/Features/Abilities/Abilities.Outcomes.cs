@@ -30,8 +30,9 @@ public sealed partial class Abilities
             foreach (var foe in FoesReached(attempt).ToArray())
             {
                 if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks");
-                var isChained = Chains(player, ability, foe);
-                if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, isChained ? Combat.AsCritical(player, damage) : damage, ability.Id, isCritical: isChained);
+                var gain = GainOfChain(player, ability, foe);
+                var wound = gain is { } percent ? Combat.AsCritical(player, damage * (100 + percent) / 100) : damage;
+                if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, wound, ability.Id, isCritical: gain is not null);
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
@@ -78,13 +79,14 @@ public sealed partial class Abilities
         return along > 0 && along <= length + attempt.Ability.Float("beyond") && MathF.Abs(aside) <= Leeway;
     }
 
-    /// <summary>Notes the hit, and tells whether it follows the one before as a chain.</summary>
-    bool Chains(Player player, Definition ability, Thing foe)
+    /// <summary>Notes the hit, and tells how many percent it gains by following the one before; null when that is no chain.</summary>
+    int? GainOfChain(Player player, Definition ability, Thing foe)
     {
         var before = CasterOf(player).LastHit;
-        CasterOf(player).LastHit = (FirstRankOf(ability), foe, Clock.Now);
-        return before is var (opener, struck, at) && opener == ability.Text("chains after") && struck == foe
+        CasterOf(player).LastHit = (ability, foe, Clock.Now);
+        var isChained = before is var (opener, struck, at) && FirstRankOf(opener) == ability.Text("chains after") && struck == foe
             && Clock.Now - at <= Data.Thousandths("seconds for a chain");
+        return isChained ? ability.Int("gains in a chain") * RankOf(before!.Value.Ability) : null;
     }
 
     void Help(Attempt attempt)

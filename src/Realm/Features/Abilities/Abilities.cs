@@ -15,7 +15,7 @@ public sealed partial class Abilities : Feature
         /// <summary>The cast or the charge that is under way.</summary>
         public Attempt? Attempt;
         public (Definition Opener, Definition FollowUp, Alarm End)? Offer;
-        public (string Ability, Thing Foe, long At)? LastHit;
+        public (Definition Ability, Thing Foe, long At)? LastHit;
     }
 
     // By character, so that no cooldown is shaken off by logging out.
@@ -47,6 +47,11 @@ public sealed partial class Abilities : Feature
 
     /// <summary>What an ability is called whatever its rank.</summary>
     static string FirstRankOf(Definition ability) => ability.Text("like", ability.Name);
+
+    /// <summary>The rank of its skill that gives an ability.</summary>
+    static int RankOf(Definition ability) => ability.Book["skills"]
+        .SelectMany(static skill => skill.Amounts("abilities", "abilities")).Where(given => given.Id == ability.Id).Select(static given => given.Count)
+        .FirstOrDefault(1);
 
     /// <summary>All ranks of an ability cool together.</summary>
     internal static string CooldownOf(Definition ability) =>
