@@ -114,6 +114,15 @@ public class CheckoutTests
     });
 
     [Fact]
+    public void Where_the_answer_lacks_the_sum_the_one_that_was_agreed_to_is_asked_for() => AtTheTill(async (_, till) =>
+    {
+        await till.SellFromTheWeb(VipPass, 299);
+        till.Sheet.ShowPayTo(new() { ok = true, order = 7 });
+        Assert.Equal("PHP 299", till["qelsc_amount"].Need<Label>("value").Text);
+        Assert.StartsWith("Order #7.", till.Text("qelsc_note"), StringComparison.Ordinal);
+    });
+
+    [Fact]
     public void A_pay_address_that_is_no_web_page_is_not_opened_and_the_card_says_so() => AtTheTill(async (visit, till) =>
     {
         await till.SellFromTheWeb(VipPass, 299);

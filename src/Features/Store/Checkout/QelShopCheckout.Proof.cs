@@ -28,10 +28,12 @@ public sealed partial class QelShopCheckout
                 : "Attach the receipt screenshot if you have it (optional).",
         ];
 
-    void ShowPayTo(Reply order)
+    internal void ShowPayTo(Reply order)
     {
         (placed, receipt) = (order, null);
-        var (to, method, amount) = (order.payTo ?? new(), chosen.label.ToUpperInvariant(), (long)MathF.Round(order.total));
+        // A site may leave out what the game knows as well.
+        placed.number ??= $"{order.order}";
+        var (to, method, amount) = (order.payTo ?? new(), chosen.label.ToUpperInvariant(), order.total > 0 ? (long)MathF.Round(order.total) : price * qty);
         Step($"PAY WITH {method}", ok: new("SEND FOR CHECK", SendProof), back: new("LATER", Close), foot: OrderNote);
 
         var page = Add("pay-to");
