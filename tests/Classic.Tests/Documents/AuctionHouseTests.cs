@@ -25,6 +25,14 @@ public class AuctionHouseTests
         await visit.Painted();
     }
 
+    /// <summary>An error that is logged on the way out fails it.</summary>
+    [Fact]
+    public void The_game_can_be_left_from_it() => Visit.ToTheWorld(static async visit =>
+    {
+        SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN);
+        await visit.Game.Until(static () => House is { IsVisible: true });
+    });
+
     [Fact]
     public void The_first_visit_builds_it_and_Escape_closes_one_layer_after_the_other() => Visit.ToTheWorld(async visit =>
     {

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Qel;
 using Selvane;
 
@@ -162,6 +164,33 @@ public class AlmanacTests
         Assert.True(QelHudSystem.Instance!.IsDisplayed);
         Assert.True(QelEventFeed.PopupSeen(QelEventFeed.ById("c")!));
         QelEventFeed.ProbeFeed = null;
+    });
+
+    [Fact]
+    public void On_a_new_machine_the_card_waits_for_the_sites_first_programme() => Visit.ToTheWorld(async visit =>
+    {
+        using var site = new HttpListener { Prefixes = { $"{GameSite.Home = $"http://127.0.0.1:{FreePort()}"}/" } };
+        site.Start();
+        var asked = site.GetContextAsync();
+        File.Delete(Files.DataPath("qel_events.json"));
+        QelEventFeed.ResetForProbe();
+        _ = Answer();
+        await visit.ChangeCharacter("Other");
+        await visit.Game.Until(static () => QelEventPopup.IsOpen);
+        Assert.Equal("Lanterns", QelEventPopup.Instance!.Need<Label>("evp_name").Text);
+
+        async Task Answer()
+        {
+            using var answer = (await asked).Response;
+            answer.OutputStream.Write("""{ "events": [{ "id": "a", "name": "Lanterns", "popup": true }] }"""u8);
+        }
+
+        static int FreePort()
+        {
+            using var any = new TcpListener(IPAddress.Loopback, 0);
+            any.Start();
+            return ((IPEndPoint)any.LocalEndpoint).Port;
+        }
     });
 
     [Fact]
