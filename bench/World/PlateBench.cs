@@ -26,24 +26,48 @@ static class PlateBench
         Engine.Stop();
     }
 
-    /// <summary>All that hangs over a fight of forty, with the HUD around it. Its share of a frame may be 0.3 ms.</summary>
-    [Measures("hanging")]
-    public static void RunArranger()
+    /// <summary>
+    /// All that hangs over a fight of forty, and a notice that floats over the HUD. What arranges the two may take 0.3 ms of a frame, and
+    /// allocate nothing at rest.
+    /// </summary>
+    [Measures("floating")]
+    public static void RunArrangers()
     {
         Yard.Start();
         if (SelvaneSettings.Instance is null) new SceneObject("Settings").Add<SelvaneSettings>();
         Yard.ShowHud();
         for (var i = 0; i < 40; i++) Yard.Announce(100 + i, new(i % 8 * 2 - 8, 0, i / 8 * 2), "Stonewarden");
+        var notice = new Element { Classes = { Lanes.Mark }, Style = { Position = Placement.Absolute, Top = 150, Left = 900, Width = 600, Height = 80 } };
+        QelHudSystem.Instance!.Object.GetInChildren<Document>()!.Root!.Add(notice);
+        Lanes.Open(notice, LaneRank.Line);
         for (var i = 0; i < 120; i++) Engine.Frame();
-        var arrange = typeof(Arranger).GetMethod("Frame", BindingFlags.Static | BindingFlags.NonPublic)!.CreateDelegate<Action>();
-        MeasureCalls("arranger at rest", [arrange], static _ => { });
-        MeasureCalls("arranger in the fight", [arrange], static frame =>
+        if (Scenes.FindComponents<WorldText>().Count(label => label.IsVisible) < 30) throw new InvalidOperationException("The names do not show.");
+
+        var (frames, camera) = (0, Camera.Main!);
+        Action follow = Part<Action>(typeof(Arranger), "Frame"), look = Part<Action>(typeof(Arranger), "Look");
+        Action watch = Part<Action>(typeof(Lanes), "Frame"), place = Part<Action>(typeof(Lanes), "Arrange");
+        var arrange = Part<Action<Camera, bool>>(typeof(Arranger), "Arrange");
+        MeasureCalls("names, numbers and notices at rest", [ArrangeAll], static _ => { });
+        MeasureCalls("names, numbers and notices in the fight", [ArrangeAll], static frame =>
         {
             if (frame % 3 > 0) return;
             SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDamage", $"{1:x}", $"{100 + frame % 40:x}", "1234", "", "0");
         });
         Engine.Stop();
+
+        // The engine has just done what was due in this frame. So each part is called as often as it comes due: ten and five times a second.
+        void ArrangeAll()
+        {
+            follow();
+            watch();
+            if (++frames % 3 == 0) arrange(camera, false);
+            if (frames % 6 != 0) return;
+            look();
+            place();
+        }
     }
+
+    static T Part<T>(Type of, string name) where T : Delegate => of.GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.CreateDelegate<T>();
 
     /// <summary>They are too small a part of a frame to show in its time, so they are switched off and called by hand.</summary>
     static void MeasureAlone<T>(string what) where T : Component

@@ -6,6 +6,8 @@ namespace Selvane;
 public sealed class UISelvaneGroundItemDisplay : IHangs
 {
     const float LooksEveryMs = 10;
+    /// <summary>How far it may step aside, as a share of the screen's height.</summary>
+    const float FarthestStep = 0.07f;
 
     readonly GroundItemDisplay groundItemDisplay;
     readonly Hanging room;
@@ -53,7 +55,7 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
         if (!IsShown || place is not { } corner || m_Root.Panel is not { } panel) return false;
         var foot = panel.ToScreen(corner + new Vector2(0, m_Root.Place.Height));
         wish.Text = new(foot.X, foot.Y, m_Root.Place.Width * panel.PixelsPerUnit, m_Root.Place.Height * panel.PixelsPerUnit);
-        wish.Weight = Weight.Drop;
+        (wish.Weight, wish.Reach) = (Weight.Drop, FarthestStep * Screen.Height);
         return true;
     }
 
@@ -69,7 +71,12 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
     {
         place = topLeft;
         m_Root.Style.Visibility = topLeft is null ? Visibility.Hidden : Visibility.Visible;
-        if (topLeft is { } corner) m_Root.Style.Translate = new(corner.X, corner.Y);
+        Stand();
+    }
+
+    void Stand()
+    {
+        if (place is { } corner) m_Root.Style.Translate = corner + new Vector2(room.Step.X, -room.Step.Y) / (m_Root.Panel?.PixelsPerUnit ?? 1);
     }
 
     void ShowWhileDue()
@@ -77,6 +84,7 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
         if (SelvaneInputSystemManager.Instance.Alt) showTime = Clock.Time;
         // Below a notice or a card it neither shines through nor takes the click.
         (m_Root.Style.Opacity, m_Root.IsInert) = (room.Clarity, room.Clarity == 0);
+        Stand();
         var isDue = Clock.Time < showTime + displayTime && groundItemDisplay.Exists();
         if (isDue == IsShown) return;
         if (isDue) Show();

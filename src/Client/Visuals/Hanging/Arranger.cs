@@ -11,7 +11,7 @@ public static class Arranger
     const float Shared = 2, Wanted = 4;
 
     static readonly List<Hanging> all = [], waiting = [];
-    static readonly List<(Rect Area, Weight Weight)> taken = [];
+    static readonly List<(Rect Area, Weight Weight, bool IsAside)> taken = [];
     /// <summary>What lies over the world on the screen.</summary>
     static readonly List<Rect> covered = [];
     static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
@@ -61,10 +61,10 @@ public static class Arranger
         {
             var step = FindRoom(hanging);
             var mark = hanging.Mark.Moved(step ?? default);
-            var hasMark = !mark.IsEmpty && (step is not null || IsFree(mark, hanging.Weight, Shared));
+            var hasMark = !mark.IsEmpty && (step is not null || IsFree(mark, hanging.Weight, Shared, isAside: false));
             hanging.Give(step, hasMark, atOnce);
-            if (step is { } by && !hanging.Text.IsEmpty) taken.Add((hanging.Text.Moved(by), hanging.Weight));
-            if (hasMark) taken.Add((mark, hanging.Weight));
+            if (step is { } by && !hanging.Text.IsEmpty) taken.Add((hanging.Text.Moved(by), hanging.Weight, by != default));
+            if (hasMark) taken.Add((mark, hanging.Weight, false));
         }
     }
 
@@ -72,11 +72,13 @@ public static class Arranger
     static Vector2? FindRoom(Hanging one)
     {
         var last = one.IsSeen ? one.WantedStep : default;
-        if (IsFree(one, default, one.IsSeen && last == default ? Shared : -Wanted)) return default(Vector2);
+        if (one.GoesHome(IsFree(one, default, one.IsSeen && last == default ? Shared : -Wanted))) return default(Vector2);
+        if (last != default && IsFree(one, last, Shared)) return last;
         if (one.Reach <= 0 || FindObstacle(one) is not { } obstacle) return null;
         Vector2? nearest = null;
         var shortest = float.PositiveInfinity;
-        Consider(new(0, obstacle.Bottom + Wanted - one.Text.Y));
+        // The label of a drop goes downwards: upwards the numbers would drive it on, away from the pointer.
+        Consider(new(0, one.Weight == Weight.Drop ? obstacle.Y - Wanted - one.Text.Bottom : obstacle.Bottom + Wanted - one.Text.Y));
         Consider(new(obstacle.X - Wanted - one.Text.Right, 0));
         Consider(new(obstacle.Right + Wanted - one.Text.X, 0));
         return nearest;
@@ -91,26 +93,26 @@ public static class Arranger
     }
 
     static bool IsFree(Hanging one, Vector2 step, float shared) =>
-        IsFree(one.Text.Moved(step), one.Weight, shared) && IsFree(one.Mark.Moved(step), one.Weight, shared);
+        IsFree(one.Text.Moved(step), one.Weight, shared, step != default) && IsFree(one.Mark.Moved(step), one.Weight, shared, step != default);
 
     /// <param name="shared">So much of it may be covered at each edge; below 0, so much more has to be free.</param>
-    static bool IsFree(Rect area, Weight weight, float shared)
+    static bool IsFree(Rect area, Weight weight, float shared, bool isAside)
     {
         if (area.IsEmpty) return true;
         area = area.Grown(-shared);
-        foreach (var (other, itsWeight) in taken)
-            if (area.Overlaps(other) && !AreSettled(weight, itsWeight)) return false;
+        foreach (var (other, itsWeight, isOtherAside) in taken)
+            if (area.Overlaps(other) && (isAside || isOtherAside || !AreSettled(weight, itsWeight))) return false;
         foreach (var other in covered)
             if (area.Overlaps(other)) return false;
         return true;
     }
 
-    /// <summary>Numbers, and the labels of drops, have found room among themselves before they ask for any here.</summary>
+    /// <summary>Numbers, and the labels of drops, have found room among themselves before they ask for any here. Whoever steps aside asks anew.</summary>
     static bool AreSettled(Weight one, Weight other) => one == other && (one == Weight.Number || one == Weight.Drop);
 
     static Rect? FindObstacle(Hanging one)
     {
-        foreach (var (area, _) in taken)
+        foreach (var (area, _, _) in taken)
             if (area.Overlaps(one.Text) || area.Overlaps(one.Mark)) return area;
         return null;
     }

@@ -21,13 +21,17 @@ public interface IHangs
 /// </summary>
 public sealed class Hanging(IHangs owner)
 {
-    /// <summary>In seconds: to fade, and to wait until it comes back. What comes and goes with every step would be worse than a gap.</summary>
-    const float FadeSeconds = 0.25f, BackAfter = 0.5f;
+    /// <summary>
+    /// In seconds: to fade, and to wait until it comes back. What comes and goes with every blow would be worse than a gap, so whoever stayed
+    /// for less than a while waits twice as long the next time.
+    /// </summary>
+    const float FadeSeconds = 0.25f, BackAfter = 0.5f, LongestWait = 2, While = 3;
     /// <summary>How fast it steps aside: in a second so many times the way that is left.</summary>
     const float StepsPerSecond = 15;
 
     bool isNew = true, wantsText, wantsMark;
-    double freeSince;
+    double freeSince, homeFreeSince, cameAt;
+    float wait = BackAfter;
     Vector2 wantedStep;
 
     /// <summary>Whether the arranger asks for its wish. Whoever hangs ends this with itself.</summary>
@@ -69,6 +73,17 @@ public sealed class Hanging(IHangs owner)
     internal float Standing => wantsText && !isNew ? Distance * 0.85f : Distance;
 
     internal bool IsSeen => wantsText && !isNew;
+
+    /// <summary>
+    /// Whether it goes where it would like to be. Whoever has stepped aside waits a moment: a number that has passed is followed by the next.
+    /// </summary>
+    internal bool GoesHome(bool isFree)
+    {
+        if (!isFree) homeFreeSince = double.PositiveInfinity;
+        else if (homeFreeSince > Clock.Time) homeFreeSince = Clock.Time;
+        return isFree && (!IsSeen || wantedStep == default || Clock.Time - homeFreeSince >= BackAfter);
+    }
+
     internal Vector2 WantedStep => wantedStep;
 
     internal bool Wishes(Camera camera)
@@ -83,7 +98,10 @@ public sealed class Hanging(IHangs owner)
     {
         if (step is null) freeSince = double.PositiveInfinity;
         else if (freeSince > Clock.Time) freeSince = Clock.Time;
-        wantsText = step is not null && (isNew || atOnce || wantsText || Clock.Time - freeSince >= BackAfter);
+        var comes = step is not null && (isNew || atOnce || wantsText || Clock.Time - freeSince >= wait);
+        if (comes && !wantsText) cameAt = Clock.Time;
+        if (wantsText && !comes) wait = Clock.Time - cameAt < While ? MathF.Min(wait * 2, LongestWait) : BackAfter;
+        wantsText = comes;
         wantsMark = mark;
         // A mark that stays alone stands where it belongs.
         wantedStep = step ?? default;
