@@ -1,4 +1,5 @@
 using Diya.Art.Kit;
+using Selvane;
 
 namespace Tests;
 
@@ -40,5 +41,21 @@ public class ContentTests
             Same("d" + i, Palette.Plate[i]);
         }
         foreach (var (name, colour) in Palette.Materials) Same(name, colour);
+    });
+
+    [Fact]
+    public void The_settings_and_the_dices_sheet_have_the_colours_of_the_table_of_qualities() => WithContent(() =>
+    {
+        foreach (var (place, colour) in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!.itemQualityColor.Index())
+            Assert.Equal((place + 1, Rarity.ColourOf(Rarity.OfQuality(place + 1))), (place + 1, colour));
+
+        var dressed = Resources.Load<StyleSheet>("loot-dice")!.Rules.Where(static rule => rule.Selector.Subject.Classes is [var name]
+            && (name.StartsWith("lq--", StringComparison.Ordinal) || name.StartsWith("loot__sock--", StringComparison.Ordinal))).ToArray();
+        Assert.NotEmpty(dressed);
+        foreach (var rule in dressed)
+        {
+            var name = rule.Selector.Subject.Classes[0];
+            Assert.Equal((name, ItemQuality.Of(int.Parse(name[(name.LastIndexOf('-') + 1)..])).Dice), (name, rule.Declarations[0].Text));
+        }
     });
 }

@@ -1,7 +1,7 @@
 namespace Diya.Art.Kit;
 
 /// <summary>The colours that kit pictures are drawn in. The shared style sheet has the same ones under the same names.</summary>
-static class Palette
+public static class Palette
 {
     public static readonly Colour Panel = Colour.Parse("#171310");
     public static readonly Colour Edge = Colour.Parse("#82704C");

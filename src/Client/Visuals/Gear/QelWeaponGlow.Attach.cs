@@ -46,7 +46,7 @@ public sealed partial class QelWeaponGlow
         var level = 0;
         foreach (var field in slotData!.Split(';').Skip(1))
             if (field is ['E', .. var digits] && int.TryParse(digits, CultureInfo.InvariantCulture, out var told)) level = told;
-        return new(level, item.quality is 5 or 6 or 12 or 15 or 16 || item.name.StartsWith("Crystal ", StringComparison.Ordinal), item.subType);
+        return new(level, ItemQuality.Of(item.quality).IsPremiumWeapon || item.name.StartsWith("Crystal ", StringComparison.Ordinal), item.subType);
     }
 
     /// <summary>The slot data of the weapon that a skin covers; null while it is not worn.</summary>

@@ -5,8 +5,8 @@ namespace Realm;
 /// <param name="Rollers">Who rolls for the items from the rarity <paramref name="Grade"/> on; nobody without dice.</param>
 public sealed record LootShare(Player? Heir, Player[] Rollers, int Grade)
 {
-    /// <summary>The qualities from common to divine: their numbers are not in that order.</summary>
-    static readonly int[] byRarity = [1, 8, 3, 4, 5, 17, 18];
+    /// <summary>The qualities from poor to divine: their numbers are not in that order. Any other is common.</summary>
+    static readonly int[] byRarity = [0, 1, 8, 3, 4, 5, 17, 18];
 
     /// <summary>The quality that each of a party's grades stands for: poor, common, uncommon, rare, epic, legendary.</summary>
     static readonly int[] byGrade = [0, 1, 8, 4, 5, 17];
@@ -14,7 +14,7 @@ public sealed record LootShare(Player? Heir, Player[] Rollers, int Grade)
     public bool RollsFor(Definition item) =>
         Rollers.Length > 1 && RarityOf(item.Int("quality", 1)) >= RarityOf(byGrade[Math.Clamp(Grade, 0, byGrade.Length - 1)]);
 
-    static int RarityOf(int quality) => Math.Max(0, Array.IndexOf(byRarity, quality));
+    static int RarityOf(int quality) => Array.IndexOf(byRarity, quality) is >= 0 and var rarity ? rarity : 1;
 }
 
 // The party's loot rules.

@@ -7,7 +7,7 @@ namespace Qel;
 public sealed class VelmoorInventorySlotPresentation : CanvasPart
 {
     static readonly RunningLight epic = new(new(1, 0.55f, 0.9f), 0.28f, 0.12f, 1, 0.08f);
-    static readonly RunningLight divine = new(new(1, 0.84f, 0.45f), 0.45f, 0.16f, 1.6f, 0.15f);
+    static readonly RunningLight legendary = new(new(1, 0.84f, 0.45f), 0.45f, 0.16f, 1.6f, 0.15f);
 
     public CanvasPicture? background, rarityFrame;
     public VelmoorRunningBorder? runningBorder;
@@ -16,10 +16,10 @@ public sealed class VelmoorInventorySlotPresentation : CanvasPart
 
     static VelmoorUITheme? Theme => VelmoorUITheme.Load();
 
-    static RunningLight? LightForQuality(int quality) => quality switch
+    static RunningLight? LightForQuality(int quality) => ItemQuality.Of(quality).Bag switch
     {
-        5 => epic,
-        17 => divine,
+        InvRarity.Epic => epic,
+        InvRarity.Legendary => legendary,
         _ => null,
     };
 

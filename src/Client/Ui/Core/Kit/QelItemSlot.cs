@@ -9,13 +9,11 @@ public static class QelItemSlot
 
     public static string RarityClass(int quality) => $"qel-slot--{RarityKey(quality)}";
 
-    public static string RarityKey(int quality) => quality switch
+    /// <summary>These plainer cells and rows have no look for what is limited; it counts as rare.</summary>
+    public static string RarityKey(int quality) => ItemQuality.Of(quality).Bag switch
     {
-        3 or 4 => "rare",
-        5 => "epic",
-        8 => "uncommon",
-        17 => "legendary",
-        _ => "common",
+        InvRarity.Limited => "rare",
+        var rarity => rarity.ToString().ToLowerInvariant(),
     };
 
     /// <summary>A fifth of its durability is left, or less.</summary>

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>Where one piece of equipment is worn. Empty, it shows the outline of what belongs there.</summary>
@@ -22,15 +24,7 @@ sealed class EquipSocket : SlotCell
         ? "main"
         : slugs.GetValueOrDefault(slot) ?? slot.ToLowerInvariant().Replace(' ', '-');
 
-    public static Colour RarityColour(InvRarity rarity) => rarity switch
-    {
-        InvRarity.Uncommon => Colour.FromBytes(120, 200, 130),
-        InvRarity.Limited => Colour.FromBytes(110, 170, 230),
-        InvRarity.Rare => Colour.FromBytes(170, 130, 235),
-        InvRarity.Epic => Colour.FromBytes(235, 150, 80),
-        InvRarity.Legendary => Colour.FromBytes(246, 208, 96),
-        _ => Colour.FromBytes(210, 205, 195),
-    };
+    public static Colour RarityColour(InvRarity rarity) => Rarity.ColourOf(Rarity.Common + (int)rarity);
 
     protected override void Paint(InvItem? item)
     {

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The kit's typefaces, pictures and colours by name, for whatever is not dressed by a style sheet.</summary>
@@ -38,13 +40,13 @@ public sealed class VelmoorUITheme
     /// <summary>The game's own theme.</summary>
     public static VelmoorUITheme? Load() => Resources.Load<VelmoorUITheme>(Path);
 
-    public Picture? BorderForQuality(int quality) => quality switch
+    public Picture? BorderForQuality(int quality) => ItemQuality.Of(quality).Bag switch
     {
-        3 => limitedBorder ?? uncommonBorder,
-        4 => rareBorder,
-        5 => epicBorder,
-        8 => uncommonBorder,
-        17 => legendaryBorder,
+        InvRarity.Uncommon => uncommonBorder,
+        InvRarity.Limited => limitedBorder ?? uncommonBorder,
+        InvRarity.Rare => rareBorder,
+        InvRarity.Epic => epicBorder,
+        InvRarity.Legendary => legendaryBorder,
         _ => commonBorder,
     };
 }

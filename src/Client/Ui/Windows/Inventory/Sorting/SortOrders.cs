@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The three orders in which bags can be put.</summary>
@@ -17,11 +19,8 @@ static class SortOrders
         ["Bag"] = 90, ["Container"] = 90, ["Junk"] = 95,
     };
 
-    /// <summary>The server's qualities, the most precious first.</summary>
-    static readonly int[] qualities = [17, 5, 4, 3, 8, 2, 9, 1];
-
     public static int TypeRank(string itemType) => TypeRanks.GetValueOrDefault(itemType, UnknownTypeRank);
-    public static int RarityRank(int quality) => Array.IndexOf(qualities, quality) is >= 0 and var rank ? rank : qualities.Length;
+    public static int RarityRank(int quality) => ItemQuality.Of(quality).SortPlace;
 
     public static int CompareForDisplay(SimItem a, SimItem b) => FirstDifference(
         TypeRank(a.Item.itemType).CompareTo(TypeRank(b.Item.itemType)),

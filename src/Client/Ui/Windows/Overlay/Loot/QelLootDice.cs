@@ -10,6 +10,7 @@ public sealed class QelLootDice : ListeningComponent
     const float LootBottom = 442, InsetAbsorbed = 80, UrgentSeconds = 5, RailEvery = 0.1f;
     const int Rolled = 1, Passed = 2;
 
+    /// <summary>Those that the strip's sheet dresses.</summary>
     static readonly int[] Qualities = [0, 1, 2, 3, 4, 7, 16, 17, 18];
 
     readonly Wiring built = new();
@@ -23,18 +24,7 @@ public sealed class QelLootDice : ListeningComponent
 
     float Left => (float)(endAt - Clock.UnscaledTime);
 
-    public static Colour QualityColour(int quality) => Colour.Parse(quality switch
-    {
-        0 => "#A89E8C",
-        2 => "#7ACEBA",
-        3 => "#928AF0",
-        4 => "#E07CCE",
-        7 => "#96CE74",
-        16 => "#F0C46E",
-        17 => "#7692EA",
-        18 => "#E86E60",
-        _ => "#EEE8DA",
-    });
+    public static Colour QualityColour(int quality) => Colour.Parse(ItemQuality.Of(quality).Dice);
 
     protected override void OnCreated()
     {

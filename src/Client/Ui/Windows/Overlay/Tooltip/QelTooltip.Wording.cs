@@ -68,7 +68,7 @@ public sealed partial class QelTooltip
     ];
 
     public static Colour QualityColour(int q) =>
-        Legible(SelvaneSettings.Instance is { itemQualityColor.Count: > 0 } settings ? settings.ItemQualityColor(q) : FallbackColour(q));
+        Legible(SelvaneSettings.Instance is { itemQualityColor.Count: > 0 } settings ? settings.ItemQualityColor(q) : ItemQuality.Of(q).CardColour);
 
     public static bool IsPercentStat(string? key) => key is not null && PercentStats.Contains(key);
 
@@ -86,15 +86,4 @@ public sealed partial class QelTooltip
         var lack = 1 - (0.2126f * colour.R + 0.7152f * colour.G + 0.0722f * colour.B) / DarkestLegible;
         return Colour.Lerp(colour, Colour.White, lack > 0 ? 0.15f + 0.7f * lack : 0).WithAlpha(1);
     }
-
-    static Colour FallbackColour(int quality) => quality switch
-    {
-        1 => new(0.62f, 0.60f, 0.56f),
-        3 => new(0.30f, 0.87f, 0.78f),
-        4 => new(0.40f, 0.62f, 0.95f),
-        5 => new(0.90f, 0.45f, 0.85f),
-        8 => new(0.45f, 0.95f, 0.35f),
-        17 => new(1.00f, 0.79f, 0.30f),
-        _ => new(0.85f, 0.83f, 0.78f),
-    };
 }

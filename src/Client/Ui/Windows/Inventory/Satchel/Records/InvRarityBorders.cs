@@ -3,6 +3,8 @@ namespace Qel;
 /// <summary>The rims that a theme gives the cells. A rarity without one borrows that of a lower.</summary>
 public sealed class InvRarityBorders
 {
+    static readonly string[] classes = [.. Enum.GetNames<InvRarity>().Select(static name => $"qel-slot--{name.ToLowerInvariant()}")];
+
     public Picture? common, uncommon, limited, rare, epic, legendary;
 
     public Picture? For(InvRarity rarity) => rarity switch
@@ -15,13 +17,5 @@ public sealed class InvRarityBorders
         _ => null,
     } ?? common;
 
-    public static string ClassFor(InvRarity rarity) => rarity switch
-    {
-        InvRarity.Uncommon => "qel-slot--uncommon",
-        InvRarity.Limited => "qel-slot--limited",
-        InvRarity.Rare => "qel-slot--rare",
-        InvRarity.Epic => "qel-slot--epic",
-        InvRarity.Legendary => "qel-slot--legendary",
-        _ => "qel-slot--common",
-    };
+    public static string ClassFor(InvRarity rarity) => classes[Enum.IsDefined(rarity) ? (int)rarity : 0];
 }
