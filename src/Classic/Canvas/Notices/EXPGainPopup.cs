@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Tells how much experience a victory has brought. What came before moves up and fades.</summary>
@@ -16,7 +18,7 @@ public sealed class EXPGainPopup : ListeningComponent
 
     protected override void Listen(Wiring wiring) => wiring.Event("COMBAT_EVENT", happened =>
     {
-        if (happened.eventArgs is ["CombatExpGained", _, _, var amount, ..]) ShowPopup($"+{amount} EXP");
+        if (new CombatWords(happened.eventArgs) is { Kind: "CombatExpGained", Shown: { } amount }) ShowPopup($"+{amount} EXP");
     });
 
     protected override void OnFrame()

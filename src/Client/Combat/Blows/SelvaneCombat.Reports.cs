@@ -6,7 +6,7 @@ namespace Selvane;
 // From the server's report of a hit, a miss, an effect or a cast to the event that shows it.
 public sealed partial class SelvaneCombat
 {
-    const string Damage = "CombatDamage", Critical = "CombatDamageCritical", Missed = "CombatMissed";
+    const string Damage = CombatWords.Damage, Critical = CombatWords.Critical, Missed = "CombatMissed";
     /// <summary>A shot that lands sooner, in seconds, has as good as landed.</summary>
     const float ShortestFlight = 0.05f;
     /// <summary>In seconds, for the number of a skill whose projectile does not land.</summary>
@@ -39,6 +39,7 @@ public sealed partial class SelvaneCombat
         if (TextOf(report) is not { } text) return;
 
         var flinch = told is { IsDamage: true, Value: > 0 } ? PrepareFlinch(report, text, target) : null;
+        // CombatWords reads them.
         string[] args =
         [
             report.Kind, $"{report.Caster}", $"{report.Target}", text, Number(reply.Int("value2")),

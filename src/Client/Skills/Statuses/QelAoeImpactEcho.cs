@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using Selvane;
 
@@ -29,12 +28,11 @@ public static class QelAoeImpactEcho
 
     static void OnCombatEvent(SelvaneEventData heard)
     {
-        if (!Enabled || heard.eventArgs is not [var kind, var caster, var victim, _, _, var ability, ..]) return;
-        if (kind is not ("CombatDamage" or "CombatDamageCritical" or "CombatMagicalDamage" or "CombatMagicalCritical")) return;
+        if (!Enabled || new CombatWords(heard.eventArgs) is not { IsWound: true } blow) return;
         try
         {
-            if (NodeOf(caster) is not { ObjectType: ObjectNodeType.User } by || IsPlainBlow(by, ability)) return;
-            if (NodeOf(victim) is { } on && on != by) Echo(by, on);
+            if (blow.Caster is not { ObjectType: ObjectNodeType.User } by || IsPlainBlow(by, blow.Ability)) return;
+            if (blow.Target is { } on && on != by) Echo(by, on);
         }
         catch (Exception failure)
         {
@@ -42,10 +40,8 @@ public static class QelAoeImpactEcho
         }
     }
 
-    static SelvaneObjectNode? NodeOf(string? oid) => SelvaneClient.Instance.Live()?.WorldManager.GetObjectNode(CombatArgs.ParseOid(oid));
-
-    static bool IsPlainBlow(SelvaneObjectNode by, string? ability) => !int.TryParse(ability, CultureInfo.InvariantCulture, out var id) || id <= 0
-        || id == by.Properties.GetValueOrDefault("combat.autoability").ToInt();
+    static bool IsPlainBlow(SelvaneObjectNode by, int? ability) =>
+        ability is not > 0 || ability == by.Properties.GetValueOrDefault("combat.autoability").ToInt();
 
     static void Echo(SelvaneObjectNode by, SelvaneObjectNode victim)
     {

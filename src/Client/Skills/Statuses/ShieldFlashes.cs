@@ -35,9 +35,9 @@ public static class ShieldFlashes
     static void OnShieldCombat(SelvaneEventData heard)
     {
         s_shieldWatch.RemoveAll(static watch => watch.IsOver);
-        if (!ShieldHitFlash || s_shieldWatch.Count == 0 || heard.eventArgs is not [{ } kind, _, var target, ..]) return;
+        if (!ShieldHitFlash || s_shieldWatch.Count == 0 || new CombatWords(heard.eventArgs) is not { Kind: { } kind } blow) return;
         if (!SelvaneCombat.IsSwingResult(kind) && kind != "CombatResisted") return;
-        var struck = CombatArgs.ParseOid(target);
+        var struck = blow.TargetOid;
         foreach (var watch in s_shieldWatch)
         {
             if (watch.Oid != struck || Clock.Time - watch.Last < ShieldHitFlashMinInterval) continue;

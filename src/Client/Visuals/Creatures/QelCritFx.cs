@@ -24,8 +24,8 @@ public static class QelCritFx
 
     static void OnCombatEvent(SelvaneEventData happened) => QelMobOndaraFx.Warnings.Guard("crit fx", () =>
     {
-        if (happened.eventArgs.Length < 3 || QelSafeClient.Player is not { } player) return;
-        if (new CombatWords(happened) is not { IsCritical: true, Caster: { ObjectType: ObjectNodeType.User } caster } words) return;
+        if (QelSafeClient.Player is not { } player) return;
+        if (new CombatWords(happened.eventArgs) is not { IsCritical: true, Caster: { ObjectType: ObjectNodeType.User } caster } words) return;
         var isAuto = words.Ability > 0 && words.Ability == caster.Properties.GetValueOrDefault("combat.autoability").ToInt();
         if (caster.Oid == player.Oid) RaisePlayerCrit(isAuto ? 0 : words.Ability ?? 0);
 

@@ -55,7 +55,7 @@ public static partial class QelMobOndaraFx
 
     static void OnCombatEvent(SelvaneEventData happened) => Warnings.Guard("combat", () =>
     {
-        if (!Enabled || !SkillFx || new CombatWords(happened) is not { IsWound: true, Ability: { } ability } words) return;
+        if (!Enabled || !SkillFx || new CombatWords(happened.eventArgs) is not { IsWound: true, Ability: { } ability } words) return;
         var (lanes, _) = LanesFor(ability, words.Caster?.SceneObject);
         // What flies shows its impact when it arrives.
         if (lanes.Any(static lane => lane.lane == "follow")) return;

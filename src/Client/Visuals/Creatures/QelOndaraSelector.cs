@@ -76,7 +76,7 @@ public static class QelOndaraSelector
 
     static void OnCombatEvent(SelvaneEventData happened) => QelMobOndaraFx.Warnings.Guard("selector combat", () =>
     {
-        var words = new CombatWords(happened);
+        var words = new CombatWords(happened.eventArgs);
         if (!Enabled || isAttacking || !AttackEvents.Contains(words.Kind ?? "")) return;
         if (words.Target?.Oid != oid || words.Caster?.Oid != QelSafeClient.PlayerOid) return;
         isAttacking = true;

@@ -129,8 +129,7 @@ public sealed partial class QelMineWorld
 
     void OnCombat(SelvaneEventData news)
     {
-        if (news.eventArgs is not ["CombatDamage" or "CombatDamageCritical", _, var target, ..]) return;
-        if (CombatArgs.ParseOid(target) is var struck && (struck == 0 || struck != QelSafeClient.PlayerOid)) return;
+        if (new CombatWords(news.eventArgs) is not { IsDamage: true, IsOnPlayer: true }) return;
         Cancel();
         if (Travelling)
         {

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>A buff that lends its bearer's blows a golden number: all of them, or those of some effects.</summary>
+/// <summary>A buff that lends its bearer's blows a golden number: all of them, or those of some effects. No played scene has it.</summary>
 public sealed class BonusDamageGroup : Component
 {
     public int buffEffectID;
@@ -15,23 +15,18 @@ sealed class BonusDamage(List<BonusDamageGroup> groups)
 {
     readonly Dictionary<long, HashSet<int>> activeBonusBuffs = [];
 
-    /// <summary>Learns from the arguments of an event of the fight.</summary>
-    public void Follow(string?[] happened)
+    public void Follow(CombatWords happened)
     {
-        if (happened is not [var kind and ("CombatBuffGained" or "CombatBuffLost"), _, var whose, _, _, _, var effectId, ..]) return;
-        var (bearer, effect) = (CombatArgs.ParseOid(whose), CombatArgs.ParseId(effectId));
-        if (bearer <= 0 || effect <= 0 || !groups.Exists(group => group.buffEffectID == effect)) return;
+        if (happened is not { Kind: var kind and ("CombatBuffGained" or "CombatBuffLost"), TargetOid: > 0 and var bearer, Effect: > 0 and var effect }) return;
+        if (!groups.Exists(group => group.buffEffectID == effect)) return;
         var buffs = activeBonusBuffs.GetValueOrDefault(bearer) ?? (activeBonusBuffs[bearer] = []);
         if (kind == "CombatBuffGained") buffs.Add(effect);
         else buffs.Remove(effect);
         if (buffs.Count == 0) activeBonusBuffs.Remove(bearer);
     }
 
-    public bool IsIn(string?[] happened)
-    {
-        if (happened is not [CombatArgs.Damage, var caster, _, _, _, _, var effectId, ..]) return false;
-        return activeBonusBuffs.TryGetValue(CombatArgs.ParseOid(caster), out var buffs)
-            && groups.Exists(group => buffs.Contains(group.buffEffectID)
-                && (group.allDamageGold || group.damageEffectIDs.Contains(CombatArgs.ParseId(effectId))));
-    }
+    public bool IsIn(CombatWords happened) =>
+        happened is { Kind: CombatWords.Damage, Effect: var effect }
+        && activeBonusBuffs.TryGetValue(happened.CasterOid, out var buffs)
+        && groups.Exists(group => buffs.Contains(group.buffEffectID) && (group.allDamageGold || group.damageEffectIDs.Contains(effect ?? 0)));
 }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Numbers and bubbles above everybody's head, on the canvas.</summary>
@@ -18,7 +20,7 @@ public sealed class CanvasFloatingMobPanelController : FloatingPanels<CanvasFloa
             return;
         }
         bonus = new(bonusDamageGroups);
-        wiring.Event(EVENTS.COMBAT_EVENT, happened => bonus.Follow(happened.eventArgs));
+        wiring.Event(EVENTS.COMBAT_EVENT, happened => bonus.Follow(new(happened.eventArgs)));
         base.Listen(wiring);
     }
 
@@ -26,6 +28,6 @@ public sealed class CanvasFloatingMobPanelController : FloatingPanels<CanvasFloa
     protected override void RemovePanel(CanvasFloatingMobPanel panel) => panel.Live()?.Object.Destroy();
     protected override bool Shows(string? kind) => CanvasFloatingMobPanel.Shows(kind, panelPrefab.useSpriteNumbers);
 
-    protected override void ShowCombatText(CanvasFloatingMobPanel panel, string?[] happened) => panel.ShowCombatText(
-        message: happened.ElementAtOrDefault(3) ?? "", happened[0] ?? "", damageType: happened.ElementAtOrDefault(8) ?? "", bonus.IsIn(happened));
+    protected override void ShowCombatText(CanvasFloatingMobPanel panel, CombatWords happened) =>
+        panel.ShowCombatText(happened.Shown ?? "", happened.Kind ?? "", happened.DamageType ?? "", bonus.IsIn(happened));
 }

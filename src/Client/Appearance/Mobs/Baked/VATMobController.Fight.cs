@@ -48,12 +48,13 @@ public sealed partial class VATMobController
 
     void OnCombatEvent(SelvaneEventData data)
     {
-        if (data.eventArgs is not [{ } type, var caster, var target, _, ..]) return;
+        var blow = new CombatWords(data.eventArgs);
+        if (blow is not { Kind: { } type, Shown: not null }) return;
         var maySwing = SwingOnOwnAttack && Clock.Time - lastAttackStart > SwingDedup && swingResults.Contains(type);
-        var hurts = type is "CombatDamage" or "CombatDamageCritical" || type == "CombatImmune" && FlinchesOnImmunity;
-        if (maySwing && IsOwnId(caster)) OnAttack("attack_normal");
-        else if (hurts && IsOwnId(target)) OnHit();
+        var hurts = blow.IsDamage || type == "CombatImmune" && FlinchesOnImmunity;
+        if (maySwing && IsOwnId(blow.CasterOid)) OnAttack("attack_normal");
+        else if (hurts && IsOwnId(blow.TargetOid)) OnHit();
     }
 
-    bool IsOwnId(string? text) => CombatArgs.ParseOid(text) is not 0 and var oid && oid == mob?.Oid;
+    bool IsOwnId(long oid) => oid != 0 && oid == mob?.Oid;
 }

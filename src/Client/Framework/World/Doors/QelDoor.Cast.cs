@@ -63,8 +63,7 @@ public sealed partial class QelDoor
 
     void OnCombat(SelvaneEventData combat)
     {
-        if (combat.eventArgs is not ["CombatDamage" or "CombatDamageCritical", _, var target, ..]) return;
-        if (CombatArgs.ParseOid(target) is not 0 and var struck && struck == QelSafeClient.PlayerOid) Cancel("hit");
+        if (new CombatWords(combat.eventArgs) is { IsDamage: true, IsOnPlayer: true }) Cancel("hit");
     }
 
     void EndCast()

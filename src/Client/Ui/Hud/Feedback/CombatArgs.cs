@@ -2,11 +2,9 @@ using System.Globalization;
 
 namespace Qel;
 
-/// <summary>Reads the texts that the events of fights and casts carry.</summary>
+/// <summary>Reads the ids and times that events carry as texts. Those of a fight are read by <see cref="CombatWords"/>.</summary>
 public static class CombatArgs
 {
-    public const string Damage = "CombatDamage", Critical = "CombatDamageCritical";
-
     /// <summary>0 for what is no object id.</summary>
     public static long ParseOid(string? text) =>
         long.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;

@@ -4,7 +4,7 @@ namespace Qel;
 
 /// <summary>
 /// A developer's aid for taps that do not arrive. Added to any object, it reports a few seconds later, and again on a key, which panels
-/// there are and what each of them would pick.
+/// there are and what each of them would pick. No played scene has it.
 /// </summary>
 public sealed class QelUIInputDiagnostic : Component
 {

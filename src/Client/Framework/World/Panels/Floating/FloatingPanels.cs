@@ -21,8 +21,7 @@ public abstract partial class FloatingPanels<T> : ListeningComponent where T : c
     protected abstract void RemovePanel(T panel);
     protected abstract bool Shows(string? kind);
 
-    /// <param name="happened">The arguments of the event.</param>
-    protected abstract void ShowCombatText(T panel, string?[] happened);
+    protected abstract void ShowCombatText(T panel, CombatWords happened);
 
     protected override void Listen(Wiring wiring)
     {
@@ -59,17 +58,17 @@ public abstract partial class FloatingPanels<T> : ListeningComponent where T : c
         }
     }
 
-    void OnCombat(SelvaneEventData happened)
+    void OnCombat(SelvaneEventData news)
     {
-        string Word(int place) => happened.eventArgs.ElementAtOrDefault(place) ?? "";
-        if (!Shows(Word(0))) return;
-        var panel = CombatWords.Node(Word(2)) is not { } target ? LendToBuilding(claim: Word(4), piece: Word(7))
+        var happened = new CombatWords(news.eventArgs);
+        if (!Shows(happened.Kind)) return;
+        var panel = happened.Target is not { } target ? LendToBuilding(claim: happened.SecondValue, piece: happened.Stat)
             : UseNewCombatTexts ? Lend(target)
             : activePanels.GetValueOrDefault(target);
-        if (panel is not null) ShowCombatText(panel, happened.eventArgs);
+        if (panel is not null) ShowCombatText(panel, happened);
     }
 
-    T? LendToBuilding(string claim, string piece)
+    T? LendToBuilding(string? claim, string? piece)
     {
         SelvaneLogger.LogDebugMessage($"OnEvent claimId={claim} claimObjectId={piece}");
         var building = WorldBuilder.Instance?.GetClaim(claim.AsInt() ?? -1)?.claimObjects.GetValueOrDefault(piece.AsInt() ?? -1).Live();

@@ -38,8 +38,8 @@ public sealed class UISelvaneFloatingMobPanelController : FloatingPanels<UISelva
     protected override void RemovePanel(UISelvaneFloatingMobPanel panel) => panel.Root.RemoveFromParent();
     protected override bool Shows(string? kind) => UISelvaneFloatingMobPanel.Shows(kind);
 
-    protected override void ShowCombatText(UISelvaneFloatingMobPanel panel, string?[] happened) =>
-        panel.ShowCombatText(message: happened.ElementAtOrDefault(3) ?? "", happened[0] ?? "", damageType: happened.ElementAtOrDefault(8) ?? "");
+    protected override void ShowCombatText(UISelvaneFloatingMobPanel panel, CombatWords happened) =>
+        panel.ShowCombatText(happened.Shown ?? "", happened.Kind ?? "", happened.DamageType ?? "");
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)

@@ -10,21 +10,22 @@ public static class CombatSentences
     /// <summary>Null for what is between others, and for kinds that have no sentence.</summary>
     public static string? FormatCombat(string?[] args)
     {
-        if (args is not [{ Length: > 0 } kind, var casterText, var targetText, var value, ..]) return null;
-        var amount = QelNum.Group(value ?? "");
+        var words = new CombatWords(args);
+        if (words is not { Kind: { Length: > 0 } kind, Shown: { } value }) return null;
+        var amount = QelNum.Group(value);
         if (kind == "CombatExpGained") return $"You gained {amount} experience.";
         if (QelSafeClient.Player is not { Oid: var me }) return null;
-        var (caster, target) = (CombatArgs.ParseOid(casterText), CombatArgs.ParseOid(targetText));
+        var (caster, target) = (words.CasterOid, words.TargetOid);
         if (caster != me && target != me) return null;
 
         var subject = caster == me ? "You" : CombatName(caster);
         var owner = caster == me ? "your" : $"{subject}'s";
         var whom = target == me ? "you" : CombatName(target);
         var (who, isOrAre) = (char.ToUpperInvariant(whom[0]) + whom[1..], target == me ? "are" : "is");
-        var damage = args.ElementAtOrDefault(8) is { Length: > 0 } type ? $"{type} damage" : "damage";
+        var damage = words.DamageType is { Length: > 0 } type ? $"{type} damage" : "damage";
         // Without a translation an effect comes as its term.
-        var effect = value?.StartsWith(TermPrefix, StringComparison.Ordinal) is true ? value[TermPrefix.Length..] : value;
-        var stat = args.ElementAtOrDefault(7);
+        var effect = value.StartsWith(TermPrefix, StringComparison.Ordinal) ? value[TermPrefix.Length..] : value;
+        var stat = words.Stat;
 
         return kind switch
         {

@@ -57,7 +57,7 @@ public static class QelChainHint
     }
 
     static bool Fires(string?[] args) =>
-        args is [CombatArgs.Critical, ..] && LocalSkillDamage(args) is var (ability, target) && WouldFire(ability, target);
+        new CombatWords(args).Kind == CombatWords.Critical && LocalSkillDamage(args) is var (ability, target) && WouldFire(ability, target);
 
     static bool WouldFire(int ability, long target) =>
         primedSource != 0 && target == primedTarget && Age <= ChainSeconds
@@ -65,10 +65,8 @@ public static class QelChainHint
 
     static (int Ability, long Target)? LocalSkillDamage(string?[] args)
     {
-        if (args is not [CombatArgs.Damage or CombatArgs.Critical, var caster, var target, _, _, var abilityText, ..]) return null;
-        if (!QelSafeClient.HasPlayer || CombatArgs.ParseOid(caster) != QelSafeClient.PlayerOid) return null;
-        var ability = CombatArgs.ParseId(abilityText);
-        return ability > 0 && !IsAutoAttack(ability) ? (ability, CombatArgs.ParseOid(target)) : null;
+        if (new CombatWords(args) is not { IsDamage: true, IsByPlayer: true, Ability: > 0 and var ability } blow) return null;
+        return IsAutoAttack(ability) ? null : (ability, blow.TargetOid);
     }
 
     static bool IsAutoAttack(int ability) =>

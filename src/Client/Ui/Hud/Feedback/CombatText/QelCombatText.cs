@@ -37,8 +37,8 @@ public sealed partial class QelCombatText : ListeningComponent
     readonly record struct Blow(string Kind, long Target, bool MeTarget, bool MeCaster, string Value, bool Chain)
     {
         public bool IsMine => MeTarget || MeCaster;
-        public bool IsCritical => Kind == CombatArgs.Critical;
-        public bool IsDamage => IsCritical || Kind == CombatArgs.Damage;
+        public bool IsCritical => Kind == CombatWords.Critical;
+        public bool IsDamage => IsCritical || Kind == CombatWords.Damage;
     }
 
     [StandsIn(Setups.Game, Made.InEachScene)]
@@ -66,10 +66,10 @@ public sealed partial class QelCombatText : ListeningComponent
 
     void OnCombat(SelvaneEventData news)
     {
-        if (news.eventArgs is not [{ } kind, var casterText, var targetText, var value, ..] || !QelSafeClient.HasPlayer) return;
-        var (me, target) = (QelSafeClient.PlayerOid, CombatArgs.ParseOid(targetText));
+        var words = new CombatWords(news.eventArgs);
+        if (words is not { Kind: { } kind, Shown: { } value } || !QelSafeClient.HasPlayer) return;
         var isChained = QelChainHint.IsChainHit(news.eventArgs);
-        var blow = new Blow(kind, target, me == target, me == CombatArgs.ParseOid(casterText), value ?? "", isChained);
+        var blow = new Blow(kind, words.TargetOid, words.IsOnPlayer, words.IsByPlayer, value, isChained);
         if (!(blow.IsDamage || kind == DebuffGained || MissTypes.Contains(kind)) || !(blow.IsMine || showOthersFights)) return;
 
         // The server counts a shot when it is loosed; its number waits until it is seen to land.

@@ -45,9 +45,9 @@ public static class QelQuestKillWatch
 
     static void OnCombat(SelvaneEventData combat)
     {
-        if (combat.eventArgs is not [_, var caster, var struck, ..]) return;
-        var (player, target, mine) = (QelSafeClient.PlayerOid, CombatArgs.ParseOid(struck), watched.Value);
-        if (player == 0 || CombatArgs.ParseOid(caster) != player || target == 0 || target == player || mine.credited.Contains(target)) return;
+        if (new CombatWords(combat.eventArgs) is not { IsByPlayer: true, IsOnPlayer: false, TargetOid: not 0 and var target }) return;
+        var mine = watched.Value;
+        if (mine.credited.Contains(target)) return;
         var name = mine.marks.TryGetValue(target, out var mark) ? mark.name : NameOf(ClientAPI.GetObjectNode(target));
         if (!string.IsNullOrEmpty(name)) mine.marks[target] = new(name, Clock.UnscaledTime);
     }

@@ -8,8 +8,9 @@ static class FightLine
     /// <summary>Null for kinds that have no sentence.</summary>
     public static string? Of(string?[] args)
     {
-        if (args is not [{ Length: > 0 } kind, var casterText, var targetText, var value, ..]) return null;
-        var (caster, target, stat) = (NameOf(casterText), NameOf(targetText), args.ElementAtOrDefault(7) ?? "");
+        var words = new CombatWords(args);
+        if (words is not { Kind: { Length: > 0 } kind, Shown: { } value }) return null;
+        var (caster, target, stat) = (NameOf(words.CasterText), NameOf(words.TargetText), words.Stat ?? "");
         return kind switch
         {
             "CombatDamage" => Hit("damage"),
@@ -30,8 +31,8 @@ static class FightLine
         };
 
         string Hit(string what) => $"{caster} {Say("hit")} {target} {Say("for")} {value} {Type()}{Say(what)}.";
-        string Type() => args.ElementAtOrDefault(8) is { Length: > 0 } type ? Say(type) + " " : "";
-        string Effect() => Translations.Find(value ?? "") ?? value?[(value.LastIndexOf('/') + 1)..] ?? "";
+        string Type() => words.DamageType is { Length: > 0 } type ? Say(type) + " " : "";
+        string Effect() => Translations.Find(value) ?? value[(value.LastIndexOf('/') + 1)..];
     }
 
     static string Say(string term) => Translations.Say(term);
