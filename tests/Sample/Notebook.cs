@@ -2,7 +2,11 @@ using Realm;
 
 namespace Sample;
 
-/// <summary>The realm's side of the notes. A realm has it from the first <c>world.Get&lt;Notebook&gt;()</c> on.</summary>
+/// <summary>
+/// The realm's side of the notes. A realm finds the features of its own project by their mark; this one, which lies elsewhere, it has from
+/// the first <c>world.Get&lt;Notebook&gt;()</c> on.
+/// </summary>
+[Feature]
 public sealed class Notebook(World world) : Feature(world)
 {
     static readonly (string Text, string Sender)[] errands =
@@ -34,7 +38,10 @@ public sealed class Notebook(World world) : Feature(world)
     [Request("sv.NOTE_DONE")]
     public static void Finish(Player player, Properties values)
     {
-        player.State<Progress>().Done.Add(values.Need<int>("id"));
+        var id = values.Need<int>("id");
+        // Whatever is noted here is saved: a client must not fill the notebook with errands that do not exist.
+        if (id < 0 || id >= errands.Length) throw new Refusal("Nobody has asked you for that.");
+        player.State<Progress>().Done.Add(id);
         List(player);
     }
 }

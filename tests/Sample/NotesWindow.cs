@@ -6,7 +6,7 @@ namespace Sample;
 /// <summary>The character's errands, open and done.</summary>
 [StandsIn(Setups.Game)]
 public sealed class NotesWindow()
-    : GameWindow<NotesWindow>("notes", order: 33640, suppressor: "notes", hold: "QEL.Notes", key: Key.F9), INotesDoor
+    : GameWindow<NotesWindow>("notes", order: 33640, suppressor: "notes", hold: "QEL.Notes", key: Key.Comma), INotesDoor
 {
     const int OpenTab = 0, DoneTab = 1;
 

@@ -61,7 +61,7 @@ public class GameWindowTests
         new SceneObject("Letters").Add<Letters>();
         SelvaneSettings.Instance!.GetKeySettings().mail.altKey = Key.Semicolon;
         await desk.Game.Press(Key.Semicolon);
-        await desk.Game.Press(Key.F9);
+        await desk.Game.Press(Key.Comma);
         Assert.True(Letters.IsOpen && NotesWindow.IsOpen);
         ClientAPI.Instance!.UiElementFocused = true;
         await desk.Game.Press(Key.Semicolon);

@@ -41,6 +41,14 @@ public class NotesTests
     });
 
     [Fact]
+    public void An_errand_that_nobody_gave_cannot_be_struck() => Desk.Play(async desk =>
+    {
+        desk.Visit.InRealm(_ => Assert.Throws<Realm.Refusal>(() => Notebook.Finish(desk.Visit.Guest, new() { ["id"] = 4 })));
+        await desk.Settle();
+        Assert.Equal(4, Rows.Count);
+    });
+
+    [Fact]
     public void One_Escape_takes_the_question_and_the_next_the_window() => Desk.Play(async desk =>
     {
         await desk.AskAbout(0);

@@ -7,7 +7,7 @@ static class NotesStations
     static async Task A_note_is_finished(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Prepare = world => world.Get<Notebook>() });
-        await tour.Press(Key.F9);
+        await tour.Press(Key.Comma);
         await Settle();
         var window = NotesWindow.Instance!;
         await tour.Click(window.Need("list").Children[1]);
