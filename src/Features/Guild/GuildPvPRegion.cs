@@ -4,7 +4,7 @@ namespace Qel;
 
 /// <summary>
 /// Marks a scene's object as a place where players fight each other, but never those of their own group. It has no bounds yet: whoever is in
-/// the scene is within.
+/// the scene is within. No played scene has it.
 /// </summary>
 public sealed class GuildPvPRegion : Component
 {

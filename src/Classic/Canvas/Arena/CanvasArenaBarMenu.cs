@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A button for each arena, which joins its queue or leaves it.</summary>
+/// <summary>A button for each arena, which joins its queue or leaves it. No played scene has it.</summary>
 public sealed class CanvasArenaBarMenu : ListeningComponent
 {
     const int Deathmatch = 1;

@@ -2,7 +2,7 @@ namespace Selvane;
 
 public delegate void InventoryAuctionResponse(SelvaneInventoryItem item);
 
-/// <summary>Shows a thing of the player's and hands it to whoever placed the slot. Nothing can be put there.</summary>
+/// <summary>Shows a thing of the player's and hands it to whoever placed the slot. Nothing can be put there. No played scene has it.</summary>
 public sealed class CanvasInventoryAuctionSlot : CanvasItemSlot
 {
     public InventoryAuctionResponse? response;

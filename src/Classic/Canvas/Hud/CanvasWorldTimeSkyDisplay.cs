@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>The date, the time and the weather, as the sky has them.</summary>
+/// <summary>The date, the time and the weather, as the sky has them. No played scene has it.</summary>
 public sealed class CanvasWorldTimeSkyDisplay : ListeningComponent
 {
     public CanvasLabel? timeText, RichTimeText;

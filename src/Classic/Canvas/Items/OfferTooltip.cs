@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A button with an item on it, which shows the item's card when it is pressed.</summary>
+/// <summary>A button with an item on it, which shows the item's card when it is pressed. No played scene has it.</summary>
 public sealed class OfferTooltip : CanvasPart
 {
     public SelvaneInventoryItem? item;

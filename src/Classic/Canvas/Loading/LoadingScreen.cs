@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>The simplest cover of all: one picture over the whole screen while a scene loads, and for a moment after a long teleport.</summary>
+/// <summary>
+/// The simplest cover of all: one picture over the whole screen while a scene loads, and for a moment after a long teleport.
+/// No played scene has it.
+/// </summary>
 public sealed class LoadingScreen : ListeningComponent
 {
     /// <summary>For a load that never reports back, in seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Loads a scene when something enters its collider.</summary>
+/// <summary>Loads a scene when something enters its collider. No played scene has it.</summary>
 public sealed class VyTriggerLoad : Component, IRegionVisitor
 {
     public string SceneName = "";

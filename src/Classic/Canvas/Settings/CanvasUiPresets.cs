@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Makes a canvas, or some things on it, smaller where the screen is small.</summary>
+/// <summary>Makes a canvas, or some things on it, smaller where the screen is small. No played scene has it.</summary>
 public sealed class CanvasUiPresets : Component
 {
     const int LeastWidth = 1360, LeastHeight = 720;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>The player's level in one skill, wherever it is wanted.</summary>
+/// <summary>The player's level in one skill, wherever it is wanted. No played scene has it.</summary>
 public sealed class CanvasSkillText : ListeningComponent
 {
     public CanvasLabel? text, RichText;

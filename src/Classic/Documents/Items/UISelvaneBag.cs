@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A panel with the places of one bag. Whoever builds it gives it the slots, and opens and closes it.</summary>
+/// <summary>A panel with the places of one bag. Whoever builds it gives it the slots, and opens and closes it. No played scene has it.</summary>
 public sealed class UISelvaneBag : ListeningComponent
 {
     public int bagNum;

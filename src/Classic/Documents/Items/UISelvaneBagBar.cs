@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>A row of bags, each with a panel of its own that goes with it. Whoever builds it gives it both, by the numbers of the bags.</summary>
+/// <summary>
+/// A row of bags, each with a panel of its own that goes with it. Whoever builds it gives it both, by the numbers of the bags.
+/// No played scene has it.
+/// </summary>
 public sealed class UISelvaneBagBar : ListeningComponent
 {
     public List<UISelvaneBagSlot> bagButtons = [];

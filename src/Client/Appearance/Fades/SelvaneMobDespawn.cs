@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Fades a model in when it appears and out before it is removed, both at the pace of the client's despawn delay.</summary>
+/// <summary>
+/// Fades a model in when it appears and out before it is removed, both at the pace of the client's despawn delay.
+/// No played scene has it.
+/// </summary>
 public sealed class SelvaneMobDespawn : Fade
 {
     /// <summary>The steps of a fade.</summary>

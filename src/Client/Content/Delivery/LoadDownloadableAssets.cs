@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Loads the list of monsters, and stays when another scene comes.</summary>
+/// <summary>Loads the list of monsters, and stays when another scene comes. No played scene has it.</summary>
 public sealed class LoadDownloadableAssets : Component
 {
     const string ListKey = "Monsters";

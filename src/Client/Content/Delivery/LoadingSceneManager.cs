@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>The start scene's only duty: to make the downloadable content ready and open the first real scene.</summary>
+/// <summary>The start scene's only duty: to make the downloadable content ready and open the first real scene. No played scene has it.</summary>
 public sealed class LoadingSceneManager : Component
 {
     public string firstSceneName = "";

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Opens the bundles that came with the game, and gives models out of them by name. There is one; a second stays idle.</summary>
+/// <summary>
+/// Opens the bundles that came with the game, and gives models out of them by name. There is one; a second stays idle.
+/// No played scene has it.
+/// </summary>
 public class SelvaneAssetBundlesManager : Component
 {
     static SelvaneAssetBundlesManager? instance;

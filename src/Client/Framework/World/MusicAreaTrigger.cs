@@ -9,7 +9,7 @@ public enum TrackPlayMode
     PlayOne,
 }
 
-/// <summary>Plays its tracks while the player is within its trigger.</summary>
+/// <summary>Plays its tracks while the player is within its trigger. No played scene has it: a place has its music from its zone.</summary>
 public sealed class MusicAreaTrigger : Component, IRegionVisitor
 {
     enum Fade { None, In, Out }

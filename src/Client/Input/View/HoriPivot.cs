@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>A camera's outer parent, which a finger turns about the vertical.</summary>
+/// <summary>
+/// A camera's outer parent, which a finger turns about the vertical.
+/// No played scene has it: <see cref="SelvaneUniversalInput"/> turns the camera.
+/// </summary>
 public sealed class HoriPivot : Component
 {
     /// <summary>In degrees a pixel.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A camera's inner parent, which a finger tilts.</summary>
+/// <summary>A camera's inner parent, which a finger tilts. No played scene has it: <see cref="SelvaneUniversalInput"/> turns the camera.</summary>
 public sealed class VertPivot_Sphere : Component
 {
     /// <summary>Up and down, the view is a little slower than sideways.</summary>

@@ -94,7 +94,7 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     }
 }
 
-/// <summary>For a child of a drop that has a collider of its own.</summary>
+/// <summary>For a child of a drop that has a collider of its own. No played scene has it.</summary>
 public sealed class GroundItemDisplayChild : Component, IPointerTarget
 {
     public GroundItemDisplay? parent;

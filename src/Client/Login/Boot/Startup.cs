@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Keeps the first start-up object for the whole run, and takes away those that later scenes bring along.</summary>
+/// <summary>Keeps the first start-up object for the whole run, and takes away those that later scenes bring along. No played scene has it.</summary>
 public sealed class Startup : Component
 {
     public static Startup? instance { get; private set; }

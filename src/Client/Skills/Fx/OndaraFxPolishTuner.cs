@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Lets a scene set the finish of all effect materials. What it has set stays when it goes.</summary>
+/// <summary>Lets a scene set the finish of all effect materials. What it has set stays when it goes. No played scene has it.</summary>
 public sealed class OndaraFxPolishTuner : Component
 {
     public float haloCutParticles, haloCutPlanes, ripplePlanes, rippleModels, rimBoostModels;

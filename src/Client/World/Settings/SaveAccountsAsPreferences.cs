@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Remembers the account of a login screen, if the player wants that.</summary>
+/// <summary>Remembers the account of a login screen, if the player wants that. No played scene has it.</summary>
 public sealed class SaveAccountsAsPreferences : Component
 {
     const string Username = "saved_username", Password = "saved_password", Remember = "remember";

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A socket of modular bodies, and the slot whose items hang in it.</summary>
 public sealed record ModularSlotSetting(string socket, string slot = "");
 
-/// <summary>Which sockets and slots belong together. Of several such tables the newest counts.</summary>
+/// <summary>Which sockets and slots belong together. Of several such tables the newest counts. No played scene has it.</summary>
 public sealed class ModularCustomizationSettings : Component
 {
     static ModularCustomizationSettings? instance;

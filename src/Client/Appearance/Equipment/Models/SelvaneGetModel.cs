@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Fetches its model by name from the bundles that came with the game, as soon as one of them has it.</summary>
+/// <summary>Fetches its model by name from the bundles that came with the game, as soon as one of them has it. No played scene has it.</summary>
 public sealed class SelvaneGetModel : Component
 {
     const float AskEvery = 0.5f;

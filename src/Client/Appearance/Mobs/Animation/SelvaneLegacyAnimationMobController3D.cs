@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Moves a body that has a plain clip player, and fades to the clip that fits.</summary>
+/// <summary>Moves a body that has a plain clip player, and fades to the clip that fits. No played scene has it.</summary>
 public sealed class SelvaneLegacyAnimationMobController3D : MobController3D
 {
     public Clip? idleAnimation, walkAnimation, runAnimation, jumpPoseAnimation, swimIdleAnimation, swimAnimation, mountAnimation;

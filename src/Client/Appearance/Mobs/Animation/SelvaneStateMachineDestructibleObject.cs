@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>For a thing that never moves and can only be broken, such as a gate.</summary>
+/// <summary>For a thing that never moves and can only be broken, such as a gate. No played scene has it.</summary>
 public sealed class SelvaneStateMachineDestructibleObject : MobController3D
 {
     Animator? _animator;

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>A panel for developers that tries other sizes on the downloaded creatures of the scene, a kind at a time.</summary>
+/// <summary>
+/// A panel for developers that tries other sizes on the downloaded creatures of the scene, a kind at a time.
+/// No played scene has it.
+/// </summary>
 public sealed class VATSizeTuner : Component
 {
     /// <summary>One creature, as large as it is at the factor 1.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-// The ring under the player's target, whose look tells friend from foe.
+// The ring under the player's target, whose look tells friend from foe. Players see the mark of QelOndaraSelector in its place.
 public abstract partial class MobController3D
 {
     /// <summary>How far the ring reaches beyond the body, and the radius taken for a body without a collider; in metres.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Sits on a character's model, and hands what the model's clips call for to the voice above it.</summary>
+/// <summary>Sits on a character's model, and hands what the model's clips call for to the voice above it. No played scene has it.</summary>
 public sealed class MobSoundSetChild : Component
 {
     public void PlaySoundEvent(MobSoundEvent soundEvent) => Object.Parent?.Get<MobSoundSet>()?.PlaySoundEvent(soundEvent);

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Adds one more layout to the document of its object.</summary>
+/// <summary>Adds one more layout to the document of its object. No played scene has it.</summary>
 public sealed class LoadUIWindow : Component
 {
     public string documentPath = "";

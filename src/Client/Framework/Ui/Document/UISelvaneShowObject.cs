@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A button that shows and hides an element of another document, by classes.</summary>
+/// <summary>A button that shows and hides an element of another document, by classes. No played scene has it.</summary>
 [Needs(typeof(Document))]
 public sealed class UISelvaneShowObject : Component
 {

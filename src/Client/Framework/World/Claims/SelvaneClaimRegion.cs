@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A claim as a designer lays it into a scene. The server reads it from there; the client only carries it.</summary>
+/// <summary>A claim as a designer lays it into a scene. The server reads it from there; the client only carries it. No played scene has it.</summary>
 public sealed class SelvaneClaimRegion : Component
 {
     public int id, claimType = -1;

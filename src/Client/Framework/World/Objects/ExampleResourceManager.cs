@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>An outside loader of models and effects at its simplest: it finds them among what the game brings along.</summary>
+/// <summary>
+/// An outside loader of models and effects at its simplest: it finds them among what the game brings along.
+/// No played scene has it.
+/// </summary>
 public sealed class ExampleResourceManager : SelvaneResourceManager
 {
     public override Template? LoadAsset(SelvaneObjectNode node, string folder, string fileName) => Load(folder + fileName);

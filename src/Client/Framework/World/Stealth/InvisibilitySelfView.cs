@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>For the player's own body: deep in stealth its model is switched off. Its effects stay, and so does a trace of its name.</summary>
+/// <summary>
+/// For the player's own body: deep in stealth its model is switched off. Its effects stay, and so does a trace of its name.
+/// No played scene has it: <see cref="Qel.QelStealthView"/> shows the player in stealth.
+/// </summary>
 public sealed class InvisibilitySelfView : Component
 {
     public string stealthStatProperty = "stealth";

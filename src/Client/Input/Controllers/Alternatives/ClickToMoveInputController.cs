@@ -4,6 +4,7 @@ namespace Selvane;
 
 /// <summary>
 /// A way to play with the mouse alone, seen from above: the player walks where the left button points. Keys move along the world's axes.
+/// No played scene has it: <see cref="SelvaneUniversalInput"/> is what players steer with.
 /// </summary>
 public sealed partial class ClickToMoveInputController : SelvaneInputController
 {

@@ -5,6 +5,7 @@ namespace Selvane;
 /// <summary>
 /// A way to play for scenes that want no walking by clicks: keys and stick move the player, and the camera stands behind the head,
 /// or in it where there is no room. Under a <see cref="HoriPivot"/> and a <see cref="VertPivot_Sphere"/>, a finger turns it.
+/// No played scene has it: <see cref="SelvaneUniversalInput"/> is what players steer with.
 /// </summary>
 public sealed partial class Selvane3rdPersonInput : SteeringInputController
 {

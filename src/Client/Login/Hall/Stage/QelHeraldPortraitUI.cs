@@ -1,6 +1,9 @@
 namespace Qel;
 
-/// <summary>A live picture of a herald for a document. He stands far below the world, on a set that no other camera draws.</summary>
+/// <summary>
+/// A live picture of a herald for a document. He stands far below the world, on a set that no other camera draws.
+/// No played scene has it.
+/// </summary>
 public sealed class QelHeraldPortraitUI : Component
 {
     /// <summary>How quickly he sways, in radians a second.</summary>

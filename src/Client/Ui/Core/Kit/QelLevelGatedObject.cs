@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Keeps a piece of a canvas from players who are not far enough yet.</summary>
+/// <summary>Keeps a piece of a canvas from players who are not far enough yet. No played scene has it.</summary>
 public sealed class QelLevelGatedObject : Component
 {
     public int requiredLevel = 30;

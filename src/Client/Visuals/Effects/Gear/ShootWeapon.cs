@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Selvane;
 
-/// <summary>Uses one ability on the player's target whenever a key goes down.</summary>
+/// <summary>Uses one ability on the player's target whenever a key goes down. No played scene has it.</summary>
 public sealed class ShootWeapon : Component
 {
     public Key shootKey;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Keeps one widget at what the player has of one currency.</summary>
+/// <summary>Keeps one widget at what the player has of one currency. No played scene has it.</summary>
 public sealed class CanvasCurrencyDisplay : ListeningComponent
 {
     public CanvasCurrency? currency;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A swatch: it tells the colour of its button to whoever takes the notice.</summary>
+/// <summary>A swatch: it tells the colour of its button to whoever takes the notice. No played scene has it.</summary>
 public sealed class CanvasSendColor : CanvasPart
 {
     public SceneObject? receiver;

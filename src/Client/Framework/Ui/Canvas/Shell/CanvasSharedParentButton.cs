@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Opens one page of a shared frame, by a button or by a key.</summary>
+/// <summary>Opens one page of a shared frame, by a button or by a key. No played scene has it.</summary>
 public sealed class CanvasSharedParentButton : Component
 {
     public SceneObject? targetFrame;

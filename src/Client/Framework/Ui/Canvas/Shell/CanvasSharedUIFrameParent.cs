@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>One frame with one title bar for several pages. It shows while one of them is active, and the last one opened stays alone.</summary>
+/// <summary>
+/// One frame with one title bar for several pages. It shows while one of them is active, and the last one opened stays alone.
+/// No played scene has it.
+/// </summary>
 [Needs(typeof(CanvasGroup))]
 public sealed class CanvasSharedUIFrameParent : CanvasPart
 {

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Names one world, in a document of its own.</summary>
+/// <summary>Names one world, in a document of its own. No played scene has it.</summary>
 [Needs(typeof(Document))]
 public sealed class UISelvaneCharacterServerItem : Component
 {

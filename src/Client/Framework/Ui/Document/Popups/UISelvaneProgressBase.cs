@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Says that something is under way. It has no buttons: whoever shows it hides it.</summary>
+/// <summary>Says that something is under way. It has no buttons: whoever shows it hides it. No played scene has it.</summary>
 public class UISelvaneProgressBase : TimedPopup
 {
     public Document? uiDialogProgressDocument;

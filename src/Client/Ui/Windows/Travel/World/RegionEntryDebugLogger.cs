@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>For those who build maps: put into a scene, it logs which marked regions the player enters and leaves.</summary>
+/// <summary>For those who build maps: put into a scene, it logs which marked regions the player enters and leaves. No played scene has it.</summary>
 public sealed class RegionEntryDebugLogger : Component
 {
     const float ShortestInterval = 0.05f;
