@@ -39,6 +39,16 @@ public class AlmanacTests
     }, "kit events");
 
     [Fact]
+    public void The_mouse_drags_the_levels_of_the_season() => WithAlmanac(async (visit, almanac) =>
+    {
+        await almanac.TurnTo("The Last Lamp");
+        var track = (ScrollView)almanac["al_track_sv"];
+        var (before, middle) = (track.Offset.X, track.PanelArea.Centre);
+        await visit.Game.Drag(track.Panel!.ToScreen(middle), track.Panel.ToScreen(middle - new Vector2(300, 0)));
+        Assert.InRange(track.Offset.X - before, 250, 350);
+    });
+
+    [Fact]
     public void The_foes_of_an_event_leave_its_tokens() => WithAlmanac(async (visit, almanac) =>
     {
         QelAlmanacWindow.Close();
