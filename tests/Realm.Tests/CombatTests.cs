@@ -34,6 +34,16 @@ public sealed class CombatTests : RealmTest
     }
 
     [Fact]
+    public void Nobody_lies_dead_in_the_saddle()
+    {
+        World.Try(Ann, "ride");
+        Assert.NotEmpty(Ann.Properties.Find<string>("mount")!);
+        Hurt(Ahead("Mire"), Ann, 9999);
+        Assert.True(Combat.IsDead(Ann));
+        Assert.Equal("", Ann.Properties.Find<string>("mount"));
+    }
+
+    [Fact]
     public void Beside_the_game_masters_pet_foes_teach_half_as_much_again_until_it_falls()
     {
         World.Try(Ann, "give GM Pet");

@@ -197,7 +197,8 @@ static class Kinds
             ["cat"] = building.Int("category"), ["objCat"] = Ids([building.Int("category")]), ["reqWeapon"] = building.Text("tool"),
             ["distreq"] = building.Thousandths("distance", 4), ["bTime"] = (int)design.BuildTime, ["taskreqply"] = design.NeedsBuilder,
             ["claimtype"] = Ids(Claims.TypesFor(building)), ["itemOnly"] = building.Flag("from an item only"),
-            ["lstage"] = design.Stages[^1].Model, ["upditems"] = Ids(better),
+            // What hangs on the pointer is what will be built, and not what may once become of it.
+            ["lstage"] = design.Stages[0].Model, ["upditems"] = Ids(better),
             ["reqitem"] = Ids(needs.Select(static need => need.Id)), ["reqitemC"] = Ids(needs.Select(static need => need.Count)),
         };
     }

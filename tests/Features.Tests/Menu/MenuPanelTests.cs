@@ -108,6 +108,7 @@ public class MenuPanelTests
         await visit.OpenMenu();
         await visit.ClickInMenu("util_shot");
         var (album, moment) = (Path.Combine(Gallery.Folder, "Vellumar"), new DateTime(2031, 5, 14, 12, 0, 0));
+        Assert.All(Scenes.FindComponents<WorldText>(), static name => Assert.True(name.ForcedOff));
         await Shoot();
         await Shoot();
         var endings = Directory.GetFiles(album).Select(path => Path.GetFileName(path)[17..]);
@@ -115,6 +116,7 @@ public class MenuPanelTests
 
         Directory.Delete(album, recursive: true);
         File.WriteAllText(album, "in the way");
+        game.Expect("could not be saved");
         await Shoot();
         Assert.Contains(visit.ChatLines, line => line.Contains("could not be saved"));
         await visit.End();
