@@ -34,6 +34,8 @@ sealed class ChatPreview(Element page)
     /// <summary>Call once a frame.</summary>
     public void Tick(bool mayShow)
     {
+        // What is told behind a loading screen is read when that has lifted.
+        if (SceneCover.IsClosed) fadesAt = Clock.UnscaledTime + PreviewHold;
         if (Clock.UnscaledTime >= fadesAt + PreviewFade) Clear();
         root.Displayed = mayShow && prevQ.Count > 0;
         box.Classes.Set("ch__prev-box--out", prevQ.Count > 0 && Clock.UnscaledTime >= fadesAt);
