@@ -22,10 +22,10 @@ public interface IHangs
 public sealed class Hanging(IHangs owner)
 {
     /// <summary>
-    /// In seconds: to fade, and to wait until it comes back. What comes and goes with every blow would be worse than a gap, so whoever stayed
-    /// for less than a while waits twice as long the next time.
+    /// In seconds: to come, to go, and to wait until it comes back. What comes and goes with every blow would be worse than a gap, so whoever
+    /// stayed for less than a while waits twice as long the next time.
     /// </summary>
-    const float FadeSeconds = 0.25f, BackAfter = 0.5f, LongestWait = 2, While = 3;
+    const float ComeSeconds = 0.25f, GoSeconds = 0.1f, BackAfter = 0.5f, LongestWait = 2, While = 3;
     /// <summary>How fast it steps aside: in a second so many times the way that is left.</summary>
     const float StepsPerSecond = 15;
 
@@ -112,8 +112,8 @@ public sealed class Hanging(IHangs owner)
     /// <summary>Goes a frame's way towards what it was given.</summary>
     internal void Follow(float seconds)
     {
-        Clarity = Maths.MoveTowards(Clarity, wantsText ? 1 : 0, seconds / FadeSeconds);
-        MarkClarity = Maths.MoveTowards(MarkClarity, wantsMark ? 1 : 0, seconds / FadeSeconds);
+        Clarity = Maths.MoveTowards(Clarity, wantsText ? 1 : 0, seconds / (wantsText ? ComeSeconds : GoSeconds));
+        MarkClarity = Maths.MoveTowards(MarkClarity, wantsMark ? 1 : 0, seconds / (wantsMark ? ComeSeconds : GoSeconds));
         if (Step != wantedStep) Step = (wantedStep - Step).SquaredLength < 0.05f ? wantedStep : Vector2.Lerp(Step, wantedStep, Maths.Approach(StepsPerSecond, seconds));
     }
 }
