@@ -147,9 +147,10 @@ public sealed class Figure
     public BoneWeights Skirt(Vector3 point) => Skirt(point, 1);
 
     /// <summary>
-    /// A shirt's cloth around the thighs. It hangs from the belt more than the legs carry it: on those who sit it then lies on them.
+    /// A shirt's cloth around the thighs. In front it hangs from the belt more than the legs carry it: on those who sit it then lies on them.
+    /// Behind, nothing else keeps it clear of a leg that runs.
     /// </summary>
-    public BoneWeights Tails(Vector3 point) => Skirt(point, 0.68f);
+    public BoneWeights Tails(Vector3 point) => Skirt(point, Maths.Lerp(1, 0.68f, Step(-0.08f, 0.03f, point.Z)));
 
     static BoneWeights Skirt(Vector3 point, float follows)
     {
