@@ -13,6 +13,9 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
     /// <summary>The name of its sound.</summary>
     public string? Call { get; init; }
 
+    /// <summary>How many times as much as others it has of the light that comes from everywhere, and so of what a night leaves.</summary>
+    public float Ambient { get; init; } = 1;
+
     /// <summary>The same body under another name, so many times as large, and with some of its colours changed.</summary>
     public Creature Kin(string name, float times, params (string Slot, string Colour)[] colours) => this with
     {
@@ -55,7 +58,7 @@ public static class Creatures
             .Concat([Wraith.Make("Wraith", 1.1f, crowned: false), Wraith.Make("WraithLord", 1.6f, crowned: true)])
             .Append(Wraith.Make("Wraith", 1.1f, crowned: false).Kin("Mourner", 0.86f))
             // Grey, so that the game can give a ghost any colour.
-            .Append(Wolf.Make().Kin("Shade", 1.3f, ("_Color_Primary", "#626262"), ("_Color_Secondary", "#4A4A4A")))
+            .Append(Wolf.Make().Kin("Shade", 1.3f, ("_Color_Primary", "#565656"), ("_Color_Secondary", "#424242")) with { Ambient = 2 })
             .Append(Mire.Make()
                 .Kin("EmberMire", 1.1f, ("_Color_Primary", "#9A3A1E"), ("_Color_Secondary", "#3A2A2A"), ("_Color_Tertiary", "#FFB040")))
             .Append(Lion.Make(saddled: false)
@@ -130,6 +133,7 @@ public static class Creatures
             var material = new Material(usual!) { Shader = Shader.Find("Qel/VertexAnimated") };
             material.Set("_VAT", body.Frames);
             material.Set("_Grown", times);
+            material.Set("_AmbientBrightness", creature.Ambient);
             return (Material?)material;
         }).ToArray();
         return new(body, [.. body.Forms.Select(form => form.Grown(times))], materials, body.Height * times);

@@ -17,9 +17,9 @@ static class Wraith
     public static Creature Make(string name, float size, bool crowned) =>
         new(name, plan, size, new(0.62f, 0.62f), shape => Build(shape, crowned), () => Clips(name), new()
         {
-            ["_Color_Primary"] = "#5A5A5A", ["_Color_Secondary"] = "#8A8A8A",
+            ["_Color_Primary"] = "#525252", ["_Color_Secondary"] = "#8A8A8A",
         })
-        { Call = "sigh" };
+        { Call = "sigh", Ambient = 2 };
 
     static Clay Shroud(bool crowned)
     {
@@ -149,13 +149,16 @@ static class Wraith
         // Rises with both claws high, and rakes them down.
         ClipMaker.Keys(name + "_ATK1",
         [
-            (0, still), (0.42f, still with { Y = 0, Z = -0.04f, Lean = -12, Nod = -10, Right = new(150, 26, 0, 40), Left = new(150, 26, 0, 40) }),
+            (0, still),
+            (0.42f, still with { Y = 0, Z = -0.04f, Lean = -12, Nod = -10, Right = new(150, 26, 0, 40), Left = new(150, 26, 0, 40) }),
             (0.56f, still with { Y = 0, Z = -0.04f, Lean = -14, Nod = -8, Right = new(158, 28, 0, 46), Left = new(158, 28, 0, 46) }),
             (0.70f, still with { Y = -0.06f, Z = 0.10f, Lean = 30, Nod = 6, Right = new(74, 10, 10, 8), Left = new(74, 10, 10, 8) }),
             (0.86f, still with { Y = -0.08f, Z = 0.10f, Lean = 34, Nod = 10, Right = new(34, 4, 20, 14), Left = new(34, 4, 20, 14) }), (1.4f, still),
         ], events: [new(0.70f, "OnOndaraAnimEvent", "attack")]),
         ClipMaker.Keys(name + "_HIT",
-            [(0, still), (0.10f, still with { Z = -0.08f, Lean = -14, Nod = -18, Right = new(40, 40, 0, 40), Left = new(40, 40, 0, 40) }), (0.5f, still)]),
+        [
+            (0, still), (0.10f, still with { Z = -0.08f, Lean = -14, Nod = -18, Right = new(40, 40, 0, 40), Left = new(40, 40, 0, 40) }), (0.5f, still),
+        ]),
         // What held the shroud up is gone.
         ClipMaker.Keys(name + "_DIE",
         [

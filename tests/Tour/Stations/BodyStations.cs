@@ -1,3 +1,5 @@
+using Qel;
+
 static class BodyStations
 {
     /// <summary>Stands for a person: a clip at a moment, what is in the hands, and how far the body is turned.</summary>
@@ -49,6 +51,21 @@ static class BodyStations
         ];
         Look(new(0.4f, 2.0f, -5.6f), new(0, 1.45f, 1.4f));
         await tour.Save("creatures");
+        foreach (var body in all) body.DestroyNow();
+    }
+
+    [Station(22, Scene = "Yard")]
+    static async Task The_dead_on_the_causeway(Tour tour)
+    {
+        SceneObject[] all =
+        [
+            Place("Creatures/WraithLord", "WraithLord_STD", 0.2f, new(-2.4f, 0, 1.2f), 160), Place("Creatures/Wraith", "Wraith_WLK", 0.3f, new(-0.9f, 0, 0.6f), 200),
+            Place("Creatures/Wraith", "Wraith_ATK1", 0.4f, new(0.2f, 0, 0.4f), 180), Place("Creatures/Wraith", "Wraith_ATK1", 0.6f, new(1.2f, 0, 0.4f), 150),
+            Place("Creatures/Mourner", "Wraith_IDL", 0.75f, new(2.1f, 0, 0.4f), 190), Place("Creatures/Wraith", "Wraith_DIE", 1, new(0.9f, 0, -1), 170),
+        ];
+        foreach (var body in all) QelGhostLook.ApplyTo(body, QelGhostLook.Ice);
+        Look(new(0, 1.7f, -4.6f), new(0, 1.1f, 0));
+        await tour.Save("undead");
         foreach (var body in all) body.DestroyNow();
     }
 }
