@@ -6,22 +6,22 @@ public static class Daylight
     static readonly float[] hours =                 [    0,       4.6f,      5.6f,      6.6f,      8.5f,      12,        15.5f,     17.2f,     18.2f,     19.2f,     20.5f,     24     ];
 
     // The sky, straight above and at the horizon, and what the low sun lays over its side; alpha is how strong.
-    public static readonly Gradient Zenith = Through("#24345A", "#24345A", "#4A64A0", "#4C86C8", "#2F72C2", "#2568BC", "#2F70BC", "#4070B4", "#40589C", "#343E7C", "#24345A", "#24345A");
-    public static readonly Gradient Horizon = Through("#5E4F78", "#5E4F78", "#D89888", "#F4CDB0", "#C0DAEC", "#AED2EC", "#BED6E4", "#ECC898", "#EC9C74", "#A06A84", "#5E4F78", "#5E4F78");
+    public static readonly Gradient Zenith = Through("#24345A", "#24345A", "#4A64A0", "#5079C2", "#3A6BBC", "#3163B6", "#3C68B4", "#4670B2", "#40589C", "#343E7C", "#24345A", "#24345A");
+    public static readonly Gradient Horizon = Through("#5E4F78", "#5E4F78", "#D89888", "#F4CDB0", "#E8D6DC", "#D6D2E6", "#EED2C8", "#ECC898", "#EC9C74", "#A06A84", "#5E4F78", "#5E4F78");
     public static readonly Gradient Glow = Through("#FF804000", "#FF804000", "#FF906090", "#FFA46880", "#FFC09010", "#FFC09000", "#FFB07010", "#FF9848A0", "#FF7838E0", "#FF684080", "#FF804000", "#FF804000");
     /// <summary>Of the clouds; without alpha they only take the sky's light.</summary>
-    public static readonly Gradient Clouds = Through("#40446000", "#40446000", "#E0A0A0A0", "#FFD8C8D0", "#FFFAF4E8", "#FFFFFFE8", "#FFF6ECE8", "#FFD4A8E0", "#F09474C8", "#98607870", "#40446000", "#40446000");
+    public static readonly Gradient Clouds = Through("#40446000", "#40446000", "#E0A0A0A0", "#FFD8C8D0", "#FFF2E4E8", "#FFF6E8E8", "#FFEEDCE8", "#FFD4A8E0", "#F09474C8", "#98607870", "#40446000", "#40446000");
 
     // What comes from above, from the sides and from the ground, and what lies between the eye and the distance.
-    public static readonly Gradient Above = Through("#3D4066", "#3D4066", "#6A7098", "#8C98B4", "#98ACC8", "#9CB0CC", "#9CACC4", "#9494A8", "#74708F", "#50527C", "#3D4066", "#3D4066");
-    public static readonly Gradient Around = Through("#383047", "#383047", "#6E6478", "#94888E", "#A09C9C", "#A4A4A4", "#A8A09A", "#A48E80", "#84646C", "#4E4058", "#383047", "#383047");
+    public static readonly Gradient Above = Through("#3D4066", "#3D4066", "#6A7098", "#8C98B4", "#A0A8BA", "#A2AABC", "#A2A6B4", "#9494A8", "#74708F", "#50527C", "#3D4066", "#3D4066");
+    public static readonly Gradient Around = Through("#383047", "#383047", "#6E6478", "#94888E", "#A69C94", "#AAA298", "#AC9E90", "#A48E80", "#84646C", "#4E4058", "#383047", "#383047");
     public static readonly Gradient Below = Through("#241A1C", "#241A1C", "#403238", "#685A54", "#7C7064", "#847C70", "#847868", "#7C6450", "#543C3C", "#30242A", "#241A1C", "#241A1C");
-    public static readonly Gradient Haze = Through("#4A364A", "#4A364A", "#8A6E80", "#C8A898", "#B4C8D4", "#AAC8DC", "#B8C4CC", "#D0A888", "#A87068", "#644A60", "#4A364A", "#4A364A");
+    public static readonly Gradient Haze = Through("#4A364A", "#4A364A", "#8A6E80", "#C8A898", "#C6BED4", "#B9BCDA", "#CEBEC8", "#D0A888", "#A87068", "#644A60", "#4A364A", "#4A364A");
 
     /// <summary>What shines up from the bottom of the lake.</summary>
-    public static readonly Gradient Water = Through("#0D0B13", "#0D0B13", "#1A1E2C", "#20303C", "#1C4454", "#1A4A5C", "#1C4450", "#24303A", "#20202E", "#12101C", "#0D0B13", "#0D0B13");
+    public static readonly Gradient Water = Through("#0D0B13", "#0D0B13", "#1A1E2C", "#20303C", "#1E4250", "#1C4658", "#22404C", "#24303A", "#20202E", "#12101C", "#0D0B13", "#0D0B13");
 
-    public static readonly Gradient Sun = Through("#FF9060", "#FF9060", "#FF9060", "#FFC088", "#FFE4B8", "#FFEDC8", "#FFE4B4", "#FFBC74", "#FF8C50", "#FF8040", "#FF9060", "#FF9060");
+    public static readonly Gradient Sun = Through("#FF9060", "#FF9060", "#FF9060", "#FFC088", "#FFDCA8", "#FFE4B4", "#FFDCA4", "#FFBC74", "#FF8C50", "#FF8040", "#FF9060", "#FF9060");
     public static readonly Curve SunStrength = Over(0, 0, 0, 0.72f, 0.92f, 0.98f, 0.92f, 0.82f, 0.30f, 0, 0, 0);
     public static readonly Colour Moon = new(0.62f, 0.72f, 1);
     public static readonly Curve MoonStrength = Over(0.5f, 0.4f, 0, 0, 0, 0, 0, 0, 0, 0.1f, 0.5f, 0.5f);
