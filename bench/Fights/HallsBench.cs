@@ -85,7 +85,7 @@ static class HallsBench
             .MinBy(foe => Combat.Apart(foe.Place, hero.Player.Place));
     }
 
-    /// <summary>What the traders of the village have for somebody of a level, or a little better than that.</summary>
+    /// <summary>What the traders of the village, and later the chests, have for somebody of a level, or a little better than that.</summary>
     static IEnumerable<(string Slot, string Item, int Upgrade)> GearAt(int level, string path)
     {
         var weapon = (path, level) switch
@@ -106,8 +106,14 @@ static class HallsBench
                 ("Pants", "Marsh Trousers", 0), ("Boots", "Boots of the Long Road", 0), ("Gloves", "Traveller's Gloves", 0),
                 ("Belt", "Knotted Belt", 0),
             ],
-            watch = [("Armor", "Cuirass of the Lamplit Watch", level / 10), ("Helmet", "Helm of the Lamplit Watch", level / 10)];
-        return [weapon, .. level < 4 ? plain : market, .. level < 10 ? [] : watch];
+            watch = [("Armor", "Cuirass of the Lamplit Watch", level / 10), ("Helmet", "Helm of the Lamplit Watch", level / 10)],
+            // The dearest mail of the market, and a shield that Zivu's chests hold.
+            late =
+            [
+                ("Armor", "Mail of the Last Watch", level / 20), ("Helmet", "Helm of the Lamplit Watch", level / 10),
+                ("Off Hand", "Cali's Shield (Zivu / Kimnara)", level / 20),
+            ];
+        return [weapon, .. level < 4 ? plain : market, .. level < 10 ? [] : level < 130 ? watch : late];
     }
 
     static void Tell(string what, Challenger hero, double seconds)

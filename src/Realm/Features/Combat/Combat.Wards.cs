@@ -3,18 +3,16 @@ namespace Realm;
 // What armour and training keep off, and what they give back.
 public sealed partial class Combat
 {
-    /// <summary>With so much defence half of each wound is kept off, and with so much resistance half of what an element does.</summary>
-    const int HalvingDefence = 200, HalvingResistance = 100;
-
     /// <param name="cause">The ability or the effect; null for a creature's plain blow.</param>
-    static int Withstand(Thing target, long wound, Definition? cause)
+    int Withstand(Thing target, long wound, Definition? cause)
     {
+        var halves = Data.Part("halves a wound");
         var defence = Stat(target, "defense") + Stat(target, "physical_defense");
-        var felt = wound * (100 - Stat(target, "absorb_damage")) / 100 * HalvingDefence / (HalvingDefence + defence);
+        var felt = wound * (100 - Stat(target, "absorb_damage")) / 100 * halves.Int("defense") / (halves.Int("defense") + defence);
         if (cause is not null && cause.Has("element"))
         {
             var resistance = Math.Max(0, Stat(target, $"{cause.Text("element")}_resistance"));
-            felt = felt * (100 - Stat(target, "absorb_elemental")) / 100 * HalvingResistance / (HalvingResistance + resistance);
+            felt = felt * (100 - Stat(target, "absorb_elemental")) / 100 * halves.Int("resistance") / (halves.Int("resistance") + resistance);
         }
         return (int)Math.Max(1, felt);
     }
