@@ -9,8 +9,6 @@ namespace Bench;
 sealed class Challenger
 {
     const double Beat = 0.1;
-    /// <summary>In metres a second.</summary>
-    const float Pace = 5;
     /// <summary>Shares of the whole health: when he drinks or heals, and how long he rests.</summary>
     const float Drinks = 0.45f, Rested = 0.9f;
     /// <summary>Seconds between two things that he does with his hands, and until he has seen what is coming.</summary>
@@ -23,7 +21,8 @@ sealed class Challenger
     double now, handsFreeAt, seenAt = double.MaxValue;
 
     /// <param name="gear">What he wears, by slot: an item, and "+3" for one that was upgraded.</param>
-    public Challenger(World world, string name, int path, int level, IEnumerable<(string Slot, string Item, int Upgrade)> gear, string potion)
+    public Challenger(World world, string name, int path, int level, IEnumerable<(string Slot, string Item, int Upgrade)> gear, string potion,
+        bool isNew = false)
     {
         (this.world, this.potion, combat) = (world, potion, world.Get<Combat>());
         Player = world.Companion(name);
@@ -32,7 +31,7 @@ sealed class Challenger
         world.Try(Player, $"level {level}");
         Wear(gear);
         world.Try(Player, $"give {potion} 20");
-        Train();
+        Train(isNew);
     }
 
     public Companion Player { get; }
@@ -57,14 +56,14 @@ sealed class Challenger
         }
     });
 
-    /// <summary>Spends new points: on his path's blows first, and on muscle and heart in turn.</summary>
-    public void Train()
+    /// <summary>Spends new points on his path's blows, and unless he is new to the game, on muscle and heart in turn.</summary>
+    public void Train(bool isNew = false)
     {
         var path = Player.Character.Properties["aspectId"];
         var skills = world.Book.Features["disciplines"].Parts("paths").Single(entry => entry.Int("class").Equals(path)).Part("skills").Keys.ToArray();
         for (var round = 0; round < 5; round++)
             foreach (var skill in skills) Player.Command($"/skillIncrease {world.Book.Find("skills", skill)!.Id}");
-        for (var points = Player.Level * 5; points > 0; points--)
+        for (var points = isNew ? 0 : Player.Level * 5; points > 0; points--)
             Player.Command($"/skillIncrease {world.Book.Find("skills", points % 2 == 0 ? "Muscle" : "Heart")!.Id}");
     }
 
@@ -163,7 +162,8 @@ sealed class Challenger
     void Step(Place goal)
     {
         var way = (goal - Player.Place) with { Y = 0 };
-        var length = (float)(Pace * Beat);
+        // In hundredths of a metre a second. Whoever is chilled gets out of the way too late.
+        var length = (float)(Stat("movement_speed") / 100.0 * Beat);
         Player.StepTo(way.Length <= length ? goal : Player.Place + way * (length / way.Length));
         Pass();
     }

@@ -45,7 +45,7 @@ static class HallsBench
     /// <summary>From the first mire to their mother, with what the kills alone teach.</summary>
     static void WalkTheStory(World world, (string Name, int Path) path)
     {
-        var hero = new Challenger(world, "Hero", path.Path, level: 1, GearAt(1, path.Name), "Small Amrita");
+        var hero = new Challenger(world, "Hero", path.Path, level: 1, GearAt(1, path.Name), "Small Amrita", isNew: true);
         foreach (var (foe, count) in ((string, int)[])[("Mire", 15), ("Temple lion", 17), ("Stonewarden", 9), ("Mire Mother", 1)])
         {
             var before = hero.Seconds;
@@ -54,7 +54,7 @@ static class HallsBench
             for (var slain = 0; slain < count;)
             {
                 hero.Rest();
-                hero.Train();
+                hero.Train(isNew: true);
                 if (hero.Slay(world.Spawn(foe, hero.Player.Instance, hero.Player.Place + new Place(0, 0, 12)))) slain++;
                 else if (hero.Deaths > 9) break;
             }

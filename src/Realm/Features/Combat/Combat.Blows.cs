@@ -140,7 +140,6 @@ public sealed partial class Combat
         }
         var isCritical = World.Dice.Fraction() < Data.Float("chance of a critical hit") + Stat(by, "crit_strike_chance") * Rate;
         Hurt(by, foe, isCritical ? AsCritical(by, damage) : damage, ability, isCritical);
-        if (by is Creature { Definition: var kind } && kind.Has("inflicts")) World.Get<Effects>().Lay(by, foe, kind.Text("inflicts"));
     }
 
     void StayAlert(Thing thing)
