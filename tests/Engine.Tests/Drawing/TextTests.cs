@@ -26,6 +26,8 @@ public class TextTests
     [InlineData("ROAD TO THE LAKE II", "Road to the Lake II")]
     [InlineData("THE PVP GATE", "The PVP Gate")]
     [InlineData("<b>ANA'S</b> STALL · +15?", "Ana's Stall · +15?")]
+    [InlineData("UPGRADE?  THE ITEM CAN BREAK", "Upgrade?  The Item Can Break")]
+    [InlineData("MAKE 6 x SMALL AMRITA", "Make 6 x Small Amrita")]
     [InlineData("Left as WRITTEN", "Left as WRITTEN")]
     public void A_title_in_capitals_reads_like_others(string text, string shown)
     {

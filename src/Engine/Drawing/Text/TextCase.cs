@@ -25,20 +25,30 @@ public static class TextCases
     internal static string Write(this TextCase letters, string text) => letters switch
     {
         TextCase.Uppercase => text.ToUpperInvariant(),
-        TextCase.Title when !text.Any(char.IsLower) => WriteTitle(text),
+        TextCase.Title when IsInCapitals(text) => WriteTitle(text),
         _ => text,
     };
+
+    /// <summary>The sign of a number of things does not count: "MAKE 6 x SMALL AMRITA".</summary>
+    static bool IsInCapitals(string text)
+    {
+        for (var i = 0; i < text.Length; i++)
+            if (char.IsLower(text[i]) && !(text[i] == 'x' && !IsLetterAt(text, i - 1) && !IsLetterAt(text, i + 1))) return false;
+        return true;
+    }
+
+    static bool IsLetterAt(string text, int place) => place >= 0 && place < text.Length && char.IsLetter(text[place]);
 
     static string WriteTitle(string text) => string.Create(text.Length, text, static (shown, text) =>
     {
         text.CopyTo(shown);
-        for (var (from, to, isFirst) = (0, 0, true); from < text.Length; from = to + 1)
+        for (var (from, to, isFirst) = (0, 0, true); from < text.Length; from = to)
         {
             for (to = from; to < text.Length && (char.IsLetter(text[to]) || text[to] is '\'' or '’');) to++;
             if (to == from)
             {
                 // "UPGRADE? THE ITEM CAN BREAK" has two beginnings.
-                isFirst |= text[from] is '.' or '!' or '?' or ':' or '·';
+                isFirst |= text[to++] is '.' or '!' or '?' or ':' or '·';
                 continue;
             }
             var word = text[from..to];
