@@ -9,6 +9,9 @@ public static class Rarity
 
     public static int OfQuality(int quality) => ItemQuality.Of(quality).Look;
 
+    /// <summary>That of an item whose definition has come, else the common one.</summary>
+    public static int OfTemplate(int item) => OfQuality(SelvanePrefabManager.Instance?.GetItemTemplateByID(item)?.quality ?? 1);
+
     /// <summary>That of the first quality with this colour.</summary>
     public static int OfColour(Colour colour) =>
         SelvaneSettings.Instance?.itemQualityColor.IndexOf(colour) is >= 0 and var index ? OfQuality(index + 1) : Common;

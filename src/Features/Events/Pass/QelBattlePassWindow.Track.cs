@@ -9,8 +9,6 @@ public sealed partial class QelBattlePassWindow
 
     static readonly string[] plates = [.. Enumerable.Range(0, Rarity.Count).Select(static rarity => $"k-cell--{rarity}")];
 
-    static int RarityOf(int item) => Rarity.OfQuality(SelvanePrefabManager.Instance?.GetItemTemplateByID(item)?.quality ?? 1);
-
     void PaintSegments(int count, int reached)
     {
         var bar = Need("bp_segs");
@@ -42,7 +40,9 @@ public sealed partial class QelBattlePassWindow
     static void FillSlot(Element slot, Reward? reward)
     {
         slot.Clear();
-        for (var rarity = 0; rarity < Rarity.Count; rarity++) slot.Classes.Set(plates[rarity], reward?.item > 0 && rarity == RarityOf(reward.item));
+        for (var rarity = 0; rarity < Rarity.Count; rarity++) slot.Classes.Set(plates[rarity], reward?.item > 0 && rarity == Rarity.OfTemplate(reward.item));
+        slot.Classes.Set("k-well--ready", reward is { ready: true });
+        slot.Classes.Set("k-well--locked", reward is { ready: false, claimed: false });
         if (reward is null)
         {
             slot.Add(new Element { Classes = { "bpc__lock" } });
@@ -53,6 +53,9 @@ public sealed partial class QelBattlePassWindow
         slot.Tooltip = reward.name;
         ShowIcon(icon, reward);
         if (reward.count > 1) slot.Add(new Label { Text = QelAlmanacWindow.Short(reward.count), Classes = { "qel-slot__count", "num" } });
+        if (reward.claimed) slot.Add(new Element { Classes = { "k-taken" } });
+        else if (reward.ready) slot.Add(new Label { Text = "READY", Classes = { "k-take" } });
+        else slot.Add(new Element { Classes = { "k-lock" } });
     }
 
     static void ShowIcon(Element icon, Reward? reward)
