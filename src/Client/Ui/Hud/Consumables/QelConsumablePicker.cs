@@ -62,6 +62,7 @@ public static class QelConsumablePicker
     {
         var button = (Button)Layout.Need("hud/consumable-choice").CreateOne();
         button.Classes.Set("qs__item--on", entry.template == Get(kind));
+        button.Need("cell").Classes.Add($"k-cell--{Rarity.OfTemplate(entry.template)}");
         LateIcon.Show(button.Need("icon"), () => SelvanePrefabManager.Instance?.GetItemIconByID(entry.template), Picture.None);
         button.Need<Label>("count").Text =
             entry.mount ? "MOUNT" : QelTimedOrbs.IsTimed(entry.template) ? QelTimedOrbs.Minutes(entry.count) : $"x{QelNum.N(entry.count)}";
@@ -94,7 +95,7 @@ public static class QelConsumablePicker
         void PaintAuto()
         {
             auto.Text = GetAuto(kind) ? "AUTO-USE: ON" : "AUTO-USE: OFF";
-            auto.Classes.Set("qs__b--primary", GetAuto(kind));
+            auto.Classes.Set("k-chip--on", GetAuto(kind));
         }
     }
 

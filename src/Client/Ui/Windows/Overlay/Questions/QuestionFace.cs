@@ -47,6 +47,7 @@ sealed class QuestionFace
         title.Text = Words(spec.title, "CONFIRM");
         message.Text = Words(spec.message);
         message.Displayed = message.Text.Length > 0;
+        dialog.Classes.Set("cnf--list", message.Text.StartsWith('·'));
         yesText.Text = (ask.Hold > 0 ? "HOLD TO " : "") + Words(spec.yes, "ACCEPT");
         noText.Text = Words(spec.no, "DECLINE");
         ShowSubject(spec);
@@ -103,6 +104,8 @@ sealed class QuestionFace
         if (spec.subjectIsMarkup) name.Text = spec.subject ?? "";
         else name.Plain = spec.subject ?? "";
         name.Style.Colour = spec.subjectColour;
+        // "ENABLE PK MODE" has said it.
+        name.Displayed = name.Text.Length > 0 && !title.Text.Contains(name.Text);
         meta.Text = RichText.Escape(spec.meta ?? "");
         meta.Displayed = meta.Text.Length > 0;
     }
