@@ -37,7 +37,7 @@ readonly partial record struct PlateText()
     {
         List<string> lines = [];
         if (InPvp) lines.Add(Translations.Say("PvP"));
-        if (ShopTitle.Length > 0) lines.Add(IsShop ? $"<#00FF00>{Harmless(ShopTitle)}</color>" : Harmless(ShopTitle));
+        if (ShopTitle.Length > 0) lines.Add(IsShop ? $"<#96D678>{Harmless(ShopTitle)}</color>" : Harmless(ShopTitle));
         if (Name.Length > 0) lines.Add(NameLine());
         if (SubTitle.Length > 0) lines.Add($"<size=80%>{InBrackets(SubTitle)}</size>");
         if (Title.Length > 0) lines.Add(TitleLine());

@@ -59,10 +59,12 @@ public sealed class SelvaneHealthBar : Component
         if (Get<Canvas>() is not { } canvas || Camera.Main is not { } camera) return;
         // A piece has no properties that could be followed.
         if (cObject.Live() is { } piece && (piece.health, piece.maxHealth) != (value, valueMax)) UpdateProgressBar();
-        var isNear = Vector3.Distance(camera.Object.Position, Object.Position) < renderDistance;
+        var distance = Vector3.Distance(camera.Object.Position, Object.Position);
+        var isNear = distance < renderDistance;
         // The dead keep what they had, unless they lose it.
         if (isNear && death && !hideWhenDead) return;
         canvas.Enabled = isNear && !death && !(hideWhenFull && value == valueMax);
+        if (canvas.Enabled && cObject.Live() is not null) ClaimObject.KeepLegible(Object, distance);
     }
 
     protected override void OnDestroyed() => watch?.End();

@@ -9,8 +9,8 @@ public sealed partial class SelvaneMobName
 
     const string White = "#FFFFFF", Neutral = "#D9BE88", Party = "#FFA500", Guild = "#A0F0A0", Own = "#FFFFFFCC";
 
-    /// <summary>For the purple, the red and the locked; the player's own name is a little see-through.</summary>
-    static readonly (string Others, string Own)[] pkColours = [("#B37FF0", "#B37FF0CC"), ("#D4574B", "#D4574BCC"), ("#9A3A32", "#9A3A32CC")];
+    /// <summary>For the purple, the red and the locked. The player's own name stands before the dark ground at his feet, and is brighter.</summary>
+    static readonly (string Others, string Own)[] pkColours = [("#B37FF0", "#C9A2FA"), ("#D4574B", "#FF8A78"), ("#9A3A32", "#E2685C")];
 
     /// <summary>The seconds before its end in which the mark of the attacked goes dark: ever faster.</summary>
     static readonly (float From, float To)[] flashes =

@@ -54,6 +54,8 @@ public sealed class SelvaneProgressBar : Component
     {
         if (Get<Canvas>() is not { } canvas || Camera.Main is not { } camera) return;
         UpdateProgressBar();
-        canvas.Enabled = valueMax > 0 && value < valueMax && Vector3.Distance(camera.Object.Position, Object.Position) < renderDistance;
+        var distance = Vector3.Distance(camera.Object.Position, Object.Position);
+        canvas.Enabled = valueMax > 0 && value < valueMax && distance < renderDistance;
+        if (canvas.Enabled) ClaimObject.KeepLegible(Object, distance);
     }
 }

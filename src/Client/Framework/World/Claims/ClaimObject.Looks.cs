@@ -9,6 +9,8 @@ public sealed partial class ClaimObject
     const float Unplaced = 0.6f;
     /// <summary>The size of the bars, which are drawn like windows.</summary>
     const float MetresPerUnit = 0.006f;
+    /// <summary>In metres: from further off they grow, so that their figures can be read from anywhere.</summary>
+    const float LegibleFrom = 5;
     /// <summary>In newton seconds for each kilogram.</summary>
     const float Tumble = 1.5f;
 
@@ -57,6 +59,9 @@ public sealed partial class ClaimObject
         if (healthBar.Live() is null && this.health < maxHealth && Hang<SelvaneHealthBar>(health) is { } left)
             (healthBar = left).setClaimObject(this);
     }
+
+    internal static void KeepLegible(SceneObject bar, float distance) =>
+        bar.LocalScale = Vector3.One * MetresPerUnit * MathF.Max(1, distance / LegibleFrom);
 
     T? Hang<T>(Template? template) where T : Component
     {

@@ -70,7 +70,7 @@ public sealed partial class QelDailiesWheel : Element
         if (wedgeIndex >= 0) wedgeTint = Tier(prizes[index].tier) switch
         {
             Legendary => new(1, 0.9f, 0.62f, 0.34f),
-            Rare => new(0.7f, 0.82f, 0.95f, 0.30f),
+            Rare => new(0.76f, 0.62f, 0.96f, 0.32f),
             _ => new(0.86f, 0.74f, 0.5f, 0.26f),
         };
         wedge.Repaint();
