@@ -17,7 +17,7 @@ sealed class HudDemo
         (30012, "Warding Sigil", true, 600, "steel/ShieldHalfFull"),
         (30013, "Emberbrand", false, 45, "fire/Fire"),
         (30014, "Hunter's Focus", true, 240, "water/Eye"),
-        (30015, "Sundered Armour", false, 18, "blood/ShieldOff"),
+        (30015, "Sundered Armor", false, 18, "blood/ShieldOff"),
         (30016, "Stoneblood", true, 95, "bone/DiamondStone"),
         (30017, "Chilled", false, 12, "water/Snowflake"),
         (30018, "Feast of Vedid", true, 3600, "wood/FoodDrumstick"),
