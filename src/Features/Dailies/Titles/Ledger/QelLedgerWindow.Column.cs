@@ -50,6 +50,8 @@ public sealed partial class QelLedgerWindow
         PaintState(entry.a.name, count is (var done, >= 1 and var need) ? $"{done:N0} / {need:N0}" : StateWord(entry, OfferFor(entry)), head);
         if (entry.IsConqueror) AddHuntObjectives(entry, isCounting: count is not null);
         else AddDeedObjectives(entry);
+        // A held title of a hunt that nobody describes has nothing below it.
+        Need("lg_obj_sh").Displayed = Need("lg_rite_obj").Children.Count > 0;
         PaintWarning(entry switch
         {
             _ when pendingWear.IsBusy => "One moment...",

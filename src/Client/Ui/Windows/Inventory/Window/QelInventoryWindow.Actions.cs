@@ -36,7 +36,9 @@ public sealed partial class QelInventoryWindow
                 : new("WEAR", () => WearSkin(item), primary: true);
         }
         // The request names only the slot, in which another item may lie by then.
-        yield return Request("UNEQUIP", item, () => source.EquippedIn(slot)?.id == item.id ? source.Unequip(slot) : InvResult.InvalidSource);
+        var unequip = Request("UNEQUIP", item, () => source.EquippedIn(slot)?.id == item.id ? source.Unequip(slot) : InvResult.InvalidSource);
+        unequip.primary = !SkinFacts.IsSkinSlot(slot);
+        yield return unequip;
     }
 
     IEnumerable<CardAction> CarriedActions(InvSlotRef place, InvItem item)

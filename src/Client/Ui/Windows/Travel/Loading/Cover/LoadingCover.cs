@@ -53,6 +53,16 @@ sealed partial class LoadingCover
     public bool ShowsFailure { get; private set; }
 
     public float Opacity { set => root.Style.Opacity = value; }
+
+    /// <summary>Within that of the whole cover.</summary>
+    public float CrestOpacity
+    {
+        set
+        {
+            if (entranceDone) crestBox?.Style.Opacity = value;
+        }
+    }
+
     public string Status { set => status?.Text = value; }
     public string Detail { set => detail?.Text = value; }
 
