@@ -145,8 +145,8 @@ public sealed partial class QelSceneLoaderUI : Component
     {
         if (cover is null) return;
         cover.Opacity = alphaTarget > 0.5f ? alpha : Maths.SmoothStep(0, 1, alpha);
-        // The login that appears behind has a wordmark of its own.
-        cover.CrestOpacity = alphaTarget > 0.5f ? 1 : Maths.Clamp01(3 * alpha - 2);
+        // They go first: what appears behind has words of its own, and the login a wordmark.
+        cover.WordsOpacity = alphaTarget > 0.5f ? 1 : Maths.Clamp01(4 * alpha - 3);
         cover.Progress = progress.Shown;
         cover.Stage = progress.Stage;
         cover.Status = cover.ShowsFailure ? "Could not be loaded."

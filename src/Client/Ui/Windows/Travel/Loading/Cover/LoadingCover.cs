@@ -54,11 +54,12 @@ sealed partial class LoadingCover
 
     public float Opacity { set => root.Style.Opacity = value; }
 
-    /// <summary>Within that of the whole cover.</summary>
-    public float CrestOpacity
+    /// <summary>That of the wordmark and of all words, within that of the whole cover.</summary>
+    public float WordsOpacity
     {
         set
         {
+            strip?.Style.Opacity = value;
             if (entranceDone) crestBox?.Style.Opacity = value;
         }
     }
