@@ -22,7 +22,8 @@ public sealed partial class UISelvaneTooltip
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
         // Wares lie with a merchant or in a stall, and both may be open.
         UISelvaneWindowBase?[] homes = state switch { "Bank" => [BankWindow], "Merchant" => [MerchantWindow, ShopWindow], _ => [] };
-        if (homes.Length > 0 && !homes.Any(static home => home.Live() is { IsVisible: true })) Hide();
+        var standing = homes.Where(static home => home.Live() is not null).ToArray();
+        if (standing.Length > 0 && !standing.Any(static home => home!.IsVisible)) Hide();
     }
 
     public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
