@@ -101,7 +101,8 @@ public sealed partial class Items
         if (player.Instance.Find(id) is not { } corpse)
         {
             if (isSweep && hasDetector) return;
-            ShowLoot(player, id, new([], []));
+            // Without a number there is no window of its own to empty.
+            if (id != 0) ShowLoot(player, id, new([], []));
             throw new Refusal("That is gone, with all that it held.");
         }
         var isLootable = corpse.Properties.Find<bool>("lootable");
