@@ -66,8 +66,9 @@ public class MineServiceTests
     });
 
     [Fact]
-    public void A_session_lasts_from_the_begin_to_the_result_and_a_failing_listener_stops_nobody() => Play(() =>
+    public void A_session_lasts_from_the_begin_to_the_result_and_a_failing_listener_stops_nobody() => Play(game =>
     {
+        game.Expect("A listener's own fault.");
         Result? heard = null;
         Finished += static _ => throw new InvalidOperationException("A listener's own fault.");
         Finished += result => heard = result;
@@ -86,6 +87,7 @@ public class MineServiceTests
         Feed("qelMine.result", ("node", 5), ("items", "1:3,x,:2,4:-1"), ("wear", 4), ("wearMax", 40));
         Assert.Equal([(1, 3), (4, -1)], heard!.items);
         Assert.Equal((null, 4, "vein"), (Current, Owned[2].wear, heard.kind));
+        return Task.CompletedTask;
     });
 
     [Fact]

@@ -46,7 +46,7 @@ static class RecipeStations
     {
         var visit = await tour.EnterWorld();
         var book = await visit.AtTheBenches("give Crafting Pass I 2");
-        await book.Turn("ARMOUR");
+        await book.Turn("ARMOR");
         await book.Choose("Cuirass of the Lamplit Watch");
         await tour.Seconds(1);
         await tour.Save("crafting/pass");
