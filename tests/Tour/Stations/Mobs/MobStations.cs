@@ -141,7 +141,7 @@ static class MobStations
         Resources.Add("Delivered", new Template("Delivered", root =>
             root.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/Mire"))));
         var mire = await visit.Meet("Delivered", new(1, 0, 6), 190);
-        new SceneObject("Sizes").Add<VATSizeTuner>();
+        await visit.Try("admin 5");
         await tour.Seconds(2);
         await tour.Press(Key.F10);
         await tour.Frames(2);

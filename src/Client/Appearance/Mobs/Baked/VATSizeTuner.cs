@@ -1,9 +1,10 @@
 namespace Selvane;
 
 /// <summary>
-/// A panel for developers that tries other sizes on the downloaded creatures of the scene, a kind at a time.
-/// No played scene has it.
+/// A panel for game masters that tries other sizes on the downloaded creatures of the scene, a kind at a time. It opens by F10, where that key
+/// casts no skill.
 /// </summary>
+[Qel.StandsIn(Qel.Setups.Game)]
 public sealed class VATSizeTuner : Component
 {
     /// <summary>One creature, as large as it is at the factor 1.</summary>
@@ -48,11 +49,9 @@ public sealed class VATSizeTuner : Component
 
     Entry? Selected => entries.Find(entry => entry.name == selected);
 
-    protected override void OnCreated() => Object.Keep();
-
     protected override void OnFrame()
     {
-        if (Input.WasPressed(toggleKey)) (isOpen, nextScan) = (!isOpen, 0);
+        if (Input.WasPressed(toggleKey) && ClientAPI.IsPlayerAdmin()) (isOpen, nextScan) = (!isOpen, 0);
         if (!isOpen) return;
         if (Clock.RealTime >= nextScan) Scan();
         Selected?.instances.ForEach(one => one.Scale(k));
