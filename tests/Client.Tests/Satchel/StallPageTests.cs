@@ -29,7 +29,7 @@ public class StallPageTests
         for (var hour = 0; hour < 4; hour++) await visit.ClickInBags("iv_vd_more");
         await visit.ClickAndAgree("iv_vd_open");
         await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
-        Assert.Equal(("“<b>Ore</b>”", "2 left", 200), (visit.BagsText("sign"), visit.BagsText("iv_vd_used"), Purse(visit, 4)));
+        Assert.Equal(("“Ore”", "2 left", 200), (visit.BagsText("sign"), visit.BagsText("iv_vd_used"), Purse(visit, 4)));
         Assert.Equal("Reedcutter  +3", visit.Bags.Need("iv_vd_slot_0").Tooltip);
         Assert.Empty(visit.NamesInTheGrid);
 
