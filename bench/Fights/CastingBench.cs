@@ -43,7 +43,8 @@ static class CastingBench
         Settle();
         // Its lists are not wanted twenty times.
         viewer.Enabled = false;
-        (viewer.Caster.useDummy, viewer.Caster.statusFromServer) = (false, true);
+        viewer.Caster.useDummy = false;
+        viewer.Caster.statusFromServer = true;
         return viewer.Caster;
     }
 
@@ -52,7 +53,8 @@ static class CastingBench
     {
         caster.Add<Selvane.QelOndaraFxPrewarm>();
         for (var i = 0; i < Frames && !Selvane.QelOndaraFxPrewarm.IsDone; i++) Engine.Frame();
-        (caster.useDummy, caster.statusFromServer) = (false, true);
+        caster.useDummy = false;
+        caster.statusFromServer = true;
         var worst = skills.ConvertAll(skill =>
         {
             var longest = Time(() => caster.TryCast(skill, level: 1, out _)).Ms;

@@ -24,7 +24,9 @@ sealed class Challenger
     public Challenger(World world, string name, int path, int level, IEnumerable<(string Slot, string Item, int Upgrade)> gear, string potion,
         bool isNew = false)
     {
-        (this.world, this.potion, combat) = (world, potion, world.Get<Combat>());
+        this.world = world;
+        this.potion = potion;
+        combat = world.Get<Combat>();
         Player = world.Companion(name);
         Player.Answers = Answers.Never;
         Player.Character.Properties["aspectId"] = path;
@@ -41,7 +43,13 @@ sealed class Challenger
     public int Deaths { get; private set; }
     public double Seconds => now;
     /// <summary>Counts health and fights anew.</summary>
-    public void BeginAnew() => (LeastHealth, LongestFight, Potions, Deaths) = (1, default, 0, 0);
+    public void BeginAnew()
+    {
+        LeastHealth = 1;
+        LongestFight = default;
+        Potions = 0;
+        Deaths = 0;
+    }
 
     /// <summary>How long his longest fight took, and against whom.</summary>
     public (double Seconds, string Foe) LongestFight { get; private set; }
@@ -70,7 +78,8 @@ sealed class Challenger
     /// <summary>False when he fell. He rises at the gate then.</summary>
     public bool Slay(Thing foe, double longest = 900)
     {
-        var (begun, end) = (now, now + longest);
+        var begun = now;
+        var end = now + longest;
         while (!Combat.IsDead(foe) && foe.Instance is not null)
         {
             if (Combat.IsDead(Player) || now > end)
@@ -157,7 +166,11 @@ sealed class Challenger
 
     bool Ready(int what) => now >= readyAt.GetValueOrDefault(what);
 
-    void Spend(int what, double seconds) => (readyAt[what], handsFreeAt) = (now + seconds, now + Hands);
+    void Spend(int what, double seconds)
+    {
+        readyAt[what] = now + seconds;
+        handsFreeAt = now + Hands;
+    }
 
     void Step(Place goal)
     {

@@ -24,9 +24,11 @@ static class FightBench
         Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
         RealTime.Pass(seconds: 5);
 
-        var (frames, diary) = (new List<double>(), new FrameDiary());
+        var frames = new List<double>();
+        var diary = new FrameDiary();
         var (triangles, draws) = (0L, 0L);
-        var (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread(), GC.GetTotalPauseDuration());
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var paused = GC.GetTotalPauseDuration();
         var effort = Effort.Of(() =>
         {
             for (var i = 0; i < Frames; i++)
@@ -37,7 +39,8 @@ static class FightBench
                 draws += Camera.Main.Draws;
             }
         });
-        (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread() - bytes, GC.GetTotalPauseDuration() - paused);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        paused = GC.GetTotalPauseDuration() - paused;
         frames.Sort();
         RealTime.Tell($"a frame of a fight of {Bodies}", new Effort(effort.Clock / Frames, 1, effort.Own / Frames, effort.All / Frames, 0), 33.4);
         RealTime.Tell("99 in 100 of them", frames[Frames * 99 / 100], 50, "ms");

@@ -66,7 +66,8 @@ static class StagedEffectBench
         {
             var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             foreach (var effect in effects) effect.Step(Step);
-            var (ms, bytes) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            var ms = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
             frames.Add((ms, bytes, effects.SelectMany(effect => effect.LiveStages).OfType<ParticleStage>().Sum(stage => stage.Particles.Count)));
             Engine.Frame();
         }

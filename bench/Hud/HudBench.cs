@@ -20,7 +20,8 @@ static class HudBench
         for (var i = 0; i < 300; i++) Engine.Frame();
         var camera = Camera.Main!;
         var world = (camera.Mask, camera.Clear);
-        (camera.Mask, camera.Clear) = (0, CameraClear.Colour);
+        camera.Mask = 0;
+        camera.Clear = CameraClear.Colour;
         Pace.Measure("no world and no HUD");
 
         var host = Yard.ShowHud();
@@ -70,7 +71,8 @@ static class HudBench
 
     static void Strike()
     {
-        var (kind, me) = (frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage", QelSafeClient.PlayerOid);
+        var kind = frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage";
+        var me = QelSafeClient.PlayerOid;
         var struck = frame % 2 == 0 ? Boss : me;
         SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, $"{me:x}", $"{struck:x}", $"{1000 + frame * 37 % 9000}");
     }

@@ -46,7 +46,8 @@ static class LightBench
         {
             foreach (var (index, (_, shown)) in cases.Index())
             {
-                (plain.Displayed, lit.Displayed) = (shown == plain, shown == lit);
+                plain.Displayed = shown == plain;
+                lit.Displayed = shown == lit;
                 results[index].Add(Measure());
             }
         }

@@ -17,7 +17,8 @@ static class OverlayBench
         Yard.Start();
         for (var i = 0; i < 300; i++) Engine.Frame();
         // Beside the world the cards would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         Pace.Measure("no world and no overlay");
 
         SceneObject.Build("Overlay", static owner => owner.Add<QelOverlay>());
@@ -26,11 +27,13 @@ static class OverlayBench
         SceneObject.Build("Boss results", static owner => owner.Add<QelBossLootPopup>());
         Pace.Measure("the overlay at rest");
 
-        var (slots, worn) = (Enumerable.Range(0, Items).Select(Slot).ToArray(), Sword(0));
+        var slots = Enumerable.Range(0, Items).Select(Slot).ToArray();
+        var worn = Sword(0);
         var times = new List<double>();
         for (var n = 0; n < Sweeps * Items; n++)
         {
-            var (sword, started) = (Sword(n), Stopwatch.GetTimestamp());
+            var sword = Sword(n);
+            var started = Stopwatch.GetTimestamp();
             QelTooltip.ShowItem(sword, slots[n % Items], null, compareWith: worn);
             Engine.Frame();
             times.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);

@@ -16,7 +16,8 @@ static class PartyBench
         Yard.ShowHud();
         Pace.Rest();
         // Beside the world the frames would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         Pace.Measure("the HUD alone");
 
         var members = Gather();
@@ -52,7 +53,9 @@ static class PartyBench
         for (var i = 1; i <= Members; i++)
         {
             var member = new GroupMember { oid = OID.fromLong(9000 + i)!, name = $"Member {i}", status = 1 };
-            (member.properties["health"], member.properties["health-max"], member.properties["level"]) = (80, 100, 40 + i);
+            member.properties["health"] = 80;
+            member.properties["health-max"] = 100;
+            member.properties["level"] = 40 + i;
             member.properties["effects"] = Enumerable.Range(1, EffectsEach)
                 .Select(id => (EncodedValue)$"{id},1,{id > 2},0,{id * 30_000},0,0").ToList();
             member.properties["effects_t"] = (float)Clock.Time;

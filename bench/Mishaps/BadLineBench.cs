@@ -26,7 +26,8 @@ static class BadLineBench
             Prepare = _ =>
             {
                 var line = GameServers.OwnRealm!.Switches;
-                (line.Delay, line.Loss) = (TimeSpan.FromMilliseconds(int.Parse(delay)), int.Parse(loss) / 100.0);
+                line.Delay = TimeSpan.FromMilliseconds(int.Parse(delay));
+                line.Loss = int.Parse(loss) / 100.0;
             },
         });
     }
@@ -76,7 +77,8 @@ static class BadLineBench
             var shop = await visit.Opened<QelMerchantWindow>();
             await shop.Click(shop.Row("ct_shelf", "Rice Ball"));
             await shop.Click(shop.Row("ct_shelf", "Dru"));
-            var (before, asked) = (visit.Purse(), visit.Overhear(static request => request.Contains("purchase", StringComparison.OrdinalIgnoreCase)));
+            var before = visit.Purse();
+            var asked = visit.Overhear(static request => request.Contains("purchase", StringComparison.OrdinalIgnoreCase));
             await game.Click(shop["ct_pay"]);
             await visit.Agree();
             // Impatient: nothing has come back yet.

@@ -46,7 +46,8 @@ static class CarelessBench
             if (line.Level == Diya.LogLevel.Error && !$"{line}".Contains("Nothing is drawn", StringComparison.Ordinal)) Note($"{line}");
         };
         left = int.Parse(deeds);
-        var (luck, lives) = (new Random(int.Parse(seed)), 0);
+        var luck = new Random(int.Parse(seed));
+        var lives = 0;
         // Whoever stops it early reads what has been found so far.
         using var stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => Tell(ui, int.Parse(deeds) - left, lives));
         // Whoever finds no way back begins anew.

@@ -23,14 +23,17 @@ static class ConfirmedBench
     [Measures("confirmed")]
     public static void Run()
     {
-        var (hand, folder) = (new Random(1), Directory.CreateTempSubdirectory("qel-confirmed-").FullName);
+        var hand = new Random(1);
+        var folder = Directory.CreateTempSubdirectory("qel-confirmed-").FullName;
         var told = new List<Told>();
         var lost = 0;
         for (var life = 1; life <= Lives; life++)
         {
             using var child =
                 Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["confirmed-life", folder]) { RedirectStandardOutput = true })!;
-            var (deeds, wait, verdict) = (0, hand.Next(LongestWait), "");
+            var deeds = 0;
+            var wait = hand.Next(LongestWait);
+            var verdict = "";
             var least = hand.Next(1, 8);
             while (child.StandardOutput.ReadLine() is { } line)
             {
@@ -47,7 +50,8 @@ static class ConfirmedBench
                     if (++deeds == least) _ = Kill(child, wait);
                     continue;
                 }
-                var (safe, last) = (told.FindLast(one => one.At < killedAt - Safe), told.LastOrDefault());
+                var safe = told.FindLast(one => one.At < killedAt - Safe);
+                var last = told.LastOrDefault();
                 var isLost = safe is not null && safe.Counts.Zip(counts).Any(static pair => pair.First > pair.Second);
                 if (isLost) lost++;
                 verdict = last is null ? "" : isLost ? $"LOST: had {string.Join(' ', safe!.Counts)}, found {string.Join(' ', counts)}"

@@ -38,7 +38,8 @@ static class EnduranceBench
             Screen.DrawInterval = DrawInterval;
             var visit = await Visit.Begin(game, new() { Inhabited = true, WithLoadingScreen = true });
             var end = int.Parse(minutes) * 60.0;
-            var (started, next) = (Clock.UnscaledTime, TellInterval);
+            var started = Clock.UnscaledTime;
+            var next = TellInterval;
             for (var journey = 0; Clock.UnscaledTime - started < end; journey++)
             {
                 if (journey % JourneysPerCharacter == JourneysPerCharacter / 2) await visit.ChangeCharacter($"Ann{journey}");

@@ -23,11 +23,14 @@ static class KilledBench
     [Measures("killed-by", IsPart = true)]
     public static void Run(string seed)
     {
-        var (hand, folder) = (new Random(int.Parse(seed, CultureInfo.InvariantCulture)), Directory.CreateTempSubdirectory("qel-killed-").FullName);
+        var hand = new Random(int.Parse(seed, CultureInfo.InvariantCulture));
+        var folder = Directory.CreateTempSubdirectory("qel-killed-").FullName;
         var told = new Dictionary<string, int>();
         for (var life = 1; life <= Lives; life++)
         {
-            var (diesInTheWorld, faults, clock) = (life % 3 > 0, new List<string>(), Stopwatch.StartNew());
+            var diesInTheWorld = life % 3 > 0;
+            var faults = new List<string>();
+            var clock = Stopwatch.StartNew();
             using var child =
                 Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["killed-life", folder]) { RedirectStandardOutput = true })!;
             if (!diesInTheWorld) _ = Kill(child, hand.Next(LongestStart));
@@ -69,7 +72,8 @@ static class KilledBench
         game.Expect("");
         var visit = await Visit.Begin(game, new() { Returns = GameServers.OwnRealm!.Accounts.FindCharacter("Ann") is not null });
         await visit.Game.Until(() => visit.Inventory.BagsAreKnown);
-        var (own, kept) = (visit.CountOf(Ware), SelvaneSettings.Instance!.GetWindowPosition("Ledger"));
+        var own = visit.CountOf(Ware);
+        var kept = SelvaneSettings.Instance!.GetWindowPosition("Ledger");
         Console.WriteLine($"has wares {own}");
         Console.WriteLine($"has settings {kept.X}");
         Console.WriteLine($"has notes {Preferences.GetInt("ledger")}");

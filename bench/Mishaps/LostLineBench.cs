@@ -74,7 +74,8 @@ static class LostLineBench
                 }
                 else await GoTo(place, visit);
             }
-            var (start, scene) = (Clock.UnscaledTime, Scenes.Active.Name);
+            var start = Clock.UnscaledTime;
+            var scene = Scenes.Active.Name;
             Visit.KillTheRealm();
             var word = await Clock.KeepPaceWith(Word());
             tell($"in {scene}; after {Clock.UnscaledTime - start:0.0} s: \"{word}\" in {Scenes.Active.Name}");

@@ -36,7 +36,8 @@ static class StoppedClientBench
     public static void Stand(string wayAndContent)
     {
         Log.Output = null;
-        var (way, content) = (wayAndContent.Split(' ')[0], wayAndContent[(wayAndContent.IndexOf(' ') + 1)..]);
+        var way = wayAndContent.Split(' ')[0];
+        var content = wayAndContent[(wayAndContent.IndexOf(' ') + 1)..];
         Game.Play(game => Clock.KeepPaceWith(Stand(game, way == "tcp")), Visit.AtTheLogin() with { Screen = ScreenKind.None, ContentFolder = content });
     }
 

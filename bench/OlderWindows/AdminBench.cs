@@ -27,7 +27,8 @@ static class AdminBench
         MeasureMarkers();
 
         // Beside the world the lists would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         var panel = Resources.Load<Template>("canvas/interface")!.Make().GetInChildren<CanvasAdminPanel>(inactive: true)!;
         panel.Show();
         panel.ShowGainCommands();
@@ -71,7 +72,8 @@ static class AdminBench
             reply[$"markerID_{n}"] = n;
             reply[$"markerLoc_{n}"] = new Vector3(n % MarkersInRow * 2 - MarkersInRow, 0, n / MarkersInRow * 3 - 10);
             reply[$"markerOrient_{n}"] = Quaternion.Identity;
-            (reply[$"markerRoamRadius_{n}"], reply[$"markerAggroRadius_{n}"]) = (3, 8);
+            reply[$"markerRoamRadius_{n}"] = 3;
+            reply[$"markerAggroRadius_{n}"] = 8;
         }
         Console.WriteLine($"{Markers} markers come: {Pace.Time(() => ServiceBench.Deliver("add_visible_spawn_marker", reply)):0.0} ms with their frame");
         Pace.Measure($"{Markers} markers with their areas");

@@ -49,7 +49,8 @@ static class CanvasBench
 
     static void Fill(CanvasGroup group, Vector2 place)
     {
-        (group.Shown, group.Box.AnchoredPosition) = (true, place);
+        group.Shown = true;
+        group.Box.AnchoredPosition = place;
         foreach (var icon in group.Object.GetAllInChildren<CanvasSelvaneActivatable>())
             (icon.icoImage!.Picture, icon.RichCountText!.Text) = (Resources.Load<Picture>("relief/steel/Sword"), "12");
     }
@@ -66,7 +67,8 @@ static class CanvasBench
         }
 
         Play();
-        var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        var watch = Stopwatch.StartNew();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         Play();
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Console.WriteLine($"{what}: {watch.Elapsed.TotalMilliseconds / Frames:0.000} ms, {bytes / Frames} bytes a frame");

@@ -21,7 +21,8 @@ static class DocumentHudBench
         // Beside the world the HUD would be lost in the noise.
         var camera = Camera.Main!;
         var world = (camera.Mask, camera.Clear);
-        (camera.Mask, camera.Clear) = (0, CameraClear.Colour);
+        camera.Mask = 0;
+        camera.Clear = CameraClear.Colour;
         Pace.Measure("no world and no HUD");
 
         var party = members.ToArray();

@@ -40,7 +40,8 @@ static class ItemBench
         var ground = Scatter();
         Pace.Measure($"{Drops} drops with labels");
         Pace.Call("placing their labels while nothing moves", ground.CheckPositionsOfLabels);
-        var (view, turn) = (Camera.Main!.Object, 1);
+        var view = Camera.Main!.Object;
+        var turn = 1;
         Pace.Call("placing them while the camera turns", () =>
         {
             view.Rotation *= Quaternion.About(Vector3.Up, turn = -turn);
@@ -74,7 +75,12 @@ static class ItemBench
         var ground = GroundLootManager.Instance!;
         var list = new Dictionary<string, EncodedValue> { ["num"] = Drops };
         for (var n = 0; n < Drops; n++)
-            (list[$"i{n}id"], list[$"i{n}tid"], list[$"i{n}s"], list[$"i{n}loc"]) = (new OID(n + 1), n + 1, 1, new Vector3(n % 7 - 3, 0, n / 7 - 3));
+        {
+            list[$"i{n}id"] = new OID(n + 1);
+            list[$"i{n}tid"] = n + 1;
+            list[$"i{n}s"] = 1;
+            list[$"i{n}loc"] = new Vector3(n % 7 - 3, 0, n / 7 - 3);
+        }
         ground.HandleLootGroundUpdate(list);
         for (var tick = 0; tick < Drops; tick++) ground.RangeTick();
         foreach (var drop in ground.itemsSpawned.Values) drop.uiElementItem!.displayTime = float.PositiveInfinity;

@@ -54,7 +54,8 @@ static class RealmBench
     {
         const int Deals = 20_000;
         using var realm = new PracticeRealm(options);
-        var (world, watch) = (realm.World, Stopwatch.StartNew());
+        var world = realm.World;
+        var watch = Stopwatch.StartNew();
         world.Pass(TimeSpan.FromHours(1));
         world.Clock.Calendar += TimeSpan.FromDays(31);
         Console.WriteLine($"an hour passes, and day, week and month turn, in {watch.ElapsedMilliseconds} ms");

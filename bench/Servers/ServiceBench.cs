@@ -50,7 +50,8 @@ static class ServiceBench
             thing.Add<ResourceNode>(static node => node.id = 1);
             thing.Add<CraftingStation>();
         });
-        (Crafting.Instance!.Station, Crafting.Instance.CurrentResourceNode) = (bench.Get<CraftingStation>(), 1);
+        Crafting.Instance!.Station = bench.Get<CraftingStation>();
+        Crafting.Instance.CurrentResourceNode = 1;
         Mailing.Instance!.RequestMailList(player.Position.X + 1, player.Position.Y, player.Position.Z);
     }
 

@@ -32,7 +32,8 @@ sealed class FrameDiary
     public double Play(double longest)
     {
         lock (said) said.Clear();
-        var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
+        var start = Stopwatch.GetTimestamp();
+        var paused = GC.GetTotalPauseDuration();
         var took = Effort.Of(static () => Engine.Frame());
         if (took.Clock > longest) Tell(took, start, GC.GetTotalPauseDuration() - paused);
         return took.Clock;

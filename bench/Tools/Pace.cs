@@ -19,7 +19,8 @@ static class Pace
         for (var i = 0; i < 40; i++) Frame();
         var process = Process.GetCurrentProcess();
         var frames = new List<double>();
-        var (busy, bytes) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
+        var busy = process.TotalProcessorTime;
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         for (var round = 0; round < rounds; round++)
         {
             var watch = Stopwatch.StartNew();
@@ -28,7 +29,8 @@ static class Pace
         }
         var all = rounds * FramesInRound;
         process.Refresh();
-        (busy, bytes) = (process.TotalProcessorTime - busy, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        busy = process.TotalProcessorTime - busy;
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         frames.Sort();
         Console.WriteLine($"{what}: {frames[0]:0.0} ms a frame at best, {frames[rounds / 2]:0.0} ms in the middle, {busy.TotalMilliseconds / all:0.0} ms of processor time; "
             + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / all:N0} bytes allocated a frame");
@@ -54,7 +56,8 @@ static class Pace
     public static void Call(string what, Action work)
     {
         for (var i = 0; i < Calls; i++) work();
-        var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        var watch = Stopwatch.StartNew();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Calls; i++) work();
         Console.WriteLine($"{what}: {watch.Elapsed.TotalMilliseconds / Calls:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Calls:N0} bytes");
     }

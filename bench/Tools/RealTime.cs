@@ -83,7 +83,8 @@ static class RealTime
     /// <summary>Whether the player can type. The screen of the definitions has the login's place first.</summary>
     public static Func<bool> TakesTyping()
     {
-        var (veil, screen) = (Veil, LoginPiece("Screen"));
+        var veil = Veil;
+        var screen = LoginPiece("Screen");
         return () => veil.IsInert && screen.Displayed && Router.IsTyping;
     }
 

@@ -37,7 +37,12 @@ static class Yard
         var inventory = scripts.Add<Inventory>();
         foreach (var slot in slots) inventory.itemSlots[slot] = new() { name = slot, type = [slot.EndsWith("Hand") ? "Weapon" : "Armor"] };
         new SceneObject("Client")
-            .Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip, api.playerLayer) = (scripts, 1, Layers.Mask("Player")));
+            .Add<ClientAPI>(api =>
+            {
+                api.scriptObject = scripts;
+                api.mobLoadFrameSkip = 1;
+                api.playerLayer = Layers.Mask("Player");
+            });
         Scenes.LoadNow(scene);
         SelvaneClient.Instance!.SelvaneState = GameState.World;
         ClientAPI.WorldManager.PlayerId = Player;

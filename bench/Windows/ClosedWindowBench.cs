@@ -56,7 +56,8 @@ static class ClosedWindowBench
     static void MeasureFrames(string what)
     {
         for (var i = 0; i < Frames; i++) Engine.Frame();
-        var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        var watch = Stopwatch.StartNew();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++) Engine.Frame();
         Console.WriteLine($"{what}: {watch.Elapsed.TotalMicroseconds / Frames:0.0} µs, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames} bytes");
     }

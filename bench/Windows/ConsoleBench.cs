@@ -21,7 +21,8 @@ static class ConsoleBench
         SceneObject.Build("Console", static owner => owner.Add<QelAdminWindow>());
         Rest(300);
         // Beside the world the list would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         QelSafeClient.Player!.SetProperty("adminLevel", QelAdminWindow.Gate);
         for (var id = 0; id < Items; id++)
         {

@@ -25,7 +25,8 @@ static class DialogueBench
         QelWindowGround.Release(ground);
         Rest(300);
         // Beside the world the card would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
 
         foreach (var (opening, isLive) in ((string, bool)[])[("first", true), ("second", true), ("third", false)])
         {
@@ -54,7 +55,11 @@ static class DialogueBench
             ["npcOid"] = new OID(Speaker), ["numInteractions"] = Replies, ["dialogue_text"] = "You came over the water?",
         };
         for (var i = 0; i < Replies; i++)
-            (message[$"interactionType_{i}"], message[$"interactionTitle_{i}"], message[$"interactionID_{i}"]) = ("dialogue", $"Reply {i}", i);
+        {
+            message[$"interactionType_{i}"] = "dialogue";
+            message[$"interactionTitle_{i}"] = $"Reply {i}";
+            message[$"interactionID_{i}"] = i;
+        }
         return message;
     }
 }

@@ -45,7 +45,8 @@ static class GuildBench
     public static void RunCanvas()
     {
         Yard.Start();
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         var crowd = new Crowd { Guild = "Lotus" };
         CanvasGuildPanel.Guild = crowd;
         var canvas = Resources.Load<Template>("canvas/interface")!.Make();
@@ -72,7 +73,8 @@ static class GuildBench
         Yard.Start();
         Yard.ShowHud();
         // The window covers the world, whose cost would only hide its own.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         var crowd = new Crowd();
         QelGuildWindow.MockSource = crowd;
         var window = SceneObject.Build("Ashram", static owner => owner.Add<QelGuildWindow>()).Get<QelGuildWindow>()!;

@@ -18,7 +18,8 @@ static class QuestBench
         SetupKeeper.Make([Furnishing(typeof(QelHudSystem)), typeof(QelChronicleWindow)], Scenes.Active);
         Rest(300);
         // Beside the world the book would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         Pace.Measure("without the tracker");
         SetupKeeper.Make([Furnishing(typeof(QelQuestPreview))], Scenes.Active);
         QelQuestBook.Accept(QelQuestBook.Get(1)!);

@@ -17,7 +17,8 @@ static class SocialBench
         Yard.Start();
         Yard.ShowHud();
         // The windows cover the world, whose cost would only hide theirs.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         Pace.Rest();
         TypeIntoTheMail();
         ScrollABoard();
@@ -52,7 +53,12 @@ static class SocialBench
         var window = SceneObject.Build("Fellows", static owner => owner.Add<QelFellowWindow>()).Get<QelFellowWindow>()!;
         Dictionary<string, EncodedValue> rows = new() { ["id"] = 1, ["num"] = Standings };
         for (var n = 0; n < Standings; n++)
-            (rows[$"name{n}"], rows[$"value{n}"], rows[$"level{n}"], rows[$"race{n}"]) = ($"Player {n}", 10_000L - n, 45, "Deva");
+        {
+            rows[$"name{n}"] = $"Player {n}";
+            rows[$"value{n}"] = 10_000L - n;
+            rows[$"level{n}"] = 45;
+            rows[$"race{n}"] = "Deva";
+        }
         window.Rankings.TakeList(new(new() { ["num"] = 1, ["name0"] = "High Vedid — Brahma", ["id0"] = 1 }));
         window.Rankings.TakeRows(new(rows));
         foreach (var which in (string[])["first", "second"])

@@ -13,7 +13,8 @@ static class TradingBench
     {
         Yard.StartWithItems(VaultCells);
         // Beside the world the windows would be lost in the noise.
-        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        Camera.Main!.Mask = 0;
+        Camera.Main.Clear = CameraClear.Colour;
         Pace.Measure("no world and no window");
         var inventory = Inventory.Instance!;
         inventory.HandleBagInventoryUpdate(ItemBench.Snapshot(BagCells));

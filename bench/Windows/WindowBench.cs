@@ -43,7 +43,10 @@ static class WindowBench
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
         return new SceneObject(layout).Add<Document>(made =>
-            (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), new(layout) { Order = order }));
+        {
+            made.Panel = new(layout) { Order = order };
+            made.Layout = Layout.Parse(Text(layout + ".xml"), layout + ".xml");
+        });
     }
 
     static void Fill(Element root)

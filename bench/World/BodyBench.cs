@@ -25,7 +25,8 @@ static class BodyBench
     static double Dress(int i)
     {
         var watch = Stopwatch.StartNew();
-        var (tribe, clothes) = (Tribe.All[i % Tribe.All.Length], FirstClothes.All[i / 3 % FirstClothes.All.Length]);
+        var tribe = Tribe.All[i % Tribe.All.Length];
+        var clothes = FirstClothes.All[i / 3 % FirstClothes.All.Length];
         var template = Resources.Load<Template>($"Characters/{tribe.Name}/{(i % 2 == 0 ? "Man" : "Woman")}/{clothes.Name}")!;
         var body = template.Make(new(i * 7 % 11 * 0.55f - 2.75f, 0, i * 0.45f - 4), Quaternion.About(Vector3.Up, i * 47))
             .Get<ModularCustomizationManager>()!;

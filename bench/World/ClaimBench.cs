@@ -55,16 +55,19 @@ static class ClaimBench
             return (GC.GetAllocatedBytesForCurrentThread() - before) / 200;
         }
         var with = Bytes();
-        (WorldBuilder.Instance!.Enabled, WorldBuilderInterface.Instance!.Enabled) = (false, false);
+        WorldBuilder.Instance!.Enabled = false;
+        WorldBuilderInterface.Instance!.Enabled = false;
         Console.WriteLine($"away from claims: {with} bytes a frame with the builder, {Bytes()} without");
-        (WorldBuilder.Instance.Enabled, WorldBuilderInterface.Instance.Enabled) = (true, true);
+        WorldBuilder.Instance.Enabled = true;
+        WorldBuilderInterface.Instance.Enabled = true;
     }
 
     static IEnumerable<ClaimObjectData> Pieces()
     {
         for (var i = 0; i < 2 * Floors; i++)
         {
-            var (isWall, place) = (i >= Floors, new Vector3(i % Across * 4 - 20, 0, i % Floors / Across * 4 - 20));
+            var isWall = i >= Floors;
+            var place = new Vector3(i % Across * 4 - 20, 0, i % Floors / Across * 4 - 20);
             yield return new()
             {
                 claimID = 1, objectID = i + 1, templateID = Foundation,
@@ -80,7 +83,8 @@ static class ClaimBench
         var hand = WorldBuilderInterface.Instance!;
         hand.StartMove(builder.Claims[0].claimObjects[1]);
         hand.currentReticle!.Position = Vector3.Up * 20;
-        var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        var watch = Stopwatch.StartNew();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Tests; i++) hand.IsLegalClaimObjectPlacement();
         Console.WriteLine($"a place is tested in {watch.Elapsed.TotalMilliseconds / Tests:0.000} ms and {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Tests} bytes");
     }

@@ -90,7 +90,8 @@ static class GearBench
 
         var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < Passes; i++) finder.Detect();
-        var (time, allocated) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Console.WriteLine($"a pass of the finder among {Creatures} creatures: {time / Passes:0.000} ms, {allocated / Passes} bytes");
     }
 }

@@ -43,7 +43,8 @@ static class JourneyBench
         File.Delete(WalkGridShelf.PathOf(map));
         Console.WriteLine($"the walk grid is baked in {Milliseconds(() => WalkGridShelf.Fetch(map)):0} ms");
         Console.WriteLine($"and read again in {Milliseconds(() => WalkGridShelf.Fetch(map)):0} ms");
-        var (grid, land) = (WalkGridShelf.Fetch(map), Scenes.FindComponent<Diya.Art.Landscape>()!);
+        var grid = WalkGridShelf.Fetch(map);
+        var land = Scenes.FindComponent<Diya.Art.Landscape>()!;
         Console.WriteLine($"at each loading the mesh is cut in {Milliseconds(() => _ = new WalkMesh(grid)):0} ms");
         Console.WriteLine($"once in a run the picture is painted in {Milliseconds(() => new Diya.Art.MapPicture(land).Paint()):0} ms");
     }
@@ -60,7 +61,8 @@ static class JourneyBench
     static void Walk(Vector3 goal)
     {
         Scenes.FindComponent<OndaraDayNightCycle>()!.timeOfDay = 21;
-        var (player, frames) = (QelSafeClient.Player!.SceneObject!, new List<double>(4000));
+        var player = QelSafeClient.Player!.SceneObject!;
+        var frames = new List<double>(4000);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         Journeys.WalkTo(goal);
         while (Journeys.Follower!.IsTravelling) frames.Add(Milliseconds(static () => Engine.Frame()));

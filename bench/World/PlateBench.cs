@@ -43,7 +43,8 @@ static class PlateBench
         for (var i = 0; i < 120; i++) Engine.Frame();
         if (Scenes.FindComponents<WorldText>().Count(label => label.IsVisible) < 30) throw new InvalidOperationException("The names do not show.");
 
-        var (frames, camera) = (0, Camera.Main!);
+        var frames = 0;
+        var camera = Camera.Main!;
         Action follow = Part<Action>(typeof(Arranger), "Frame"), look = Part<Action>(typeof(Arranger), "Look");
         Action watch = Part<Action>(typeof(Lanes), "Frame"), place = Part<Action>(typeof(Lanes), "Arrange");
         var arrange = Part<Action<Camera, bool>>(typeof(Arranger), "Arrange");
@@ -80,14 +81,16 @@ static class PlateBench
 
     static void MeasureCalls(string what, Action[] calls, Action<int> prepare)
     {
-        var (times, bytes) = (new double[Frames], 0L);
+        var times = new double[Frames];
+        var bytes = 0L;
         for (var frame = 0; frame < Frames; frame++)
         {
             prepare(frame);
             Engine.Frame();
             var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             foreach (var call in calls) call();
-            (times[frame], bytes) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, bytes + GC.GetAllocatedBytesForCurrentThread() - before);
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes = bytes + GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Array.Sort(times);
         Console.WriteLine($"{what}: {times.Average():0.00} ms a frame, {times[Frames / 2]:0.00} ms in the middle, {times[Frames * 9 / 10]:0.00} ms in nine of ten; "

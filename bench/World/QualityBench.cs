@@ -24,7 +24,8 @@ static class QualityBench
         foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)
         {
             level.Apply();
-            (Quality.ShadowResolution, Quality.Samples) = (256, 1);
+            Quality.ShadowResolution = 256;
+            Quality.Samples = 1;
             Pace.Measure($"the wood in a tiny picture, {level.name}", rounds: 3);
         }
         Engine.Stop();

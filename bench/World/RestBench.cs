@@ -23,7 +23,8 @@ static class RestBench
 
     static (double Own, double All, Effort Took) Play()
     {
-        var (own, all) = (GC.GetAllocatedBytesForCurrentThread(), GC.GetTotalAllocatedBytes(precise: true));
+        var own = GC.GetAllocatedBytesForCurrentThread();
+        var all = GC.GetTotalAllocatedBytes(precise: true);
         var took = Effort.Of(static () =>
         {
             for (var i = 0; i < Frames; i++) Engine.Frame();

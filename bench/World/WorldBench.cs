@@ -27,7 +27,11 @@ static class WorldBench
         });
         // Only what moves them: how bodies are drawn and animated is measured elsewhere.
         Resources.Add("Walker", new Template("Walker", static _ => { }));
-        new SceneObject("Client").Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip) = (new("Scripts"), 1));
+        new SceneObject("Client").Add<ClientAPI>(api =>
+        {
+            api.scriptObject = new("Scripts");
+            api.mobLoadFrameSkip = 1;
+        });
         Scenes.LoadNow("Yard");
         var client = SelvaneClient.Instance!;
         client.SelvaneState = GameState.World;

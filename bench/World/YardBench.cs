@@ -77,7 +77,8 @@ static class YardBench
         {
             Engine.Frame();
             var now = Passed();
-            (longest, before) = (Math.Max(longest, now - before), now);
+            longest = Math.Max(longest, now - before);
+            before = now;
         }
         Console.WriteLine($"the emblem after {opening:0} ms, the yard's first frame after {first:0} ms, all of it after {Passed():0} ms in {Clock.Frame} frames, the longest {longest:0} ms");
         Engine.Stop();

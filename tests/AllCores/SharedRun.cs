@@ -73,7 +73,8 @@ sealed class SharedRun(IMessageSink sink)
             Environment = { [Mark] = Path.GetDirectoryName(words), ["LP_NUM_THREADS"] = "0" },
         })!;
         using var stop = token.Register(process.Kill);
-        var (hasEnded, last) = (false, "its first test");
+        var hasEnded = false;
+        var last = "its first test";
         while (await process.StandardOutput.ReadLineAsync(CancellationToken.None) is { } line)
         {
             if (!line.StartsWith("{\"$type\"", StringComparison.Ordinal)) continue;

@@ -115,7 +115,9 @@ public sealed class AbilityTests : RealmTest
     [Fact]
     public void A_lance_hurts_all_in_its_line_and_nobody_beside_it()
     {
-        var (near, behind, aside) = (Dummy(6), Dummy(10), World.Spawn("Practice dummy", place: Ann.Place + new Place(6, 0, 6)));
+        var near = Dummy(6);
+        var behind = Dummy(10);
+        var aside = World.Spawn("Practice dummy", place: Ann.Place + new Place(6, 0, 6));
         World.Try(Ann, "cast Frost Lance");
         Pass(3);
         Assert.Equal((true, true, false), (Wounds(near) > 0, Wounds(behind) > 0, Wounds(aside) > 0));

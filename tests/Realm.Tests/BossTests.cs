@@ -5,10 +5,13 @@ public class BossTests : RealmTest
     [Fact]
     public void The_drops_go_to_those_who_did_their_part_and_the_prize_to_who_did_the_most()
     {
-        var (ann, ben, cy) = (Ann, Ben, World.Companion("Cy"));
+        var ann = Ann;
+        var ben = Ben;
+        var cy = World.Companion("Cy");
         World.Do(world =>
         {
-            var (combat, boss) = (world.Get<Combat>(), world.Spawn("Mire Mother", ann.Instance, ann.Place));
+            var combat = world.Get<Combat>();
+            var boss = world.Spawn("Mire Mother", ann.Instance, ann.Place);
             boss.Set(new Properties { ["health"] = 750, ["health-max"] = 750 });
             combat.Hurt(cy, boss, 5);
             combat.Hurt(ann, boss, 495);

@@ -31,7 +31,8 @@ public class ChatTests : RealmTest
     [Fact]
     public void A_whisper_reaches_one_ear()
     {
-        var (oldMan, ben) = (World.Companion("Old Man"), Ben);
+        var oldMan = World.Companion("Old Man");
+        var ben = Ben;
         Ann.Command("/whisper \"Old Man\" good evening");
         Assert.Equal(["[from Ann]: good evening"], Lines(oldMan));
         Assert.Equal(["[to Old Man]: good evening"], Lines(Ann));
@@ -41,7 +42,9 @@ public class ChatTests : RealmTest
     [Fact]
     public void Whoever_is_blocked_is_not_heard_by_those_who_did_it()
     {
-        var (ann, ben, old) = (Ann, Ben, World.Companion("Old Man"));
+        var ann = Ann;
+        var ben = Ben;
+        var old = World.Companion("Old Man");
         ben.Ask("social.ADD_BLOCK", new() { ["blockOid"] = new Oid(ann.Id) });
         Send(ann, -1, "Buy my nails");
         Send(ann, 10, "Nails!");

@@ -165,7 +165,8 @@ public class ClaimsTests : RealmTest
         Settle();
         Ann.Ask("voxel.UPGRADE_CLAIM", new() { ["claimID"] = plot, ["action"] = "get" });
         var offer = Ann.Last("claim_upgrade")!;
-        var (purse, goods) = (Ledger.Count(Ann, "Verida"), Ann.Belongings.In(Area.Bags).Sum(static item => item.Count));
+        var purse = Ledger.Count(Ann, "Verida");
+        var goods = Ann.Belongings.In(Area.Bags).Sum(static item => item.Count);
         Ann.Ask("voxel.UPGRADE_CLAIM", new() { ["claimID"] = plot, ["action"] = "upgrade" });
         var land = Ann.Last("claim_data")!;
         Assert.Equal((offer["sizeX"], offer["sizeY"], offer["sizeZ"]), (land["usizeX"], land["usizeY"], land["usizeZ"]));

@@ -67,7 +67,11 @@ public sealed class CombatTests : RealmTest
         }
         Assert.InRange(Reports(Ann, Ann).Length, 4, 5);
         Assert.Empty(Reports(Ann, near));
-        World.Do(_ => (Ann.Approaches, Ann.Place) = (null, Ann.Place - new Place(0, 0, 10)));
+        World.Do(_ =>
+        {
+            Ann.Approaches = null;
+            Ann.Place -= new Place(0, 0, 10);
+        });
         Pass(0.5);
         Ann.ForgetHeard();
         Pass(5);

@@ -25,7 +25,9 @@ public class DealTests : LedgerTest
     public void Each_hindrance_undoes_the_whole_deal()
     {
         Deal(deal => deal.Give(Ann, "Nail", 5).Give(Ann, "Oath").Give(Ann, "Pence", 60).Give(Ben, "Pence", 60).Give(Ben, "Crown"));
-        var (nails, oath, crown) = (Stack(Ann, "Nail").Id, Stack(Ann, "Oath").Id, Stack(Ben, "Crown").Id);
+        var nails = Stack(Ann, "Nail").Id;
+        var oath = Stack(Ann, "Oath").Id;
+        var crown = Stack(Ben, "Crown").Id;
         World.Try(Ben, "fill");
         (Hindrance, Func<Deal, Deal>)[] cases =
         [

@@ -80,7 +80,8 @@ public class GuildTests : RealmTest
     [Fact]
     public void A_stranger_comes_in_by_an_application_and_by_no_invented_invitation()
     {
-        var (guild, stranger) = (Found(), World.Companion("Dov"));
+        var guild = Found();
+        var stranger = World.Companion("Dov");
         stranger.Ask("guild.inviteResponse", new() { ["inviter"] = new Oid(Ann.Id), ["guildID"] = guild.Id, ["response"] = true });
         Command(stranger, "apply", data: $"{guild.Id}|");
         Assert.Equal("GuildApplyNotRecruiting", stranger.Last("error_event")!["event"]);

@@ -44,7 +44,9 @@ public sealed class ItemsTests : RealmTest
     public void A_weapon_for_both_hands_and_a_shield_drive_each_other_into_the_bags()
     {
         World.Try(Ann, "level 10");
-        var (sword, shield, bow) = (Get("Reedcutter"), Get("Gatewatch Shield"), Get("Heron's Bow"));
+        var sword = Get("Reedcutter");
+        var shield = Get("Gatewatch Shield");
+        var bow = Get("Heron's Bow");
         Ann.Use(sword);
         Ann.Use(shield);
         Ann.Use(bow);
@@ -127,13 +129,15 @@ public sealed class ItemsTests : RealmTest
     [Fact]
     public void The_bank_merges_what_is_alike_and_takes_a_free_place_for_the_rest()
     {
-        var (ore, hide) = (Get("Moon Iron Ore", 10), Get("River Hide"));
+        var ore = Get("Moon Iron Ore", 10);
+        var hide = Get("River Hide");
         Store(ore, 4, 3);
         Store(ore, 4, 2);
         Store(hide, 4, 1);
         Assert.Equal((5, Spot.InBank(0, 0)), (Ann.Belongings.At(Spot.InBank(0, 4))?.Count, SpotOf(hide)));
 
-        var (home, sword) = (SpotOf(ore), Get("Reedcutter"));
+        var home = SpotOf(ore);
+        var sword = Get("Reedcutter");
         Store(ore, 0, 5, swap: true);
         Assert.Equal((Spot.InBank(0, 0), home), (SpotOf(ore), SpotOf(hide)));
         Ann.Use(sword);
@@ -199,7 +203,8 @@ public sealed class ItemsTests : RealmTest
     [Fact]
     public void A_detector_fetches_from_afar_what_its_bearer_has_slain_and_nothing_else()
     {
-        var (own, bens) = (World.Spawn("Mire", place: Ann.Place + new Place(20, 0, 0)), World.Spawn("Mire", place: Ann.Place + new Place(0, 0, 20)));
+        var own = World.Spawn("Mire", place: Ann.Place + new Place(20, 0, 0));
+        var bens = World.Spawn("Mire", place: Ann.Place + new Place(0, 0, 20));
         World.Do(_ => Items.DropLoot(own, Ann));
         World.Do(_ => Items.DropLoot(bens, Ben));
         Ann.Command("/lootAll", own);

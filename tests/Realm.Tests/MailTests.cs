@@ -60,7 +60,8 @@ public class MailTests : LedgerTest
     [Fact]
     public void A_letter_whose_time_is_over_goes_unless_something_is_in_it()
     {
-        var (ann, due) = (Ann, World.Clock.Calendar.AddHours(1));
+        var ann = Ann;
+        var due = World.Clock.Calendar.AddHours(1);
         Deal(deal => deal.Send(ann, new("Eshan", "Tonight") { Expires = due }, [])
             .Send(ann, new("Eshan", "A gift") { Expires = due, Currency = Stars, Amount = 5 }, []));
         Pass(61);

@@ -71,7 +71,8 @@ public class PartyTests : RealmTest
         Gather(Ann, Ben);
         foreach (var isHis in bensShares)
         {
-            var (coin, drops) = (Ledger.Count(Ben, "Verida"), Ben.Last("LootGroundUpdate")!.Need<int>("num"));
+            var coin = Ledger.Count(Ben, "Verida");
+            var drops = Ben.Last("LootGroundUpdate")!.Need<int>("num");
             Ben.Command("/lootAll", Slay(rule));
             Assert.Equal((isHis, isHis), (Ledger.Count(Ben, "Verida") > coin, Ben.Last("LootGroundUpdate")!.Need<int>("num") > drops));
         }

@@ -41,7 +41,9 @@ public class RandomDealTests : LedgerTest
 
     void AddStep(Deal deal, Character one, Character other)
     {
-        var (name, currency, amount) = (Any([.. items, .. currencies]), Any(currencies), Any(amounts));
+        var name = Any([.. items, .. currencies]);
+        var currency = Any(currencies);
+        var amount = Any(amounts);
         // Now and then somebody else's.
         var owned = (dice.Next(20) == 0 ? other : one).Belongings;
         var item = owned.Items.Count > 0 ? Any(owned.Items) : new();

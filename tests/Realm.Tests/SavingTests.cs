@@ -46,7 +46,8 @@ public class SavingTests : RealmTest
             .Give(Ann, Ledger.Make("Reedcutter") with { Level = 3, IsBound = true }, Spot.Worn("Main Hand"))
             .Give(Ann, "Verida", 70).Hold(Ann, "bid", "Verida", 30)
             .Send(Ann, new("Post", "Hello") { Expires = Noon }, Ledger.Make("Lampwort", 4)));
-        var (before, lastId) = (Ann.Belongings, World.Do(world => world.NextId()));
+        var before = Ann.Belongings;
+        var lastId = World.Do(world => world.NextId());
         Close();
         Ann.Leave();
         Close();
@@ -98,7 +99,9 @@ public class SavingTests : RealmTest
     {
         Ann.State<Sundries>();
         var before = World.State<Sundries>();
-        (before.Field, before.Pair, before.Rate) = (4, (5, "five"), double.PositiveInfinity);
+        before.Field = 4;
+        before.Pair = (5, "five");
+        before.Rate = double.PositiveInfinity;
         before.Fixed.Add(8);
         before.Raise();
         Close();

@@ -61,7 +61,8 @@ public class TimeTests : RealmTest
     {
         var rung = new List<string>();
         Action Note(string what) => () => rung.Add($"{what} {World.Clock.Now}");
-        var (ann, cave) = (Ann, World.Do(world => world.Open(new("Cave"))));
+        var ann = Ann;
+        var cave = World.Do(world => world.Open(new("Cave")));
         World.Do(world =>
         {
             world.TakeTo(ann, cave);

@@ -16,7 +16,8 @@ public sealed class Well(World world) : Feature(world)
         var mine = player.State<Visits>();
         if (Clock.Calendar < mine.DryUntil) throw new Refusal("The well is dry.");
         if (!Ledger.Deal().Take(player, "Verida", 10).Give(player, "Small Amrita").CloseOrTell(player)) return;
-        (mine.DryUntil, mine.Today) = (Clock.Calendar.AddHours(1), mine.Today + 1);
+        mine.DryUntil = Clock.Calendar.AddHours(1);
+        mine.Today += 1;
         player.Tell("well.drawn", new() { ["today"] = mine.Today });
         player.After(3600, () => player.Inform("The well has filled."));
     }

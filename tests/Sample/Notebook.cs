@@ -29,7 +29,9 @@ public sealed class Notebook(World world) : Feature(world)
         var reply = new Properties { ["num"] = errands.Length };
         foreach (var (id, errand) in errands.Index())
         {
-            (reply[$"id{id}"], reply[$"note{id}"], reply[$"senderName{id}"]) = (id, errand.Text, errand.Sender);
+            reply[$"id{id}"] = id;
+            reply[$"note{id}"] = errand.Text;
+            reply[$"senderName{id}"] = errand.Sender;
             reply[$"done{id}"] = player.State<Progress>().Done.Contains(id);
         }
         player.Tell("notes.list", reply);

@@ -20,7 +20,8 @@ static class ContactSheets
 
     static void Draw(Route route, (string Name, bool IsFaulty)[] pictures, string file)
     {
-        var (columns, rows) = (Math.Min(Columns, pictures.Length), (pictures.Length + Columns - 1) / Columns);
+        var columns = Math.Min(Columns, pictures.Length);
+        var rows = (pictures.Length + Columns - 1) / Columns;
         using var surface = SKSurface.Create(new SKImageInfo(Gap + columns * (Width + Gap), Gap + rows * (Height + Caption)));
         using var font = new SKFont(SKTypeface.Default, 17);
         using var ink = new SKPaint();

@@ -23,7 +23,9 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, i
     public static Route Read(string[] args)
     {
         if (args is not [var folder, ..] || folder.StartsWith('-')) throw new FormatException("Name the folder for the pictures.");
-        var (names, sizes, jobs) = (new List<string>(), new List<Size>(), 1);
+        var names = new List<string>();
+        var sizes = new List<Size>();
+        var jobs = 1;
         int? level = null;
         var language = 0;
         string? renewed = null;

@@ -11,7 +11,11 @@ public sealed class Tour : Game
     readonly HashSet<string> found = [];
     Visit? visit;
 
-    Tour(Route route, Station station) => (this.route, this.station) = (route, station);
+    Tour(Route route, Station station)
+    {
+        this.route = route;
+        this.station = station;
+    }
 
     /// <summary>Brings a fresh character into the world, and waits until everybody around has a body.</summary>
     public async Task<Visit> EnterWorld(Arrival? arrival = null)

@@ -14,7 +14,13 @@ static class SpawnMarkers
             shape.Paint(jade, Matter.Glowing).Lathe(Vector3.Up * 1.5f, 6, (0, 0), (0.28f, 0.24f), (0.7f, 0));
         });
         root.Layer = Layers.Markers;
-        root.Add<CapsuleCollider>(body => (body.IsTrigger, body.Radius, body.Height, body.Centre) = (true, 0.5f, 2.4f, Vector3.Up * 1.2f));
+        root.Add<CapsuleCollider>(body =>
+        {
+            body.IsTrigger = true;
+            body.Radius = 0.5f;
+            body.Height = 2.4f;
+            body.Centre = Vector3.Up * 1.2f;
+        });
     }
 
     /// <summary>A metre across and high.</summary>
@@ -43,6 +49,10 @@ static class SpawnMarkers
         var shape = new Shape();
         make(shape);
         var mesh = shape.ToMesh(at.Name);
-        at.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, isClear ? [HallLights.Still] : Surfaces.For(shape.Matters)));
+        at.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Materials = isClear ? [HallLights.Still] : Surfaces.For(shape.Matters);
+        });
     }
 }

@@ -38,13 +38,17 @@ public sealed class BodyDetail : DetailByDistance
     {
         var form = Object.Child(detail == Detail.Far ? Far : Crowd);
         var skin = form.GetOrAdd<SkinRenderer>();
-        (var before, distant) = (distant, DistantForm.Borrow(worn, detail));
+        var before = distant;
+        distant = DistantForm.Borrow(worn, detail);
         before?.GiveBack();
-        (skin.Mesh, skin.Materials) = (distant.Mesh, distant.Materials);
-        (skin.Bones, skin.Drapes) = (Get<Skeleton>()?.Bones ?? [], true);
+        skin.Mesh = distant.Mesh;
+        skin.Materials = distant.Materials;
+        skin.Bones = Get<Skeleton>()?.Bones ?? [];
+        skin.Drapes = true;
         // Room for every pose: lying, leaping and with arms stretched out.
         skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
-        (form.Layer, form.Active) = (Object.Layer, true);
+        form.Layer = Object.Layer;
+        form.Active = true;
         // Somebody who is fading in must not flash up.
         if (worn is [var first, ..]) skin.Opacity = first.Opacity;
     }

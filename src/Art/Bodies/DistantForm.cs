@@ -52,7 +52,8 @@ sealed class DistantForm
             any = coarse;
         }
         var mesh = whole.ToMesh(detail.ToString());
-        (mesh.BoneNames, mesh.BindPoses) = (any?.BoneNames ?? [], any?.BindPoses ?? []);
+        mesh.BoneNames = any?.BoneNames ?? [];
+        mesh.BindPoses = any?.BindPoses ?? [];
         return new() { Mesh = mesh, Materials = Surfaces.For(whole.Matters) };
     }
 

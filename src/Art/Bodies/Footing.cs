@@ -32,7 +32,13 @@ public sealed class Footing : Component
         if (bones.Length == 0) return;
         var level = Object.Position.Y;
         var (rightGround, leftGround) = mover is { IsGrounded: false } ? (level, level) : (Feel(Bone.RightFoot, level), Feel(Bone.LeftFoot, level));
-        if (!stands || MathF.Abs(hips - level) > 2 * Reach) (right, left, hips, stands) = (rightGround, leftGround, level, true);
+        if (!stands || MathF.Abs(hips - level) > 2 * Reach)
+        {
+            right = rightGround;
+            left = leftGround;
+            hips = level;
+            stands = true;
+        }
         right = Follow(right, rightGround, Feet);
         left = Follow(left, leftGround, Feet);
         hips = Follow(hips, (rightGround + leftGround) / 2, Hips);
@@ -50,7 +56,8 @@ public sealed class Footing : Component
     {
         Vector3 hip = bones[(int)Bone.RightUpperLeg + side].Position, knee = bones[(int)Bone.RightLowerLeg + side].Position,
             ankle = bones[(int)Bone.RightFoot + side].Position;
-        var (leg, way) = (Stretched * (Vector3.Distance(hip, knee) + Vector3.Distance(knee, ankle)), ankle + Vector3.Up * higher - hip);
+        var leg = Stretched * (Vector3.Distance(hip, knee) + Vector3.Distance(knee, ankle));
+        var way = ankle + Vector3.Up * higher - hip;
         return way.Y + MathF.Sqrt(MathF.Max(0, leg * leg - way.Flat.SquaredLength));
     }
 

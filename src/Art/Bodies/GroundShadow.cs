@@ -103,5 +103,9 @@ public sealed class GroundShadow : Component
     }
 
     [OnLoad(LoadPhase.Reset)]
-    static void Reset() => (disc, material) = (null, null);
+    static void Reset()
+    {
+        disc = null;
+        material = null;
+    }
 }

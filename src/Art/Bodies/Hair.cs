@@ -122,7 +122,8 @@ public static partial class Hair
         var locks = shape.IsClose ? 3 : 1;
         for (var i = 0; i < locks; i++)
         {
-            var (side, thick) = ((i - (locks - 1) / 2f) * 0.020f, locks == 1 ? 0.032f : 0.023f);
+            var side = (i - (locks - 1) / 2f) * 0.020f;
+            var thick = locks == 1 ? 0.032f : 0.023f;
             shape.Paint("_Color_Hair", i == 1 ? 1.25f : 1);
             shape.Tube(detail == Detail.Near ? 4 : 3, 1,
                 (new(0, 1.805f, -0.062f), 0.018f), (new(side * 0.3f, 1.862f, -0.100f), thick * 0.8f), (new(side, 1.842f, -0.160f), thick),

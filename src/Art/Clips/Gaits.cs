@@ -114,7 +114,8 @@ static class Gaits
     public static Clip Heavy(string name, float speed, float stride) => Make(name, new(speed, stride) { Stands = speed > 2 ? 0.52f : 0.66f,
         Reach = stride * 0.27f, Lift = 0.07f, Land = -10, Leave = 26 }, -0.02f, at =>
     {
-        var (swing, hard) = (Wave(at, 0.02f), speed > 2 ? 1.5f : 1);
+        var swing = Wave(at, 0.02f);
+        var hard = speed > 2 ? 1.5f : 1;
         return new Stance
         {
             X = 0.050f * Wave(at, 0.32f), Y = -0.075f + 0.022f * hard * Wave(at, 0.33f, 2), HipsLean = 3 * hard,

@@ -80,11 +80,28 @@ public static class Creatures
         if (!worn.TryGetValue(creature.Name, out var body)) worn[creature.Name] = body = Wear(creature);
         // Below the root, so that a corpse can sink while the creature's place stays.
         var model = root.Child("Model");
-        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
-        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Body.Clips], body.Body.Frames.Height));
-        model.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
+        model.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = body.Forms[0];
+            renderer.Materials = body.Materials;
+        });
+        model.Add<VATPlayer>(player =>
+        {
+            player.clips = [.. body.Body.Clips];
+            player.totalFrames = body.Body.Frames.Height;
+        });
+        model.Add<CreatureDetail>(detail =>
+        {
+            detail.Forms = body.Forms;
+            detail.Bulk = MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f);
+        });
         var radius = 0.27f * (creature.Shadow.X + creature.Shadow.Y) * creature.Size;
-        model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
+        model.Add<CreatureBuild>(build =>
+        {
+            build.Radius = radius;
+            build.Height = MathF.Max(body.Height, 2 * radius);
+            build.Call = creature.Call;
+        });
         // Where effects appear over it, hit it and leave it.
         root.Child("Head").LocalPosition = new(0, body.Height * 0.85f, 0);
         AddBodySocket(root, "Din", body.Height * 0.55f, radius, ThickestForAHit);

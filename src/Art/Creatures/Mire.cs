@@ -69,8 +69,9 @@ static class Mire
         var frames = (int)Round(length * Rate) + (loops ? 0 : 1);
         var tracks = Enum.GetValues<Part>().Select(part =>
         {
-            var (turns, places, rest) = (new Quaternion[frames], new Vector3[frames],
-                plan.Places[(int)part] - (plan.Parents[(int)part] < 0 ? default : plan.Places[plan.Parents[(int)part]]));
+            var turns = new Quaternion[frames];
+            var places = new Vector3[frames];
+            var rest = plan.Places[(int)part] - (plan.Parents[(int)part] < 0 ? default : plan.Places[plan.Parents[(int)part]]);
             for (var frame = 0; frame < frames; frame++)
             {
                 var squeeze = move((float)frame / (loops ? frames : frames - 1));

@@ -75,7 +75,8 @@ static class Wraith
             var (x, z) = SinCos(u * Tau);
             // Every second fold hangs deeper.
             var hem = 0.02f + 0.12f * (1 - Cos(u * Tau * 11)) / 2 + 0.10f * (1 + Sin(u * Tau * 3)) / 2;
-            var (height, fall) = (Maths.Lerp(hem, Waist, v), 1 - v);
+            var height = Maths.Lerp(hem, Waist, v);
+            var fall = 1 - v;
             var waist = Vector3.Distance(clay.Feel(new(0, Waist, -0.01f), new(x, 0, z), 0.3f), new(0, Waist, -0.01f));
             var wide = waist + 0.20f * Pow(fall, 0.8f) + 0.024f * Cos(u * Tau * 11) * fall;
             return new(x * wide, height, z * wide - 0.01f - 0.10f * fall * fall);

@@ -40,7 +40,11 @@ static class AuraEffects
         // Or they would be brown at night.
         foreach (var material in gilded) material.Set("_EmissionColor", new Colour(0.30f, 0.21f, 0.06f));
         var pair = root.Child("Pair");
-        pair.Add<MeshRenderer>(wings => (wings.Mesh, wings.Materials) = (mesh, [.. matters.Select(matter => gilded[(int)matter])]));
+        pair.Add<MeshRenderer>(wings =>
+        {
+            wings.Mesh = mesh;
+            wings.Materials = [.. matters.Select(matter => gilded[(int)matter])];
+        });
         Playing.Add(pair, 0.4f, share => pair.LocalScale = Vector3.One * Maths.SmoothStep(0.2f, 0.95f, share));
     }
 
@@ -51,7 +55,12 @@ static class AuraEffects
     static void SpecialShield(SceneObject root)
     {
         Bubble(root, Gold, radius: 1.25f);
-        root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (1.3f, Gold, 18));
+        root.Child("Ring").Add<GroundMark>(ring =>
+        {
+            ring.Radius = 1.3f;
+            ring.Colour = Gold;
+            ring.Spin = 18;
+        });
         root.Child("Motes").LocalPosition = Vector3.Up;
         Stream(root.Child("Motes"), 24, Gold, radius: 1.1f, size: new(0.06f, 0.14f), life: new(0.8f, 1.4f)).Weight = -0.05f;
     }
@@ -81,7 +90,8 @@ static class AuraEffects
         bubble.LocalPosition = Vector3.Up * 0.95f;
         var renderer = bubble.Add<MeshRenderer>();
         renderer.Mesh = Modelled("Bubble", shape => shape.Paint(Colour.White).Ball(Vector3.Zero, Vector3.One, 24, 14));
-        (renderer.Material, renderer.CastsShadow) = (Film, false);
+        renderer.Material = Film;
+        renderer.CastsShadow = false;
         renderer.Overrides.Set("_Color", (colour * 0.07f).WithAlpha(1));
         Playing.Add(bubble, 0.25f, share => bubble.LocalScale = Vector3.One * (radius * Maths.SmoothStep(0.4f, 1, share)));
     }

@@ -48,7 +48,8 @@ static class Blindness
         var pixels = new Colour[side * side];
         for (var i = 0; i < pixels.Length; i++) pixels[i] = colour.WithAlpha(alphaAt(i % side, i / side));
         var texture = Texture.FromPixels(side, side, pixels);
-        (texture.Wrap, texture.Filter) = (wrap, TextureFilter.Linear);
+        texture.Wrap = wrap;
+        texture.Filter = TextureFilter.Linear;
         return texture;
     }
 }

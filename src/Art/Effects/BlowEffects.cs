@@ -63,9 +63,14 @@ static class BlowEffects
     {
         root.Child("Dust").SetLocalPlace(Vector3.Up * 0.25f, Quaternion.FromAngles(90, 0, 0));
         var dust = Burst(root.Child("Dust"), 34, Dust.WithAlpha(0.35f), new(0.5f, 0.9f), new(3, 4.5f), new(0.35f, 0.6f));
-        (dust.Shape, dust.Radius) = (EmitterShape.Circle, 0.4f);
+        dust.Shape = EmitterShape.Circle;
+        dust.Radius = 0.4f;
         var ring = root.Child("Ring").Add<GroundMark>();
-        Playing.Add(root, 0.5f, share => (ring.Radius, ring.Colour) = (0.4f + 2.2f * share * (2 - share), Gold.WithAlpha(1 - share)));
+        Playing.Add(root, 0.5f, share =>
+        {
+            ring.Radius = 0.4f + 2.2f * share * (2 - share);
+            ring.Colour = Gold.WithAlpha(1 - share);
+        });
     }
 
     /// <summary>What is whirled up behind somebody who dashes or is thrown.</summary>
@@ -74,7 +79,10 @@ static class BlowEffects
     {
         root.Child("Dust").LocalPosition = Vector3.Up * 0.2f;
         var dust = Stream(root.Child("Dust"), 70, Dust.WithAlpha(0.3f), 0.3f, new(0.35f, 0.7f), new(0.35f, 0.6f));
-        (dust.Loops, dust.Duration, dust.Weight, dust.SizeOverLife) = (false, 0.4f, -0.08f, Curve.Linear((0, 0.6f), (1, 1.5f)));
+        dust.Loops = false;
+        dust.Duration = 0.4f;
+        dust.Weight = -0.08f;
+        dust.SizeOverLife = Curve.Linear((0, 0.6f), (1, 1.5f));
     }
 
     /// <summary>Shards of stone that shoot from the ground, stand for a moment and sink back.</summary>
@@ -83,7 +91,11 @@ static class BlowEffects
     {
         var stone = root.Child("Stone");
         stone.LocalRotation = Quaternion.About(Vector3.Up, Chance.Range(0f, 360f));
-        stone.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Modelled("Spike", Shards), Surfaces.For([Matter.Dull])));
+        stone.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Modelled("Spike", Shards);
+            renderer.Materials = Surfaces.For([Matter.Dull]);
+        });
         Playing.Add(root, 1, share =>
         {
             var height = Maths.SmoothStep(0, 1, share / 0.1f) * Maths.SmoothStep(1, 0, (share - 0.65f) / 0.35f);
@@ -111,13 +123,19 @@ static class BlowEffects
 
         var rays = Burst(root.Child("Rays"), 6, colour, new NumberRange(0.5f, 0.9f) * size, 0, new(0.12f, 0.2f));
         rays.Mesh = Modelled("Ray", shape => shape.Paint(Colour.White).Lathe(Vector3.Zero, 4, (-1, 0), (0, 0.03f), (1, 0)));
-        (rays.Material, rays.SizeOverLife) = (Added, Curve.Linear((0, 0.6f), (1, 1.2f)));
+        rays.Material = Added;
+        rays.SizeOverLife = Curve.Linear((0, 0.6f), (1, 1.2f));
         rays.RotationX = rays.RotationY = rays.RotationZ = new(0, 360);
     }
 
     static void Fade(SceneObject stroke, Mesh mesh, float seconds, Action<float> move)
     {
-        var renderer = stroke.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.CastsShadow) = (mesh, Blade, false));
+        var renderer = stroke.Add<MeshRenderer>(made =>
+        {
+            made.Mesh = mesh;
+            made.Material = Blade;
+            made.CastsShadow = false;
+        });
         Playing.Add(stroke, seconds, share =>
         {
             move(share);

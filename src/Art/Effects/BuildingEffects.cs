@@ -17,7 +17,9 @@ static class BuildingEffects
         var smoke = root.Child("Smoke");
         smoke.LocalPosition = Vector3.Up * 0.9f;
         var stream = Stream(smoke, 9, soot, 0.2f, new(0.5f, 0.8f), new(1.8f, 2.8f));
-        (stream.Material, stream.Weight, stream.SizeOverLife) = (Haze, -0.06f, Curve.Linear((0, 0.5f), (1, 2)));
+        stream.Material = Haze;
+        stream.Weight = -0.06f;
+        stream.SizeOverLife = Curve.Linear((0, 0.5f), (1, 2));
         Halo(smoke, Ember, 0.6f, 0.3f);
     }
 
@@ -26,6 +28,9 @@ static class BuildingEffects
     {
         root.Child("Dust").LocalPosition = Vector3.Up * 0.6f;
         var dust = Burst(root.Child("Dust"), 16, dirt, new(0.9f, 1.8f), new(0.6f, 1.8f), new(1.2f, 2.4f));
-        (dust.Material, dust.Radius, dust.ColourOverLife, dust.SizeOverLife) = (Haze, 1, FadingOut(dirt, dirt), Curve.Linear((0, 0.6f), (1, 1.6f)));
+        dust.Material = Haze;
+        dust.Radius = 1;
+        dust.ColourOverLife = FadingOut(dirt, dirt);
+        dust.SizeOverLife = Curve.Linear((0, 0.6f), (1, 1.6f));
     }
 }

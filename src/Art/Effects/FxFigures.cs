@@ -34,7 +34,8 @@ static class FxFigures
 
     public static float ArrowRing(float x, float y)
     {
-        var (away, side) = (Away(x, y), Abs(Sector(x, y, 8)));
+        var away = Away(x, y);
+        var side = Abs(Sector(x, y, 8));
         return Line(away - 0.95f, 0.03f) + Line(away - 0.62f - side * 0.9f, 0.07f) * Step(side, 0.26f, 0.2f);
     }
 
@@ -55,7 +56,8 @@ static class FxFigures
     /// <summary>A lotus within two circles and a string of beads.</summary>
     public static Brightness Mandala(int petals) => (x, y) =>
     {
-        var (away, side) = (Away(x, y), Abs(Sector(x, y, petals)) * petals / PI);
+        var away = Away(x, y);
+        var side = Abs(Sector(x, y, petals)) * petals / PI;
         var petal = 0.8f - 0.2f * Pow(side, 0.8f) - 0.14f * Pow(side, 5);
         var inner = 0.62f - 0.16f * Pow(1 - side, 0.8f);
         var bead = Step(Away(away - 0.89f, Sector(x, y, petals * 3) * away), 0.024f, 0.012f);
@@ -66,7 +68,8 @@ static class FxFigures
     /// <summary>Two triangles or two squares, laid across each other within a circle.</summary>
     public static Brightness Yantra(int corners) => (x, y) =>
     {
-        var (away, edge) = (Away(x, y), 0.84f * Cos(PI / corners));
+        var away = Away(x, y);
+        var edge = 0.84f * Cos(PI / corners);
         var side = Abs(Sector(x, y, corners));
         var polygons = Line(away * Cos(side) - edge, 0.02f) + Line(away * Cos(PI / corners - side) - edge, 0.02f);
         var ticks = Line(Sector(x, y, corners * 8) * away, 0.014f) * Line(away - 0.9f, 0.05f);

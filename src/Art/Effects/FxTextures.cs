@@ -58,7 +58,8 @@ static class FxTextures
         for (var i = 0; i < side * side; i++)
             pixels[i * 4 + 3] = (byte)(255 * Maths.Clamp01(figure((i % side * 2 + 1f) / side - 1, (i / side * 2 + 1f) / side - 1)));
         var texture = Texture.FromPixels(side, side, pixels);
-        (texture.Name, texture.Wrap) = (name, TextureWrap.Clamp);
+        texture.Name = name;
+        texture.Wrap = TextureWrap.Clamp;
         return texture;
     }
 

@@ -35,8 +35,15 @@ static class Lights
     public static ParticleEmitter Burst(SceneObject at, int count, Colour colour, NumberRange size, NumberRange speed, NumberRange life)
     {
         var emitter = at.Add<ParticleEmitter>();
-        (emitter.Shape, emitter.Radius, emitter.Loops, emitter.Rate, emitter.Bursts) = (EmitterShape.Sphere, 0.04f, false, 0, [new(0, count)]);
-        (emitter.StartSize, emitter.Speed, emitter.Lifetime, emitter.Duration) = (size, speed, life, 0.1f);
+        emitter.Shape = EmitterShape.Sphere;
+        emitter.Radius = 0.04f;
+        emitter.Loops = false;
+        emitter.Rate = 0;
+        emitter.Bursts = [new(0, count)];
+        emitter.StartSize = size;
+        emitter.Speed = speed;
+        emitter.Lifetime = life;
+        emitter.Duration = 0.1f;
         emitter.ColourOverLife = FadingOut(Colour.Lerp(colour, White.WithAlpha(colour.A), 0.6f), colour);
         at.Add<HeadStart>();
         return emitter;
@@ -46,18 +53,33 @@ static class Lights
     public static ParticleEmitter Stream(SceneObject at, float rate, Colour colour, float radius, NumberRange size, NumberRange life) =>
         at.Add<ParticleEmitter>(emitter =>
         {
-            (emitter.Shape, emitter.Radius, emitter.Rate, emitter.MovesParticles) = (EmitterShape.Sphere, radius, rate, false);
-            (emitter.StartSize, emitter.Speed, emitter.Lifetime) = (size, new(0.05f, 0.35f), life);
-            (emitter.ColourOverLife, emitter.SizeOverLife) = (FadingOut(colour, colour), Curve.Linear((0, 1), (1, 0.3f)));
+            emitter.Shape = EmitterShape.Sphere;
+            emitter.Radius = radius;
+            emitter.Rate = rate;
+            emitter.MovesParticles = false;
+            emitter.StartSize = size;
+            emitter.Speed = new(0.05f, 0.35f);
+            emitter.Lifetime = life;
+            emitter.ColourOverLife = FadingOut(colour, colour);
+            emitter.SizeOverLife = Curve.Linear((0, 1), (1, 0.3f));
         });
 
     public static void Halo(SceneObject at, Colour colour, float radius, float intensity) =>
-        at.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (colour, radius, intensity, 0.1f));
+        at.Add<Glow>(glow =>
+        {
+            glow.Colour = colour;
+            glow.Radius = radius;
+            glow.Intensity = intensity;
+            glow.Flicker = 0.1f;
+        });
 
     public static void Tail(SceneObject at, Colour colour, float width, float seconds) => at.Add<Trail>(trail =>
     {
-        (trail.Material, trail.Colours) = (Added, FadingOut(Colour.Lerp(colour, White, 0.5f), colour));
-        (trail.Width, trail.Time, trail.WidthAlong) = (width, seconds, Curve.Linear((0, 1), (1, 0)));
+        trail.Material = Added;
+        trail.Colours = FadingOut(Colour.Lerp(colour, White, 0.5f), colour);
+        trail.Width = width;
+        trail.Time = seconds;
+        trail.WidthAlong = Curve.Linear((0, 1), (1, 0));
     });
 
     /// <summary>Without it a burst would be seen a frame after the blow that it belongs to.</summary>

@@ -9,7 +9,11 @@ static class ShotEffects
     [Template("Effects/Arrow")]
     static void Arrow(SceneObject root)
     {
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Modelled("Arrow", Fletch), Surfaces.For([Matter.Dull])));
+        root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Modelled("Arrow", Fletch);
+            renderer.Materials = Surfaces.For([Matter.Dull]);
+        });
         Tail(root.Child("Tail"), Gold, width: 0.09f, seconds: 0.16f);
         root.Child("Head").LocalPosition = Vector3.Forward * 0.7f;
         Halo(root.Child("Head"), Gold, radius: 0.25f, intensity: 0.6f);

@@ -15,8 +15,19 @@ static class WorldEffects
         Ring(root, 1.25f, gold, 2);
         Rising(root, gold, rate: 90, radius: 0.9f, size: new(0.07f, 0.20f), speed: new(1.1f, 2.2f), life: new(0.9f, 1.5f), seconds: 1.1f);
         root.Child("Light").LocalPosition = new(0, 1.2f, 0);
-        root.Child("Light").Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (gold, 1.8f, 5));
-        root.Child("Light").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (ember, 0.55f, 2.2f, 0));
+        root.Child("Light").Add<Light>(light =>
+        {
+            light.Colour = gold;
+            light.Intensity = 1.8f;
+            light.Range = 5;
+        });
+        root.Child("Light").Add<Glow>(glow =>
+        {
+            glow.Colour = ember;
+            glow.Intensity = 0.55f;
+            glow.Radius = 2.2f;
+            glow.Flicker = 0;
+        });
         root.Add<Pulse>(pulse => pulse.Seconds = 2);
     }
 
@@ -26,7 +37,13 @@ static class WorldEffects
     {
         Rising(root, gold, rate: 12, radius: 0.6f, size: new(0.06f, 0.14f), speed: new(0.25f, 0.6f), life: new(1.4f, 2.4f), seconds: null);
         root.Child("Glow").LocalPosition = new(0, 0.3f, 0);
-        root.Child("Glow").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (gold, 0.6f, 1.3f, 0.1f));
+        root.Child("Glow").Add<Glow>(glow =>
+        {
+            glow.Colour = gold;
+            glow.Intensity = 0.6f;
+            glow.Radius = 1.3f;
+            glow.Flicker = 0.1f;
+        });
     }
 
     /// <summary>Moonlit mist from which somebody steps.</summary>
@@ -71,7 +88,12 @@ static class WorldEffects
     }
 
     static void Ring(SceneObject root, float radius, Colour colour, float seconds) =>
-        root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (radius, colour, 60 / seconds));
+        root.Child("Ring").Add<GroundMark>(ring =>
+        {
+            ring.Radius = radius;
+            ring.Colour = colour;
+            ring.Spin = 60 / seconds;
+        });
 
     static void Rising(SceneObject root, Colour colour, float rate, float radius, NumberRange size, NumberRange speed,
         NumberRange life, float? seconds)
@@ -80,9 +102,15 @@ static class WorldEffects
         motes.LocalRotation = Quaternion.FromAngles(-90, 0, 0);
         motes.Add<ParticleEmitter>(emitter =>
         {
-            (emitter.Shape, emitter.Radius, emitter.ConeAngle) = (EmitterShape.Cone, radius, 4);
-            (emitter.Rate, emitter.StartSize, emitter.Speed, emitter.Lifetime) = (rate, size, speed, life);
-            (emitter.Loops, emitter.Duration) = (seconds is null, seconds ?? 5);
+            emitter.Shape = EmitterShape.Cone;
+            emitter.Radius = radius;
+            emitter.ConeAngle = 4;
+            emitter.Rate = rate;
+            emitter.StartSize = size;
+            emitter.Speed = speed;
+            emitter.Lifetime = life;
+            emitter.Loops = seconds is null;
+            emitter.Duration = seconds ?? 5;
             emitter.ColourOverLife = Fade(colour);
         });
     }

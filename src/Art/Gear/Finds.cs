@@ -24,8 +24,13 @@ static class Finds
     {
         var shape = new Shape();
         make(shape);
-        var (mesh, matters) = (shape.ToMesh(name), shape.Matters);
-        return new(name, root => root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, Surfaces.For(matters))));
+        var mesh = shape.ToMesh(name);
+        var matters = shape.Matters;
+        return new(name, root => root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Materials = Surfaces.For(matters);
+        }));
     }
 
     /// <summary>So many stacks, the highest in the middle.</summary>

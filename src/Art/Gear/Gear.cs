@@ -34,7 +34,11 @@ public static class Gear
     static void Build(SceneObject root, string name)
     {
         var cut = Cut(name, Detail.Near);
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (cut.Mesh, Surfaces.For(cut.Matters)));
+        root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = cut.Mesh;
+            renderer.Materials = Surfaces.For(cut.Matters);
+        });
         root.Add<GearDetail>(gear => gear.Gear = name);
         if (name == "Lantern") Lanterns.Light(root);
     }

@@ -14,7 +14,13 @@ public sealed class Hanging : Component
     protected override void OnLateFrame()
     {
         var at = Object.Position;
-        if (!hangs || Vector3.SquaredDistance(at, last) > 1) (last, swing, pace, hangs) = (at, Vector3.Zero, Vector3.Zero, true);
+        if (!hangs || Vector3.SquaredDistance(at, last) > 1)
+        {
+            last = at;
+            swing = Vector3.Zero;
+            pace = Vector3.Zero;
+            hangs = true;
+        }
         // The weight stays behind when the hand goes.
         swing -= (at - last).Flat;
         last = at;

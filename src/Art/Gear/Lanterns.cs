@@ -36,6 +36,11 @@ static class Lanterns
     {
         lantern.Add<Hanging>();
         new SceneObject("Flame", lantern) { LocalPosition = new(0, -0.25f, 0) }.Add<Light>(light =>
-            (light.Colour, light.Intensity, light.Range, light.Flicker) = (flame, 1.5f, 2.4f, 0.12f));
+        {
+            light.Colour = flame;
+            light.Intensity = 1.5f;
+            light.Range = 2.4f;
+            light.Flicker = 0.12f;
+        });
     }
 }

@@ -34,7 +34,8 @@ static partial class Weapons
                     Ground(shape, tip ? 1 : 0.15f * i / outline.Length);
                     var nextRidge = shape.Add(new(shift, y, tip ? 0 : face * thick), normal);
                     if (edge >= 0) shape.Square(edge, nextEdge, nextRidge, ridge);
-                    (edge, ridge) = (nextEdge, nextRidge);
+                    edge = nextEdge;
+                    ridge = nextRidge;
                 }
             }
     }

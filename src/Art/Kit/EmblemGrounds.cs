@@ -64,14 +64,16 @@ public static class EmblemGrounds
             canvas.Scale(Side / Grid);
             Draw(new(canvas), outlines[number % outlines.Length], divisions[number % divisions.Length], livery);
         });
-        (texture.Wrap, texture.Filter) = (TextureWrap.Clamp, TextureFilter.Linear);
+        texture.Wrap = TextureWrap.Clamp;
+        texture.Filter = TextureFilter.Linear;
         return new(texture);
     }
 
     static void Draw(Sketch sketch, string outline, string division, Livery livery)
     {
         using SKPath shape = SKPath.ParseSvgPathData(outline), charge = SKPath.ParseSvgPathData(division);
-        var (whole, metal) = (new SKRect(0, 0, Grid, Grid), Hex(livery.Metal));
+        var whole = new SKRect(0, 0, Grid, Grid);
+        var metal = Hex(livery.Metal);
         sketch.Fill(shape, Hex(livery.Field));
         sketch.Within(shape, () =>
         {

@@ -40,7 +40,8 @@ public static class EmblemSymbols
         {
             // Icons fill their grid to very different degrees. Long ones reach further out than compact ones, to look as large.
             var bounds = glyph.TightBounds;
-            var (longest, mean) = (MathF.Max(bounds.Width, bounds.Height), MathF.Sqrt(bounds.Width * bounds.Height));
+            var longest = MathF.Max(bounds.Width, bounds.Height);
+            var mean = MathF.Sqrt(bounds.Width * bounds.Height);
             canvas.Translate(Side / 2f, Side / 2f);
             canvas.Scale(Side / (MathF.Max(longest, Compactness * (longest + mean) / 2) + 2 * Edge));
             canvas.Translate(-bounds.MidX, -bounds.MidY);
@@ -48,7 +49,8 @@ public static class EmblemSymbols
             sketch.Edge(glyph, Palette.Hex("#0C0706", 0.85f), Edge);
             sketch.Fill(glyph, Tone.Down(bounds, Colour.White, Colour.White, Palette.Hex("#D6D2CC")));
         });
-        (texture.Wrap, texture.Filter) = (TextureWrap.Clamp, TextureFilter.Linear);
+        texture.Wrap = TextureWrap.Clamp;
+        texture.Filter = TextureFilter.Linear;
         return new(texture);
     }
 }

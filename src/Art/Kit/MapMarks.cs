@@ -52,7 +52,8 @@ static class MapMarks
     {
         using var paint = new SKPaint { IsAntialias = true, Color = edge, IsStroke = true, StrokeWidth = 2.4f, StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(outline, paint);
-        (paint.Color, paint.IsStroke) = (colour, false);
+        paint.Color = colour;
+        paint.IsStroke = false;
         canvas.DrawPath(outline, paint);
         outline.Dispose();
     }

@@ -50,7 +50,8 @@ static class PatronPlates
         sketch.Shifted(area.MidX - letters.MidX, area.MidY - letters.MidY, () => sketch.Fill(word, Tone.Down(letters, look.Letters)));
         if (gleam == 0) return;
 
-        var (x, light) = (Maths.Lerp(-Height, look.Width + Height, gleam), Hex("#FFF9E8"));
+        var x = Maths.Lerp(-Height, look.Width + Height, gleam);
+        var light = Hex("#FFF9E8");
         sketch.Fill(plate, Tone.Along(new(x - 16, 12), new(x + 16, 28), light.WithAlpha(0), light.WithAlpha(0.55f), light.WithAlpha(0)));
     }
 

@@ -19,7 +19,9 @@ static class Sanctum
     /// <summary>A soft core with long and short rays in turn.</summary>
     public static void DrawAura(Sketch sketch, SKRect area)
     {
-        var (x, y, radius) = (area.MidX, area.MidY, MathF.Min(area.Width, area.Height) / 2);
+        var x = area.MidX;
+        var y = area.MidY;
+        var radius = MathF.Min(area.Width, area.Height) / 2;
         sketch.Pool(x, y, radius, radius, Colour.White.WithAlpha(0.75f));
         for (var ray = 0; ray < Rays; ray++)
         {

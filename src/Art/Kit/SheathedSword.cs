@@ -44,7 +44,9 @@ static class SheathedSword
     static void DrawBlade(Sketch sketch, float tip)
     {
         using var blade = SKPath.ParseSvgPathData($"M-36 {Guard - 10}H36L32 {tip - 80}L0 {tip}L-32 {tip - 80}Z");
-        var (steel, gleam, shade) = (Hex("#B3BECB"), Hex("#F4F7FB"), Hex("#7D8896"));
+        var steel = Hex("#B3BECB");
+        var gleam = Hex("#F4F7FB");
+        var shade = Hex("#7D8896");
         sketch.Fill(blade, Tone.Across(blade.Bounds, (0, steel), (0.49f, gleam), (0.51f, shade), (1, steel)));
         for (var i = 0; i < 4; i++) sketch.Diamond(0, Guard + 50 + i * 44, 12 - 2 * i, GoldLow);
     }

@@ -18,11 +18,17 @@ public static class StallBoxes
     public static void Build(SceneObject root, Kind kind, Material material, string clip)
     {
         var box = Bake(kind);
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (box.Mesh, [.. Enumerable.Repeat(material, box.Parts)]));
+        root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = box.Mesh;
+            renderer.Materials = [.. Enumerable.Repeat(material, box.Parts)];
+        });
         root.Add<VATPlayer>(player =>
         {
-            (player.clips, player.totalFrames) = ([.. box.Clips], box.Frames.Height);
-            (player.currentClip, player.loop) = (box.Clips.FindIndex(one => one.name == clip), clip == IdleClip);
+            player.clips = [.. box.Clips];
+            player.totalFrames = box.Frames.Height;
+            player.currentClip = box.Clips.FindIndex(one => one.name == clip);
+            player.loop = clip == IdleClip;
         });
     }
 

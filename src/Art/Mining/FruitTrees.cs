@@ -26,13 +26,15 @@ static class FruitTrees
     {
         if (!kinds.TryGetValue(key, out var kind)) return null;
         var tree = Trees.Broad(key, kind.Seed, Height, kind.Spread, Colour.Parse(kind.Shade), Colour.Parse(kind.Leaves)).MakeMeshes()[0];
-        var (crop, foliage) = (MiningArt.Model("Crop", shape => Bear(shape, kind)), Foliage());
+        var crop = MiningArt.Model("Crop", shape => Bear(shape, kind));
+        var foliage = Foliage();
         var distantCrop = MiningArt.Model("Distant crop", shape => Bear(shape, kind with { Fruit = FromAfar, HasStalks = false }));
         return new(key, root =>
         {
             foreach (var name in (string[])["Fruit", "Leaf"])
                 new SceneObject(name, root) { LocalScale = Vector3.One * Shrunk }.Show(tree, foliage);
-            var (fruit, skin) = (root.Child("Fruit"), Resources.Load<Material>("Mining/Living"));
+            var fruit = root.Child("Fruit");
+            var skin = Resources.Load<Material>("Mining/Living");
             var (near, far) = (fruit.Child("Crop"), fruit.Child("Distant crop"));
             near.Show(crop, skin);
             far.Show(distantCrop, skin);
@@ -56,7 +58,8 @@ static class FruitTrees
     static void Bear(Shape shape, Kind kind)
     {
         const float GoldenTurn = 0.381966f;
-        var (middle, reach) = (Vector3.Up * (Height * 0.68f), new Vector3(kind.Spread * 0.87f, Height * 0.26f, kind.Spread * 0.87f));
+        var middle = Vector3.Up * (Height * 0.68f);
+        var reach = new Vector3(kind.Spread * 0.87f, Height * 0.26f, kind.Spread * 0.87f);
         for (var i = 0; i < Fruits; i++)
         {
             var up = 0.5f - 1.35f * (i + 0.5f) / Fruits;

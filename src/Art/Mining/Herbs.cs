@@ -79,7 +79,8 @@ static class Herbs
     /// <summary>A pale feather with red berries.</summary>
     static void Shata(Shape shape, Vector3 foot, Vector3 tip)
     {
-        var (rib, pale) = (tip - foot, Colour.Parse("#9CF0C8"));
+        var rib = tip - foot;
+        var pale = Colour.Parse("#9CF0C8");
         var side = Vector3.Cross(rib, Vector3.Up + Vector3.Right * 0.1f).Normalised;
         for (var pair = 1; pair <= 6; pair++)
             foreach (var hand in (float[])[-1, 1])
@@ -90,7 +91,8 @@ static class Herbs
     /// <summary>A lacquered cap with a yellow rim.</summary>
     static void Rishi(Shape shape, Vector3 foot, Vector3 tip)
     {
-        var (cap, wide) = (tip + Vector3.Down * 0.08f, 0.09f + 0.24f * tip.Y);
+        var cap = tip + Vector3.Down * 0.08f;
+        var wide = 0.09f + 0.24f * tip.Y;
         shape.Paint(Colour.Parse("#E8D0A0")).Tube(5, 1, (foot * 2, 0.05f), (cap, 0.032f));
         shape.Paint(Colour.Parse("#FFD060")).Lathe(cap, 8, (0, 0), (-0.01f, wide), (0.022f, wide * 0.92f));
         shape.Paint(Colour.Parse("#D84820")).Lathe(cap, 8, (0.022f, wide * 0.92f), (0.062f, wide * 0.55f), (0.08f, 0));
@@ -110,7 +112,8 @@ static class Herbs
     /// <summary>A mound of round leaves with violet stars.</summary>
     static void Brahmi(Shape shape, Vector3 foot, Vector3 tip)
     {
-        var (teal, pad) = (Colour.Parse("#38B090"), tip with { Y = tip.Y * 0.7f });
+        var teal = Colour.Parse("#38B090");
+        var pad = tip with { Y = tip.Y * 0.7f };
         Stem(shape, foot, tip);
         Blossom(shape, pad, Vector3.Up + tip.Flat * 2, petals: 3, length: 0.16f, teal * 0.6f, teal);
         Blossom(shape, tip, Vector3.Up + tip.Flat * 2, petals: 5, length: 0.075f, Colour.White, Colour.Parse("#7868FF"));
@@ -132,7 +135,8 @@ static class Herbs
     public static void Leaf(Shape shape, Vector3 stalk, Vector3 way, float halfWidth, Colour from, Colour to, Vector3? faces = null)
     {
         var side = Vector3.Cross(way, faces ?? Vector3.Up).Normalised * halfWidth;
-        var (widest, between) = (stalk + way * 0.6f + Vector3.Up * (halfWidth * 0.3f), Colour.Lerp(from, to, 0.6f));
+        var widest = stalk + way * 0.6f + Vector3.Up * (halfWidth * 0.3f);
+        var between = Colour.Lerp(from, to, 0.6f);
         shape.Square(Corner(stalk, from), Corner(widest + side, between), Corner(stalk + way, to), Corner(widest - side, between));
 
         int Corner(Vector3 place, Colour colour) => shape.Paint(colour.WithAlpha(1)).Add(place, Vector3.Up);

@@ -58,9 +58,16 @@ static class MiningEffects
 
     static void Stars(SceneObject at, float rate, float radius, NumberRange size) => at.Add<ParticleEmitter>(stars =>
     {
-        (stars.Shape, stars.Radius, stars.Rate, stars.Material) = (EmitterShape.Sphere, radius, rate, Shining("Alare3"));
-        (stars.StartSize, stars.Speed, stars.Lifetime, stars.Spin) = (size, new(0.05f, 0.2f), new(0.5f, 0.9f), new(-60, 60));
-        (stars.StartColour, stars.SizeOverLife) = (White, Curve.Linear((0, 0), (0.35f, 1), (1, 0)));
+        stars.Shape = EmitterShape.Sphere;
+        stars.Radius = radius;
+        stars.Rate = rate;
+        stars.Material = Shining("Alare3");
+        stars.StartSize = size;
+        stars.Speed = new(0.05f, 0.2f);
+        stars.Lifetime = new(0.5f, 0.9f);
+        stars.Spin = new(-60, 60);
+        stars.StartColour = White;
+        stars.SizeOverLife = Curve.Linear((0, 0), (0.35f, 1), (1, 0));
     });
 
     static ParticleEmitter Rising(SceneObject at, string picture, float rate, float radius,
@@ -69,8 +76,14 @@ static class MiningEffects
         at.LocalRotation = Quaternion.FromAngles(-90, 0, 0);
         return at.Add<ParticleEmitter>(motes =>
         {
-            (motes.Shape, motes.Radius, motes.ConeAngle, motes.Material) = (EmitterShape.Cone, radius, 3, Shining(picture));
-            (motes.Rate, motes.StartSize, motes.Speed, motes.Lifetime) = (rate, size, speed, life);
+            motes.Shape = EmitterShape.Cone;
+            motes.Radius = radius;
+            motes.ConeAngle = 3;
+            motes.Material = Shining(picture);
+            motes.Rate = rate;
+            motes.StartSize = size;
+            motes.Speed = speed;
+            motes.Lifetime = life;
             motes.ColourOverLife = new([(0, colour), (1, colour)], [(0, 0), (0.2f, 0.9f), (1, 0)]);
         });
     }
@@ -85,10 +98,21 @@ static class MiningEffects
         SceneObject at, Mesh mesh, Material? material, int count, NumberRange size, NumberRange speed, float weight, NumberRange life) =>
         at.Add<ParticleEmitter>(bits =>
         {
-            (bits.Shape, bits.Radius, bits.Loops, bits.Rate, bits.Bursts, bits.Duration) =
-                (EmitterShape.Sphere, 0.4f, false, 0, [new(0, count)], 0.1f);
-            (bits.Mesh, bits.Material, bits.StartSize, bits.Speed, bits.Weight, bits.Lifetime) = (mesh, material, size, speed, weight, life);
-            (bits.RotationX, bits.RotationY, bits.Spin) = (new(0, 360), new(0, 360), new(-300, 300));
+            bits.Shape = EmitterShape.Sphere;
+            bits.Radius = 0.4f;
+            bits.Loops = false;
+            bits.Rate = 0;
+            bits.Bursts = [new(0, count)];
+            bits.Duration = 0.1f;
+            bits.Mesh = mesh;
+            bits.Material = material;
+            bits.StartSize = size;
+            bits.Speed = speed;
+            bits.Weight = weight;
+            bits.Lifetime = life;
+            bits.RotationX = new(0, 360);
+            bits.RotationY = new(0, 360);
+            bits.Spin = new(-300, 300);
             bits.SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0));
         });
 

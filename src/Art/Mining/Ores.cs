@@ -52,7 +52,8 @@ static class Ores
     {
         const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
         var material = Crystal("Vein stone", Lights.Gold);
-        (material.Tint, material.Queue) = (Colour.White.WithAlpha(0.86f), 2900);
+        material.Tint = Colour.White.WithAlpha(0.86f);
+        material.Queue = 2900;
         material.Set("_SrcBlend", SourceAlpha);
         material.Set("_DstBlend", OneMinusSourceAlpha);
         material.Set("_ZWrite", 0);
@@ -62,7 +63,8 @@ static class Ores
     /// <summary>Pointed at both ends and centred; each palette has a cut of its own.</summary>
     public static Template Gem(int palette)
     {
-        var (sides, girdle) = (palette % 2 == 0 ? 6 : 8, 0.05f + 0.025f * (palette % 3));
+        var sides = palette % 2 == 0 ? 6 : 8;
+        var girdle = 0.05f + 0.025f * (palette % 3);
         var mesh = MiningArt.Model("Gem", shape =>
         {
             Vector3 At(int side, float height) =>

@@ -22,11 +22,14 @@ public static class Casting
                 for (var z = 0; z < nz; z++)
                 {
                     corners[x, y, z] = -1;
-                    var (sum, cuts) = (Vector3.Zero, 0);
+                    var sum = Vector3.Zero;
+                    var cuts = 0;
                     for (var edge = 0; edge < 12; edge++)
                     {
                         // Four edges along each axis.
-                        var (axis, i, j) = (edge / 4, edge & 1, edge >> 1 & 1);
+                        var axis = edge / 4;
+                        var i = edge & 1;
+                        var j = edge >> 1 & 1;
                         var (a, b) = axis switch { 0 => ((0, i, j), (1, i, j)), 1 => ((i, 0, j), (i, 1, j)), _ => ((i, j, 0), (i, j, 1)) };
                         float from = far[x + a.Item1, y + a.Item2, z + a.Item3], to = far[x + b.Item1, y + b.Item2, z + b.Item3];
                         if (from < 0 == to < 0) continue;
@@ -59,7 +62,8 @@ public static class Casting
     public static void Slab(this Shape shape, Clay clay, Random random, Vector3 from, float size, float high)
     {
         const int Corners = 5;
-        var (middle, normal) = (from - clay.Normal(from, 0.1f) * clay.Distance(from), clay.Normal(from, 0.2f));
+        var middle = from - clay.Normal(from, 0.1f) * clay.Distance(from);
+        var normal = clay.Normal(from, 0.2f);
         for (var i = 0; i < 3; i++) middle -= clay.Normal(middle, 0.05f) * clay.Distance(middle);
         var side = Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.8f ? Vector3.Up : Vector3.Right).Normalised;
         var turn = (float)random.NextDouble() * 360;

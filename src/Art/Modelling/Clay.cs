@@ -47,7 +47,8 @@ public sealed class Clay
     /// <summary>Makes the surface uneven, as hewn stone is: how high the bumps are, and how many there are to a metre.</summary>
     public Clay Rough(float height, float many)
     {
-        (rough, bumps) = (height, many);
+        rough = height;
+        bumps = many;
         return this;
     }
 

@@ -54,7 +54,8 @@ public static class Forms
         var rings = new int[profile.Length, around];
         for (var ring = 0; ring < profile.Length; ring++)
         {
-            var (below, above) = (profile[Math.Max(0, ring - 1)], profile[Math.Min(ring + 1, profile.Length - 1)]);
+            var below = profile[Math.Max(0, ring - 1)];
+            var above = profile[Math.Min(ring + 1, profile.Length - 1)];
             // Outward and across the slope.
             Vector2 slope = new(above.Height - below.Height, below.Width - above.Width);
             for (var i = 0; i < around; i++)
@@ -144,7 +145,8 @@ public static class Forms
     public static void Wrap(this Shape shape, Clay clay, float[] around, float reach, Vector3 front, Vector3[] path,
         float soft = 0.003f, float thick = 0)
     {
-        (around, path) = (Finer(around, shape.Fine), Finer(path, shape.Fine));
+        around = Finer(around, shape.Fine);
+        path = Finer(path, shape.Fine);
         var rings = new int[path.Length, around.Length];
         for (var ring = 0; ring < path.Length; ring++)
         {
@@ -211,7 +213,8 @@ public static class Forms
     public static void Dome(this Shape shape, Clay clay, Vector3 inside, Vector3 way, Vector3 front, float[] around,
         float reach, float opening, int rings, float thick = 0)
     {
-        (around, rings) = (Finer(around, shape.Fine), rings * shape.Fine);
+        around = Finer(around, shape.Fine);
+        rings *= shape.Fine;
         way = way.Normalised;
         var ahead = Vector3.ProjectOnPlane(front, way).Normalised;
         var side = Vector3.Cross(way, ahead);

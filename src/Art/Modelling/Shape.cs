@@ -64,8 +64,9 @@ public sealed class Shape
 
     Shape Paint(byte slot, Colour shade, Matter matter)
     {
-        (Slot, Shade, Matter) = (slot, shade,
-            Allowed.Contains(matter) ? matter : matter == Matter.Bright && Allowed.Contains(Matter.Metal) ? Matter.Metal : Matter.Dull);
+        Slot = slot;
+        Shade = shade;
+        Matter = Allowed.Contains(matter) ? matter : matter == Matter.Bright && Allowed.Contains(Matter.Metal) ? Matter.Metal : Matter.Dull;
         return this;
     }
 
@@ -112,12 +113,14 @@ public sealed class Shape
     /// <summary>Adds what was built since a mark once more, mirrored at the middle, with the bones of the other side.</summary>
     public void Mirror(Action build, Func<int, int> otherBone)
     {
-        var (firstCorner, firstTriangle) = (corners.Count, triangles.Select(list => list.Count).ToArray());
+        var firstCorner = corners.Count;
+        var firstTriangle = triangles.Select(list => list.Count).ToArray();
         build();
         var shift = corners.Count - firstCorner;
         for (var i = firstCorner; i < firstCorner + shift; i++)
         {
-            var (corner, w) = (corners[i], corners[i].Weights);
+            var corner = corners[i];
+            var w = corners[i].Weights;
             corners.Add(corner with
             {
                 Place = new(-corner.Place.X, corner.Place.Y, corner.Place.Z),

@@ -19,8 +19,11 @@ sealed class Thinner
     /// <inheritdoc cref="Thinning.Thin" path="/param"/>
     public Thinner(Mesh full, Func<int, float> dear)
     {
-        (places, corners) = (full.Positions, [.. full.Triangles]);
-        (around, planes, version) = (new List<int>[places.Length], new PlaneSum[places.Length], new int[places.Length]);
+        places = full.Positions;
+        corners = [.. full.Triangles];
+        around = new List<int>[places.Length];
+        planes = new PlaneSum[places.Length];
+        version = new int[places.Length];
         for (var i = 0; i < places.Length; i++) around[i] = [];
         left = corners.Length / 3;
         alive = new bool[left];

@@ -12,7 +12,8 @@ sealed class Afloat : Component
 
     protected override void OnCreated()
     {
-        (rest, turn) = (Object.LocalPosition, Object.LocalRotation);
+        rest = Object.LocalPosition;
+        turn = Object.LocalRotation;
         phase = Chance.Range(0f, 10f);
     }
 

@@ -21,7 +21,11 @@ static class Banners
         hanging.LocalRotation = Quaternion.FromAngles(0, 0, 180);
         var shape = new Shape();
         Weave(shape);
-        hanging.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape.ToMesh("Banner"), cloth ??= Cloth()));
+        hanging.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = shape.ToMesh("Banner");
+            renderer.Material = cloth ??= Cloth();
+        });
     }
 
     static void Weave(Shape shape)

@@ -22,7 +22,12 @@ static class Barriers
     {
         var post = new SceneObject("Post", place);
         post.Layer = Layers.IgnoreRays;
-        post.Add<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Centre) = (radius, height, new(0, height / 2, 0)));
+        post.Add<CapsuleCollider>(capsule =>
+        {
+            capsule.Radius = radius;
+            capsule.Height = height;
+            capsule.Centre = new(0, height / 2, 0);
+        });
         return post;
     }
 

@@ -13,7 +13,8 @@ readonly record struct ClearAir(
     /// <summary>As the lake has it where nobody else keeps the day.</summary>
     public static ClearAir At(float hour, Vector3 moonWay)
     {
-        var (now, sunWay) = (hour / 24, Daylight.SunWay(hour));
+        var now = hour / 24;
+        var sunWay = Daylight.SunWay(hour);
         float bySun = Daylight.SunStrength.At(now), byMoon = Daylight.MoonStrength.At(now);
         return new(hour, Daylight.Above.At(now), Daylight.Around.At(now), Daylight.Below.At(now), Daylight.Haze.At(now), Daylight.Sight.At(now),
             sunWay, moonWay, bySun > byMoon ? (sunWay, Daylight.Sun.At(now), bySun, true) : (moonWay, Daylight.Moon, byMoon, false));

@@ -12,7 +12,8 @@ readonly record struct CuspedArch(float HalfOpening, float Spring, float HalfWal
         for (var i = 0; i <= Arcs; i++)
         {
             var angle = i * MathF.PI / 2 / Arcs;
-            var (foil, point) = (MathF.Abs(MathF.Cos(angle * 4.5f)), MathF.Pow(Maths.Clamp01((angle - 1.05f) / 0.52f), 3));
+            var foil = MathF.Abs(MathF.Cos(angle * 4.5f));
+            var point = MathF.Pow(Maths.Clamp01((angle - 1.05f) / 0.52f), 3);
             var reach = HalfOpening * (1 + 0.128f * foil + 0.32f * point);
             right.Add(new(MathF.Cos(angle) * reach, Spring + MathF.Sin(angle) * reach));
         }
@@ -38,7 +39,9 @@ readonly record struct CuspedArch(float HalfOpening, float Spring, float HalfWal
     /// <summary>A band around the opening, just before the wall's front.</summary>
     public void Line(Shape band, float depth, float width)
     {
-        var (edge, front, spring) = (Edge(), depth - HalfThickness - 0.01f, Spring);
+        var edge = Edge();
+        var front = depth - HalfThickness - 0.01f;
+        var spring = Spring;
         Vector3 Outer(Vector2 point) => At(point + new Vector2(point.X, MathF.Max(0, point.Y - spring)).Normalised * width, front);
         for (var i = 0; i + 1 < edge.Length; i++)
             band.Face(At(edge[i], front), Outer(edge[i]), Outer(edge[i + 1]), At(edge[i + 1], front), Vector3.Back);

@@ -33,7 +33,11 @@ public static class DoorModels
             : new Dictionary<string, string> { [Wood] = "#7C5A3A", [Panel] = "#54402C", [Metal] = "#8E969F" });
         material.Shader = Shader.Find("Qel/VertexAnimated");
         material.Set("_VAT", frames);
-        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, [.. Enumerable.Repeat(material, shape.Matters.Length)]));
+        model.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Materials = [.. Enumerable.Repeat(material, shape.Matters.Length)];
+        });
         model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = (clips, frames.Height));
     }
 

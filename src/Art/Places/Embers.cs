@@ -13,8 +13,13 @@ sealed class Embers : Component
         Object.Rotation = Quaternion.Look(Vector3.Up, Vector3.Back);
         emitter = Object.Add<ParticleEmitter>(emitter =>
         {
-            (emitter.Radius, emitter.ConeAngle, emitter.Rate, emitter.MostParticles) = (Radius, 14, 16, 140);
-            (emitter.Lifetime, emitter.Speed, emitter.StartSize) = (new(4, 9), new(0.25f, 0.7f), new(0.04f, 0.09f));
+            emitter.Radius = Radius;
+            emitter.ConeAngle = 14;
+            emitter.Rate = 16;
+            emitter.MostParticles = 140;
+            emitter.Lifetime = new(4, 9);
+            emitter.Speed = new(0.25f, 0.7f);
+            emitter.StartSize = new(0.04f, 0.09f);
             emitter.StartColour = new(new Colour(1, 0.45f, 0.12f), new Colour(1, 0.72f, 0.30f));
             emitter.ColourOverLife =
                 new([(0, Colour.Black), (0.12f, Colour.White), (0.5f, new(0.6f, 0.5f, 0.5f)), (0.62f, Colour.White), (1, Colour.Black)]);

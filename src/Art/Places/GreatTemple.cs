@@ -39,12 +39,28 @@ static class GreatTemple
 
         var gate = temple.Child("Gate light");
         gate.LocalPosition = P(0, 3.5f, -7.5f);
-        gate.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (new(1, 0.6f, 0.28f), 2.4f, 20));
-        gate.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (7, 0.45f, 0.03f));
+        gate.Add<Light>(lamp =>
+        {
+            lamp.Colour = new(1, 0.6f, 0.28f);
+            lamp.Intensity = 2.4f;
+            lamp.Range = 20;
+        });
+        gate.Add<Glow>(glow =>
+        {
+            glow.Radius = 7;
+            glow.Intensity = 0.45f;
+            glow.Flicker = 0.03f;
+        });
         // What burns within shows through mist from the far end of the lake.
         var altar = temple.Child("Altar");
         altar.LocalPosition = P(0, 2.9f, -5.9f);
-        altar.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (new(1, 0.78f, 0.45f), 2.4f, 0.9f, 0.05f));
+        altar.Add<Glow>(glow =>
+        {
+            glow.Colour = new(1, 0.78f, 0.45f);
+            glow.Radius = 2.4f;
+            glow.Intensity = 0.9f;
+            glow.Flicker = 0.05f;
+        });
     }
 
     static void Terraces(Works works)

@@ -66,7 +66,11 @@ public static class Lamps
                 models[(name, i)] = model = (shape.ToMesh(name), shape.Matters);
             }
             var place = lamp.Child($"Form {i}");
-            place.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (model.Mesh, Surfaces.For(model.Matters)));
+            place.Add<MeshRenderer>(renderer =>
+            {
+                renderer.Mesh = model.Mesh;
+                renderer.Materials = Surfaces.For(model.Matters);
+            });
             return (form.Until, place);
         }).ToArray();
         if (all.Length > 1) lamp.Add<FormByDistance>(detail => detail.Forms = all);
@@ -83,7 +87,12 @@ public static class Lamps
     {
         fire.LocalPosition = at;
         fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (halo, 0.62f));
-        fire.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (firelight, 1.5f * light, 4 + 8 * light));
+        fire.Add<Light>(lamp =>
+        {
+            lamp.Colour = firelight;
+            lamp.Intensity = 1.5f * light;
+            lamp.Range = 4 + 8 * light;
+        });
         fire.Add<Outshone>();
     }
 
@@ -99,7 +108,11 @@ public static class Lamps
     {
         float glow, light, shown = 1;
 
-        protected override void OnCreated() => (glow, light) = (Get<Glow>()!.Intensity, Get<Light>()!.Intensity);
+        protected override void OnCreated()
+        {
+            glow = Get<Glow>()!.Intensity;
+            light = Get<Light>()!.Intensity;
+        }
 
         protected override void OnFrame()
         {

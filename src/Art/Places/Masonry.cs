@@ -62,7 +62,8 @@ static class Masonry
         var rings = new int[profile.Length, around + 1];
         for (var ring = 0; ring < profile.Length; ring++)
         {
-            var (below, above) = (profile[Math.Max(0, ring - 1)], profile[Math.Min(ring + 1, profile.Length - 1)]);
+            var below = profile[Math.Max(0, ring - 1)];
+            var above = profile[Math.Min(ring + 1, profile.Length - 1)];
             for (var i = 0; i <= around; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);

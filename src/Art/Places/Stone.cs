@@ -35,7 +35,9 @@ static class Stone
     {
         public static readonly Lazy<Task<Texture[]>> Pictures = new(static () => Task.Run<Texture[]>(static () =>
         {
-            (clouds, streaks, grain) = (Noise.Sheet(Pixels, 6, 5, 1), Noise.Sheet(Pixels, 12, 3, 9), Noise.Sheet(Pixels, 64, 2, 4));
+            clouds = Noise.Sheet(Pixels, 6, 5, 1);
+            streaks = Noise.Sheet(Pixels, 12, 3, 9);
+            grain = Noise.Sheet(Pixels, 64, 2, 4);
             return [Noise.Bake(Pixels, WallAt), Noise.Bake(Pixels, CarvedAt), Noise.Bake(Pixels, SlabsAt),
                 Noise.Bake(64, LampBehind), Noise.Bake(128, Twigs())];
         }));
@@ -167,7 +169,8 @@ static class Stone
         var dice = new Random(8);
         var leaves = Enumerable.Range(0, 90).Select(_ =>
         {
-            var (turn, away) = (dice.NextSingle() * MathF.Tau, 0.44f * MathF.Sqrt(dice.NextSingle()));
+            var turn = dice.NextSingle() * MathF.Tau;
+            var away = 0.44f * MathF.Sqrt(dice.NextSingle());
             var (sin, cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
             return (Middle: new Vector2(0.5f + MathF.Cos(turn) * away, 0.5f + MathF.Sin(turn) * away),
                 Sin: sin, Cos: cos, Light: 0.7f + 0.3f * dice.NextSingle());

@@ -90,6 +90,11 @@ public static class TempleTown
     static void Views(SceneObject town)
     {
         Put(town, "View from the lake", new(0, 1.5f, -47), 0, place =>
-            place.Add<Vista>(view => (view.Subject, view.At, view.FieldOfView) = (new(0, 13, 60), new(0.42f, 0.52f), 34)));
+            place.Add<Vista>(view =>
+            {
+                view.Subject = new(0, 13, 60);
+                view.At = new(0.42f, 0.52f);
+                view.FieldOfView = 34;
+            }));
     }
 }

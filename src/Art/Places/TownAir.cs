@@ -56,7 +56,12 @@ public sealed class TownAir : Component
     public void LetItRain(Rect floor)
     {
         var rain = Object.Child("Rain").Add<Rain>(rain => rain.Floor = floor);
-        rain.Object.Add<TownRain>(town => (town.Air, town.Rain, town.Lake) = (this, rain, Lake));
+        rain.Object.Add<TownRain>(town =>
+        {
+            town.Air = this;
+            town.Rain = rain;
+            town.Lake = Lake;
+        });
     }
 
     protected override void OnEnabled()
@@ -150,10 +155,17 @@ public sealed class TownAir : Component
 
     void PaintAir(float now)
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Under(clear.Above, 0.9f), Under(clear.Around, 0.85f), Under(clear.Below, 0.8f));
+        Ambient.Sky = Under(clear.Above, 0.9f);
+        Ambient.Equator = Under(clear.Around, 0.85f);
+        Ambient.Ground = Under(clear.Below, 0.8f);
         Ambient.Intensity = 1 + 1.5f * Flash;
-        (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, Under(clear.Haze, 0.85f), Maths.Lerp(20, 4, hazy), Maths.Lerp(clear.Sight, 70, hazy));
-        (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (Maths.Lerp(Daylight.Mist.At(now), 1, misty), TempleTown.LakeLevel, Maths.Lerp(9, 14, misty));
+        Fog.On = true;
+        Fog.Colour = Under(clear.Haze, 0.85f);
+        Fog.Start = Maths.Lerp(20, 4, hazy);
+        Fog.End = Maths.Lerp(clear.Sight, 70, hazy);
+        Fog.Mist = Maths.Lerp(Daylight.Mist.At(now), 1, misty);
+        Fog.MistLevel = TempleTown.LakeLevel;
+        Fog.MistHeight = Maths.Lerp(9, 14, misty);
         Lake?.Material?.Set(deep, Under(Daylight.Water.At(now), 0.8f));
     }
 
@@ -162,7 +174,9 @@ public sealed class TownAir : Component
     {
         var (way, colour, strength, isSun) = clear.Shine;
         var share = isSun ? 1 - 0.8f * Closed : (0.35f + 0.65f * Moonlit) * (1 - 0.6f * Closed);
-        (Light.Object.Forward, Light.Colour, Light.Intensity) = (-way, colour, strength * share);
+        Light.Object.Forward = -way;
+        Light.Colour = colour;
+        Light.Intensity = strength * share;
         // They are lit under dark clouds, too.
         Lamps.Brightness = MathF.Max(Daylight.Lamps.At(now), 0.6f * Closed);
         Stone.Lights.Set(emission, Colour.White * Lamps.Brightness);

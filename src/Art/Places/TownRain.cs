@@ -16,7 +16,11 @@ sealed class TownRain : Component
     protected override void OnStarted()
     {
         if (Engine.Options.Screen == ScreenKind.None) return;
-        rush = Object.Child("Rush").Add<SoundSource>(source => (source.IsLooping, source.Group) = (true, Mixer.Main.Find("Ambient")));
+        rush = Object.Child("Rush").Add<SoundSource>(source =>
+        {
+            source.IsLooping = true;
+            source.Group = Mixer.Main.Find("Ambient");
+        });
         rumble = Object.Child("Rumble").Add<SoundSource>(source => source.Group = Mixer.Main.Find("Ambient"));
     }
 

@@ -82,7 +82,8 @@ static class Music
         int[] roots = [0, 0, 1, 0, -1, 0];
         for (var bar = 0; bar < 12; bar++)
         {
-            var (start, root) = (bar * 4 * Beat, roots[bar / 2]);
+            var start = bar * 4 * Beat;
+            var root = roots[bar / 2];
             tape.Add(Drum(58, 0.9f), start, 0.42f).Add(Drum(96, 0.35f), start + 2.5 * Beat, 0.2f, 0.3f).Add(Drum(72, 0.5f), start + 3 * Beat, 0.28f);
             tape.Add(Pad(Evening(root), 4, 1), start, 0.1f, -0.4f).Add(Pad(Evening(root + 3), 4, 1), start, 0.07f, 0.4f);
             for (var i = 0; i < 3; i++) tape.Add(String(Evening(root + i * 2), 2.5f, 0.35f, bar), start + i * 1.5 * Beat, 0.24f, -0.3f);
@@ -99,13 +100,15 @@ static class Music
 
     static void Sing(Tape tape, (double At, float Long, int Step)[] song, Func<int, float, float> scale, float gain)
     {
-        var (last, end) = (0f, 0.0);
+        var last = 0f;
+        var end = 0.0;
         foreach (var (at, length, step) in song)
         {
             var note = scale(step, Keynote);
             // Notes that follow one another are drawn together.
             tape.Add(Flute(note, length + 0.12f, at - end < 0.2 ? last : 0, step), at, gain, 0.1f);
-            (last, end) = (note, at + length);
+            last = note;
+            end = at + length;
         }
     }
 }

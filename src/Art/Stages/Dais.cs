@@ -17,7 +17,8 @@ static class Dais
         lotus.LocalPosition = Vector3.Down * (LotusStone.Height * Size);
         Works.Raise(lotus, stone, (0, LotusStone.Lotus));
         var shadow = dais.Child(GroundShadow.ObjectName);
-        (shadow.LocalPosition, shadow.LocalScale) = (Vector3.Up * 0.012f, Vector3.One * 0.5f);
+        shadow.LocalPosition = Vector3.Up * 0.012f;
+        shadow.LocalScale = Vector3.One * 0.5f;
         shadow.Add<MeshRenderer>(GroundShadow.Darken);
     }
 }

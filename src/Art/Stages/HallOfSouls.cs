@@ -45,7 +45,9 @@ public static class HallOfSouls
     static void Build(SceneObject hall)
     {
         var air = TownAir.Surround(hall, OpenLake);
-        (air.StillMoon, air.MoonSize, air.HillHeight) = (TowardsTheMoon, 0.088f, 0.04f);
+        air.StillMoon = TowardsTheMoon;
+        air.MoonSize = 0.088f;
+        air.HillHeight = 0.04f;
         Put(hall, "Great arch", Vector3.Zero, 0, static bay => RaiseBay(bay, great));
         foreach (var (index, pedestal) in Pedestals.Index())
         {
@@ -67,7 +69,12 @@ public static class HallOfSouls
         fire.LocalPosition = new(0, 0.45f, 0);
         fire.Add<Flame>(tongue => tongue.Height = 1.1f);
         fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (2.6f, 0.6f));
-        fire.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (new(1, 0.7f, 0.36f), 1.6f, 3.5f));
+        fire.Add<Light>(light =>
+        {
+            light.Colour = new(1, 0.7f, 0.36f);
+            light.Intensity = 1.6f;
+            light.Range = 3.5f;
+        });
         flame.Child("Sparks").Add<Embers>(sparks => sparks.Radius = 0.45f);
     }
 
@@ -120,7 +127,8 @@ public static class HallOfSouls
         Lamps.Standing(lamp);
         // It ends before the bay after the next, which has no room for a fifth lamp.
         var light = lamp.GetInChildren<Light>(inactive: true)!;
-        (light.Range, light.Intensity) = (4.9f, 1.7f);
+        light.Range = 4.9f;
+        light.Intensity = 1.7f;
         lamp.GetInChildren<Glow>(inactive: true)!.Radius = 1.1f;
         lamp.GetInChildren<Flame>(inactive: true)!.Height = 0.36f;
     }
@@ -132,8 +140,10 @@ public static class HallOfSouls
         key.LocalRotation = Quaternion.FromAngles(22, 14, 0);
         key.Add<Light>(light =>
         {
-            (light.Shape, light.Mask) = (LightShape.Sun, Layers.Mask(SoulLayer));
-            (light.Colour, light.Intensity) = (new(1, 0.86f, 0.7f), 0.95f);
+            light.Shape = LightShape.Sun;
+            light.Mask = Layers.Mask(SoulLayer);
+            light.Colour = new(1, 0.86f, 0.7f);
+            light.Intensity = 0.95f;
         });
     }
 

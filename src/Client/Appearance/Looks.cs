@@ -61,7 +61,11 @@ public static class Looks
         Give(body);
         Life.Give(body, isPlayer);
         if (!isPlayer && body.Get<Mover>() is { Radius: > Looming.Thick } mover)
-            body.Add<Looming>(looming => (looming.Radius, looming.Height) = (mover.Radius, mover.Height));
+            body.Add<Looming>(looming =>
+            {
+                looming.Radius = mover.Radius;
+                looming.Height = mover.Height;
+            });
         if (body.Get<Fade>() is not null) return;
         // Quickly in, so that nobody fights a ghost; out just before the body is removed.
         var fade = body.Add<SelvaneMobStealth>(made => (made.spawnTime, made.despawnTime) = (0.6f, 1.8f));
@@ -73,7 +77,11 @@ public static class Looks
     public static void GiveVoice(SceneObject body)
     {
         if (body.GetInChildren<MobSoundSet>(inactive: true) is not null) return;
-        body.Add<MobSoundSet>(voice => (voice.attackSound, voice.attackSoundFemale) = (Life.Sounds("cry"), Life.Sounds("cryHigh")));
+        body.Add<MobSoundSet>(voice =>
+        {
+            voice.attackSound = Life.Sounds("cry");
+            voice.attackSoundFemale = Life.Sounds("cryHigh");
+        });
     }
 
     /// <summary>A body that only stands there, on the layer of its parent: for halls and the stages of windows.</summary>

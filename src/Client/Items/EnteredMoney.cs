@@ -45,7 +45,8 @@ public sealed class EnteredMoney
     /// <summary>All of it in the base currency of the first field; -1 and 0 without any.</summary>
     public void Sum(out int currency, out long amount)
     {
-        (currency, amount) = (-1, 0);
+        currency = -1;
+        amount = 0;
         Inventory.Instance?.ConvertCurrenciesToBaseCurrency(Amounts, out currency, out amount);
     }
 }

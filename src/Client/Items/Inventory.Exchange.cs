@@ -14,7 +14,8 @@ public sealed partial class Inventory
         foreach (var (n, currency) in chain.Index())
         {
             // One for one is an exchange only for the currency that was asked about.
-            var (rate, isFirst) = (currency.conversionAmountReq, n == 0);
+            var rate = currency.conversionAmountReq;
+            var isFirst = n == 0;
             var passesOn = n < chain.Count - 1 && rate >= (isFirst ? 1 : 2) && (allFromGroup || amount >= rate);
             coins.Add((currency.id, passesOn ? amount % rate : amount));
             amount = passesOn ? amount / rate : 0;
@@ -26,7 +27,8 @@ public sealed partial class Inventory
     /// <summary>An amount too large to be counted in its base comes out as the largest that can be.</summary>
     public void ConvertCurrencyToBaseCurrency(int id, long amount, out int baseId, out long baseAmount)
     {
-        (baseId, baseAmount) = (id, amount);
+        baseId = id;
+        baseAmount = amount;
         var passed = new HashSet<int> { id };
         while (NextSmaller(baseId) is { } smaller && passed.Add(smaller.id))
             (baseId, baseAmount) = (smaller.id, long.CreateSaturating((Int128)baseAmount * smaller.conversionAmountReq));

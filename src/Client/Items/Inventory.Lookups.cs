@@ -71,11 +71,13 @@ public sealed partial class Inventory
             for (var slot = 0; slot < bag.numSlots; slot++)
             {
                 if (bag.items.ContainsKey(slot)) continue;
-                (bagNum, slotNum) = (number, slot);
+                bagNum = number;
+                slotNum = slot;
                 return true;
             }
         }
-        (bagNum, slotNum) = (-1, -1);
+        bagNum = -1;
+        slotNum = -1;
         return false;
     }
 

@@ -17,7 +17,8 @@ public sealed partial class Inventory
         snapshot.Each("numBags", "bag_", (number, entry) => bags[number] = ItemEntries.Bag(number, entry));
         snapshot.Each("numItems", "item_", (_, entry) =>
         {
-            var (bag, slot) = (BagOf(entry, bags), entry.Int("SlotNum"));
+            var bag = BagOf(entry, bags);
+            var slot = entry.Int("SlotNum");
             if (!bag.items.TryAdd(slot, ItemEntries.Carried(entry))) throw new InvalidDataException($"Slot {slot} of bag {bag.slotNum} comes twice.");
         }, n => $"HandleBagInventoryUpdate items {W.I(props, $"item_{n}TemplateID", -1)} Exception:");
         BagsAreKnown = snapshot.IsSound;

@@ -89,8 +89,11 @@ public sealed partial class Inventory : ListeningComponent
         equippedPetItems.Clear();
         loot.Clear();
         lootCurr.Clear();
-        (equippedAmmo, lootTarget, setSelected) = (null, null, "");
-        (BagsAreKnown, EquipmentIsKnown) = (false, false);
+        equippedAmmo = null;
+        lootTarget = null;
+        setSelected = "";
+        BagsAreKnown = false;
+        EquipmentIsKnown = false;
         foreach (var currency in currencies.Values) currency.current = 0;
         StorageClosed();
         ForgetParked();

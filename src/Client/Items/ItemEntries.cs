@@ -58,8 +58,11 @@ static class ItemEntries
     {
         if (Make(entry.Int("TemplateID")) is not { } item) return null;
         SelvaneLogger.LogDebugMessage($"Got item: {item.name}");
-        (item.name, item.count, item.itemId) = (entry.Text("Name"), entry.Int("Count"), entry.Need<OID>("Id"));
-        (item.isBound, item.enchantLeval) = (entry.Flag("Bound"), entry.Int("ELevel"));
+        item.name = entry.Text("Name");
+        item.count = entry.Int("Count");
+        item.itemId = entry.Need<OID>("Id");
+        item.isBound = entry.Flag("Bound");
+        item.enchantLeval = entry.Int("ELevel");
         item.maxDurability = entry.IsNone("MaxDurability") ? 0 : entry.Int("MaxDurability");
         if (item.maxDurability > 0) item.durability = entry.Int("Durability");
         ReadNumbers(entry, "NumResistances", "Resist_", item.resistances);
@@ -67,14 +70,17 @@ static class ItemEntries
         ReadNumbers(entry, "NumEStats", "EStat_", item.enchantStats);
         ReadSockets(entry, item);
         if (!IsWeapon(item)) return item;
-        (item.damageValue, item.damageMaxValue) = (entry.Int("DamageValue"), entry.Int("DamageValueMax"));
-        (item.damageType, item.weaponSpeed) = (entry.Text("DamageType"), entry.Int("Delay"));
+        item.damageValue = entry.Int("DamageValue");
+        item.damageMaxValue = entry.Int("DamageValueMax");
+        item.damageType = entry.Text("DamageType");
+        item.weaponSpeed = entry.Int("Delay");
         return item;
     }
 
     public static Bag Bag(int number, DefinitionRow entry)
     {
-        var (template, slots) = (Make(entry.Int("TId")), entry.Int("NumSlots"));
+        var template = Make(entry.Int("TId"));
+        var slots = entry.Int("NumSlots");
         return new()
         {
             slotNum = number, id = entry.Int("ID"), name = entry.Text("Name"),
@@ -101,7 +107,8 @@ static class ItemEntries
     {
         foreach (var socket in Rows(entry, "NumSocket", "socket_"))
         {
-            var (type, number) = (socket.Text("Type"), socket.Int("Id"));
+            var type = socket.Text("Type");
+            var number = socket.Int("Id");
             item.socketSlots.TryAdd(type, []);
             item.socketSlotsOid.TryAdd(type, []);
             if (!item.socketSlots[type].TryAdd(number, socket.Int("Item")))

@@ -57,7 +57,8 @@ public static partial class QelTimedOrbs
 
     static void Receive(ReplyReader reply)
     {
-        var (num, on) = (Whole(reply["num"]), new OrderedDictionary<int, int>());
+        var num = Whole(reply["num"]);
+        var on = new OrderedDictionary<int, int>();
         // Servers count their entries from 0 or from 1, so both ends are looked at.
         for (var i = 0; i <= Math.Min(num, reply.Values.Count); i++)
             if (Whole(reply[$"t{i}"]) is > 0 and var template) on[template] = Math.Max(Whole(reply[$"m{i}"]), 0);

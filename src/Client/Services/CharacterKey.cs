@@ -14,7 +14,8 @@ public static class CharacterKey
     /// <param name="before">Says what is kept, and stays the same for good.</param>
     public static string Of(string before, long character, string after = "")
     {
-        var (old, key) = ($"{before}{character.ToString(CultureInfo.InvariantCulture)}{after}", $"{before}{NameOf(character)}{after}");
+        var old = $"{before}{character.ToString(CultureInfo.InvariantCulture)}{after}";
+        var key = $"{before}{NameOf(character)}{after}";
         if (old != key && Preferences.Has(old) && IsOfThisRealm()) Preferences.Rename(old, key);
         return key;
     }

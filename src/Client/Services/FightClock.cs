@@ -26,7 +26,11 @@ public sealed class FightClock
         wiring.Reply("arena_end", _ => Start(0));
     }
 
-    void Start(float seconds) => (Total, endsAt) = (seconds, Clock.Time + seconds);
+    void Start(float seconds)
+    {
+        Total = seconds;
+        endsAt = Clock.Time + seconds;
+    }
 
     /// <summary>"2:05", and within the last minute the seconds alone.</summary>
     public static string Format(float left) =>

@@ -27,5 +27,10 @@ public static class Stay
     }
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => (IsOn, Ended, Token) = (false, null, new());
+    static void Reset()
+    {
+        IsOn = false;
+        Ended = null;
+        Token = new();
+    }
 }

@@ -28,11 +28,14 @@ static class LoadingScreens
         {
             loader.tree = Layout.Need("travel/scene-loader");
             loader.atlas = Resources.Load<QelLoaderAtlas>(QelLoaderAtlas.ResourcePath);
-            (loader.ambience, loader.finishSting) = (Resources.Load<SoundClip>("Sounds/lakeNight"), Resources.Load<SoundClip>("Sounds/altarOpen"));
+            loader.ambience = Resources.Load<SoundClip>("Sounds/lakeNight");
+            loader.finishSting = Resources.Load<SoundClip>("Sounds/altarOpen");
             // As soon as nothing shows through, and without making anybody look at a full bar.
-            (loader.holdBeforeActivateSeconds, loader.holdFullSeconds) = (loader.fadeInSeconds, 0.1f);
+            loader.holdBeforeActivateSeconds = loader.fadeInSeconds;
+            loader.holdFullSeconds = 0.1f;
             // Most of what would make a new scene stutter has been drawn by then.
-            (loader.steadyFrames, loader.steadySeconds) = (6, 0.2f);
+            loader.steadyFrames = 6;
+            loader.steadySeconds = 0.2f;
         });
     }
 

@@ -32,8 +32,13 @@ public sealed class StateTable : EngineObject
 
     public IReadOnlyList<StateParameter> Parameters { get; }
 
-    StateTable(string name, StateParameter[] parameters, State[] states, Transition[] transitions) =>
-        (Name, Parameters, States, Transitions) = (name, parameters, states, transitions);
+    StateTable(string name, StateParameter[] parameters, State[] states, Transition[] transitions)
+    {
+        Name = name;
+        Parameters = parameters;
+        States = states;
+        Transitions = transitions;
+    }
 
     /// <summary>
     /// A table that plays what another does until clips are replaced. It always stands on the lowest one, never on another replacement.
@@ -41,7 +46,11 @@ public sealed class StateTable : EngineObject
     public StateTable(StateTable over)
     {
         Base = over.Base ?? over;
-        (Name, Parameters, States, Transitions, clips) = (Base.Name, Base.Parameters, Base.States, Base.Transitions, Base.clips);
+        Name = Base.Name;
+        Parameters = Base.Parameters;
+        States = Base.States;
+        Transitions = Base.Transitions;
+        clips = Base.clips;
     }
 
     /// <summary>The clips that the states play, before any replacement.</summary>

@@ -33,7 +33,8 @@ public sealed class VATAnimatorBridge : Component
         foreach (var (clip, weight) in playing)
         {
             if (shown is not null && weight <= most) continue;
-            (shown, most) = (clip, weight);
+            shown = clip;
+            most = weight;
         }
         if (shown is null) return;
         var time = leader.Current.NormalTime;

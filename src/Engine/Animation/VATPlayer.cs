@@ -69,14 +69,18 @@ public sealed class VATPlayer : Component
         if (loopClip && loop && found == currentClip && hasPlayed && !externalDrive) return true;
         if (Crossfade > 0 && hasPlayed && !externalDrive && currentClip >= 0 && currentClip < clips.Count)
         {
-            (fromClip, fromTime, fromLoop) = (currentClip, time, loop);
+            fromClip = currentClip;
+            fromTime = time;
+            fromLoop = loop;
             fadeElapsed = 0;
         }
         else
         {
             fadeElapsed = -1;
         }
-        (loop, currentClip, time) = (loopClip, found, 0);
+        loop = loopClip;
+        currentClip = found;
+        time = 0;
         completed = externalDrive = false;
         hasPlayed = true;
         return true;

@@ -44,7 +44,8 @@ public static class VertexBaker
         Parallel.For(0, rows, row =>
         {
             var at = table.FindLastIndex(entry => entry.start <= row);
-            var (clip, frames) = (clips[at], table[at].frames);
+            var clip = clips[at];
+            var frames = table[at].frames;
             var time = clip.Length * (row - table[at].start) / Math.Max(1, clip.Loops ? frames : frames - 1);
             reaches[row] = BakeRow(mesh, plan, clip, time, size, texels.AsSpan(row * width * 4, width * 4));
         });
@@ -76,7 +77,10 @@ public static class VertexBaker
             moved *= size;
             (min, max) = (Vector3.Min(min, moved), Vector3.Max(max, moved));
             var texel = texels.Slice(vertex * 4, 4);
-            (texel[0], texel[1], texel[2], texel[3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)VertexFrames.Pack(turned));
+            texel[0] = (Half)moved.X;
+            texel[1] = (Half)moved.Y;
+            texel[2] = (Half)moved.Z;
+            texel[3] = (Half)VertexFrames.Pack(turned);
         }
         return (min, max);
     }

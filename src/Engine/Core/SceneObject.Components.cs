@@ -129,7 +129,8 @@ public sealed partial class SceneObject
         if (!ActiveInTree) return false;
         var taken = false;
         // Receivers may add or remove components and children; who was there when the notice came gets it.
-        var (count, there) = (components.Count, ArrayPool<Component>.Shared.Rent(components.Count));
+        var count = components.Count;
+        var there = ArrayPool<Component>.Shared.Rent(components.Count);
         components.CopyTo(there);
         for (var i = 0; i < count; i++)
             if (!there[i].Destroyed) taken |= Notices.Deliver(there[i], notice, value, ref failures);

@@ -59,7 +59,9 @@ public sealed partial class SceneObject
     {
         if (to == parent) return;
         if (Holds(to)) throw new InvalidOperationException($"\"{Name}\" cannot hang below itself.");
-        var (position, rotation, scale) = (Position, Rotation, Scale);
+        var position = Position;
+        var rotation = Rotation;
+        var scale = Scale;
         Siblings.Remove(this);
         parent?.CountChange();
         parent = null;

@@ -34,7 +34,11 @@ public sealed class SceneLoad
 {
     internal Func<float>? Share;
 
-    internal SceneLoad(string name, SceneMode mode) => (Name, Mode) = (name, mode);
+    internal SceneLoad(string name, SceneMode mode)
+    {
+        Name = name;
+        Mode = mode;
+    }
 
     public string Name { get; }
     public SceneMode Mode { get; }

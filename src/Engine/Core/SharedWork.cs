@@ -16,7 +16,13 @@ sealed class SharedWork(Action<int> part) : IThreadPoolWorkItem
     /// <summary>Comes back when every part is done. Where no other thread has time, this one does them all.</summary>
     public void Do(int parts)
     {
-        lock (turn) (next, count, left, failure) = (0, parts, parts, null);
+        lock (turn)
+        {
+            next = 0;
+            count = parts;
+            left = parts;
+            failure = null;
+        }
         // Who comes too late finds nothing to do, or helps with the next work.
         for (var helpers = Math.Min(parts, Environment.ProcessorCount) - 1; helpers > 0; helpers--)
             ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);

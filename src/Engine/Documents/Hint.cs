@@ -27,7 +27,10 @@ static class Hint
         {
             Label?.RemoveFromParent();
             layer?.Destroy();
-            (over, Label, layer, showAt) = (hinting, null, null, double.PositiveInfinity);
+            over = hinting;
+            Label = null;
+            layer = null;
+            showAt = double.PositiveInfinity;
         }
         // What comes to light below a resting mouse, as when a window closes, was not asked about. A finger asks by its press.
         if ((Input.Pointer != mouse || pointer is { IsFinger: true }) && double.IsInfinity(showAt)) showAt = Clock.UnscaledTime + Rest;
@@ -77,7 +80,10 @@ static class Hint
     [OnLoad(LoadPhase.Reset, -790)]
     static void Reset()
     {
-        (over, Label, layer, mouse) = (null, null, null, default);
+        over = null;
+        Label = null;
+        layer = null;
+        mouse = default;
         Engine.Each(FrameMoment.UiEvents, Follow);
     }
 }

@@ -69,7 +69,8 @@ public sealed partial class Panel
 
     static Rect LettersOf(TextElement text)
     {
-        var (room, anchor) = (text.ContentArea, (int)text.Now.TextAnchor);
+        var room = text.ContentArea;
+        var anchor = (int)text.Now.TextAnchor;
         var size = text.MeasureText(room.Width);
         return new(room.X + (room.Width - size.X) * (anchor % 3) / 2, room.Y + (room.Height - size.Y) * (anchor / 3) / 2, size.X, size.Y);
     }

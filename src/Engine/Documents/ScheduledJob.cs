@@ -19,8 +19,10 @@ public sealed class ScheduledJob
 
     internal ScheduledJob(Schedule schedule, Action work, float afterMs, float? everyMs)
     {
-        (this.schedule, this.work) = (schedule, work);
-        (first, every) = (afterMs / 1000.0, everyMs / 1000.0);
+        this.schedule = schedule;
+        this.work = work;
+        first = afterMs / 1000.0;
+        every = everyMs / 1000.0;
         Restart();
     }
 

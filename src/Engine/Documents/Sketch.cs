@@ -85,8 +85,11 @@ public static class Sketch
     {
         // A place on the screen counts from the screen, wherever the call stands.
         var element = Next<T>(look, atRoot: true);
-        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
-            (Placement.Absolute, area.X, area.Y, area.Width, area.Height);
+        element.Style.Position = Placement.Absolute;
+        element.Style.Left = area.X;
+        element.Style.Top = area.Y;
+        element.Style.Width = area.Width;
+        element.Style.Height = area.Height;
         return element;
     }
 

@@ -86,7 +86,8 @@ public abstract class TextElement : Element
     {
         if (Panel is null && !IsHeard<TextChange>()) return;
         var change = UiEvent.Take<TextChange>();
-        (change.Previous, change.Text) = (before, text);
+        change.Previous = before;
+        change.Text = text;
         Send(change);
     }
 
@@ -157,7 +158,8 @@ public abstract class TextElement : Element
 
     private protected override void RefreshText(Affects effects)
     {
-        var (look, before) = (TextLook, block.Style.Case);
+        var look = TextLook;
+        var before = block.Style.Case;
         block.Style = look with { RichText = ReadsTags, Case = look.Case.For(IsPlain) };
         // A title is translated in other letters than a caption.
         if (block.Style.Case != before) RefreshShownText();

@@ -36,7 +36,8 @@ public sealed class Brush
     internal void Begin(IBrushGround onto, Rect area, float pixel)
     {
         Begin(null, area);
-        (ground, Pixel) = (onto, pixel);
+        ground = onto;
+        Pixel = pixel;
     }
 
     internal void Begin(SKCanvas? onto, Rect area, float opacity = 1)

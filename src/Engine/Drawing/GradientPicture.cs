@@ -77,7 +77,9 @@ public sealed class GradientPicture : Picture
             paint.IsDither = !Gpu.IsSoftware;
         }
         Paints.RoundRect(canvas, new(0, 0, area.Width, area.Height), radius, paint);
-        (paint.Shader, paint.ColorFilter, paint.IsDither) = (null, null, false);
+        paint.Shader = null;
+        paint.ColorFilter = null;
+        paint.IsDither = false;
         canvas.Restore();
     }
 

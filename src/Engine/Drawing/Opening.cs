@@ -52,7 +52,10 @@ static class Opening
     [OnLoad(LoadPhase.Reset, 90)]
     static void Reset()
     {
-        (isUp, pictures, start, end) = (false, 0, 0, 0);
+        isUp = false;
+        pictures = 0;
+        start = 0;
+        end = 0;
         Engine.Each(FrameMoment.Draw, Draw);
     }
 }

@@ -9,7 +9,13 @@ public readonly struct PixelGrid
 {
     readonly float scaleX, scaleY, originX, originY;
 
-    PixelGrid(in SKMatrix matrix) => (scaleX, scaleY, originX, originY) = (matrix.ScaleX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+    PixelGrid(in SKMatrix matrix)
+    {
+        scaleX = matrix.ScaleX;
+        scaleY = matrix.ScaleY;
+        originX = matrix.TransX;
+        originY = matrix.TransY;
+    }
 
     /// <summary>The grid under a canvas as it is turned now; none when it is tilted.</summary>
     public static PixelGrid Of(SKCanvas canvas)

@@ -105,7 +105,8 @@ public sealed partial class Camera
         list.Watched = watches ? mirroring : null;
         Draw(into, own, Mask);
         list.Watched = null;
-        (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
+        DrawnTriangles = list.Triangles;
+        Draws = list.Draws;
         Current = null;
     }
 
@@ -127,8 +128,10 @@ public sealed partial class Camera
     void Draw(FrameBuffer into, in Viewpoint from, int mask)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
-        var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height),
-            (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
+        var x = (int)(Viewport.X * into.Width);
+        var y = (int)(Viewport.Y * into.Height);
+        var width = (uint)(Viewport.Width * into.Width);
+        var height = (uint)(Viewport.Height * into.Height);
         Gl.Viewport(x, y, width, height);
         ClearPicture(x, y, width, height, whole: width == into.Width && height == into.Height);
         if (Target is null && !from.IsMirrored && !HasImagePass && !IsFinished) LeaveOutHidden(into);
@@ -136,7 +139,8 @@ public sealed partial class Camera
 
         depth.Forget();
         var isWhole = !from.IsMirrored && Target is null && (width, height) == ((uint)into.Width, (uint)into.Height);
-        (solids, shadesSolids) = (into, isWhole && IsFinished);
+        solids = into;
+        shadesSolids = isWhole && IsFinished;
         var asksForDepth = isWhole && Quality.SoftParticles || shadesSolids && PictureFinish.NeedsDepth;
         view.Upload(from, width, height, shadows);
         var frustum = new Frustum(from.ViewProjection);

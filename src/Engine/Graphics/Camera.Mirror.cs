@@ -44,7 +44,9 @@ public sealed partial class Camera
         Draw(picture.Buffer!, from, Mask & water.Mirrors);
         water.Overrides.Set(mirrored, picture);
         var rows = from.ViewProjection.Transposed;
-        (mirrorRows[0], mirrorRows[1], mirrorRows[2]) = (rows.X, rows.Y, rows.W);
+        mirrorRows[0] = rows.X;
+        mirrorRows[1] = rows.Y;
+        mirrorRows[2] = rows.W;
         water.Overrides.Set(mirrorView, mirrorRows);
     }
 

@@ -95,9 +95,17 @@ public sealed partial class Camera : Component
     /// <summary>Takes over everything another camera is set to, except its place and its target.</summary>
     public void CopyFrom(Camera other)
     {
-        (Clear, Background, FieldOfView, IsOrthographic, OrthographicSize) =
-            (other.Clear, other.Background, other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
-        (Near, Far, Viewport, Order, Mask, Air) = (other.Near, other.Far, other.Viewport, other.Order, other.Mask, other.Air);
+        Clear = other.Clear;
+        Background = other.Background;
+        FieldOfView = other.FieldOfView;
+        IsOrthographic = other.IsOrthographic;
+        OrthographicSize = other.OrthographicSize;
+        Near = other.Near;
+        Far = other.Far;
+        Viewport = other.Viewport;
+        Order = other.Order;
+        Mask = other.Mask;
+        Air = other.Air;
     }
 
     // Measures

@@ -35,7 +35,8 @@ sealed partial class DrawList
         JoinNeighbours();
         if (instances.Count > 0) state.UploadPlaces(CollectionsMarshal.AsSpan(instances));
         isSoft = false;
-        var (isSolid, begun) = (true, 0);
+        var isSolid = true;
+        var begun = 0;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
@@ -69,7 +70,8 @@ sealed partial class DrawList
             ref var first = ref items[order[i]];
             for (next = i + 1; next < count && first.Joins(items[order[next]]); next++) { }
             if (first.Instances > 0) continue;
-            (first.FirstInstance, first.Instances) = (instances.Count / 4, next - i);
+            first.FirstInstance = instances.Count / 4;
+            first.Instances = next - i;
             for (var k = i; k < next; k++)
                 for (var copy = 0; copy < first.Material.Shader!.Copies; copy++) AddInstance(items[order[k]].Place, items[order[k]].Tint);
         }
@@ -131,7 +133,8 @@ sealed partial class DrawList
     {
         var material = item.Material;
         var (source, target) = item.Pass == Pass.AsItIs ? (material.Int(sourceBlend), material.Int(targetBlend)) : (SourceAlpha, OneMinusSourceAlpha);
-        var (writes, ignoresDepth) = (material.Int(writesDepth) != 0, material.Int(depthTest) == Material.AlwaysDrawn);
+        var writes = material.Int(writesDepth) != 0;
+        var ignoresDepth = material.Int(depthTest) == Material.AlwaysDrawn;
         var manner = Quality.IsSoftware ? DrawManner.Of(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : default;
         first = 0;
         if (material.Shader!.ProgramInTurn(features, manner) is not { } program) return null;
@@ -170,7 +173,8 @@ sealed partial class DrawList
         if (length <= 0) return;
         var start = (void*)(range.Start * item.Mesh.IndexSize);
         var times = item.Instances * (item.Renderer is null ? 1 : item.Material.Shader!.Copies);
-        var (isWatched, isDepthAlone) = (Watched is { } sight && sight.Begin(item.Renderer), IsDepthAlone(item));
+        var isWatched = Watched is { } sight && sight.Begin(item.Renderer);
+        var isDepthAlone = IsDepthAlone(item);
         if (isDepthAlone) Gl.ColorMask(false, false, false, false);
         var begin = state.ReadPlaces(item.Mesh, item.FirstInstance);
         if (begin == 0) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times);

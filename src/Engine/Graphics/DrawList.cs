@@ -62,7 +62,9 @@ sealed partial class DrawList
         this.throwsShadows = throwsShadows;
         count = 0;
         instances.Clear();
-        (eye, forward, mirrored) = (from.Eye, from.Forward, from.IsMirrored);
+        eye = from.Eye;
+        forward = from.Forward;
+        mirrored = from.IsMirrored;
         lamps.Begin();
         Triangles = Draws = 0;
     }

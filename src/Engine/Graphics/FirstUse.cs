@@ -58,12 +58,21 @@ static class FirstUse
 
     static void Next()
     {
-        (frame, Waiting, waiting, spent) = (Clock.Frame, waiting, 0, 0);
+        frame = Clock.Frame;
+        Waiting = waiting;
+        waiting = 0;
+        spent = 0;
         if (generation == Gpu.Generation) return;
         generation = Gpu.Generation;
         known.Clear();
     }
 
     [OnLoad(LoadPhase.Reset, -930)]
-    static void Reset() => (frame, Waiting, waiting, spent) = (-1, 0, 0, 0);
+    static void Reset()
+    {
+        frame = -1;
+        Waiting = 0;
+        waiting = 0;
+        spent = 0;
+    }
 }

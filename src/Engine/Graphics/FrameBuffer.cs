@@ -29,7 +29,9 @@ sealed class FrameBuffer
     /// <param name="isFlat">Nothing is drawn into it that could hide another, so it needs no depth.</param>
     public FrameBuffer(int width, int height, int samples = 1, bool isFlat = false)
     {
-        (Width, Height, Samples) = (width, height, samples);
+        Width = width;
+        Height = height;
+        Samples = samples;
         using var turn = Draw();
         target = new(Gl.GenFramebuffer(), GpuName.FrameBuffer);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
@@ -159,7 +161,13 @@ sealed class FrameBuffer
         var order = Vector128.Create((byte)2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15);
         var at = 0;
         for (; at <= from.Length - 16; at += 16) Vector128.Shuffle(Vector128.Create(from[at..]), order).CopyTo(to[at..]);
-        for (; at < from.Length; at += 4) (to[at], to[at + 1], to[at + 2], to[at + 3]) = (from[at + 2], from[at + 1], from[at], from[at + 3]);
+        for (; at < from.Length; at += 4)
+        {
+            to[at] = from[at + 2];
+            to[at + 1] = from[at + 1];
+            to[at + 2] = from[at];
+            to[at + 3] = from[at + 3];
+        }
     }
 
     /// <summary>Copies a part into the same place of another picture; in pixels from the bottom left.</summary>

@@ -35,12 +35,14 @@ public sealed partial class Mesh
         {
             vertices = new(Gl.GenBuffer(), GpuName.Buffer);
             indices = new(Gl.GenBuffer(), GpuName.Buffer);
-            (array, uploadedVersion) = (null, 0);
+            array = null;
+            uploadedVersion = 0;
         }
         if (array is not null) Gl.BindVertexArray(array.Id);
         var follows = Weights.Length > 0 ? Math.Clamp(Quality.SkinWeights, 1, 4) : 0;
         if (uploadedVersion == Version && uploadedFollows == follows) return;
-        (uploadedVersion, uploadedFollows) = (Version, follows);
+        uploadedVersion = Version;
+        uploadedFollows = follows;
         UploadVertices();
         UploadIndices();
     }
@@ -89,7 +91,8 @@ public sealed partial class Mesh
         if (array is not null && arrangement == next) return false;
         array?.Release();
         array = new(Gl.GenVertexArray(), GpuName.VertexArray);
-        (arrangement, Places) = (next, null);
+        arrangement = next;
+        Places = null;
         Gl.BindVertexArray(array.Id);
         return true;
     }
@@ -109,8 +112,13 @@ public sealed partial class Mesh
         {
             var weights = Weights[i];
             var to = packed.AsSpan(i * 8, 8);
-            (to[0], to[1], to[2], to[3]) = (Bone(weights.Bone0), Bone(weights.Bone1), Bone(weights.Bone2), Bone(weights.Bone3));
-            (to[5], to[6], to[7]) = (Share(weights.Weight1, 2), Share(weights.Weight2, 3), Share(weights.Weight3, 4));
+            to[0] = Bone(weights.Bone0);
+            to[1] = Bone(weights.Bone1);
+            to[2] = Bone(weights.Bone2);
+            to[3] = Bone(weights.Bone3);
+            to[5] = Share(weights.Weight1, 2);
+            to[6] = Share(weights.Weight2, 3);
+            to[7] = Share(weights.Weight3, 4);
             to[4] = (byte)(255 - to[5] - to[6] - to[7]);
         }
         Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, packed.AsSpan(0, count * 8));

@@ -90,7 +90,8 @@ public sealed partial class Mesh : EngineObject
     /// <summary>Uses only the first vertices and triangle corners of the arrays, so that a mesh that changes every frame can keep them.</summary>
     public void Use(int vertices, int indices)
     {
-        (vertexCount, indexCount) = (vertices, indices);
+        vertexCount = vertices;
+        indexCount = indices;
         MarkChanged();
     }
 
@@ -123,7 +124,8 @@ public sealed partial class Mesh : EngineObject
         }
         for (var i = 0; i < Math.Min(VertexCount, Weights.Length); i++)
         {
-            var (weights, place) = (Weights[i], Positions[i]);
+            var weights = Weights[i];
+            var place = Positions[i];
             Follow(weights.Bone0, weights.Weight0, place);
             Follow(weights.Bone1, weights.Weight1, place);
             Follow(weights.Bone2, weights.Weight2, place);

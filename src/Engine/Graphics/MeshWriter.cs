@@ -27,7 +27,9 @@ public sealed class MeshWriter(string name = "") : TriangleWriter
             Array.Resize(ref places, room);
             Array.Resize(ref colours, room);
         }
-        (positions[corners], places[corners], colours[corners]) = (position, texture, colour);
+        positions[corners] = position;
+        places[corners] = texture;
+        colours[corners] = colour;
         return corners++;
     }
 
@@ -45,7 +47,12 @@ public sealed class MeshWriter(string name = "") : TriangleWriter
     /// <summary>Hands over what was written.</summary>
     public Mesh End()
     {
-        if (Mesh.Positions != positions) (Mesh.Positions, Mesh.Uv, Mesh.Colours) = (positions, places, colours);
+        if (Mesh.Positions != positions)
+        {
+            Mesh.Positions = positions;
+            Mesh.Uv = places;
+            Mesh.Colours = colours;
+        }
         if (Mesh.Triangles != triangles) Mesh.Triangles = triangles;
         Mesh.Use(corners, indices);
         whole[0] = new(0, indices);

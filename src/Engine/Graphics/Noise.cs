@@ -56,9 +56,12 @@ public static class Noise
     {
         var values = new float[size * size];
         var total = 2 - MathF.Pow(2, 1 - layers);
-        for (var (layer, share) = (0, 1f); layer < layers; layer++, share /= 2, period *= 2)
+        var share = 1f;
+        for (var layer = 0; layer < layers; layer++, share /= 2, period *= 2)
         {
-            var (waves, number, strength) = (period, seed + layer, share / total);
+            var waves = period;
+            var number = seed + layer;
+            var strength = share / total;
             Parallel.For(0, 8, part =>
             {
                 Span<float> row = new float[waves + 1];

@@ -79,7 +79,9 @@ public static class Quality
         SkinWeights = 4;
         LightLimit = 4;
         Shadows = ShadowQuality.Off;
-        (ShadowDistance, ShadowResolution, ShadowSlices) = (60, 1024, 2);
+        ShadowDistance = 60;
+        ShadowResolution = 1024;
+        ShadowSlices = 2;
         ImagePasses = !modest;
         SoftParticles = FineMirrors = false;
         ParticleRayBudget = 16;

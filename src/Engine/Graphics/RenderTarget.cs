@@ -74,13 +74,18 @@ public sealed class RenderTarget : Texture
     void Copy()
     {
         if (Buffer is not { } target) return;
-        (copied, isLate) = (version, false);
+        copied = version;
+        isLate = false;
         copy ??= SKData.Create(Width * Height * 4);
         target.ReadTo(copy.Data);
     }
 
     /// <summary>Says that something was drawn into it.</summary>
-    internal void MarkDrawn() => (version, drawnIn) = (version + 1, Clock.Frame);
+    internal void MarkDrawn()
+    {
+        version += 1;
+        drawnIn = Clock.Frame;
+    }
 
     /// <summary>A picture for a moment; <see cref="GiveBack"/> it in the same frame.</summary>
     public static RenderTarget Borrow(int width, int height)
@@ -169,6 +174,8 @@ public sealed class RenderTarget : Texture
         buffer?.Release();
         samples?.Release();
         copy?.Dispose();
-        (buffer, samples, copy) = (null, null, null);
+        buffer = null;
+        samples = null;
+        copy = null;
     }
 }

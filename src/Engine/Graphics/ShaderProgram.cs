@@ -52,10 +52,16 @@ sealed class ShaderProgram
         }
         values = [.. found];
         int Find(string text) => Gl.GetUniformLocation(id, text);
-        (SunWay, SunColour, Bones, Slots, Blending) = (Find("SunWay"), Find("SunColour"), Find("Bones"), Find("Slots"), Find("Blending"));
+        SunWay = Find("SunWay");
+        SunColour = Find("SunColour");
+        Bones = Find("Bones");
+        Slots = Find("Slots");
+        Blending = Find("Blending");
         if (Find("ShadowMap") is >= 0 and var shadows) Gl.Uniform1(shadows, ShadowMap.Unit);
         if (Find("SceneDepth") is >= 0 and var depth) Gl.Uniform1(depth, SolidDepth.Unit);
-        (LampPlace, LampColour, LampWay) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"));
+        LampPlace = Find("LampPlace");
+        LampColour = Find("LampColour");
+        LampWay = Find("LampWay");
     }
 
     public static ShaderProgram? Make(string shader, string source, string features)

@@ -29,7 +29,8 @@ public static class ShaderRehearsal
     public static async Task Play(IEnumerable<string> lines, Func<bool> mayDraw)
     {
         if (!Gpu.IsReady || !Quality.IsSoftware) return;
-        var (picture, state) = (new FrameBuffer(1, 1), new DrawState());
+        var picture = new FrameBuffer(1, 1);
+        var state = new DrawState();
         var start = Stopwatch.GetTimestamp();
         foreach (var line in lines)
         {

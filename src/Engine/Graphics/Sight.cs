@@ -29,7 +29,13 @@ sealed class Sight
     {
         if (Clock.SteppedBy is not null) return true;
         // Whatever comes into view is taken to be seen.
-        if (thing != of || last < Clock.Frame - 2) (thing, answered, shows, Pixels) = (of, asked, true, int.MaxValue);
+        if (thing != of || last < Clock.Frame - 2)
+        {
+            thing = of;
+            answered = asked;
+            shows = true;
+            Pixels = int.MaxValue;
+        }
         last = Clock.Frame;
         for (; answered < asked; answered++)
         {
@@ -37,7 +43,8 @@ sealed class Sight
             Gl.GetQueryObject(question.Id, QueryObjectParameterName.ResultAvailable, out int isThere);
             if (isThere == 0) break;
             Gl.GetQueryObject(question.Id, QueryObjectParameterName.Result, out int pixels);
-            (Pixels, shows) = (pixels, pixels > Speck);
+            Pixels = pixels;
+            shows = pixels > Speck;
         }
         return shows;
     }

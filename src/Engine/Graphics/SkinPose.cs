@@ -15,7 +15,9 @@ sealed class SkinPose
         for (var i = 0; i < bones; i++)
         {
             var turned = pose[i].Transposed;
-            (rows[i * 3], rows[i * 3 + 1], rows[i * 3 + 2]) = (turned.X, turned.Y, turned.Z);
+            rows[i * 3] = turned.X;
+            rows[i * 3 + 1] = turned.Y;
+            rows[i * 3 + 2] = turned.Z;
         }
         ShaderProgram.Set(program.Bones, rows.AsSpan(0, bones * 3));
     }

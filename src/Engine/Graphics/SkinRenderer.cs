@@ -115,7 +115,8 @@ public sealed class SkinRenderer : Renderer
         if (shaped is null || shapedFrom != source)
         {
             shaped?.Destroy();
-            (shaped, shapedFrom) = (source.Copy(), source);
+            shaped = source.Copy();
+            shapedFrom = source;
         }
         source.Positions.CopyTo(shaped.Positions, 0);
         source.Normals.CopyTo(shaped.Normals, 0);
@@ -163,7 +164,8 @@ public sealed class SkinRenderer : Renderer
     public void Bake(Mesh into)
     {
         if (Shape is not { } source) return;
-        var (pose, lies) = (OwnPose(source), Drapes);
+        var pose = OwnPose(source);
+        var lies = Drapes;
         var positions = new Vector3[source.Positions.Length];
         var normals = new Vector3[source.Normals.Length];
         for (var i = 0; i < positions.Length; i++)
@@ -186,7 +188,8 @@ public sealed class SkinRenderer : Renderer
     public Bounds? MeasurePose()
     {
         if (Shape is not { Positions.Length: > 0 } source) return null;
-        var (pose, lies) = (OwnPose(source), Drapes);
+        var pose = OwnPose(source);
+        var lies = Drapes;
         var min = Posed(source, 0, pose, lies);
         var max = min;
         for (var i = 1; i < source.Positions.Length; i++)
@@ -239,7 +242,8 @@ public sealed class SkinRenderer : Renderer
     {
         base.OnCopied(original);
         var other = (SkinRenderer)original;
-        (mesh, morphs) = (other.mesh, [.. other.morphs]);
+        mesh = other.mesh;
+        morphs = [.. other.morphs];
         if (morphs.Length > 0) Reshape();
     }
 }

@@ -106,8 +106,11 @@ sealed class SkyPainter
         const int Count = 1600;
         var dice = new Random(5);
         float Next(float from, float to) => from + (to - from) * dice.NextSingle();
-        var (positions, corners, kinds, colours, triangles) =
-            (new Vector3[Count * 4], new Vector2[Count * 4], new Vector2[Count * 4], new Colour[Count * 4], new int[Count * 6]);
+        var positions = new Vector3[Count * 4];
+        var corners = new Vector2[Count * 4];
+        var kinds = new Vector2[Count * 4];
+        var colours = new Colour[Count * 4];
+        var triangles = new int[Count * 6];
         for (var i = 0; i < Count; i++)
         {
             var heading = Next(0, 2 * MathF.PI);
@@ -121,7 +124,9 @@ sealed class SkyPainter
             for (var k = 0; k < 4; k++)
             {
                 var at = i * 4 + k;
-                (positions[at], kinds[at], colours[at]) = (way, kind, colour);
+                positions[at] = way;
+                kinds[at] = kind;
+                colours[at] = colour;
                 corners[at] = new(k is 0 or 1 ? -1 : 1, k is 0 or 3 ? -1 : 1);
             }
             ReadOnlySpan<int> order = [0, 1, 2, 0, 2, 3];
@@ -133,7 +138,10 @@ sealed class SkyPainter
     /// <summary>Hills all around, the farthest range first.</summary>
     static Mesh Ridges()
     {
-        var (positions, heights, colours, triangles) = (new List<Vector3>(), new List<Vector2>(), new List<Colour>(), new List<int>());
+        var positions = new List<Vector3>();
+        var heights = new List<Vector2>();
+        var colours = new List<Colour>();
+        var triangles = new List<int>();
         for (var range = 0; range < Ranges; range++)
         {
             var far = 1 - range / (Ranges - 1f);
@@ -161,7 +169,9 @@ sealed class SkyPainter
     static Mesh Mists()
     {
         const int Around = 48, Rows = 9;
-        var (positions, places, colours) = (new List<Vector3>(), new List<Vector2>(), new List<Colour>());
+        var positions = new List<Vector3>();
+        var places = new List<Vector2>();
+        var colours = new List<Colour>();
         for (var row = 0; row <= Rows; row++)
         {
             var height = row == 0 ? -0.5f : 0.9f * (row - 1) / (Rows - 1);

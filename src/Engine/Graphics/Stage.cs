@@ -53,7 +53,12 @@ public sealed class Stage : Component
     {
         var lamp = new SceneObject(name, place) { LocalPosition = from, Layer = place.Layer };
         return lamp.Add<Light>(light =>
-            (light.Colour, light.Intensity, light.Range, light.Mask) = (colour, intensity, range, Layers.Mask(place.Layer)));
+        {
+            light.Colour = colour;
+            light.Intensity = intensity;
+            light.Range = range;
+            light.Mask = Layers.Mask(place.Layer);
+        });
     }
 
     /// <summary>Puts the camera somewhere and lets it look at something, both counted from the middle of the floor.</summary>
@@ -76,8 +81,12 @@ public sealed class Stage : Component
         var eye = new SceneObject("Lens", Object) { LocalPosition = new(0, 1.1f, 3.4f), LocalRotation = Quaternion.About(Vector3.Up, 180) };
         return eye.Add<Camera>(camera =>
         {
-            (camera.Clear, camera.Background, camera.FieldOfView) = (CameraClear.Colour, Colour.Clear, 34);
-            (camera.Near, camera.Far, camera.Mask) = (0.05f, Apart / 2, Layers.Mask(Object.Layer));
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Clear;
+            camera.FieldOfView = 34;
+            camera.Near = 0.05f;
+            camera.Far = Apart / 2;
+            camera.Mask = Layers.Mask(Object.Layer);
             camera.Air = Air.OfStages;
             camera.Enabled = false;
         });

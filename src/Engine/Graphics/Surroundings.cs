@@ -21,7 +21,9 @@ public static class Fog
         On = false;
         Colour = new(0.5f, 0.5f, 0.5f);
         (Start, End) = (0, 300);
-        (Mist, MistLevel, MistHeight) = (0, 0, 6);
+        Mist = 0;
+        MistLevel = 0;
+        MistHeight = 6;
     }
 }
 

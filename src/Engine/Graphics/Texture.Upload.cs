@@ -35,7 +35,8 @@ public partial class Texture
         var made = (kind & 128) != 0
             ? FromHalves(width, height, new Half[width * height * 4])
             : FromPixels(width, height, new byte[width * height * 4]);
-        (made.Wrap, made.Filter) = ((TextureWrap)(kind >> 1 & 3), (TextureFilter)(kind >> 3 & 3));
+        made.Wrap = (TextureWrap)(kind >> 1 & 3);
+        made.Filter = (TextureFilter)(kind >> 3 & 3);
         return made;
     }
 

@@ -15,21 +15,35 @@ readonly struct Viewpoint
     {
         var place = camera.Object;
         ViewProjection = camera.Projection * camera.View;
-        (Eye, Right, Up, Forward, Near, Air) = (place.Position, place.Right, place.Up, place.Forward, camera.Near, camera.Air);
+        Eye = place.Position;
+        Right = place.Right;
+        Up = place.Up;
+        Forward = place.Forward;
+        Near = camera.Near;
+        Air = camera.Air;
         Lens = new(2 * camera.Near * camera.Far, camera.Near + camera.Far, camera.Far - camera.Near, 0);
         var high = MathF.Tan(camera.FieldOfView * Maths.Radians / 2);
         Opening = new(high * camera.Aspect, high, camera.IsFinished && PictureFinish.Mirrors > 0 ? 1 : 0, 0);
     }
 
     /// <summary>As a light has it.</summary>
-    public Viewpoint(in Matrix viewProjection, Vector3 eye, Vector3 right, Vector3 up, Vector3 forward) =>
-        (ViewProjection, Eye, Right, Up, Forward) = (viewProjection, eye, right, up, forward);
+    public Viewpoint(in Matrix viewProjection, Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
+    {
+        ViewProjection = viewProjection;
+        Eye = eye;
+        Right = right;
+        Up = up;
+        Forward = forward;
+    }
 
     public Viewpoint(Camera camera, Mirror mirror) : this(camera)
     {
         var view = camera.View * mirror.Matrix;
         ViewProjection = mirror.CutAt(camera.Projection, view) * view;
-        (Eye, Right, Up, Forward) = (mirror.Point(Eye), Mirror.Direction(Right), Mirror.Direction(Up), Mirror.Direction(Forward));
+        Eye = mirror.Point(Eye);
+        Right = Mirror.Direction(Right);
+        Up = Mirror.Direction(Up);
+        Forward = Mirror.Direction(Forward);
         IsMirrored = true;
     }
 }

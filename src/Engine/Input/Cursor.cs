@@ -117,7 +117,10 @@ public static unsafe class Cursor
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        (Picture, visible, confined, still) = (null, true, false, false);
+        Picture = null;
+        visible = true;
+        confined = false;
+        still = false;
         // The window may serve another run.
         Engine.AtStop(static () =>
         {

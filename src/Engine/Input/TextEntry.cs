@@ -80,7 +80,9 @@ public static unsafe class TextEntry
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        (IsOn, caret, taken) = (false, default, null);
+        IsOn = false;
+        caret = default;
+        taken = null;
         Engine.AtStop(Stop);
     }
 }

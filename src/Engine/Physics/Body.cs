@@ -82,7 +82,10 @@ public sealed class Body : Component, IFollower
         all.Add(this);
         carrier = Physics.World.CreateRigidBody();
         carrier.Tag = this;
-        (carrier.Friction, carrier.Restitution, carrier.AffectedByGravity, carrier.EnableCcd) = (Friction, Bounce, HasGravity, true);
+        carrier.Friction = Friction;
+        carrier.Restitution = Bounce;
+        carrier.AffectedByGravity = HasGravity;
+        carrier.EnableCcd = true;
         Object.Moved += MarkMoved;
         Place();
         SetMotion();

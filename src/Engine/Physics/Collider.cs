@@ -48,8 +48,11 @@ public abstract class Collider : Component, IFollower
     public Vector3 ClosestPoint(Vector3 point)
     {
         Physics.Sync();
-        var (from, upright, support) = (point.ToPhysics(), JQuaternion.Identity, SupportPrimitives.CreatePoint());
-        var (nearest, best) = (point, float.PositiveInfinity);
+        var from = point.ToPhysics();
+        var upright = JQuaternion.Identity;
+        var support = SupportPrimitives.CreatePoint();
+        var nearest = point;
+        var best = float.PositiveInfinity;
         foreach (var proxy in Proxies)
         {
             if (!((IDistanceTestable)proxy).Distance(support, upright, from, out _, out var on, out _, out var distance)) return point;
@@ -127,7 +130,9 @@ public abstract class Collider : Component, IFollower
     {
         if (Body is not null) Body.GiveBack(this);
         else if (Carrier is not null) Physics.World.Remove(Carrier);
-        (Body, Carrier, Proxies) = (null, null, []);
+        Body = null;
+        Carrier = null;
+        Proxies = [];
     }
 
     /// <summary>Follows the object to its new place.</summary>

@@ -54,7 +54,8 @@ public sealed class MeshCollider : Collider
     /// <summary>Points and, unless the shape is convex, three point numbers for each triangle, clockwise seen from its front.</summary>
     public void Set(Vector3[] points, int[] triangles)
     {
-        (this.points, this.triangles) = (points, triangles);
+        this.points = points;
+        this.triangles = triangles;
         Rebuild();
     }
 

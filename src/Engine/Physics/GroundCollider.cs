@@ -16,7 +16,8 @@ public sealed class GroundCollider : Collider
     {
         if (heights.GetLength(0) < 2 || heights.GetLength(1) < 2)
             throw new ArgumentException("Ground needs at least two rows and two columns of heights.");
-        (this.heights, this.size) = (heights, size);
+        this.heights = heights;
+        this.size = size;
         Rebuild();
     }
 

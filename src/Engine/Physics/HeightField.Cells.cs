@@ -55,9 +55,13 @@ sealed partial class HeightField
 
         public Walk(HeightField field, in JVector from, in JVector way, in JVector extents)
         {
-            (this.field, this.from, this.way, this.extents) = (field, from, way, extents);
+            this.field = field;
+            this.from = from;
+            this.way = way;
+            this.extents = extents;
             // The part of the way that could meet the ground at all.
-            var (enter, leave) = (0f, Physics.Reach);
+            var enter = 0f;
+            var leave = Physics.Reach;
             var (min, max) = (field.WorldBoundingBox.Min - extents, field.WorldBoundingBox.Max + extents);
             Clip(from.X, way.X, min.X, max.X, ref enter, ref leave);
             Clip(from.Y, way.Y, float.NegativeInfinity, max.Y, ref enter, ref leave);

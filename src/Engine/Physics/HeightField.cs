@@ -21,8 +21,13 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
     /// <summary>Heights by row (Z) and column (X) from the corner on, <paramref name="stepX"/> and <paramref name="stepZ"/> apart.</summary>
     public HeightField(GroundCollider owner, float[,] heights, JVector corner, float stepX, float stepZ)
     {
-        (Owner, this.heights, this.corner, this.stepX, this.stepZ) = (owner, heights, corner, stepX, stepZ);
-        (countZ, countX) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+        Owner = owner;
+        this.heights = heights;
+        this.corner = corner;
+        this.stepX = stepX;
+        this.stepZ = stepZ;
+        countZ = heights.GetLength(0) - 1;
+        countX = heights.GetLength(1) - 1;
         float low = float.MaxValue, high = float.MinValue;
         foreach (var height in heights) (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
         WorldBoundingBox = new(corner + new JVector(0, low, 0), corner + new JVector(countX * stepX, high, countZ * stepZ));
@@ -83,7 +88,9 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                     if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A,
                         out var facing, out var at) || at >= nearest)
                         continue;
-                    (nearest, normal, distance) = (at, facing, at);
+                    nearest = at;
+                    normal = facing;
+                    distance = at;
                 }
             }
         }
@@ -113,7 +120,11 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                     // A triangle that is touched from the start stops nothing, so a mover has to be lifted out of it.
                     if (into == JVector.Zero) Physics.StartedInTouch = true;
                     if (into == JVector.Zero || at >= nearest) continue;
-                    (nearest, pointA, pointB, normal, distance) = (at, a, b, into, at);
+                    nearest = at;
+                    pointA = a;
+                    pointB = b;
+                    normal = into;
+                    distance = at;
                 }
             }
         }
@@ -146,7 +157,13 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                 if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity,
                     position, JVector.Zero, out var a, out var b, out var away, out var gap))
                     return false;
-                if (gap < distance) (pointA, pointB, normal, distance) = (a, b, away, gap);
+                if (gap < distance)
+                {
+                    pointA = a;
+                    pointB = b;
+                    normal = away;
+                    distance = gap;
+                }
             }
         }
         return true;

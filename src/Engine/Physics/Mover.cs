@@ -65,14 +65,17 @@ public sealed class Mover : Collider
     protected internal override void OnDisabled()
     {
         all.Remove(this);
-        (stood, Contacts, velocity) = (false, Contacts.None, Vector3.Zero);
+        stood = false;
+        Contacts = Contacts.None;
+        velocity = Vector3.Zero;
         base.OnDisabled();
     }
 
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale)
     {
         var shape = CapsuleCollider.Capsule(Radius, Height, scale);
-        (radius, height) = (shape.Radius, shape.Length + 2 * shape.Radius);
+        radius = shape.Radius;
+        height = shape.Length + 2 * shape.Radius;
         return [shape];
     }
 
@@ -105,7 +108,9 @@ public sealed class Mover : Collider
     {
         var (now, time) = Clock.InFixedStep ? (Clock.FixedTime, Clock.FixedStep) : (Clock.Time, Clock.Step);
         if (now != movedAt || movedInStep != Clock.InFixedStep) velocity = Vector3.Zero;
-        (movedAt, movedInFrame, movedInStep) = (now, Clock.Frame, Clock.InFixedStep);
+        movedAt = now;
+        movedInFrame = Clock.Frame;
+        movedInStep = Clock.InFixedStep;
         if (time > 0) velocity += gone / time;
     }
 

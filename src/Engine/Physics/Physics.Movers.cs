@@ -30,9 +30,12 @@ public static partial class Physics
     internal static Vector3 WayOut(Mover mover, Vector3 centre, float radius, float height)
     {
         var capsule = SupportPrimitives.CreateCapsule(radius, MathF.Max(0, height / 2 - radius));
-        var (out_, upright) = (Vector3.Zero, JQuaternion.Identity);
+        var out_ = Vector3.Zero;
+        var upright = JQuaternion.Identity;
         FindNear(capsule, centre, upright);
-        (askedLayers, askedTriggers, asking) = (All, false, mover);
+        askedLayers = All;
+        askedTriggers = false;
+        asking = mover;
         foreach (var proxy in near)
         {
             if (!IsAskedFor(proxy)) continue;

@@ -104,7 +104,12 @@ public static partial class Physics
         many.Clear();
         if (world is null) return false;
         Sync();
-        (askedFrom, askedWay, Reach, askedLayers, askedTriggers, asking) = (from, way, MathF.Min(length, Farthest), layers, triggers, who);
+        askedFrom = from;
+        askedWay = way;
+        Reach = MathF.Min(length, Farthest);
+        askedLayers = layers;
+        askedTriggers = triggers;
+        asking = who;
         return true;
     }
 

@@ -58,7 +58,9 @@ static class PointerTargets
     [OnLoad(LoadPhase.Reset, -700)]
     static void Reset()
     {
-        (under, targets, held) = (null, [], []);
+        under = null;
+        targets = [];
+        held = [];
         Engine.Each(FrameMoment.UiEvents, Update);
     }
 }

@@ -93,8 +93,13 @@ public static class Device
     [OnLoad(LoadPhase.Reset, -980)]
     static void Reset()
     {
-        (MemoryRanLow, forcedCharge) = (null, null);
-        (id, forced, measuredAt, IsMobile, IsMemoryLow) = (null, null, 0, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS(), false);
+        MemoryRanLow = null;
+        forcedCharge = null;
+        id = null;
+        forced = null;
+        measuredAt = 0;
+        IsMobile = OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
+        IsMemoryLow = false;
         Engine.Each(FrameMoment.Input, WatchMemory);
     }
 }

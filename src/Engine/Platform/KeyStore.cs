@@ -33,12 +33,14 @@ static unsafe class KeyStore
 
     static byte[]? FromKeyring(int size)
     {
-        var (schemaName, attributeName, attributeValue) = (Marshal.StringToCoTaskMemUTF8("game.vault"),
-            Marshal.StringToCoTaskMemUTF8("game"), Marshal.StringToCoTaskMemUTF8(Engine.Options.Title));
+        var schemaName = Marshal.StringToCoTaskMemUTF8("game.vault");
+        var attributeName = Marshal.StringToCoTaskMemUTF8("game");
+        var attributeValue = Marshal.StringToCoTaskMemUTF8(Engine.Options.Title);
         // A schema is its name, flags, 32 pairs of attribute name and kind (0 is text), and 64 reserved bytes.
         var schema = stackalloc nint[2 + 2 * 32 + 8];
         new Span<nint>(schema, 2 + 2 * 32 + 8).Clear();
-        (schema[0], schema[2]) = (schemaName, attributeName);
+        schema[0] = schemaName;
+        schema[2] = attributeName;
         var glib = NativeLibrary.Load("libglib-2.0.so.0");
         var attributes = g_hash_table_new(NativeLibrary.GetExport(glib, "g_str_hash"), NativeLibrary.GetExport(glib, "g_str_equal"));
         try

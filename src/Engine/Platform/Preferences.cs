@@ -56,7 +56,12 @@ public static class Preferences
     static void SaveWhenDue()
     {
         if (!saving.IsCompleted) return;
-        if (saving.Result) (changed, saveAt, saving) = (true, Clock.RealTime + AfterFailure, Task.FromResult(false));
+        if (saving.Result)
+        {
+            changed = true;
+            saveAt = Clock.RealTime + AfterFailure;
+            saving = Task.FromResult(false);
+        }
         if (changed && !isUnreadable && Clock.RealTime >= saveAt) SaveBesideTheFrame();
     }
 
@@ -154,7 +159,8 @@ public static class Preferences
     static void Reset()
     {
         Engine.AtStop(Save);
-        (saveAt, saving) = (0, Task.FromResult(false));
+        saveAt = 0;
+        saving = Task.FromResult(false);
         if (!Engine.Options.DataIsThrownAway) Engine.Each(FrameMoment.Present, SaveWhenDue);
         Read();
     }

@@ -210,7 +210,12 @@ public static class Screen
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
-        (IsWatched, IsCovered, DrawInterval, isSkipped, isHasty, KeepsWorld) = (true, false, 1, false, false, false);
+        IsWatched = true;
+        IsCovered = false;
+        DrawInterval = 1;
+        isSkipped = false;
+        isHasty = false;
+        KeepsWorld = false;
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         Refit();

@@ -50,7 +50,8 @@ static class Upkeep
     [OnLoad(LoadPhase.Reset, -940)]
     static void Reset()
     {
-        (next, nextHeap) = (0, Clock.RealTime + HeapInterval);
+        next = 0;
+        nextHeap = Clock.RealTime + HeapInterval;
         Engine.Each(FrameMoment.Present, Work);
     }
 }

@@ -204,7 +204,8 @@ public static unsafe class Window
     [OnLoad(LoadPhase.Reset, -960)]
     static void Reset()
     {
-        (Happened, keepPlaceAt) = (null, double.PositiveInfinity);
+        Happened = null;
+        keepPlaceAt = double.PositiveInfinity;
         Engine.Each(FrameMoment.Input, ReadEvents);
         Engine.AtStop(static () =>
         {

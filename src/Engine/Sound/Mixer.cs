@@ -7,7 +7,9 @@ public sealed class MixerGroup
 
     internal MixerGroup(string name, MixerGroup? above, string parameter)
     {
-        (Name, Above, Parameter) = (name, above, parameter);
+        Name = name;
+        Above = above;
+        Parameter = parameter;
         Path = above is null ? name : $"{above.Path}/{name}";
     }
 
@@ -83,7 +85,8 @@ public sealed class Mixer
             var shade = to.Shades.FirstOrDefault(shade => shade.Group == group.Name);
             blend[group] = (group.Shade, shade.Group is null ? 1 : ToGain(shade.Decibels));
         }
-        (blendStart, blendEnd) = (Clock.UnscaledTime, Clock.UnscaledTime + seconds);
+        blendStart = Clock.UnscaledTime;
+        blendEnd = Clock.UnscaledTime + seconds;
         Update();
     }
 

@@ -124,7 +124,9 @@ public static unsafe class Sound
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        (IsPaused, Heard, pull) = (false, null, 1);
+        IsPaused = false;
+        Heard = null;
+        pull = 1;
         Open();
         Engine.Each(FrameMoment.UiUpdate, Update);
         Engine.AtStop(static () =>

@@ -21,7 +21,10 @@ public sealed class SoundClip : EngineObject
     {
         if (channels is not (1 or 2) || rate <= 0)
             throw new ArgumentException($"A sound has one or two channels and a rate, not {channels} and {rate}.");
-        (Name, Channels, Rate, Length) = (name, channels, rate, length);
+        Name = name;
+        Channels = channels;
+        Rate = rate;
+        Length = length;
     }
 
     public override string Name { get; set; }

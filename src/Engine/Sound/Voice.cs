@@ -42,7 +42,12 @@ sealed class Voice(SoundClip clip)
         if (into.IsEmpty) return;
         var (toLeft, toRight) = IsPaused || IsStopping ? (0, 0) : (Left, Right);
         // A sound begins with its own attack.
-        if (!started) (started, left, right) = (true, toLeft, toRight);
+        if (!started)
+        {
+            started = true;
+            left = toLeft;
+            right = toRight;
+        }
         if (!Add(samples, into, Speed * Clip.Rate / rate, toLeft, toRight)) return;
         (left, right) = (toLeft, toRight);
         IsOver = IsStopping;
@@ -61,7 +66,9 @@ sealed class Voice(SoundClip clip)
     bool Add(ReadOnlySpan<short> samples, Span<float> into, double step, float toLeft, float toRight)
     {
         const float Scale = 1f / 32768;
-        var (frames, length, isStereo) = (into.Length / 2, samples.Length / Clip.Channels, Clip.Channels == 2);
+        var frames = into.Length / 2;
+        var length = samples.Length / Clip.Channels;
+        var isStereo = Clip.Channels == 2;
         float stepLeft = (toLeft - left) / frames, stepRight = (toRight - right) / frames;
         for (var frame = 0; frame < frames; frame++)
         {

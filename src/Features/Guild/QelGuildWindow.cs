@@ -65,7 +65,11 @@ public sealed partial class QelGuildWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (gtab, room, sel, selPet, munOpen) = (GateTab.Register, Room.Roster, null, null, false);
+        gtab = GateTab.Register;
+        room = Room.Roster;
+        sel = null;
+        selPet = null;
+        munOpen = false;
         seats.Clear();
         Field("gl_name").SetSilently("");
         ClearFlight();
@@ -97,7 +101,8 @@ public sealed partial class QelGuildWindow()
             return true;
         }
         if (sel is null && selPet is null) return false;
-        (sel, selPet) = (null, null);
+        sel = null;
+        selPet = null;
         PaintSoon();
         return true;
     }

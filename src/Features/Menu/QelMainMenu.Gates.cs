@@ -43,8 +43,10 @@ public sealed partial class QelMainMenu
 
     void LockCell(string name, bool locked, string why, bool deaf)
     {
-        var (cell, reason) = (Need(name), Need<Label>($"{name}_no"));
-        (reason.Text, reason.Displayed) = (why, locked && why.Length > 0);
+        var cell = Need(name);
+        var reason = Need<Label>($"{name}_no");
+        reason.Text = why;
+        reason.Displayed = locked && why.Length > 0;
         cell.Classes.Set("mnu__cell--lock", locked);
         cell.Classes.Set("mnu__cell--said", reason.Displayed);
         cell.IgnoresPointer = locked && deaf;

@@ -61,7 +61,8 @@ public sealed partial class QelMainMenu()
     /// <summary>A logout that is under way goes on.</summary>
     protected override void Closed()
     {
-        (asking, more.IsOpen) = (Asking.Nothing, false);
+        asking = Asking.Nothing;
+        more.IsOpen = false;
         foreach (var sheet in sheets) sheet.Hide();
     }
 

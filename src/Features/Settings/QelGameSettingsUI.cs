@@ -111,7 +111,8 @@ public sealed class QelGameSettingsUI() : GameWindow<QelGameSettingsUI>("setting
 
     void WireVolume(Wiring wiring, AudioChannel channel)
     {
-        var (slider, value) = (Need<IntegerSlider>($"qel_set_{channel.Name}"), Need<Label>($"qel_set_{channel.Name}Val"));
+        var slider = Need<IntegerSlider>($"qel_set_{channel.Name}");
+        var value = Need<Label>($"qel_set_{channel.Name}Val");
         Bind(wiring, slider, () => (int)MathF.Round(channel.Percent), percent => channel.Percent = percent);
         painters.Add(() => value.Text = Invariant($"{slider.Value}"));
     }
@@ -122,7 +123,8 @@ public sealed class QelGameSettingsUI() : GameWindow<QelGameSettingsUI>("setting
         scales.Choices = [.. DisplayPreferences.RenderScales.Select(scale => scale.Label)];
         Bind(wiring, scales, () => DisplayPreferences.ScaleIndex, index => DisplayPreferences.ScaleIndex = index);
 
-        var (presets, applier) = (Need<DropDown>("qel_set_quality"), QualityPresetApplier.Instance);
+        var presets = Need<DropDown>("qel_set_quality");
+        var applier = QualityPresetApplier.Instance;
         List<string> names = [.. applier.Presets.Select(preset => preset.displayName)];
         presets.Choices = names;
         Bind(wiring, presets, () => Math.Max(0, names.IndexOf(applier.CurrentName)),

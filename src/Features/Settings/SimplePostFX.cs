@@ -37,7 +37,8 @@ public sealed class SimplePostFX : Component
             Log.Error("SimplePostFX shader not found!", this);
             return;
         }
-        (material, black) = (new(shader), Texture.FromPixels(1, 1, [0, 0, 0, 255]));
+        material = new(shader);
+        black = Texture.FromPixels(1, 1, [0, 0, 0, 255]);
         effectsCamera = Object.FindFirst(EffectsCameraName)?.Get<Camera>() ?? MakeEffectsCamera();
         lens.ImagePass += Grade;
         Camera.AboutToDraw += FollowLens;
@@ -49,7 +50,8 @@ public sealed class SimplePostFX : Component
         Camera.AboutToDraw -= FollowLens;
         material?.Destroy();
         black?.Destroy();
-        (material, black) = (null, null);
+        material = null;
+        black = null;
     }
 
     Camera? MakeEffectsCamera()
@@ -58,7 +60,10 @@ public sealed class SimplePostFX : Component
         if (effects == 0) return null;
         var camera = new SceneObject(EffectsCameraName, Object).Add<Camera>();
         camera.CopyFrom(lens);
-        (camera.Order, camera.Mask, camera.Clear, camera.Target) = (lens.Order + 1, effects, CameraClear.Depth, lens.Target);
+        camera.Order = lens.Order + 1;
+        camera.Mask = effects;
+        camera.Clear = CameraClear.Depth;
+        camera.Target = lens.Target;
         lens.Mask &= ~effects;
         Log.Info("VFX Camera created! VFX will now be immune to brightness darkening.");
         return camera;
@@ -68,8 +73,12 @@ public sealed class SimplePostFX : Component
     void FollowLens(Camera drawing)
     {
         if (drawing != lens || effectsCamera.Live() is not { } camera) return;
-        (camera.FieldOfView, camera.IsOrthographic, camera.OrthographicSize) = (lens.FieldOfView, lens.IsOrthographic, lens.OrthographicSize);
-        (camera.Near, camera.Far, camera.Viewport) = (lens.Near, lens.Far, lens.Viewport);
+        camera.FieldOfView = lens.FieldOfView;
+        camera.IsOrthographic = lens.IsOrthographic;
+        camera.OrthographicSize = lens.OrthographicSize;
+        camera.Near = lens.Near;
+        camera.Far = lens.Far;
+        camera.Viewport = lens.Viewport;
     }
 
     void Grade(RenderTarget source, RenderTarget destination)

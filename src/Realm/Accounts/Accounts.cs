@@ -8,7 +8,11 @@ public sealed class Accounts
     readonly World world;
     readonly List<Account> accounts;
 
-    internal Accounts(World world, List<Account> accounts) => (this.world, this.accounts) = (world, accounts);
+    internal Accounts(World world, List<Account> accounts)
+    {
+        this.world = world;
+        this.accounts = accounts;
+    }
 
     /// <summary>Present or not.</summary>
     public IReadOnlyList<Character> Characters => world.Do(_ => accounts.SelectMany(static account => account.Characters).ToList());

@@ -21,7 +21,8 @@ sealed class Catalogue
         icons = new(book.Sheet("icons"));
         kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition =>
         {
-            var (icon, values) = (Picture(definition), kind.Describe(definition));
+            var icon = Picture(definition);
+            var values = kind.Describe(definition);
             return new Entry(definition.Id, Stamp(values, icon), icon, values);
         }).ToArray()));
         races = Races(Lineage.AllIn(book));
@@ -73,7 +74,10 @@ sealed class Catalogue
         const int World = 0, Dungeon = 1;
         string[] dungeons = [.. settings.Texts("dungeons")];
         return Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Concat(dungeons).Distinct()], (row, n, scene) =>
-            (row[$"i{n}t"], row[$"i{n}n"]) = (dungeons.Contains(scene) ? Dungeon : World, scene));
+        {
+            row[$"i{n}t"] = dungeons.Contains(scene) ? Dungeon : World;
+            row[$"i{n}n"] = scene;
+        });
     }
 
     /// <summary>What is new or changed, as far as it goes into one answer, and what is gone.</summary>
@@ -101,14 +105,19 @@ sealed class Catalogue
     Properties Rows(Kind kind, IEnumerable<Entry> entries) => Numbered("num", entries, (answer, n, entry) =>
     {
         var row = $"{kind.Prefix}{n}";
-        (answer[row + "id"], answer[row + "date"]) = (entry.Id, entry.Date);
+        answer[row + "id"] = entry.Id;
+        answer[row + "date"] = entry.Date;
         foreach (var (key, value) in entry.Values) answer[row + key] = value;
         if (kind.Prefix == "i") answer[row + "icon"] = entry.Icon.Name;
         if (kind.ComesWithIcon) answer[row + "icon2"] = entry.Icon;
     });
 
     Properties IconsOf(Entry[] entries, Properties wanted) => Numbered("num", Named(entries, wanted), (answer, n, entry) =>
-        (answer[$"i{n}id"], answer[$"i{n}icon"], answer[$"i{n}icon2"]) = (entry.Id, entry.Icon.Name, entry.Icon));
+    {
+        answer[$"i{n}id"] = entry.Id;
+        answer[$"i{n}icon"] = entry.Icon.Name;
+        answer[$"i{n}icon2"] = entry.Icon;
+    });
 
     static IEnumerable<Entry> Named(Entry[] entries, Properties wanted)
     {
@@ -150,7 +159,8 @@ sealed class Catalogue
         {
             Name("race", $"{n}", row.Race);
             Name("class", $"{n}", row.Class);
-            (answer[$"raceDesc{n}"], answer[$"classDesc{n}"]) = (row.Race.Text("text"), row.Class.Text("text"));
+            answer[$"raceDesc{n}"] = row.Race.Text("text");
+            answer[$"classDesc{n}"] = row.Class.Text("text");
             var genders = row.Genders;
             answer[$"gennum{n}"] = genders.Length;
             for (var k = 0; k < genders.Length; k++)
@@ -162,8 +172,10 @@ sealed class Catalogue
             void Name(string what, string number, Definition definition)
             {
                 var icon = Picture(definition);
-                (answer[$"{what}Id{number}"], answer[$"{what}Name{number}"]) = (definition.Id, definition.Name);
-                (answer[$"{what}IconP{number}"], answer[$"{what}Icon{number}"]) = (icon.Name, icon);
+                answer[$"{what}Id{number}"] = definition.Id;
+                answer[$"{what}Name{number}"] = definition.Name;
+                answer[$"{what}IconP{number}"] = icon.Name;
+                answer[$"{what}Icon{number}"] = icon;
             }
         });
     }

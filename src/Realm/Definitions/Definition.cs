@@ -13,7 +13,8 @@ public sealed class Definition
 
     internal Definition(DefinitionBook book, string file, JsonElement json)
     {
-        (this.book, this.json) = (book, json);
+        this.book = book;
+        this.json = json;
         File = file;
         if (json.ValueKind != JsonValueKind.Object) throw new InvalidDataException($"{file}: a description stands in {{ }}, unlike {json}.");
         Name = Text("name");

@@ -122,7 +122,9 @@ sealed class Icons(Definition sheet)
 
     static void Edge(SKCanvas canvas, SKPath glyph, SKPaint paint, float shift, SKColor colour)
     {
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 1, colour);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 1;
+        paint.Color = colour;
         canvas.Save();
         canvas.Translate(shift, shift);
         canvas.DrawPath(glyph, paint);

@@ -72,8 +72,14 @@ static class Kinds
         for (var l = 0; l < levels.Length; l++)
         {
             var stats = levels[l].Numbers("stats");
-            (row[$"l{l}numParts"], row[$"l{l}snum"]) = (levels[l].Int("worn"), stats.Length);
-            for (var s = 0; s < stats.Length; s++) (row[$"l{l}s{s}n"], row[$"l{l}s{s}v"], row[$"l{l}s{s}p"]) = (stats[s].Name, stats[s].Number, 0);
+            row[$"l{l}numParts"] = levels[l].Int("worn");
+            row[$"l{l}snum"] = stats.Length;
+            for (var s = 0; s < stats.Length; s++)
+            {
+                row[$"l{l}s{s}n"] = stats[s].Name;
+                row[$"l{l}s{s}v"] = stats[s].Number;
+                row[$"l{l}s{s}p"] = 0;
+            }
             All($"l{l}efnum", $"l{l}ef", levels[l].Links("effects", "effects"));
             All($"l{l}abnum", $"l{l}ab", levels[l].Links("abilities", "abilities"));
         }
@@ -93,8 +99,11 @@ static class Kinds
         for (var k = 0; k < actions.Length; k++)
         {
             var action = actions[k];
-            (row[$"s{k}ab"], row[$"s{k}ac"], row[$"s{k}s"]) = (action.Link("ability", "abilities"), action.Text("action"), action.Text("slot"));
-            (row[$"s{k}c"], row[$"s{k}z"]) = (action.Text("coordinated effect"), action.Flag("zooms"));
+            row[$"s{k}ab"] = action.Link("ability", "abilities");
+            row[$"s{k}ac"] = action.Text("action");
+            row[$"s{k}s"] = action.Text("slot");
+            row[$"s{k}c"] = action.Text("coordinated effect");
+            row[$"s{k}z"] = action.Flag("zooms");
         }
         return row;
     }
@@ -116,11 +125,15 @@ static class Kinds
             ["objectives"] = objectives.Length, ["numGrades"] = grades.Length,
         };
         for (var m = 0; m < objectives.Length; m++)
-            (row[$"objectiveT{m}"], row[$"objectiveTe{m}"], row[$"objectiveC{m}"]) =
-                (objectives[m].Text("type"), objectives[m].Text("text"), objectives[m].Int("count", 1));
+        {
+            row[$"objectiveT{m}"] = objectives[m].Text("type");
+            row[$"objectiveTe{m}"] = objectives[m].Text("text");
+            row[$"objectiveC{m}"] = objectives[m].Int("count", 1);
+        }
         for (var g = 0; g < grades.Length; g++)
         {
-            (row[$"experience{g}"], row[$"completionText{g}"]) = (grades[g].Int("experience"), grades[g].Text("text"));
+            row[$"experience{g}"] = grades[g].Int("experience");
+            row[$"completionText{g}"] = grades[g].Text("text");
             Give($"currencies{g}", $"currency{g}_", $"currencyC{g}_", grades[g].Amounts("currencies", "currencies"));
             Give($"rewards{g}", $"reward{g}_", $"rewardc{g}_", grades[g].Amounts("items", "items"));
             Give($"rewardsC{g}", $"rewardCh{g}_", $"rewardChc{g}_", grades[g].Amounts("one of", "items"));
@@ -157,7 +170,8 @@ static class Kinds
 
     static Properties Ability(Definition ability)
     {
-        var (range, stages) = (ability.Int("range", 4), ability.Parts("stages"));
+        var range = ability.Int("range", 4);
+        var stages = ability.Parts("stages");
         // Clients read the level that a rank asks for from the head of its text.
         var levelMark = ability.Has("level") ? $"(Level {ability.Int("level")}) " : "";
         var row = new Properties
@@ -188,7 +202,8 @@ static class Kinds
 
     static Properties Building(Definition building)
     {
-        var (needs, design) = (building.Amounts("items", "items"), new Design(building));
+        var needs = building.Amounts("items", "items");
+        var design = new Design(building);
         var better = building.Parts("stages").SelectMany(static stage => stage.Amounts("items", "items")).Select(static need => need.Id).Distinct();
         return new()
         {
@@ -205,7 +220,9 @@ static class Kinds
 
     static Properties Recipe(Definition recipe)
     {
-        var (makes, seldom, needs) = (recipe.Amounts("makes", "items"), recipe.Amounts("seldom", "items"), recipe.Amounts("from", "items"));
+        var makes = recipe.Amounts("makes", "items");
+        var seldom = recipe.Amounts("seldom", "items");
+        var needs = recipe.Amounts("from", "items");
         return new()
         {
             ["name"] = recipe.Name, ["skillid"] = recipe.Link("skill", "skills"), ["skillreqlev"] = recipe.Int("skill level"),

@@ -66,7 +66,8 @@ sealed class Draft(World world, Belongings before)
         {
             var laid = (int)Math.Min(count, world.Ledger.StackOf(item));
             Put(item with { Id = id != 0 ? id : world.NextId(), Count = laid }, spot);
-            (count, id) = (count - laid, 0);
+            count -= laid;
+            id = 0;
         }
         return count;
     }

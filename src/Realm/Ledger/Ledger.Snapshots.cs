@@ -37,7 +37,8 @@ public sealed partial class Ledger
             for (var place = 0; place < letter.Places; place++)
             {
                 var item = player.Belongings.At(Spot.InLetter(letter.Id, place));
-                (row[$"ItemTemplate{place}"], row[$"ItemCount{place}"]) = (item?.Template ?? 0, item?.Count ?? 0);
+                row[$"ItemTemplate{place}"] = item?.Template ?? 0;
+                row[$"ItemCount{place}"] = item?.Count ?? 0;
             }
             values.AddRow($"mail_{n}", row);
         }
@@ -61,7 +62,8 @@ public sealed partial class Ledger
         if (item.Level > 0) (row["NumEEffects"], row["NumEAbilities"]) = (0, 0);
         if (definition.Text("type") != "Weapon") return row;
         (row["DamageValue"], row["DamageValueMax"]) = DamageOf(item);
-        (row["DamageType"], row["Delay"]) = (definition.Text("damage type", "slash"), definition.Thousandths("seconds a strike", 2));
+        row["DamageType"] = definition.Text("damage type", "slash");
+        row["Delay"] = definition.Thousandths("seconds a strike", 2);
         return row;
     }
 

@@ -7,7 +7,12 @@ public sealed class Instance
     readonly List<Player> players = [];
     readonly List<Thing> things = [];
 
-    internal Instance(World world, Map map, bool isPrivate) => (this.world, Map, IsPrivate) = (world, map, isPrivate);
+    internal Instance(World world, Map map, bool isPrivate)
+    {
+        this.world = world;
+        Map = map;
+        IsPrivate = isPrivate;
+    }
 
     public Map Map { get; }
     public bool IsPrivate { get; }

@@ -13,7 +13,8 @@ public sealed class Map
 
     internal Map(string scene, Definition sheet)
     {
-        (Scene, Sheet) = (scene, sheet);
+        Scene = scene;
+        Sheet = sheet;
         var places = sheet.Part("places");
         foreach (var name in places.Keys) Places[name] = places.Place(name);
         var ramparts = sheet.Part("land").Parts("walls").Select(static wall => wall.Points("through"));

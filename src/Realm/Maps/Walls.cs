@@ -25,8 +25,10 @@ public sealed class Walls
     public Place NextStop(Place from, Place goal)
     {
         if (!LieBetween(from, goal)) return goal;
-        var (start, rest) = (from.OnGround, WaysTo(goal.OnGround));
-        var (best, shortest) = (start, float.PositiveInfinity);
+        var start = from.OnGround;
+        var rest = WaysTo(goal.OnGround);
+        var best = start;
+        var shortest = float.PositiveInfinity;
         foreach (var (i, corner) in corners.Index())
         {
             var length = Length(start, corner) + rest[i];
@@ -66,7 +68,9 @@ public sealed class Walls
     static (Vector2, Vector2)[] Outline(Vector2 from, Vector2 to)
     {
         var beyond = Vector2.Normalize(to - from) * Overhang;
-        var (start, end, beside) = (from - beyond, to + beyond, new Vector2(beyond.Y, -beyond.X));
+        var start = from - beyond;
+        var end = to + beyond;
+        var beside = new Vector2(beyond.Y, -beyond.X);
         return [(start, end), (start - beside, start + beside), (end - beside, end + beside)];
     }
 }

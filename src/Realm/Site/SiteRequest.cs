@@ -9,7 +9,10 @@ public sealed class SiteRequest
     internal SiteRequest(string method, string address, Dictionary<string, string> headers, string body)
     {
         var pathAndQuery = address.Split('?', 2);
-        (Method, Path, Headers, Body) = (method, Uri.UnescapeDataString(pathAndQuery[0]), headers, body);
+        Method = method;
+        Path = Uri.UnescapeDataString(pathAndQuery[0]);
+        Headers = headers;
+        Body = body;
         var isForm = headers.GetValueOrDefault("Content-Type", "").StartsWith("application/x-www-form-urlencoded", StringComparison.Ordinal);
         var fields = HttpUtility.ParseQueryString(string.Join('&', [.. pathAndQuery[1..], isForm ? body : ""]));
         Fields = fields.AllKeys.OfType<string>().ToDictionary(static key => key, key => fields.GetValues(key)![^1]);

@@ -6,7 +6,12 @@ public sealed class Alarm
     readonly Func<bool> ownerLives;
     bool isCancelled;
 
-    internal Alarm(Action ring, long period, Func<bool> ownerLives) => (Ring, Period, this.ownerLives) = (ring, period, ownerLives);
+    internal Alarm(Action ring, long period, Func<bool> ownerLives)
+    {
+        Ring = ring;
+        Period = period;
+        this.ownerLives = ownerLives;
+    }
 
     internal Action Ring { get; }
 

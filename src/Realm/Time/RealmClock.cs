@@ -12,7 +12,11 @@ public sealed class RealmClock
     readonly World world;
     readonly TimeSource source;
 
-    internal RealmClock(World world, TimeSource source) => (this.world, this.source) = (world, source);
+    internal RealmClock(World world, TimeSource source)
+    {
+        this.world = world;
+        this.source = source;
+    }
 
     /// <summary>Milliseconds for timers and messages. They begin anew at each start: what is saved holds a <see cref="Calendar"/> moment.</summary>
     public long Now => source.Milliseconds;

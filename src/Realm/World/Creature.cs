@@ -56,7 +56,8 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     /// <summary>Lets it go on from where it has been put.</summary>
     public void Release(Place place)
     {
-        (Place, isHeld) = (place, false);
+        Place = place;
+        isHeld = false;
         Instance?.TellAll(Movement(Instance.World.Clock.Now));
     }
 
@@ -83,8 +84,12 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
 
     Writer SetOut(Place goal, float speed, long now)
     {
-        (left, Goal, pace, IsUnderWay) = (Place, goal, speed, true);
-        (setOut, arrives) = (now, now + (long)((goal - Place).Length / speed * 1000));
+        left = Place;
+        Goal = goal;
+        pace = speed;
+        IsUnderWay = true;
+        setOut = now;
+        arrives = now + (long)((goal - Place).Length / speed * 1000);
         return Way(now);
     }
 

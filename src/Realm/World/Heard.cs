@@ -13,7 +13,8 @@ public sealed record Heard(MessageType Type, long About, Properties Values, stri
     internal static Heard? Read(byte[] message)
     {
         var reader = new Reader(message);
-        var (about, type) = (reader.Long(), (MessageType)reader.Int());
+        var about = reader.Long();
+        var type = (MessageType)reader.Int();
         switch (type)
         {
             case MessageType.Movement or MessageType.Path or MessageType.Direction or MessageType.Orientation:

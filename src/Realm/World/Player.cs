@@ -11,7 +11,9 @@ public abstract class Player : Thing
     private protected Player(World world, Account account, Character character)
         : base(character.Id, character.Name, ThingKind.Player, character.Properties.Find<string>("model") ?? "")
     {
-        (World, Account, Character) = (world, account, character);
+        World = world;
+        Account = account;
+        Character = character;
         Properties = new(character.Properties) { ["adminLevel"] = AdminLevel, ["faction"] = character.God };
         // The hall knows tribe and path by their names, the world by their numbers, with the names beside them.
         foreach (var key in (string[])["race", "aspect"])
@@ -108,14 +110,20 @@ public abstract class Player : Thing
     /// <summary>The time of a move. Clients ignore one that is no later than the last.</summary>
     internal long StampMove() => movedAt = Math.Max(World.Clock.Now, movedAt + 1);
 
-    internal virtual void PutAt(Place place) => (Place, Heading) = (place, default);
+    internal virtual void PutAt(Place place)
+    {
+        Place = place;
+        Heading = default;
+    }
 
     internal virtual void Move(Place heading, Place place, Turn turn)
     {
         // What comes during a journey is still about the scene before.
         if (!IsPresent) return;
         var from = Place;
-        (Heading, Place, Turn) = (heading, place, turn);
+        Heading = heading;
+        Place = place;
+        Turn = turn;
         Instance.TellAll(Movement(StampMove()), except: this);
         if (place != from) World.Raise(new Moved(this, from));
     }

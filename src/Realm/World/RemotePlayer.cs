@@ -49,7 +49,8 @@ sealed class RemotePlayer(World world, Entry entry, Link link, Action<Player> lo
     internal override void PutAt(Place place)
     {
         var from = takenFrom ?? Place;
-        (takenFrom, laggingSince) = ((place - from).Length > ShortestLeap ? from : null, null);
+        takenFrom = (place - from).Length > ShortestLeap ? from : null;
+        laggingSince = null;
         base.PutAt(place);
     }
 

@@ -112,7 +112,8 @@ sealed class Visitor
                 reader.Text();
                 return Raising(new Said(player, reader.Int(), reader.Text()));
             case MessageType.Command:
-                var (target, line) = (reader.Long(), reader.Text());
+                var target = reader.Long();
+                var line = reader.Text();
                 return () => world.Ways.Command(player, new(target), line);
             case MessageType.Extension:
                 return Request(player, reader);
@@ -145,8 +146,15 @@ sealed class Visitor
 
     static Action Movement(Player player, MessageType type, Reader reader)
     {
-        var (heading, place, turn) = (player.Heading, player.Place, player.Turn);
-        if (type != MessageType.Orientation) (_, heading, place) = (reader.Long(), reader.Place(), reader.Place());
+        var heading = player.Heading;
+        var place = player.Place;
+        var turn = player.Turn;
+        if (type != MessageType.Orientation)
+        {
+            _ = reader.Long();
+            heading = reader.Place();
+            place = reader.Place();
+        }
         if (type != MessageType.Direction) turn = reader.Turn();
         if (type == MessageType.Movement && reader.Long() is var count && count != player.Updates++)
             throw new ProtocolFault($"The movement {count} comes as number {player.Updates - 1}.");

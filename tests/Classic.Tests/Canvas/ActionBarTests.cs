@@ -65,7 +65,8 @@ public class ActionBarTests
         var foe = await visit.Summon("Practice dummy", new(0, 0, 6));
         ClientAPI.SetTarget(foe.Oid);
         var other = visit.Bar.FindIndex(action => action.actionObject is SelvaneAbility { passive: false, IsCharged: false });
-        var (draw, otherKey) = (Key.Alpha1 + PlaceOf(visit, "Long Draw"), Key.Alpha1 + other);
+        var draw = Key.Alpha1 + PlaceOf(visit, "Long Draw");
+        var otherKey = Key.Alpha1 + other;
         var asked = visit.Overhear(what => what == "/ability");
         Feed(InputKind.KeyDown, draw);
         await visit.Answered();
@@ -84,7 +85,8 @@ public class ActionBarTests
     [Fact]
     public void A_sprint_ends_also_for_somebody_who_has_begun_to_type() => OnTheCanvas(async visit =>
     {
-        var (key, usual) = (SelvaneSettings.Instance!.GetKeySettings().sprint.key, visit.Stat("movement_speed"));
+        var key = SelvaneSettings.Instance!.GetKeySettings().sprint.key;
+        var usual = visit.Stat("movement_speed");
         Feed(InputKind.KeyDown, key);
         await visit.Painted();
         Assert.Equal(usual * 3 / 2, visit.Stat("movement_speed"));
@@ -122,7 +124,8 @@ public class ActionBarTests
     [Fact]
     public void The_cast_bar_shows_the_players_own_long_casts() => OnTheCanvas(async visit =>
     {
-        var (bar, me) = (CanvasCastingBar.Instance!, OID.fromLong(visit.Player.Oid)!.ToString());
+        var bar = CanvasCastingBar.Instance!;
+        var me = OID.fromLong(visit.Player.Oid)!.ToString();
         void Cast(string seconds, string who, string? ability = null) =>
             SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, ability is null ? [seconds, who] : [seconds, who, ability]);
         bool IsShown() => bar.Get<CanvasGroup>()!.Shown;

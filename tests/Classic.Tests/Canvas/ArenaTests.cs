@@ -9,7 +9,9 @@ public class ArenaTests
     [Fact]
     public void A_match_is_queued_for_read_and_left() => OnTheCanvas(async visit =>
     {
-        var (game, list, board) = (visit.Game, Find<CanvasArenaList>(), Find<CanvasArenaScore>());
+        var game = visit.Game;
+        var list = Find<CanvasArenaList>();
+        var board = Find<CanvasArenaScore>();
         await visit.Arrange("level 10");
         await game.Press(Key.H);
         await visit.Painted();

@@ -55,7 +55,8 @@ public class AuctionTests
     [Fact]
     public void Ore_is_found_bought_across_three_prices_and_taken() => AtTheAuctioneer(async visit =>
     {
-        var (purse, ore) = (Purse(visit), Ore(visit));
+        var purse = Purse(visit);
+        var ore = Ore(visit);
         Assert.Equal(12, Rows.Length);
         await Press(visit, "<sprite=0>Materials");
         await Press(visit, "Ore");
@@ -138,7 +139,8 @@ public class AuctionTests
     {
         Currency[] chain = [.. Enumerable.Range(901, 3)
             .Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100, max = 5000 })];
-        (chain[0].convertsTo, chain[1].convertsTo) = (902, 903);
+        chain[0].convertsTo = 902;
+        chain[1].convertsTo = 903;
         foreach (var coin in chain) visit.Inventory.currencies[coin.id] = coin;
         var terms = new Realm.Properties { ["sPriceVal"] = 1L, ["SPricePerc"] = 0f, ["cPriceVal"] = 0L, ["cPricePerc"] = 0f, ["currency"] = 901 };
 

@@ -13,7 +13,8 @@ public class AutoPlayTests
     {
         var potion = await visit.Receive("Small Amrita");
         var sword = await visit.Receive("Reedcutter");
-        var (bags, panel) = (Find<CanvasInventory>(), Find<CanvasAutoSettingsPanel>());
+        var bags = Find<CanvasInventory>();
+        var panel = Find<CanvasAutoSettingsPanel>();
         CanvasInventorySlot Holding(SelvaneInventoryItem item) => bags.Slots.First(slot => slot.CurrentItem?.itemId == item.itemId);
         panel.Show();
         bags.Show();

@@ -26,7 +26,8 @@ public class BargainTests
     {
         await visit.Arrange("give Verida 1000", "give Lampwort 5", "give Moth Dagger", "give Silfrijan (soulbound)");
         await visit.TradeWithAna();
-        var (window, trade) = (Find<CanvasTradeWindow>(), SelvaneTrade.Instance!);
+        var window = Find<CanvasTradeWindow>();
+        var trade = SelvaneTrade.Instance!;
         var mine = window.myOfferEntries;
         await Drag(visit, Holding("Lampwort"), mine[0]);
         await Drag(visit, Holding("Moth Dagger"), mine[1]);
@@ -62,7 +63,8 @@ public class BargainTests
     {
         await visit.Arrange("give Lampwort 5");
         var ana = await visit.BringArmed("Ana", new(2, 0, 1), "Reedcutter", enchanted: 0);
-        var (window, frame) = (Find<CanvasTradeWindow>(), Find<CanvasTargetPortrait>());
+        var window = Find<CanvasTradeWindow>();
+        var frame = Find<CanvasTargetPortrait>();
         ClientAPI.SetTarget(ana.Oid);
         await visit.Painted();
         foreach (var button in (string[])["more", "trade"])
@@ -105,7 +107,8 @@ public class BargainTests
         Assert.Equal(3, Damaged());
 
         await visit.DealWith("Barro", "Mend");
-        var (window, asked) = (Find<CanvasRepairWindow>(), visit.Overhear(request => request == "sv.REPAIR_ITEMS"));
+        var window = Find<CanvasRepairWindow>();
+        var asked = visit.Overhear(request => request == "sv.REPAIR_ITEMS");
         window.Repair();
         Holding("Lampwort").Activate();
         await Drag(visit, Holding("Lampwort"), window.repairSlots[2]);

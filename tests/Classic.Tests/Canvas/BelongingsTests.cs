@@ -74,7 +74,8 @@ public class BelongingsTests
     public void A_bag_is_put_on_and_taken_off_and_each_opens_a_panel_of_its_own() => OnTheCanvas(async visit =>
     {
         await OpenBags(visit, "Reed Pouch");
-        var (bags, bar) = (Find<CanvasInventory>(), Find<CanvasBagBar>());
+        var bags = Find<CanvasInventory>();
+        var bar = Find<CanvasBagBar>();
         var before = bags.Slots.Count(slot => slot.IsActive);
         await Drag(visit, At(0), bags.BagSlots[1]);
         Assert.True(bags.Slots.Count(slot => slot.IsActive) > before && bags.BagSlots[1].Bag is not null);

@@ -110,7 +110,8 @@ public class FrameTests
     [Fact]
     public void A_pet_is_summoned_commanded_dressed_and_sent_away() => OnTheCanvas(async visit =>
     {
-        var (bar, sheet) = (One<CanvasPetCommand>(), CanvasPetCharacterPanel.Instance!);
+        var bar = One<CanvasPetCommand>();
+        var sheet = CanvasPetCharacterPanel.Instance!;
         await visit.Try("summon Wolf");
         await visit.Game.Until(() => bar.Get<CanvasGroup>()!.Shown && bar.IsPetProfileActive(2));
         await visit.Game.Until(() => TextsOn(bar).Contains("5 (1/1)"));

@@ -110,7 +110,8 @@ public class GuildTests
     [Fact]
     public void A_guild_is_founded_in_a_colour_gets_a_rank_and_its_first_gift() => OnTheCanvas(async visit =>
     {
-        var (game, panel) = (visit.Game, Find<CanvasGuildPanel>());
+        var game = visit.Game;
+        var panel = Find<CanvasGuildPanel>();
         await visit.Arrange("give Verida 1000", "give Lampwort 9");
         await game.Press(Key.G);
         await game.Click(Named("shade 6"));

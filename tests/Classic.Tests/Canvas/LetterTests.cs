@@ -11,7 +11,8 @@ public class LetterTests
     [Fact]
     public void A_refused_letter_stays_and_one_that_is_sent_takes_item_and_coin_along() => OnTheCanvas(async visit =>
     {
-        var (game, writing) = (visit.Game, Find<CanvasMailCompose>());
+        var game = visit.Game;
+        var writing = Find<CanvasMailCompose>();
         visit.InRealm(world => world.Companion("Ana"));
         await visit.Arrange("give Lampwort 5", "give Moth Dagger", "give Verida 300");
         await game.Press(Key.I);
@@ -50,7 +51,8 @@ public class LetterTests
     {
         visit.InRealm(world => world.Companion("Ana"));
         await visit.Game.Press(Key.N);
-        var (box, writing) = (Find<CanvasMailBox>(), Find<CanvasMailCompose>());
+        var box = Find<CanvasMailBox>();
+        var writing = Find<CanvasMailCompose>();
         box.ShowCompose();
         writing.RichToText.SetSilently("Ana");
         writing.Send();

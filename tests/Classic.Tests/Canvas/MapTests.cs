@@ -45,7 +45,8 @@ public class MapTests
         await Arrive(visit);
         await visit.Game.Click(Map);
         await visit.Game.Seconds(1);
-        var (face, coords) = (Map.face.Box.OnScreen, MapChart.Current!.Coords);
+        var face = Map.face.Box.OnScreen;
+        var coords = MapChart.Current!.Coords;
         await visit.ClickAt(new(face.X + face.Width * 0.6f, face.Y + face.Height * 0.25f));
         Assert.True(Vector2.Distance(new(0.6f, 0.25f), coords.WorldToMap(Map.Pinned!.World)) < 0.01f, $"{Map.Pinned}");
         await visit.Game.Press(Key.Escape);

@@ -27,7 +27,8 @@ public class MarketTests
     {
         await visit.Arrange("give Verida 1000", "give Lampwort 5");
         await visit.DealWith("Barro", "Show me");
-        var (window, bags) = (Find<CanvasMerchantFrame>(), Find<CanvasInventory>());
+        var window = Find<CanvasMerchantFrame>();
+        var bags = Find<CanvasInventory>();
         Assert.True(window.IsOpen && bags.IsOpen);
         var asked = visit.Overhear(request => request.StartsWith("/purchaseItem", StringComparison.Ordinal));
 
@@ -79,8 +80,12 @@ public class MarketTests
         {
             var list = new Realm.Properties { ["npcOid"] = new Realm.Oid(npc.Oid), ["numItems"] = count };
             for (var row = 0; row < count; row++)
-                (list[$"item_{row}ID"], list[$"item_{row}Count"], list[$"item_{row}Cost"], list[$"item_{row}Currency"]) =
-                    (row == 0 ? 999_999 : 1301, row, long.MaxValue, row == 1 ? 999 : 1);
+            {
+                list[$"item_{row}ID"] = row == 0 ? 999_999 : 1301;
+                list[$"item_{row}Count"] = row;
+                list[$"item_{row}Cost"] = long.MaxValue;
+                list[$"item_{row}Currency"] = row == 1 ? 999 : 1;
+            }
             return list;
         }
 
@@ -116,7 +121,8 @@ public class MarketTests
     {
         await visit.Arrange("give Lampwort 5");
         await visit.LookAtAnasStall();
-        var (window, before) = (Find<CanvasShopWindow>(), visit.Purse(Verida));
+        var window = Find<CanvasShopWindow>();
+        var before = visit.Purse(Verida);
         await Click(visit, Row(window, "Lampwort"));
         await visit.Agree();
         await visit.Painted();
@@ -151,7 +157,8 @@ public class MarketTests
     public void Ones_own_stalls_show_by_themselves_and_close_after_a_question() => OnTheCanvas(async visit =>
     {
         const string Sign = "<size=90>Fair prices</size>";
-        var (list, closed) = (Find<CanvasPlayerShopList>(), visit.Overhear(request => request == "sv.STOP_SHOP"));
+        var list = Find<CanvasPlayerShopList>();
+        var closed = visit.Overhear(request => request == "sv.STOP_SHOP");
         await visit.Hear("list_player_shop", new()
         {
             ["num"] = 2, ["sOid0"] = new Realm.Oid(7), ["sMsg0"] = Sign, ["sOid1"] = new Realm.Oid(8), ["sMsg1"] = "Online",

@@ -12,7 +12,8 @@ public class MenuTests
     [Fact]
     public void Escape_lets_the_target_go_before_it_opens_the_menu_which_leads_to_the_settings() => OnTheCanvas(async visit =>
     {
-        var (game, menu) = (visit.Game, Find<CanvasGameMenu>());
+        var game = visit.Game;
+        var menu = Find<CanvasGameMenu>();
         ClientAPI.SetTarget((await visit.Summon("Mire", new(0, 0, 4))).Oid);
         await game.Press(Key.Escape);
         Assert.True(QelSafeClient.Target is null && !menu.IsOpen);
@@ -35,7 +36,8 @@ public class MenuTests
     [Fact]
     public void Whoever_logs_out_sees_the_server_count_and_can_stay() => OnTheCanvas(async visit =>
     {
-        var (game, box) = (visit.Game, Find<CanvasLogoutPanel>());
+        var game = visit.Game;
+        var box = Find<CanvasLogoutPanel>();
         var asked = visit.Overhear(static request => request.EndsWith("LOGOUT_REQUEST", StringComparison.Ordinal));
         async Task LogOut()
         {

@@ -102,7 +102,8 @@ public class PartyTests
     {
         await Ungrouped(visit);
         var rules = QelPartyAutoAccept.Instance!;
-        (rules.listedForApplications, rules.levelBand) = (true, 10);
+        rules.listedForApplications = true;
+        rules.levelBand = 10;
         visit.Listen(EVENTS.ERROR_MESSAGE);
         string[] broken = ["#QELP:F|Ana|10", "#QELP:I|1|", "#QELP:I|1|Ana|x|-5|x|99999999999", "#QELP:|||", "#QELP:", "#QELP:Q|", "#QELP:A|12"];
         Assert.Equal(["Ana (Lv 10) wants to join your party — invite them from NEARBY.", "Ana wants to join your party — invite them from NEARBY."],

@@ -42,7 +42,8 @@ public class SelfTests
         await visit.PressTool("ClassSkillsPanel");
         var tree = Scenes.FindComponent<CanvasClassSkillsPanel>()!;
         int Locked() => tree.Nodes.Count(static node => node.IsLocked);
-        var (level, locked) = (tree.details.RichSkillLevel!.Text, Locked());
+        var level = tree.details.RichSkillLevel!.Text;
+        var locked = Locked();
         foreach (var node in tree.Nodes.Where(static node => !node.IsLocked).ToArray())
         {
             await visit.Game.Click(node);
@@ -57,7 +58,8 @@ public class SelfTests
     [Fact]
     public void New_skills_can_be_learnt_in_the_window_of_them_all() => OnTheCanvas(async visit =>
     {
-        var (window, learnt) = (Find<CanvasSkillsWindow_Custom>(), Skills.Instance!.PlayerSkills.Count);
+        var window = Find<CanvasSkillsWindow_Custom>();
+        var learnt = Skills.Instance!.PlayerSkills.Count;
         await visit.Arrange("level 30");
         window.Show();
         await visit.Painted();

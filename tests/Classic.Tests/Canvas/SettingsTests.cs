@@ -21,7 +21,8 @@ public class SettingsTests
     public void A_key_is_taken_from_another_action_after_a_question_and_opens_nothing_meanwhile() => OnTheCanvas(async visit =>
     {
         var page = await OpenPage<CanvasControls>(visit, static settings => settings.buttonControll);
-        var (skills, windows) = (Keys.skills.key, Scenes.FindComponents<CanvasSkillsWindow>());
+        var skills = Keys.skills.key;
+        var windows = Scenes.FindComponents<CanvasSkillsWindow>();
 
         page.ChangeKey("map");
         await visit.Game.Press(Key.F8);
@@ -46,7 +47,8 @@ public class SettingsTests
     [Fact]
     public void Looking_at_the_graphics_changes_nothing_and_one_option_makes_the_quality_custom() => OnTheCanvas(async visit =>
     {
-        var (level, distance) = (Quality.Level, Quality.ShadowDistance);
+        var level = Quality.Level;
+        var distance = Quality.ShadowDistance;
         var page = await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics);
         Assert.Equal((level, distance, false), (Quality.Level, Quality.ShadowDistance, Video.customSettings));
 
@@ -61,8 +63,10 @@ public class SettingsTests
     public void What_was_set_is_there_after_a_restart() => Visit.AcrossARestart(async visit =>
     {
         var general = await OpenPage<UIGeneralSettings>(visit, static settings => settings.buttonGeneral);
-        (general.sensitivityMouse!.Value, general.sensitivityWheelMouse!.Value) = (0.05f, 2);
-        (general.invertMouse!.IsOn, general.autoLootQualitySelect!.Value) = (true, 1);
+        general.sensitivityMouse!.Value = 0.05f;
+        general.sensitivityWheelMouse!.Value = 2;
+        general.invertMouse!.IsOn = true;
+        general.autoLootQualitySelect!.Value = 1;
         (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value = -20;
         (await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics)).shadowDistanceDropdown!.Value = 3;
         (await OpenPage<CanvasControls>(visit, static settings => settings.buttonControll)).ChangeKey("jump");

@@ -48,7 +48,11 @@ public class ShellTests
     public void A_list_hides_its_first_cells_and_takes_them_back_behind_the_others() => OnABareCanvas(async game =>
     {
         var column = Put("<Column/>");
-        var list = column.Add<Names>(made => (made.gridTransform, made.cellPrefab) = (column, Put("<Label/>").Get<CanvasLabel>()));
+        var list = column.Add<Names>(made =>
+        {
+            made.gridTransform = column;
+            made.cellPrefab = Put("<Label/>").Get<CanvasLabel>();
+        });
         string Show(int count)
         {
             list.Count = count;
@@ -200,8 +204,10 @@ public class ShellTests
     public void The_mini_tooltip_keeps_beside_the_pointer(float x, float y, float firstX, float firstY, float thenX, float thenY) =>
         OnABareCanvas(async game =>
     {
-        var (tip, target) = (CanvasMiniTooltip.Instance!, Put("<Box/>"));
-        (tip.Box.Fit, tip.Box.Size) = (BoxFit.None, new(200, 50));
+        var tip = CanvasMiniTooltip.Instance!;
+        var target = Put("<Box/>");
+        tip.Box.Fit = BoxFit.None;
+        tip.Box.Size = new(200, 50);
         await game.Point(InputKind.PointerMove, new(x, y));
         tip.Show(target);
         Assert.Equal(new Vector3(firstX, firstY), tip.Object.Position);
@@ -221,7 +227,8 @@ public class ShellTests
 
         Currency[] chain = [.. Enumerable.Range(901, 3)
             .Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100 })];
-        (chain[0].convertsTo, chain[1].convertsTo) = (902, 903);
+        chain[0].convertsTo = 902;
+        chain[1].convertsTo = 903;
         foreach (var coin in chain) visit.Inventory.currencies[coin.id] = coin;
         var panel = Put("""<MoneyFields width="600"/>""").Get<CanvasCurrencyInputPanel>()!;
         (int, long) Entered()

@@ -83,7 +83,8 @@ public class SlotTests
     [Fact]
     public void Whatever_befalls_an_icon_in_flight_it_asks_for_nothing_and_frees_the_cursor() => OnTheCanvas(async visit =>
     {
-        var (game, other) = (visit.Game, Visit.Piece("Moth Dagger"));
+        var game = visit.Game;
+        var other = Visit.Piece("Moth Dagger");
         foreach (var fate in new[] { "destroyed", "switched off", "replaced", "orphaned" })
         {
             var slot = Slot(0);
@@ -129,7 +130,9 @@ public class SlotTests
     [Fact]
     public void A_click_pins_the_card_with_its_buttons_and_a_double_click_uses_the_item() => OnTheCanvas(async visit =>
     {
-        var (game, tooltip, slot) = (visit.Game, CanvasTooltip.Instance!, Slot(-300));
+        var game = visit.Game;
+        var tooltip = CanvasTooltip.Instance!;
+        var slot = Slot(-300);
         var icon = slot.Hold(await visit.Receive("Small Amrita", 9));
         await game.Click(icon);
         await game.Point(InputKind.PointerMove, world);
@@ -160,7 +163,10 @@ public class SlotTests
     [Fact]
     public void A_double_click_reaches_an_item_whose_cards_have_no_room_but_on_it() => OnTheCanvas(async visit =>
     {
-        var (game, tooltip, slot, sword) = (visit.Game, CanvasTooltip.Instance!, Slot(0), Visit.Piece("Nightwarden"));
+        var game = visit.Game;
+        var tooltip = CanvasTooltip.Instance!;
+        var slot = Slot(0);
+        var sword = Visit.Piece("Nightwarden");
         Visit.Believe(Visit.Piece("Reedcutter", worn => worn.slot = sword.slot), Visit.Piece("Moth Dagger", worn => worn.slot = sword.slot));
         var icon = slot.Hold(sword);
         await game.Click(icon);
@@ -250,7 +256,8 @@ public class SlotTests
     [Fact]
     public void An_item_cell_shows_what_it_is_given_and_calls_back_only_when_its_owner_asks() => OnTheCanvas(async visit =>
     {
-        var (cell, calls) = (Put("<ItemCell/>").Get<CanvasItemDisplay>()!, 0);
+        var cell = Put("<ItemCell/>").Get<CanvasItemDisplay>()!;
+        var calls = 0;
         cell.SetItemData(Visit.Piece("Lampwort", herb => herb.count = 2), _ => calls++);
         await visit.Game.Click(cell);
         Assert.Equal((0, true, "2"), (calls, CanvasTooltip.Instance!.IsVisible, TextsOn(cell).Single()));

@@ -87,7 +87,8 @@ public class SocialTests
     [Fact]
     public void The_levels_of_patronage_are_compared_two_by_two() => OnTheCanvas(async visit =>
     {
-        var (seal, window) = (Find<CanvasVip>(), Find<CanvasVipWindow>());
+        var seal = Find<CanvasVip>();
+        var window = Find<CanvasVipWindow>();
         visit.Listen("VIP_LEVELUP");
         Assert.False(seal.Get<CanvasGroup>()!.Shown);
         await visit.Try("patron 1");

@@ -37,7 +37,8 @@ public class StallTests
     [Fact]
     public void A_stall_opens_with_a_ware_and_a_wish_and_lets_go_of_what_stays() => OnTheCanvas(async visit =>
     {
-        var (game, stall) = (visit.Game, Find<CanvasCreateShop>());
+        var game = visit.Game;
+        var stall = Find<CanvasCreateShop>();
         await visit.Arrange("give Stall Permit 2", "give Moth Dagger", "give Lampwort 6", "give Verida 500");
         await game.Press(Key.I);
         await visit.Painted();

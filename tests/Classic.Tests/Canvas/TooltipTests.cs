@@ -32,7 +32,8 @@ public class TooltipTests
         await game.Frames(2);
         Assert.Equal((1080 - 32) * 0.72f, Area.Height, 0.1f);
         Assert.Equal(Vector3.One, Tooltip.Object.LocalScale);
-        var (view, bar) = (Tooltip.main.GetInChildren<CanvasScrollView>()!.Box, Tooltip.main.GetInChildren<CanvasScrollBar>()!.Box);
+        var view = Tooltip.main.GetInChildren<CanvasScrollView>()!.Box;
+        var bar = Tooltip.main.GetInChildren<CanvasScrollBar>()!.Box;
         Assert.Equal(view.Height, bar.Height, 0.1f);
         ShowAt(500, 800);
         Assert.Equal((height, null), (Area.Height, Tooltip.main.GetInChildren<CanvasScrollBar>()));
@@ -64,9 +65,19 @@ public class TooltipTests
     [Fact]
     public void What_is_worn_stands_beside_an_item_and_each_side_is_marked_against_the_other() => OnTheCanvas(visit =>
     {
-        var sword = Visit.Piece("Nightwarden", hovered => (hovered.damageValue, hovered.damageMaxValue, hovered.weaponSpeed) = (20, 30, 1200));
+        var sword = Visit.Piece("Nightwarden", hovered =>
+        {
+            hovered.damageValue = 20;
+            hovered.damageMaxValue = 30;
+            hovered.weaponSpeed = 1200;
+        });
         SelvaneInventoryItem Worn(int level, int damage) => Visit.Piece("Reedcutter", worn =>
-            (worn.slot, worn.enchantLeval, worn.damageValue, worn.damageMaxValue) = (sword.slot, level, damage, damage));
+        {
+            worn.slot = sword.slot;
+            worn.enchantLeval = level;
+            worn.damageValue = damage;
+            worn.damageMaxValue = damage;
+        });
         Visit.Believe(Worn(1, 10), Worn(2, 25), Worn(3, 40));
         sword.ShowTooltip(Put("<Box/>"));
 
@@ -105,8 +116,10 @@ public class TooltipTests
         {
             var panel = Tooltip.Get<ItemOption>()!;
             CanvasGroup Window(string name) => Put($"""<Frame shown="{open.Contains(name)}"/>""").Get<CanvasGroup>()!;
-            (panel.UpgradeCanvas, panel.merchantCanvas) = (Window("upgrade"), Window("merchant"));
-            (panel.BankCanvas, panel.GuildCanvas) = (Window("bank"), Window("guild"));
+            panel.UpgradeCanvas = Window("upgrade");
+            panel.merchantCanvas = Window("merchant");
+            panel.BankCanvas = Window("bank");
+            panel.GuildCanvas = Window("guild");
             Tooltip.Show(Put("<Box/>"));
             panel.ActivatePanel(state, new() { itemType = type, count = count });
             var shown = panel.buttons!.Children.Where(button => button.ActiveInTree).Select(button => button.Name);

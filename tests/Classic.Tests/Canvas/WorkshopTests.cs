@@ -22,7 +22,8 @@ public class WorkshopTests
     [Fact]
     public void Recipes_are_made_as_often_as_written_and_a_page_teaches_another() => AtTheSmithy(async (visit, grid) =>
     {
-        var (game, panel) = (visit.Game, Find<CanvasCraftingBookPanel>());
+        var game = visit.Game;
+        var panel = Find<CanvasCraftingBookPanel>();
         await visit.Arrange("give Moon Iron Ore 12", "give Bowyer's Page 1", "give River Hide 4");
         var ore = visit.CountOf("Moon Iron Ore");
         await visit.WorkAt("Refinery");
@@ -76,12 +77,15 @@ public class WorkshopTests
     [Fact]
     public void A_smith_sets_gems_takes_them_out_and_enchants() => OnTheCanvas(async visit =>
     {
-        var (game, bench) = (visit.Game, Find<CanvasGearModification>());
+        var game = visit.Game;
+        var bench = Find<CanvasGearModification>();
         await visit.Arrange("kit forge", "give Verida 90000", "luck win");
         await visit.DealWith("Oren", "Better my gear");
         await game.Until(() => bench.IsOpen);
         await visit.Painted();
-        var (socketing, reset, enchanting) = (bench.pages[0], bench.pages[1], bench.pages[2]);
+        var socketing = bench.pages[0];
+        var reset = bench.pages[1];
+        var enchanting = bench.pages[2];
         CanvasInventorySlot For(GearBench.Place place) =>
             Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem is { } item && GearBench.Takes(place, item));
         SelvaneInventoryItem Gear() => For(GearBench.Place.SocketedGear).CurrentItem!;

@@ -47,7 +47,8 @@ public class AuctionHouseTests
         await Write(visit, Part(House!, "auction-search-textfield"), "iron o");
         await Click(visit, Part(House!, "auction-buy-grid").FindAll<Label>().First(static label => label.Text == "Moon Iron Ore"));
         await Write(visit, Part(Board, "quantity-text-field"), "4");
-        var (purse, shown) = (visit.Purse(), SelvaneAuction.Instance!.Auctions.Count);
+        var purse = visit.Purse();
+        var shown = SelvaneAuction.Instance!.Auctions.Count;
         await Click(visit, Part(Board, "confirm-button"));
         Assert.Equal((1, purse - 3 * 40 - 45, false), (shown, visit.Purse(), Board.IsVisible));
 

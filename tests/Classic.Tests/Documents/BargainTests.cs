@@ -12,7 +12,8 @@ public class BargainTests
         await visit.DealInDocuments("Barro", "Show me");
         var merchant = Find<UISelvaneMerchantPanel>();
         var asked = visit.Overhear(request => request == "/purchaseItem");
-        var (ware, before) = (NpcInteraction.Instance!.MerchantItems[0], visit.Purse());
+        var ware = NpcInteraction.Instance!.MerchantItems[0];
+        var before = visit.Purse();
         var name = new MerchantWare(ware).Name;
         Assert.True(merchant.IsVisible && Find<UISelvaneInventory>().IsVisible);
 
@@ -73,7 +74,8 @@ public class BargainTests
     [Fact]
     public void The_bags_stay_as_long_as_a_window_needs_them() => InTheDocuments(async visit =>
     {
-        var (bags, bench) = (Find<UISelvaneInventory>(), Find<UISelvaneGearModification>());
+        var bags = Find<UISelvaneInventory>();
+        var bench = Find<UISelvaneGearModification>();
         await visit.DealInDocuments("Barro", "Show me");
         await Click(visit, Shown("toolbar-gearmodification"));
         // Only the end of the talk closes the merchant.
@@ -94,7 +96,8 @@ public class BargainTests
         Assert.Equal(3, Damaged());
 
         await visit.DealInDocuments("Barro", "Mend");
-        var (smith, bags) = (Find<UISelvaneRepairWindow>(), Find<UISelvaneInventory>());
+        var smith = Find<UISelvaneRepairWindow>();
+        var bags = Find<UISelvaneInventory>();
         await visit.Painted();
         await visit.Game.Drag(Holding("Lampwort"), smith.Slots[2]);
         await visit.Game.Drag(Holding(gear[0]), smith.Slots[1]);

@@ -37,7 +37,8 @@ public class BelongingsTests
         await Drag(visit, At(1), At(7));
         Assert.Equal((null, "5 Lampwort"), (Named(At(1)), Named(At(7))));
 
-        var (slot, icon) = (At(0), At(0).UIActivatable);
+        var slot = At(0);
+        var icon = At(0).UIActivatable;
         await visit.Game.PointAt(At(0), InputKind.PointerDown);
         await visit.Game.Point(InputKind.PointerMove, world);
         await visit.Receive("Small Amrita");

@@ -17,7 +17,8 @@ public class FigureTests
     public void What_is_dragged_onto_the_sheet_is_seen_on_the_figure_and_each_set_holds_its_own() => InTheDocuments(async visit =>
     {
         await visit.Arrange("level 60", "give Nightwarden", "give Ford Spear");
-        var (sheet, bags) = (Find<UISelvaneCharacterProfileManager>(), Find<UISelvaneInventory>());
+        var sheet = Find<UISelvaneCharacterProfileManager>();
+        var bags = Find<UISelvaneInventory>();
         sheet.Show();
         bags.Show();
         await visit.Painted();
@@ -74,7 +75,8 @@ public class FigureTests
     [Fact]
     public void The_pages_of_the_sheet_go_round_and_those_of_others_end_at_the_first() => InTheDocuments(async visit =>
     {
-        var (sheet, other) = (Find<UISelvaneCharacterProfileManager>(), Find<UISelvaneOtherCharacterPanel>());
+        var sheet = Find<UISelvaneCharacterProfileManager>();
+        var other = Find<UISelvaneOtherCharacterPanel>();
         string PageAfter(UISelvaneFigureWindow window, Action turn)
         {
             turn();
@@ -90,7 +92,8 @@ public class FigureTests
     [Fact]
     public void A_wolf_is_called_ordered_dressed_and_sent_away() => InTheDocuments(async visit =>
     {
-        var (panel, window) = (Find<UISelvanePetCommands>(), Find<UISelvanePetInventoryPanel>());
+        var panel = Find<UISelvanePetCommands>();
+        var window = Find<UISelvanePetInventoryPanel>();
         await visit.Master(path: 3);
         visit.UseSlot("Call the Wolf");
         await visit.Game.Until(() => panel.IsVisible && panel.uiDocument!.Root!.Find<Label>("info")?.Text == "5 (1/1)");

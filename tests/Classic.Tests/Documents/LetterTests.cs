@@ -65,7 +65,8 @@ public class LetterTests
                 .Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
         });
         await visit.DealInDocuments("Sisel", "Mail");
-        var (box, letter) = (Find<UISelvaneMailBox>(), Find<UISelvaneMailRead>());
+        var box = Find<UISelvaneMailBox>();
+        var letter = Find<UISelvaneMailRead>();
         Element? Row() => box.uiDocument!.Root!.FindAll<Label>().FirstOrDefault(static label => label.Text == "<b>Gems</b>");
         await visit.Game.Until(() => box.IsVisible && Row() is not null);
         await Click(visit, Row()!);
@@ -101,7 +102,8 @@ public class LetterTests
     {
         visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, new("Ana", "Lanterns")).Close());
         await visit.Painted();
-        var (box, letter) = (Find<UISelvaneMailBox>(), Find<UISelvaneMailRead>());
+        var box = Find<UISelvaneMailBox>();
+        var letter = Find<UISelvaneMailRead>();
         Mailing.Instance!.SelectedMail = Mailing.Instance.MailList[0];
         await visit.Game.Until(() => letter.IsVisible);
         var beside = QelSafeClient.Player!.Position + Vector3.Right;

@@ -11,7 +11,8 @@ public class MoneyTests
     {
         Currency[] coins = [.. Enumerable.Range(Copper, 4)
             .Select(static id => new Currency { id = id, group = 9, position = id - Copper + 1, conversionAmountReq = 100 })];
-        (coins[0].convertsTo, coins[1].convertsTo) = (Copper + 1, Gold);
+        coins[0].convertsTo = Copper + 1;
+        coins[1].convertsTo = Gold;
         foreach (var coin in coins) visit.Inventory.currencies[coin.id] = coin;
         await body(visit);
     }, new() { Ui = "documents" });
@@ -57,7 +58,8 @@ public class MoneyTests
     public void An_amount_is_typed_coin_by_coin_and_a_new_one_leaves_nothing_of_the_last() => WithCoins(_ =>
     {
         var row = Put("framework/money-entry");
-        var (panel, changes) = (new UISelvaneCurrencyInputPanel(), 0);
+        var panel = new UISelvaneCurrencyInputPanel();
+        var changes = 0;
         panel.SetElement(row);
         panel.SetOnChange(() => changes++);
         (int, long) Entered()

@@ -191,13 +191,16 @@ public class RoadTests
         const float Slack = 0.5f, MostInAFrame = 20;
         SelvaneEventSystem.DispatchEvent(EVENTS.LOGIN_QUEUE, "3", "");
         await login.Game.Until(() => login.Shows("anim"));
-        var (wheel, last, turned) = (login.Find<Element>("anim"), 0f, 0f);
+        var wheel = login.Find<Element>("anim");
+        var last = 0f;
+        var turned = 0f;
         while (turned < 500)
         {
             await login.Game.Seconds(0.05);
             var step = Maths.Repeat(wheel.Resolved.Rotate - last + Slack, 360) - Slack;
             Assert.InRange(step, -Slack, MostInAFrame);
-            (last, turned) = (wheel.Resolved.Rotate, turned + step);
+            last = wheel.Resolved.Rotate;
+            turned += step;
         }
     }, ui: "documents");
 }

@@ -51,7 +51,8 @@ public class SocietyTests
     public void A_guild_is_founded_and_its_members_rise_and_go() => InTheWorld(async visit =>
     {
         await FoundAGuild(visit);
-        var (root, guild) = (Root<UISelvaneGuildPanel>(), SelvaneGuild.Instance!);
+        var root = Root<UISelvaneGuildPanel>();
+        var guild = SelvaneGuild.Instance!;
         visit.InRealm(static world => world.Companion("Chiro"));
         await Invite("Chiro");
         var members = root.Need("member-list");
@@ -90,7 +91,8 @@ public class SocietyTests
     public void Two_rights_are_switched_in_a_breath_and_a_rank_may_have_a_comma_in_its_name() => InTheWorld(async visit =>
     {
         await FoundAGuild(visit);
-        var (root, guild) = (Root<UISelvaneGuildPanel>(), SelvaneGuild.Instance!);
+        var root = Root<UISelvaneGuildPanel>();
+        var guild = SelvaneGuild.Instance!;
         var (pages, ranks) = (root.Need<UIDropdown>("settings-type"), root.Need<UIDropdown>("rank-list-dropdown"));
         await Press(visit, root.Need("guild-settings-button"));
         pages.Index = 0;
@@ -131,8 +133,12 @@ public class SocietyTests
         };
         for (var row = 0; row < 500; row++)
         {
-            (told[$"memberOid{row}"], told[$"memberName{row}"], told[$"memberRank{row}"]) = (new Realm.Oid(9000 + row), $"<b>{row}", 99);
-            (told[$"memberLevel{row}"], told[$"memberStatus{row}"], told[$"memberNote{row}"]) = (row, row % 3, "");
+            told[$"memberOid{row}"] = new Realm.Oid(9000 + row);
+            told[$"memberName{row}"] = $"<b>{row}";
+            told[$"memberRank{row}"] = 99;
+            told[$"memberLevel{row}"] = row;
+            told[$"memberStatus{row}"] = row % 3;
+            told[$"memberNote{row}"] = "";
         }
         await visit.Hear("sendGuildData", told);
         await visit.Game.Press(Key.G);
@@ -177,7 +183,8 @@ public class SocietyTests
         await visit.MakeFriends("Ana");
         await visit.Game.Press(Key.O);
         await visit.Answered();
-        var (root, social) = (Root<UISelvaneSocialPanel>(), SelvaneSocial.Instance!);
+        var root = Root<UISelvaneSocialPanel>();
+        var social = SelvaneSocial.Instance!;
         await Press(visit, root.Need("friend-panel").Need("add-friend-button"));
         await visit.Game.Type("Belan");
         await visit.Game.Press(Key.Return);
@@ -212,7 +219,8 @@ public class SocietyTests
     public void A_match_is_queued_for_fought_and_its_board_put_away() => InTheWorld(async visit =>
     {
         await Press(visit, DocumentUi.Panel.Root.Need("toolbar-arena"));
-        var (list, board) = (Root<UISelvaneArenaList>(), Find<UISelvaneArenaScore>());
+        var list = Root<UISelvaneArenaList>();
+        var board = Find<UISelvaneArenaScore>();
         await Press(visit, Named(list.Need("arena-list-grid"), "Dawn Trial"));
         Assert.False(list.Need("join-solo").Displayed || list.Need("join-group").Displayed || list.Need("leave").Displayed);
         await Press(visit, Named(list.Need("arena-list-grid"), "The Ring"));

@@ -45,7 +45,8 @@ public class StallTests
     [Fact]
     public void A_stall_is_set_up_kept_and_closed_and_lets_go_of_what_stays() => InTheDocuments(async visit =>
     {
-        var (game, stall) = (visit.Game, Find<UISelvaneCreateShop>());
+        var game = visit.Game;
+        var stall = Find<UISelvaneCreateShop>();
         visit.Carried("Stall Permit").Activate();
         await game.Until(() => stall.IsVisible);
         await visit.Painted();

@@ -20,8 +20,10 @@ public class TradeTests
     {
         await visit.Arrange("give Verida 1000", "give Lampwort 5", "give Moth Dagger", "give Silfrijan (soulbound)");
         await visit.TradeWithAnaInDocuments();
-        var (window, trade) = (Find<UISelvaneTradeWindow>(), SelvaneTrade.Instance!);
-        var (mine, root) = (window.Slots, window.uiDocument!.Root!);
+        var window = Find<UISelvaneTradeWindow>();
+        var trade = SelvaneTrade.Instance!;
+        var mine = window.Slots;
+        var root = window.uiDocument!.Root!;
         await Drag(visit, Holding("Lampwort"), mine[0]);
         // Late news do not know of it yet. It is seen again with the next ones.
         foreach (var told in (SelvaneInventoryItem?[])[null, mine[0].item])

@@ -13,12 +13,15 @@ public class WorkbenchTests
     [Fact]
     public void A_smith_sets_gems_takes_them_out_and_enchants() => Visit.ToTheWorld(async visit =>
     {
-        var (game, bench) = (visit.Game, Find<UISelvaneGearModification>());
+        var game = visit.Game;
+        var bench = Find<UISelvaneGearModification>();
         await visit.Arrange("kit forge", "give Verida 90000", "luck win");
         await visit.DealInDocuments("Oren", "Better my gear");
         await game.Until(() => bench.IsVisible);
         await visit.Painted();
-        var (socketing, reset, enchanting) = (bench.Pages[0], bench.Pages[1], bench.Pages[2]);
+        var socketing = bench.Pages[0];
+        var reset = bench.Pages[1];
+        var enchanting = bench.Pages[2];
 
         await game.Drag(For(GearBench.Place.SocketedGear), socketing.GearSlot);
         // A refusal leaves what lies there.
@@ -59,7 +62,8 @@ public class WorkbenchTests
     [Fact]
     public void Recipes_are_made_as_often_as_written() => Visit.ToTheWorld(async visit =>
     {
-        var (game, book) = (visit.Game, Find<UISelvaneCraftingBookPanel>());
+        var game = visit.Game;
+        var book = Find<UISelvaneCraftingBookPanel>();
         await visit.Arrange("give Moon Iron Ore 12");
         var ore = visit.CountOf("Moon Iron Ore");
         await visit.WorkAt("Refinery");
@@ -80,7 +84,8 @@ public class WorkbenchTests
     [Fact]
     public void What_lies_in_the_grid_makes_something_and_goes_home_when_the_player_walks_off() => Visit.ToTheWorld(async visit =>
     {
-        var (game, grid) = (visit.Game, Find<UISelvaneCraftingPanel>());
+        var game = visit.Game;
+        var grid = Find<UISelvaneCraftingPanel>();
         await visit.Arrange("give River Hide 5", "give Moon Iron Ore 12");
         await visit.WorkAt("Refinery");
         await game.Until(() => grid.IsVisible);

@@ -26,8 +26,12 @@ public class ArmourTests
     [Fact]
     public void Armour_that_belongs_to_another_slot_gives_back_what_it_hid_there() => Dressed.Play([], async (_, stranger) =>
     {
-        Dressed.Invent("Apron", display => (display.equipDisplayType, display.modelName, display.overrideSlot) =
-            (EquipDisplayType.ModularArmor, Apparel.ChildName("WatchSkirt"), "Pants"));
+        Dressed.Invent("Apron", display =>
+        {
+            display.equipDisplayType = EquipDisplayType.ModularArmor;
+            display.modelName = Apparel.ChildName("WatchSkirt");
+            display.overrideSlot = "Pants";
+        });
         await stranger.Change(Wearing("Belt", "Apron"));
         Assert.False(Shown(stranger.Body.ActiveHips));
         await stranger.Change(Wearing("Belt"));
@@ -109,7 +113,11 @@ public class ArmourTests
     public void Armour_presses_its_wearer_into_shape_until_it_comes_off() => Dressed.Play([], async (_, stranger) =>
     {
         var shapes = MorphText.Write([new("Torso_Tunic", "Morph_ShouldersPlus", -100, 100, 60)]);
-        Dressed.Invent("Corset", display => (display.equipDisplayType, display.morphTextAsset) = (EquipDisplayType.ModularArmor, shapes));
+        Dressed.Invent("Corset", display =>
+        {
+            display.equipDisplayType = EquipDisplayType.ModularArmor;
+            display.morphTextAsset = shapes;
+        });
         var torso = stranger.Body.ActiveTorso![0].Get<SkinRenderer>()!;
         await stranger.Change(Wearing("Armor", "Corset"));
         Assert.Equal((60, true), (torso.Morph("Morph_ShouldersPlus"), torso.Object.Active));
@@ -120,8 +128,10 @@ public class ArmourTests
     [Fact]
     public void Armour_that_is_copied_onto_the_bones_is_there_once_however_often_it_is_put_on() => Dressed.Play([], async (visit, stranger) =>
     {
-        var (body, source) = (stranger.Body, Looks.MakePreview(Dressed.Man, new("Armoury")).FindDeepChild("Torso_Guard")!);
-        (source.Name, body.modularBonedModelSwapping) = ("Mail", true);
+        var body = stranger.Body;
+        var source = Looks.MakePreview(Dressed.Man, new("Armoury")).FindDeepChild("Torso_Guard")!;
+        source.Name = "Mail";
+        body.modularBonedModelSwapping = true;
         Dressed.Invent("Mail", display =>
         {
             display.equipDisplayType = EquipDisplayType.ModularArmor;
@@ -150,10 +160,15 @@ public class ArmourTests
     [Fact]
     public void A_material_that_was_swapped_comes_back() => Dressed.Play([], async (_, stranger) =>
     {
-        var (torso, gilt) = (stranger.Body.ActiveTorso![0].Get<Renderer>()!, new Material("Lit"));
+        var torso = stranger.Body.ActiveTorso![0].Get<Renderer>()!;
+        var gilt = new Material("Lit");
         var before = torso.Materials;
-        Dressed.Invent("Gilt", display => (display.equipDisplayType, display.modelName, display.material) =
-            (EquipDisplayType.BaseTextureSwap, torso.Name, gilt));
+        Dressed.Invent("Gilt", display =>
+        {
+            display.equipDisplayType = EquipDisplayType.BaseTextureSwap;
+            display.modelName = torso.Name;
+            display.material = gilt;
+        });
         await stranger.Change(Wearing("Charm", "Gilt"));
         Assert.Equal([gilt, .. before[1..]], torso.Materials);
         await stranger.Change(Wearing("Charm"));

@@ -41,7 +41,8 @@ public class BodyColourTests
         var fur = Material("MatFur");
         var body = Make(body =>
         {
-            (body.directSetHairColor, body.hairMaterialsToSync) = (direct, [fur]);
+            body.directSetHairColor = direct;
+            body.hairMaterialsToSync = [fur];
             Part(body.Object, "TailA", fur);
         });
         body.UpdateHairColor(Red);
@@ -85,7 +86,11 @@ public class BodyColourTests
     [InlineData(-1, 0, 2)]
     public void An_index_beyond_the_list_stops_at_its_end_for_skin_and_goes_round_for_eyes(int id, int skin, int eyes) => Play(async game =>
     {
-        var body = Make(body => (body.eyeMat, body.eyeMatList) = (Material("MatEye"), body.bodyMatList));
+        var body = Make(body =>
+        {
+            body.eyeMat = Material("MatEye");
+            body.eyeMatList = body.bodyMatList;
+        });
         body.SwitchMaterial(BodyType.Skin, id);
         body.SwitchMaterial(BodyType.Eye, id);
         Assert.Equal((skin, eyes), (body.ActiveSkinMaterialId, body.ActiveEyeMaterialId));

@@ -44,8 +44,10 @@ public class BodyPartTests
         };
         ModularCustomizationManager Make() => Doll.Make(body =>
         {
-            (body.modularModelSwapping, body.replacementItems) = (true, [outfit]);
-            (body.torsoReplacementObject, body.handsReplacementObject) = (Doll.Part(body.Object, "Spare1"), Doll.Part(body.Object, "Spare2"));
+            body.modularModelSwapping = true;
+            body.replacementItems = [outfit];
+            body.torsoReplacementObject = Doll.Part(body.Object, "Spare1");
+            body.handsReplacementObject = Doll.Part(body.Object, "Spare2");
         });
         var (first, second) = (Make(), Make());
         first.SwitchTorso(0);
@@ -62,11 +64,14 @@ public class BodyPartTests
     [Fact]
     public void What_hangs_on_a_models_bones_comes_along_every_time_it_is_worn() => Play(async game =>
     {
-        var (body, model) = (Doll.Make(), new SceneObject("Model"));
-        var (belted, plain) = (Doll.Part(model, "Belted"), Doll.Part(new("Other model"), "Plain"));
+        var body = Doll.Make();
+        var model = new SceneObject("Model");
+        var belted = Doll.Part(model, "Belted");
+        var plain = Doll.Part(new("Other model"), "Plain");
         model.FindNearest("b_Spine")!.Child("Buckle").Add<MeshRenderer>();
         belted.Get<SkinRenderer>()!.Bones = [new("b_Tail"), .. belted.Get<SkinRenderer>()!.Bones];
-        var (torso, spine) = (body.ActiveTorso![0], body.FindDeepChild("b_Spine")!);
+        var torso = body.ActiveTorso![0];
+        var spine = body.FindDeepChild("b_Spine")!;
         foreach (var (worn, buckles) in new[] { (belted, 1), (plain, 0), (belted, 1), (belted, 1) })
         {
             body.ChangeRenderer(torso, worn);

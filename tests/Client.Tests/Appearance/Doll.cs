@@ -18,11 +18,17 @@ static class Doll
             body.hairMatList = [body.hairMat];
             body.enableMultipleCharacterColors = body.internalHairModels = body.internalBeardModels = true;
             List<SceneObject> Three(string region, Material material) => [.. "ABC".Select(cut => Part(root, region + cut, material))];
-            (body.torsoModels, body.handModels) = (Three("Torso", body.bodyMat), Three("Hands", body.bodyMat));
-            (body.feetModels, body.faceModels) = (Three("Feet", body.bodyMat), Three("Face", body.bodyMat));
-            (body.hairModels, body.beardModels) = (Three("Hair", body.hairMat), Three("Beard", body.hairMat));
-            (body.defaultTorsoName, body.defaultHandName) = (["TorsoA"], ["HandsA"]);
-            (body.defaultFeetName, body.defaultFaceName, body.defaultHairName) = (["FeetA"], ["FaceA"], "HairA");
+            body.torsoModels = Three("Torso", body.bodyMat);
+            body.handModels = Three("Hands", body.bodyMat);
+            body.feetModels = Three("Feet", body.bodyMat);
+            body.faceModels = Three("Face", body.bodyMat);
+            body.hairModels = Three("Hair", body.hairMat);
+            body.beardModels = Three("Beard", body.hairMat);
+            body.defaultTorsoName = ["TorsoA"];
+            body.defaultHandName = ["HandsA"];
+            body.defaultFeetName = ["FeetA"];
+            body.defaultFaceName = ["FaceA"];
+            body.defaultHairName = "HairA";
             set?.Invoke(body);
         });
     }).Get<ModularCustomizationManager>()!;
@@ -39,7 +45,8 @@ static class Doll
     public static SceneObject Part(SceneObject model, string name, Material? material = null) =>
         new SceneObject(name, model) { Active = name.EndsWith('A') }.Add<SkinRenderer>(skin =>
         {
-            (skin.Mesh, skin.Material) = (new(name), material);
+            skin.Mesh = new(name);
+            skin.Material = material;
             skin.Bones = [model.Child("b_Hips"), model.Child("b_Hips").Child("b_Spine")];
             skin.RootBone = skin.Bones[0];
         }).Object;

@@ -12,7 +12,11 @@ public class DownloadableModelTests
     }
 
     static GetDownloadableModel Ask(string key, int pool = 5) => new SceneObject("Mob").Add<GetDownloadableModel>(model =>
-        (model.m_DownloadableReference, model.PositionForModel, model.maxPoolSize) = (new(key), new(0, 1, 0), pool));
+    {
+        model.m_DownloadableReference = new(key);
+        model.PositionForModel = new(0, 1, 0);
+        model.maxPoolSize = pool;
+    });
 
     static async Task Settled(Game game)
     {
@@ -44,7 +48,8 @@ public class DownloadableModelTests
     [Fact]
     public void A_model_that_nobody_waits_for_any_more_or_has_room_for_leaves_nothing_behind() => Play(async game =>
     {
-        var (gone, full) = (Ask("Boar"), Ask("Boar", pool: 0));
+        var gone = Ask("Boar");
+        var full = Ask("Boar", pool: 0);
         await game.Until(() => GetDownloadableModel.PendingLoads() == 2);
         gone.DestroyNow();
         await Settled(game);

@@ -51,7 +51,8 @@ public class FadeTests
         {
             var body = (await visit.Meet("Creatures/Colossus", away, 0)).SceneObject!;
             await visit.Game.Seconds(1.5);
-            var (name, skin) = (body.Get<SelvaneMobName>()!.NameRichLabel!, body.GetInChildren<MeshRenderer>()!);
+            var name = body.Get<SelvaneMobName>()!.NameRichLabel!;
+            var skin = body.GetInChildren<MeshRenderer>()!;
             Assert.Equal((isWhole, 1), (skin.Opacity == 1, name.Opacity));
         }
     });
@@ -88,7 +89,11 @@ public class FadeTests
     [Fact]
     public void The_plain_fade_keeps_its_time_when_frames_are_longer_than_its_steps() => ToTheYard(async visit =>
     {
-        Resources.Add("Crate", new Template("Crate", root => (_, _) = (root.Add<MeshRenderer>(), root.Add<SelvaneMobDespawn>())));
+        Resources.Add("Crate", new Template("Crate", root =>
+        {
+            _ = root.Add<MeshRenderer>();
+            _ = root.Add<SelvaneMobDespawn>();
+        }));
         var crate = await visit.Meet("Crate", new(0, 0, 3), 0);
         await visit.Game.Seconds(1.9);
         Assert.Equal(1, crate.SceneObject!.Get<Renderer>()!.Opacity);

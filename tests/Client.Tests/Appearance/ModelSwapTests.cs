@@ -9,7 +9,8 @@ public class ModelSwapTests
         [Wearing("Main Hand", "Sword"), Wearing("Armor", "WatchCuirass"), ("BodyColor", "300,x"), ("HairColor", "10,20,30,255")],
         async (visit, stranger) =>
         {
-            var (old, place) = (stranger.Model, stranger.Model.Position);
+            var old = stranger.Model;
+            var place = stranger.Model.Position;
             await stranger.Change(("model", $"Assets/Resources/{Dressed.Woman}.prefab"));
             await visit.Game.Frames();
             Assert.True(old.Destroyed);

@@ -105,7 +105,8 @@ public class PlayerBodyTests
         var preview = Make();
         if (restyled) Restyle(preview);
         preview.SwitchMaterial(lastMaterial, reverse: true);
-        var (seen, wishes) = (Seen(preview), preview.DescribeAppearance().ToDictionary());
+        var seen = Seen(preview);
+        var wishes = preview.DescribeAppearance().ToDictionary();
         wishes["prefab"] = Man;
         var visit = await Visit.Begin(game, new() { Wishes = wishes });
         await game.Until(() => visit.Player.SceneObject?.Get<ModularCustomizationManager>() is not null);
@@ -176,7 +177,9 @@ public class PlayerBodyTests
     {
         QualityPresetApplier.Instance.ApplyByName("Low", persist: false);
         new SceneObject("Eye") { Position = new(0, 0, -15) }.Add<Camera>();
-        var (first, second, third) = (Make(), Make(), Make());
+        var first = Make();
+        var second = Make();
+        var third = Make();
         static Mesh Distant(ModularCustomizationManager body) => body.Object.Find("Crowd")!.Get<SkinRenderer>()!.Mesh!;
         await game.Seconds(0.6);
         var shared = Distant(first);

@@ -31,7 +31,8 @@ public class PreviewTests
             var model = Model();
             SelvaneSettings.Instance!.OtherCharacterAvatar = model.Object;
             var window = new SceneObject("Window").Add<InspectWindow>();
-            (window.ShownOid, window.FollowsChanges) = (isShown ? stranger.Node.Oid : 0, follows);
+            window.ShownOid = isShown ? stranger.Node.Oid : 0;
+            window.FollowsChanges = follows;
             Doors.Add(window);
             await stranger.Change(Wearing("Main Hand", "Sword"));
             Assert.Equal(atOnce, model.GetWeaponName());

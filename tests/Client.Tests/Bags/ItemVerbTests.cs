@@ -50,7 +50,8 @@ public class ItemVerbTests
         var bare = visit.BagsText("iv_hst_atk");
         await visit.DoubleClick(visit.Cell("Reedcutter"));
         await visit.OpenCard(visit.Cell("Nightwarden"));
-        var (frame, tooltip) = (visit.Bags.Need("iv_frame"), QelTooltip.Instance!);
+        var frame = visit.Bags.Need("iv_frame");
+        var tooltip = QelTooltip.Instance!;
         float Left(Element card) => card.Panel!.ToScreen(card.PanelArea.Position).X;
         var edge = frame.Panel!.ToScreen(new(frame.PanelArea.Right, 0)).X;
         Assert.All([tooltip.MainCard, tooltip.CompareCard], card => Assert.True(!card.Displayed || Left(card) > edge));
@@ -143,7 +144,8 @@ public class ItemVerbTests
         Assert.Equal("Your weapon takes a different ammunition.", visit.BagsText("iv_note"));
 
         // The realm takes them for loaded, so the request unloads them.
-        var (arrows, guest) = (visit.Carried("Reed Arrows").templateId, visit.Guest);
+        var arrows = visit.Carried("Reed Arrows").templateId;
+        var guest = visit.Guest;
         visit.InRealm(_ => guest.State<Realm.Loadout>().Ammo = arrows);
         await visit.DoubleClick(visit.Cell("Reed Arrows"));
         await visit.Game.Until(() => visit.BagsText("iv_note") == "Not loaded. The weapon in your hand must take this ammunition.");

@@ -69,7 +69,8 @@ public class SortTests
     {
         await Scatter(visit);
         var sort = QelInventoryWindow.Instance!.Get<VelmoorInventoryAutoSort>()!;
-        (sort.messagesPerBatch, sort.batchInterval) = (1, 3600);
+        sort.messagesPerBatch = 1;
+        sort.batchInterval = 3600;
         await visit.ClickInBags("iv_sort");
         Assert.True(sort.Sorting);
         await visit.ChangeCharacter("Bea");

@@ -73,7 +73,8 @@ public class BuildingTests
     {
         await visit.MoveTo(Home);
         await visit.Game.Until(() => Pieces("Wall").Count > 0);
-        var (view, wall) = (ClientAPI.GetInputController()!, Pieces("Wall")[0]);
+        var view = ClientAPI.GetInputController()!;
+        var wall = Pieces("Wall")[0];
         var place = wall.Object.Position;
 
         await visit.TakeInHand("Foundation");
@@ -148,7 +149,8 @@ public class BuildingTests
     public void Tax_is_asked_for_once_and_paid_only_after_a_yes() => ToTheYard(async visit =>
     {
         await visit.MoveTo(Home);
-        var (purse, paidUntil) = (Inventory.Instance!.currencies[1].current, Land.taxTime);
+        var purse = Inventory.Instance!.currencies[1].current;
+        var paidUntil = Land.taxTime;
         Builder.SendPayTaxForClaim(Land.id, confirmed: false);
         await visit.Game.Until(() => QelOverlay.IsAsking);
         await visit.Decline();

@@ -11,7 +11,9 @@ public class ChatDockTests
         for (var i = 0; i < 40; i++) Visit.Hear(1, "Benedikt", $"line {i}");
         await visit.Game.Seconds(0.3);
         var name = visit.Chat.Need("ch_who_11");
-        var (from, away, back) = (Visit.On(name), Visit.On(name, up: -140), Visit.On(name, up: -10));
+        var from = Visit.On(name);
+        var away = Visit.On(name, up: -140);
+        var back = Visit.On(name, up: -10);
         await visit.Touch(InputKind.PointerDown, from);
         await visit.Touch(InputKind.PointerMove, away);
         await visit.Touch(InputKind.PointerMove, back);
@@ -27,7 +29,8 @@ public class ChatDockTests
     {
         await visit.Game.Press(Key.Return);
         await visit.Game.Until(() => Router.IsTyping);
-        var (newest, field) = (visit.Chat.Need<Label>("ch_text_13"), visit.Chat.Need<TextField>("ch_field"));
+        var newest = visit.Chat.Need<Label>("ch_text_13");
+        var field = visit.Chat.Need<TextField>("ch_field");
         HashSet<string> painted = [];
         for (var i = 1; i <= 30; i++)
         {

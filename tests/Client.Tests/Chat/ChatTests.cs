@@ -236,7 +236,9 @@ public class ChatTests
     public void A_fight_is_told_from_the_players_side() => Visit.ToTheWorld(async visit =>
     {
         var foe = await visit.MeetFoe(new(0, 0, 20), ("displayName", "wolf"));
-        var (me, wolf, gone) = ($"{new OID(visit.Player.Oid)}", $"{new OID(foe.Oid)}", $"{new OID(5)}");
+        var me = $"{new OID(visit.Player.Oid)}";
+        var wolf = $"{new OID(foe.Oid)}";
+        var gone = $"{new OID(5)}";
         (string?[] Told, string? Sentence)[] cases =
         [
             (["CombatDamage", me, wolf, "1234", "", "", "", "", "fire"], "You hit wolf for 1,234 fire damage."),

@@ -46,7 +46,8 @@ public sealed class AutoHelpTests
     public void Corpses_are_emptied_a_second_after_they_fall_while_the_effect_lasts() => InTheYard(async visit =>
     {
         var asked = Overhear(visit, "/lootAll");
-        var (old, fresh) = (await visit.MeetFoe(new(1, 0, 2), ("lootable", true)), await visit.MeetFoe(new(-1, 0, 2)));
+        var old = await visit.MeetFoe(new(1, 0, 2), ("lootable", true));
+        var fresh = await visit.MeetFoe(new(-1, 0, 2));
         await visit.Game.Seconds(1.5);
         Assert.Empty(asked);
         Abilities.Instance!.PlayerEffects.Add(new() { id = 221112 });

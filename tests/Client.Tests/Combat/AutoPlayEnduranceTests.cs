@@ -26,7 +26,8 @@ public abstract class AutoPlayEnduranceTests(AutoPlayMode mode)
         var play = AutoPlayTests.Start(visit, mode);
         var wasted = CountWastedPotions(visit, play, potions.useHPPotionAt);
 
-        var (lion, slain) = ((SelvaneObjectNode?)null, -1);
+        var lion = (SelvaneObjectNode?)null;
+        var slain = -1;
         for (var end = Clock.Time + Minutes * 60; Clock.Time < end; await visit.Game.Seconds(0.5))
         {
             if (lion?.CheckBooleanProperty("deadstate") is false) continue;
@@ -49,13 +50,15 @@ public abstract class AutoPlayEnduranceTests(AutoPlayMode mode)
     /// <summary>Those that went without health having been below the share since the one before.</summary>
     static async Task<int> CountWastedPotions(Visit visit, AutoPlayHandler play, float share)
     {
-        var (wasted, wasLow) = (0, false);
+        var wasted = 0;
+        var wasLow = false;
         for (var held = Held(); play.IsAutoPlaying; await visit.Game.Frames())
         {
             wasLow |= visit.Stat("health") < share * visit.Stat("health-max");
             if (Held() == held) continue;
             if (!wasLow) wasted++;
-            (held, wasLow) = (Held(), false);
+            held = Held();
+            wasLow = false;
         }
         return wasted;
 

@@ -95,7 +95,8 @@ public sealed class AutoPlayTests
     public void A_tap_in_the_first_moment_of_a_chase_ends_it_too() => InTheYard(async visit =>
     {
         await visit.Summon("Practice dummy", new(0, 0, 20));
-        var (play, chase) = (Start(visit), visit.Controller.Get<AutoChaseHandler>()!);
+        var play = Start(visit);
+        var chase = visit.Controller.Get<AutoChaseHandler>()!;
         await visit.Game.Until(() => chase.isChasing);
         await visit.Game.Hold(Key.S, 0.07);
         Assert.Equal((false, false), (play.IsAutoPlaying, chase.isChasing));

@@ -48,7 +48,8 @@ public sealed class CombatReportTests
     [Fact]
     public void An_attacker_becomes_the_target_unless_a_living_one_is_chosen() => Visit.ToTheWorld(async visit =>
     {
-        var (first, second) = (await visit.MeetFoe(new(-2, 0, 4)), await visit.MeetFoe(new(2, 0, 4)));
+        var first = await visit.MeetFoe(new(-2, 0, 4));
+        var second = await visit.MeetFoe(new(2, 0, 4));
         await Report(visit, "CombatDodged", first, visit.Player);
         await Report(visit, "CombatDamage", second, visit.Player, 5);
         Assert.Equal(first.Oid, visit.World.TargetId);

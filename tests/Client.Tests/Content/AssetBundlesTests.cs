@@ -16,7 +16,11 @@ public class AssetBundlesTests
         {
             Resources.Add("Holder", new Template("Holder", root => root.Add<SelvaneMobSockets>().SetSocketTransform("Head", root.Child("Brow"))));
             var look = new SceneObject("Shrine").Add<SelvaneMobAppearance>();
-            var loader = look.Add<SelvaneGetModel>(loader => (loader.modelName, loader.ScaleForModel) = ("Idol", Vector3.One * 2));
+            var loader = look.Add<SelvaneGetModel>(loader =>
+            {
+                loader.modelName = "Idol";
+                loader.ScaleForModel = Vector3.One * 2;
+            });
             await game.Seconds(1.2);
             Assert.Null(loader.m_model);
             new SceneObject("Store").Add<SelvaneAssetBundlesManager>(store => store.listBundlesNames = [file]);

@@ -78,11 +78,19 @@ public class DefinitionRowTests
         foreach (var (row, offered) in new[] { (0, 10), (1, 11), (2, 10) })
         {
             foreach (var (what, id) in new[] { ("race", 1), ("class", offered) })
-                (reply[$"{what}Id{row}"], reply[$"{what}Name{row}"], reply[$"{what}Desc{row}"], reply[$"{what}IconP{row}"],
-                    reply[$"{what}Icon{row}"]) = (id, what, "", what, "AAAA");
+            {
+                reply[$"{what}Id{row}"] = id;
+                reply[$"{what}Name{row}"] = what;
+                reply[$"{what}Desc{row}"] = "";
+                reply[$"{what}IconP{row}"] = what;
+                reply[$"{what}Icon{row}"] = "AAAA";
+            }
             reply[$"gennum{row}"] = 1;
-            (reply[$"genId{row}_0"], reply[$"genName{row}_0"], reply[$"genPrefab{row}_0"], reply[$"genIconP{row}_0"],
-                reply[$"genIcon{row}_0"]) = (row, "", "", "", "");
+            reply[$"genId{row}_0"] = row;
+            reply[$"genName{row}_0"] = "";
+            reply[$"genPrefab{row}_0"] = "";
+            reply[$"genIconP{row}_0"] = "";
+            reply[$"genIcon{row}_0"] = "";
         }
         var cache = new SceneObject("Definitions").Add<SelvanePrefabManager>();
         cache.ReceiveRaces(reply);

@@ -13,13 +13,21 @@ public class DownloadScreenTests
     static Element Open<T>(string layout, Action<T, Document> set) where T : Component, new()
     {
         var document = new SceneObject("Screen")
-            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Layout.Need(layout), new("Screen")));
+            .Add<Document>(shown =>
+            {
+                shown.Panel = new("Screen");
+                shown.Layout = Layout.Need(layout);
+            });
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }
 
     static Element OpenLoader(string label) =>
-        Open<DownloadableLoaderUI>("content/download", (loader, document) => (loader.uiDocument, loader.labelToDownload) = (document, label));
+        Open<DownloadableLoaderUI>("content/download", (loader, document) =>
+        {
+            loader.uiDocument = document;
+            loader.labelToDownload = label;
+        });
 
     [Fact]
     public void A_cancelled_download_stops_at_once()

@@ -11,7 +11,11 @@ public class LoginScreenTests
     static Element Open<T>(Action<T, Document> set) where T : Component, new()
     {
         var document = new SceneObject("Login")
-            .Add<Document>(shown => (shown.Layout, shown.Panel) = (Layout.Need("login/login"), new("Login")));
+            .Add<Document>(shown =>
+            {
+                shown.Panel = new("Login");
+                shown.Layout = Layout.Need("login/login");
+            });
         document.Add<T>(component => set(component, document));
         return document.Root!;
     }
@@ -86,7 +90,11 @@ public class LoginScreenTests
         depot.Troubles.BytesPerSecond = 200_000;
         depot.Play(async game =>
         {
-            var root = Open<QelPredownloadUI>((offer, document) => (offer.uiDocument, offer.autoStartSeconds) = (document, 0.1f));
+            var root = Open<QelPredownloadUI>((offer, document) =>
+            {
+                offer.uiDocument = document;
+                offer.autoStartSeconds = 0.1f;
+            });
             root.Find("qel_bootVeil")!.Style.Display = Display.None;
             _ = QelPatchGate.EnsureChecked(12);
             Button go = root.Find<Button>("qel_pdlGo")!, skip = root.Find<Button>("qel_pdlSkip")!;

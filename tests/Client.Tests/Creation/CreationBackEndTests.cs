@@ -69,7 +69,8 @@ public class CreationBackEndTests
     [Fact]
     public void Sliders_and_colour_panels_fit_each_new_preview_and_change_it() => HallVisit.With([], async hall =>
     {
-        var (manager, creation) = (hall.Manager, new CreationVisit(hall));
+        var manager = hall.Manager;
+        var creation = new CreationVisit(hall);
         Slider[] sliders = [new("Torso"), new("torso"), new("Face"), new("Helmet")];
         var hair = new ColourPanel("HairColor");
         foreach (var slider in sliders) manager.RegisterModularCharacterSlider(slider);
@@ -98,7 +99,11 @@ public class CreationBackEndTests
         var manager = creation.Hall.Manager;
         Template[] styles = [.. new[] { "Bob", "Bun", "Mop" }.Select(name => new Template(name, _ => { }))];
         foreach (var style in styles) Resources.Add("Locks/" + style.Name, style);
-        var plain = SceneObject.Build("Plain", root => root.Add<CustomisedHair>(set => (set.hairModels, set.hairDirectory) = ([.. styles], "Locks")));
+        var plain = SceneObject.Build("Plain", root => root.Add<CustomisedHair>(set =>
+        {
+            set.hairModels = [.. styles];
+            set.hairDirectory = "Locks";
+        }));
         manager.SetPreviewCharacter(plain);
 
         var worn = Enumerable.Range(0, 4).Select(_ =>

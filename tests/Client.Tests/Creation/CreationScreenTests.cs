@@ -112,7 +112,8 @@ public class CreationScreenTests
     public void Dragging_beside_the_buttons_turns_the_body_until_its_face_is_chosen() => CreationVisit.With([], async creation =>
     {
         var point = creation.Hall.Manager.spawnPosition!;
-        var (before, button) = (point.Rotation.Angles.Y, creation.Find<Button>("tribeChoice_2"));
+        var before = point.Rotation.Angles.Y;
+        var button = creation.Find<Button>("tribeChoice_2");
         var panel = button.Panel!;
         float Turned() => Maths.DeltaAngle(before, point.Rotation.Angles.Y);
 

@@ -69,7 +69,8 @@ public class ForceTests
     public void A_push_gives_back_the_mover_and_the_path_unless_a_newer_one_has_come(bool getsNewPath) => Stagecraft.Play(async stage =>
     {
         await stage.Visit.SendAlong(stage.Stranger, 0.1f, stage.Stranger.Position + Vector3.Forward * 20);
-        var (controller, mover) = (stage.Stranger.MobController!, stage.Stranger.SceneObject!.Get<Mover>()!);
+        var controller = stage.Stranger.MobController!;
+        var mover = stage.Stranger.SceneObject!.Get<Mover>()!;
         var expected = controller.PathInterpolator;
         mover.Enabled = false;
         var push = stage.Start<CoordKnockback>(effect => effect.destroyWhenFinished = false);
@@ -117,7 +118,12 @@ public class ForceTests
     [Fact]
     public void A_lock_that_ends_stops_its_own_dash_and_no_other() => Stagecraft.Play(async stage =>
     {
-        CoordLockMove Dash() => stage.Start<CoordLockMove>(dash => (dash.moveCharacter, dash.moveSpeed, dash.duringTime) = (true, 4, 1));
+        CoordLockMove Dash() => stage.Start<CoordLockMove>(dash =>
+        {
+            dash.moveCharacter = true;
+            dash.moveSpeed = 4;
+            dash.duringTime = 1;
+        });
         async Task<float> Pace()
         {
             var from = stage.Player.Position;

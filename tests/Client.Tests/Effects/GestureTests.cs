@@ -10,8 +10,11 @@ public class GestureTests
     {
         stage.Start<CoordParticleEffect>(effect =>
         {
-            (effect.particle, effect.target, effect.slot) = (Stagecraft.Spark, CoordinatedEffectTarget.Target, "Head");
-            (effect.activationDelay, effect.useCastingModToActivationDelayMod) = (0.5f, true);
+            effect.particle = Stagecraft.Spark;
+            effect.target = CoordinatedEffectTarget.Target;
+            effect.slot = "Head";
+            effect.activationDelay = 0.5f;
+            effect.useCastingModToActivationDelayMod = true;
         }, ("castingMod", 500), ("length", 3f));
         await stage.Game.Seconds(0.9);
         Assert.Empty(Stagecraft.Copies("Spark"));
@@ -27,7 +30,11 @@ public class GestureTests
         Stagecraft.Play(async stage =>
         {
             await stage.Visit.Change(stage.Player, ("genderId", gender));
-            stage.Start<CoordParticleEffect>(effect => (effect.genderIds, effect.genderClips) = ([first, second], [Set("first"), Set("second")]));
+            stage.Start<CoordParticleEffect>(effect =>
+            {
+                effect.genderIds = [first, second];
+                effect.genderClips = [Set("first"), Set("second")];
+            });
             Assert.Equal(heard, Scenes.Everything.SingleOrDefault(thing => thing.Name == "Sound")?.Get<SoundSource>()!.Clip!.Name);
 
             static GenderClips Set(string name) => new() { soundClip = [new(name, new short[10])] };
@@ -58,8 +65,12 @@ public class GestureTests
         var reins = await stage.Visit.TakeReins();
         stage.Start<CoordAnimation>(effect =>
         {
-            (effect.particle, effect.loopParticle, effect.particleRepeatTime) = (Stagecraft.Spark, true, 0.2f);
-            (effect.activationDelay, effect.interruptWhenMoving, effect.duration) = (0.1f, true, -1);
+            effect.particle = Stagecraft.Spark;
+            effect.loopParticle = true;
+            effect.particleRepeatTime = 0.2f;
+            effect.activationDelay = 0.1f;
+            effect.interruptWhenMoving = true;
+            effect.duration = -1;
         });
         await stage.Game.Until(() => Stagecraft.Copies("Spark").Length > 0);
         reins.Way = Vector3.Forward;
@@ -76,8 +87,11 @@ public class GestureTests
     {
         await stage.Visit.Change(stage.Stranger, ("playerLevel", level));
         var switcher = stage.Start<CoordParticleEffectSwitcher>(effect =>
-            (effect.normalEffectPrefab, effect.prestigeEffectPrefab, effect.useCasterForLevel) =
-                (Of(Stagecraft.Spark), Of(Stagecraft.Shot), false));
+        {
+            effect.normalEffectPrefab = Of(Stagecraft.Spark);
+            effect.prestigeEffectPrefab = Of(Stagecraft.Shot);
+            effect.useCasterForLevel = false;
+        });
         Assert.Single(Stagecraft.Copies(shown));
         Stagecraft.Cancel(switcher.id);
         Assert.Empty(Stagecraft.Copies(shown));
@@ -88,7 +102,12 @@ public class GestureTests
     [Fact]
     public void A_line_is_laid_step_by_step_and_strikes_with_its_last_piece() => Stagecraft.Play(async stage =>
     {
-        stage.Start<CoordSpawnEffect>(line => (line.spawnObject, line.hitParticle, line.spawnJump) = (Stagecraft.Shot, Stagecraft.Spark, 3));
+        stage.Start<CoordSpawnEffect>(line =>
+        {
+            line.spawnObject = Stagecraft.Shot;
+            line.hitParticle = Stagecraft.Spark;
+            line.spawnJump = 3;
+        });
         await stage.Game.Until(() => Stagecraft.Copies("Spark").Length > 0);
         Assert.Equal([3, 6, 9, 12], Stagecraft.Copies("Shot").Select(piece => MathF.Round(piece.Position.Z - stage.Player.Position.Z)));
     });

@@ -43,16 +43,30 @@ public class LeftoverTests
     {
         var order = stage.Order(("sourceOID", OID.fromLong(caster.Oid)), ("dpoint", stage.Stranger.Position));
         if (fate == Fate.NamesNobody) return new() { ["ceId"] = order["ceId"], ["targetOID"] = OID.fromLong(987654) };
-        if (fate == Fate.IsGarbled) (order["castingMod"], order["length"], order["claimID"], order["dpoint"]) = (0, float.NaN, "none", 3);
+        if (fate == Fate.IsGarbled)
+        {
+            order["castingMod"] = 0;
+            order["length"] = float.NaN;
+            order["claimID"] = "none";
+            order["dpoint"] = 3;
+        }
         return order;
     }
 
     [Fact]
     public void What_loops_without_a_time_comes_once_and_goes_with_the_effect() => Stagecraft.Play(async stage =>
     {
-        stage.Start<CoordAnimation>(effect => (effect.particle, effect.loopParticle, effect.duration) = (Stagecraft.Spark, true, 1));
+        stage.Start<CoordAnimation>(effect =>
+        {
+            effect.particle = Stagecraft.Spark;
+            effect.loopParticle = true;
+            effect.duration = 1;
+        });
         stage.Start<CoordAnimationV2>(effect =>
-            (effect.particleSlots, effect.duration) = ([new() { fallbackPrefab = Stagecraft.Shot, loop = true, parentToSlot = false }], 1));
+        {
+            effect.particleSlots = [new() { fallbackPrefab = Stagecraft.Shot, loop = true, parentToSlot = false }];
+            effect.duration = 1;
+        });
         await stage.Game.Seconds(0.5);
         Assert.Single(Stagecraft.Copies("Spark"));
         Assert.InRange(Vector3.Distance(Assert.Single(Stagecraft.Copies("Shot")).Position, stage.Player.Position), 0, 0.2f);

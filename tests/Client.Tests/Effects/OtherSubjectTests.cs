@@ -11,7 +11,11 @@ public class OtherSubjectTests
     [Fact]
     public void A_gesture_on_the_ground_shows_there_for_its_own_time() => Stagecraft.Play(async stage =>
     {
-        stage.Start<CoordAnimation>(effect => (effect.objectType, effect.particle) = (GestureSubject.Location, Stagecraft.Spark),
+        stage.Start<CoordAnimation>(effect =>
+        {
+            effect.objectType = GestureSubject.Location;
+            effect.particle = Stagecraft.Spark;
+        },
             ("locX", 3f), ("locY", 1f), ("locZ", -4f), ("length", 60f));
         Assert.Equal(new(3, 1, -4), Assert.Single(Stagecraft.Copies("Spark")).Position);
         await stage.Game.Seconds(1.7);
@@ -23,7 +27,11 @@ public class OtherSubjectTests
     {
         var lever = new SceneObject("Lever");
         (string, EncodedValue)[] order = [("gameObject", EncodedValue.Of(lever)), ("interObjId", -1)];
-        stage.Start<CoordAnimation>(effect => (effect.objectType, effect.particle) = (GestureSubject.SceneObject, Stagecraft.Spark), order);
+        stage.Start<CoordAnimation>(effect =>
+        {
+            effect.objectType = GestureSubject.SceneObject;
+            effect.particle = Stagecraft.Spark;
+        }, order);
         stage.Start<CoordAnimation>(effect => effect.particle = Stagecraft.Shot, order);
         Assert.Same(lever, Assert.Single(Stagecraft.Copies("Spark")).Parent);
         Assert.Empty(Stagecraft.Copies("Shot"));
@@ -34,7 +42,11 @@ public class OtherSubjectTests
     public void A_riders_gesture_shows_on_the_mount() => Stagecraft.Play(async stage =>
     {
         await stage.Visit.Try("ride");
-        stage.Start<CoordAnimation>(effect => (effect.onMount, effect.particle) = (true, Stagecraft.Spark));
+        stage.Start<CoordAnimation>(effect =>
+        {
+            effect.onMount = true;
+            effect.particle = Stagecraft.Spark;
+        });
         Assert.Same(stage.Player.MobController!.Mount, Assert.Single(Stagecraft.Copies("Spark")).Parent);
     });
 
@@ -44,7 +56,9 @@ public class OtherSubjectTests
         using var depot = new Depot(($"4p0_00_sparks/{Ember}.template", "{}"));
         depot.Play(async game =>
         {
-            var (socket, lasting, ended) = (new SceneObject("Socket"), new EffectCopies(), new EffectCopies());
+            var socket = new SceneObject("Socket");
+            var lasting = new EffectCopies();
+            var ended = new EffectCopies();
             foreach (var copies in new[] { ended, lasting }) copies.Load(new(Ember), EffectPlace.At(socket, attached: true, Vector3.Up), 60);
             ended.RemoveAll();
             socket.Position = new(5, 0, 0);

@@ -9,13 +9,19 @@ public class ProjectileTests
     [Fact]
     public void A_series_begins_after_its_delay_and_ends_after_its_last_hit() => Stagecraft.Play(async stage =>
     {
-        var (began, launches, hits) = (Clock.Time, new List<double>(), 0);
+        var began = Clock.Time;
+        var launches = new List<double>();
+        var hits = 0;
         var series = stage.Start<OptimizedCoordProjectile>(effect =>
         {
-            (effect.projectileObject, effect.hitObject) = (new("Shot", _ => launches.Add(Clock.Time - began)), new("Spark", _ => hits++));
-            (effect.activationDelay, effect.repeatProjectile, effect.repeatDelay) = (1, 3, 1);
+            effect.projectileObject = new("Shot", _ => launches.Add(Clock.Time - began));
+            effect.hitObject = new("Spark", _ => hits++);
+            effect.activationDelay = 1;
+            effect.repeatProjectile = 3;
+            effect.repeatDelay = 1;
             // The first still lingers while the others fly.
-            (effect.projectileDestroyDelay, effect.duration) = (5, 0.1f);
+            effect.projectileDestroyDelay = 5;
+            effect.duration = 0.1f;
         });
         await stage.Game.Until(() => series.Destroyed);
         Assert.Equal([1, 2, 3], launches.Select(Math.Floor));
@@ -28,8 +34,13 @@ public class ProjectileTests
     {
         var hits = 0;
         stage.Start<CoordProjectileEffect>(effect =>
-            (effect.projectileObject, effect.hitObject, effect.ObjectReturnToCaster) = (Stagecraft.Shot, new("Spark", _ => hits++), true));
-        var (shot, lastSeen) = (Stagecraft.Copies("Shot")[0], Vector3.Zero);
+        {
+            effect.projectileObject = Stagecraft.Shot;
+            effect.hitObject = new("Spark", _ => hits++);
+            effect.ObjectReturnToCaster = true;
+        });
+        var shot = Stagecraft.Copies("Shot")[0];
+        var lastSeen = Vector3.Zero;
         for (; shot.Exists(); await stage.Game.Frames()) lastSeen = shot.Position;
         Assert.Equal(1, hits);
         Assert.InRange(Vector3.Distance(lastSeen, stage.Player.Position), 0, 2);

@@ -41,7 +41,8 @@ sealed class Stagecraft(Visit visit, SelvaneObjectNode stranger)
     /// <summary>Starts an effect of one part from the player to the stranger, the way a server's would be.</summary>
     public T Start<T>(Action<T> set, params (string Key, EncodedValue Value)[] more) where T : CoordinatedEffect, new()
     {
-        var (order, made) = (Order(more), default(T));
+        var order = Order(more);
+        var made = default(T);
         var name = $"Trial{lastId}";
         Resources.Add("Content/CoordinatedEffects/" + name, new Template(name, root => made = root.Add(set)));
         CoordinatedEffectSystem.ExecuteCoordinatedEffect(name, order);

@@ -98,7 +98,8 @@ public class DocumentWindowTests
     [Fact]
     public void A_question_counts_down_without_an_answer_and_Escape_answers_no() => LoginVisit.ToTheForm(async login =>
     {
-        var (popup, answers) = (UISelvaneDialogPopupManager.Instance!, "");
+        var popup = UISelvaneDialogPopupManager.Instance!;
+        var answers = "";
         void Ask() => popup.ShowDialogPopup("<b>Ana</b> failed to wait. Join?", () => answers += "yes", "Yes", () => answers += "no", "No");
         Ask();
         popup.SetTimeout(3);

@@ -12,7 +12,8 @@ public class ClothTests
         tip.LocalPosition = Vector3.Down;
         return (body.Add<QelCloth>(cloth =>
         {
-            (cloth.chains, cloth.cullWhenInvisible) = ([new(tip.Parent)], false);
+            cloth.chains = [new(tip.Parent)];
+            cloth.cullWhenInvisible = false;
             set?.Invoke(cloth);
         }), tip);
     }
@@ -25,7 +26,8 @@ public class ClothTests
         var (cloth, tip) = Hang();
         tip.Child("Tassel").Add<MeshRenderer>();
         var fork = tip.Child("Fork");
-        (fork.Child("Left").Layer, fork.Child("Right").Layer) = (0, 0);
+        fork.Child("Left").Layer = 0;
+        fork.Child("Right").Layer = 0;
         cloth.chains.AddRange([null, new(null), new(cloth.Object), new(fork)]);
         cloth.Enabled = false;
         cloth.Enabled = true;
@@ -50,7 +52,10 @@ public class ClothTests
     public void Wind_bends_cloth_as_far_as_its_stiffness_lets_it_near_by_and_at_half_rate() => Workbench.Play(async game =>
     {
         QelClothManager.Wind = new(60, 0, 0);
-        var (near, middling, far, unseen) = (Hang(), Hang(away: 20), Hang(away: 36), Hang(set: cloth => cloth.cullWhenInvisible = true));
+        var near = Hang();
+        var middling = Hang(away: 20);
+        var far = Hang(away: 36);
+        var unseen = Hang(set: cloth => cloth.cullWhenInvisible = true);
         await game.Frames(2);
         var held = (Bend(far.Tip), Bend(unseen.Tip));
         await game.Seconds(4);
@@ -68,7 +73,8 @@ public class ClothTests
     {
         var knee = new SceneObject("Knee") { Position = new(0.05f, -1, 0) }.Add<QelClothCollider>(ball => ball.shape = QelClothCollider.Shape.Sphere);
         QelClothManager.MaxSimulated = 1;
-        var (first, second) = (Hang(set: cloth => cloth.colliders = [knee]), Hang(set: cloth => cloth.colliders = [knee]));
+        var first = Hang(set: cloth => cloth.colliders = [knee]);
+        var second = Hang(set: cloth => cloth.colliders = [knee]);
         await game.Seconds(1);
         Assert.Equal(0.11, Vector3.Distance(first.Tip.Position, knee.Object.Position), 0.002);
 

@@ -38,7 +38,8 @@ public class GlowLookTests
     [Fact]
     public void Meshes_that_cannot_be_laid_out_anew_get_copies_and_materials_are_shared() => Workbench.Play(_ =>
     {
-        var (weapon, locked) = (new SceneObject("Weapon"), Stick(0.1f, -0.9f));
+        var weapon = new SceneObject("Weapon");
+        var locked = Stick(0.1f, -0.9f);
         locked.IsReadable = false;
         weapon.Add<MeshRenderer>(blade => blade.Mesh = Stick(-0.1f, 0.9f));
         weapon.Child("Locked").Add<MeshRenderer>(part => part.Mesh = locked);
@@ -68,7 +69,8 @@ public class GlowLookTests
         }
         static bool Shows(SceneObject weapon) => weapon.Get<QelWeaponGlow>()!.AnyShellShown;
 
-        var (far, own) = (Glowing(31, mine: false), Glowing(90, mine: true));
+        var far = Glowing(31, mine: false);
+        var own = Glowing(90, mine: true);
         await game.Seconds(0.6);
         Assert.Equal((false, true), (Shows(far), Shows(own)));
 

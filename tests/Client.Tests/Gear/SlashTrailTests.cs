@@ -31,12 +31,14 @@ public class SlashTrailTests
         var trail = weapon.Get<QelSlashTrail>()!;
         foreach (var (time, x) in ((double, float)[])[(0, 0), (0.05, 1), (0.1, 1.01f)])
         {
-            (QelSlashTrail.ClockOverride, weapon.Position) = (time, new(x, 0, 0));
+            QelSlashTrail.ClockOverride = time;
+            weapon.Position = new(x, 0, 0);
             trail.ProbeSample();
         }
         trail.Draw();
 
-        var (ribbon, mesh) = (trail.Ribbon!, trail.Ribbon!.Mesh!);
+        var ribbon = trail.Ribbon!;
+        var mesh = trail.Ribbon!.Mesh!;
         Assert.Equal((14, 36), (mesh.VertexCount, mesh.IndexCount));
         Assert.Equal((0.067, 1), (Math.Round(mesh.Colours[0].A, 3), mesh.Colours[6].A));
         Assert.Equal((new Vector2(0, 0), new Vector2(0.5f, 1)), (mesh.Uv[0], mesh.Uv[13]));
@@ -59,7 +61,11 @@ public class SlashTrailTests
         var weapon = new SceneObject("Weapon");
         weapon.Add<MeshRenderer>(blade => blade.Mesh = GlowLookTests.Stick(0, 1));
         weapon.Child("Tassel").Child("End").LocalPosition = Vector3.Down;
-        weapon.Add<QelCloth>(cloth => (cloth.chains, cloth.cullWhenInvisible) = ([new(weapon.Child("Tassel"))], false));
+        weapon.Add<QelCloth>(cloth =>
+        {
+            cloth.chains = [new(weapon.Child("Tassel"))];
+            cloth.cullWhenInvisible = false;
+        });
         QelWeaponGlow.Apply(weapon, level: 13, premium: false, mine: false, patron: 0, node: null);
         QelSlashTrail.Attach(weapon, "Dagger", Colour.White, mine: true, node: null);
         var trail = weapon.Get<QelSlashTrail>()!;

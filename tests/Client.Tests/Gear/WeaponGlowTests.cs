@@ -51,7 +51,8 @@ public class WeaponGlowTests
     public void The_mode_and_the_owner_decide_whose_glow_shows() => ToTheYard(async visit =>
     {
         await visit.Wield("Reedcutter", enchanted: 3);
-        var (me, ana) = (visit.Player, await visit.BringArmed("Ana", new(2, 0, 2), "Nightwarden", enchanted: 9, patron: 2));
+        var me = visit.Player;
+        var ana = await visit.BringArmed("Ana", new(2, 0, 2), "Nightwarden", enchanted: 9, patron: 2);
         await visit.Glows(ana, TwoColours);
         await visit.Glows(me, Blue);
         Assert.EndsWith("_p2", GlowsOn(ana)[0]);

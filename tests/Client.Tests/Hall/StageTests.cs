@@ -37,7 +37,11 @@ public class StageTests
     public void The_fitted_view_backs_off_until_the_row_fits(float half, float secondTurn, float farthest, float distance) => Alone(_ =>
     {
         var stage = BuildStage(
-            stage => (stage.overviewMode, stage.maxOverviewDistance) = (OverviewMode.SolveToFitAll, farthest),
+            stage =>
+            {
+                stage.overviewMode = OverviewMode.SolveToFitAll;
+                stage.maxOverviewDistance = farthest;
+            },
             (-half, 180, QelStageSlotKind.Character), (half, secondTurn, QelStageSlotKind.Create));
         Assert.Equal(0, Vector3.Distance(new(0, 5.5f, -distance), stage.OverviewPosition), 0.01f);
         return Task.CompletedTask;
@@ -67,7 +71,12 @@ public class StageTests
             root.Add<VATPlayer>(beast => beast.clips = [new("Run", 0, 9, 0.3f), new("Std", 9, 9, 0.3f), new("Atk01", 18, 9, 0.3f)]);
         }));
         var stage = BuildStage(
-            stage => (stage.devaSitDown, stage.devaSit, stage.devaStandup) = (Named("SitDown"), Named("Sit"), Named("StandUp")),
+            stage =>
+            {
+                stage.devaSitDown = Named("SitDown");
+                stage.devaSit = Named("Sit");
+                stage.devaStandup = Named("StandUp");
+            },
             (0, 0, QelStageSlotKind.Character), (9, 0, QelStageSlotKind.Character));
         stage.manager!.characterEntries = [Entry("ExampleCharacter"), Entry("Beast")];
         await game.Frames(5);
@@ -91,7 +100,8 @@ public class StageTests
     public void The_lens_follows_the_head_and_lets_go_unless_it_is_held() => Alone(async game =>
     {
         var stage = BuildStage(_ => { }, (0, 0, QelStageSlotKind.Create));
-        var (anchor, lens) = (stage.CreatePedestal!, stage.Add<QelVisageLensUI>(lens => lens.trims = [new("deva", 2)]));
+        var anchor = stage.CreatePedestal!;
+        var lens = stage.Add<QelVisageLensUI>(lens => lens.trims = [new("deva", 2)]);
         lens.tribeName = "Deva";
         lens.Nudge();
         Assert.Equal((8.5f, 11.3f), (anchor.focusDistance, anchor.focusLookHeight));

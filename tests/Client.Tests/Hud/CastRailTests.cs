@@ -45,7 +45,8 @@ public class CastRailTests
     public void A_cast_that_was_handed_in_belongs_to_its_token() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);
-        var (struck, cancelled) = (-1, false);
+        var struck = -1;
+        var cancelled = false;
         var stale = QelCastRail.StartCast(new() { seconds = 5 });
         var token = QelCastRail.StartCast(new()
         {

@@ -57,7 +57,8 @@ public class HudTests
     public void Only_what_a_notch_takes_beyond_the_margin_moves_the_frame(float notch, float moved) => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);
-        (Painter.simulateSafeArea, Painter.fakeInsets) = (true, (notch * visit.Hud.Panel!.PixelsPerUnit, 0, 0, 0));
+        Painter.simulateSafeArea = true;
+        Painter.fakeInsets = (notch * visit.Hud.Panel!.PixelsPerUnit, 0, 0, 0);
         Painter.Enabled = false;
         Painter.Enabled = true;
         await visit.Game.Frames(2);
@@ -171,7 +172,8 @@ public class HudTests
         var controller = QelHudSystem.Instance!.Get<QelHudController>()!;
         controller.Enabled = false;
         controller.Enabled = true;
-        var (bar, menu) = (visit.Hud.FindByClass("hbar--tgt")!, visit.Hud.Need("hud_tgt_social"));
+        var bar = visit.Hud.FindByClass("hbar--tgt")!;
+        var menu = visit.Hud.Need("hud_tgt_social");
         await visit.TargetBoss();
         await visit.Game.Click(bar);
         Assert.False(menu.Displayed);

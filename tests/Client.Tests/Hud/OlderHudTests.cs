@@ -11,7 +11,8 @@ public class OlderHudTests
     [Fact]
     public void A_key_puts_the_older_HUD_in_the_place_of_the_usual_one_also_in_the_next_scene() => InTheOlderHud(async visit =>
     {
-        var (usual, older) = (QelHudSystem.Instance!.Get<Document>()!.Root!.Need("Screen"), visit.Hud);
+        var usual = QelHudSystem.Instance!.Get<Document>()!.Root!.Need("Screen");
+        var older = visit.Hud;
         Assert.Equal((false, true), (usual.Displayed, older.IsShown));
         await visit.Game.Press(Key.F7);
         Assert.Equal((true, false), (usual.Displayed, older.Displayed));

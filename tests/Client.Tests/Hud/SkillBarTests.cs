@@ -74,7 +74,8 @@ public class SkillBarTests
     public void The_picker_moves_a_skill_and_the_menu_clears_it_unless_the_bar_is_locked() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);
-        var (slot, before) = (visit.Hud.Need("slot_10"), visit.ActionOf("Whirl"));
+        var slot = visit.Hud.Need("slot_10");
+        var before = visit.ActionOf("Whirl");
         await visit.Game.Click(slot, button: 1);
         Assert.Equal("CHOOSE A SKILL FOR 0", visit.Hud.Need("qel_desk_picker").Need<Label>("title").Text);
         Assert.Equal(visit.NamesOnTheBar.Length, visit.Hud.FindAllByClass("dpk__b--on").Count);

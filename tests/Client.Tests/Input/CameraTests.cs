@@ -11,7 +11,8 @@ public class CameraTests
     [Fact]
     public void The_view_starts_behind_the_player_and_follows_mouse_and_wheel_within_its_limits() => InTheYard(async visit =>
     {
-        var (input, settings) = (visit.Controller, visit.Controller.CameraSettings!);
+        var input = visit.Controller;
+        var settings = visit.Controller.CameraSettings!;
         Assert.Equal(55, Camera.Main!.FieldOfView);
         Assert.True(Camera.Main.Object.Position.Z < visit.Player.Position.Z - 4);
 
@@ -34,7 +35,9 @@ public class CameraTests
     [Fact]
     public void One_finger_orbits_and_two_zoom_and_neither_walks() => InTheYard(async visit =>
     {
-        var (input, start, zoom) = (visit.Controller, visit.Player.Position, visit.Controller.cameraDist);
+        var input = visit.Controller;
+        var start = visit.Player.Position;
+        var zoom = visit.Controller.cameraDist;
         await visit.Touch(InputKind.PointerDown, (1, 600, 150));
         await visit.Touch(InputKind.PointerMove, (1, 700, 150));
         Assert.Equal(35, input.CameraYaw, 0.1f);
@@ -118,7 +121,8 @@ public class CameraTests
     [Fact]
     public void A_shake_dies_away_and_a_grabbed_camera_is_left_alone() => InTheYard(async visit =>
     {
-        var (eye, place) = (Camera.Main!.Object, Camera.Main.Object.Position);
+        var eye = Camera.Main!.Object;
+        var place = Camera.Main.Object.Position;
         eye.Send("Shake", new Vector3(0.5f, 0, 0));
         await visit.Game.Until(() => Vector3.Distance(place, eye.Position) > 0.1f, seconds: 0.2);
         await visit.Game.Seconds(2);

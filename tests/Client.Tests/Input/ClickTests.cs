@@ -61,7 +61,8 @@ public class ClickTests
     [Fact]
     public void A_press_that_began_on_a_window_or_was_called_off_leads_nowhere_new() => InTheYard(async visit =>
     {
-        var (start, foe) = (visit.Player.Position, await visit.MeetFoe(new(1.5f, 0, 8)));
+        var start = visit.Player.Position;
+        var foe = await visit.MeetFoe(new(1.5f, 0, 8));
         var ground = Visit.OnScreen(start + new Vector3(-1.5f, 0, 3));
         SelvaneUiSystem.AddFrame("Window", new(0, 0, 100, 100));
         await visit.Game.Point(InputKind.PointerDown, new(50, Screen.Height - 50));

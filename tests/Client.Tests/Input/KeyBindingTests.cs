@@ -15,7 +15,8 @@ public class KeyBindingTests
         Assert.Equal(new(1, -1), Controls.MoveVector);
 
         var map = SelvaneSettings.Instance!.GetKeySettings().map;
-        (map.key, map.altKey) = (Key.None, Key.K);
+        map.key = Key.None;
+        map.altKey = Key.K;
         Push(Key.K);
         await game.Frames();
         Assert.True(Controls.MapWasPressed);

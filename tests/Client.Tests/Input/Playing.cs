@@ -59,6 +59,10 @@ static class Playing
         vein.Position = place;
         vein.Add<BoxCollider>();
         vein.Add<ResourceNode>(node => node.id = 7);
-        vein.Add<ClickToMoveTargetableObject>(usable => (usable.distanceToStopAt, usable.activateTarget) = (2, vein));
+        vein.Add<ClickToMoveTargetableObject>(usable =>
+        {
+            usable.distanceToStopAt = 2;
+            usable.activateTarget = vein;
+        });
     });
 }

@@ -33,12 +33,15 @@ public class SteeringTests
 
         static (Vector3 End, float Height, float Jitter) Run(int rate)
         {
-            var (end, height, jitter) = (Vector3.Zero, 0f, 0f);
+            var end = Vector3.Zero;
+            var height = 0f;
+            var jitter = 0f;
             InTheYard(async visit =>
             {
                 Clock.SteppedBy = 1f / rate;
                 await visit.Game.Seconds(0.5);
-                var (start, seenFrom) = (visit.Player.Position, Camera.Main!.Object.Position - visit.Player.Position);
+                var start = visit.Player.Position;
+                var seenFrom = Camera.Main!.Object.Position - visit.Player.Position;
                 foreach (var key in (Key[])[Key.W, Key.A, Key.D, Key.S, Key.W])
                 {
                     Push(key);
@@ -88,7 +91,8 @@ public class SteeringTests
     public void Keys_mean_nothing_while_the_player_writes_or_binds_one_and_are_let_go_with_the_focus() => InTheYard(async visit =>
     {
         await visit.MeetFoe(new(1, 0, 8));
-        var (start, attacks) = (visit.Player.Position, Lines("UIButton_Attack"));
+        var start = visit.Player.Position;
+        var attacks = Lines("UIButton_Attack");
         ClientAPI.Instance!.UiElementFocused = true;
         foreach (var key in (Key[])[Key.W, Key.Tab, Key.R, Key.Space]) await visit.Game.Hold(key, 0.1);
         ClientAPI.Instance.UiElementFocused = false;

@@ -44,8 +44,11 @@ public class EffectPetTests
     public void Every_pet_of_a_target_goes_and_one_that_was_dropped_while_awaited_never_attacks() => Visit.ToTheWorld(async visit =>
     {
         var orders = visit.Overhear(request => request.Contains("/petCommand", StringComparison.Ordinal));
-        var (foe, one, two) = (await visit.MeetFoe(new(0, 0, 5)), await visit.MeetFoe(new(2, 0, 2)), await visit.MeetFoe(new(-2, 0, 2)));
-        (Pets.enableDebugLogs, Pets.maxNodeWaitTime) = (true, 20);
+        var foe = await visit.MeetFoe(new(0, 0, 5));
+        var one = await visit.MeetFoe(new(2, 0, 2));
+        var two = await visit.MeetFoe(new(-2, 0, 2));
+        Pets.enableDebugLogs = true;
+        Pets.maxNodeWaitTime = 20;
         ClientAPI.SetTarget(foe.Oid);
         Pets.attackCommandDelay = 8;
         await List(visit, 1, one.Oid);

@@ -78,7 +78,8 @@ public class InteractionTests
     {
         SoundClip[] tracks = [Resources.Load<SoundClip>("Music/town")!, Resources.Load<SoundClip>("Music/lake")!];
         var area = new SceneObject("Area").Add<MusicAreaTrigger>(area => (area.clips, area.fadeSpeed) = (tracks, 10));
-        var (body, source) = (visit.Player.SceneObject!.Get<Mover>()!, area.Get<SoundSource>()!);
+        var body = visit.Player.SceneObject!.Get<Mover>()!;
+        var source = area.Get<SoundSource>()!;
         foreach (var track in tracks)
         {
             area.OnEntered(body);

@@ -34,7 +34,9 @@ public class OwnLooksTests
     {
         await visit.Settle();
         var body = visit.Player.SceneObject!;
-        var (view, skin, name) = (body.Add<InvisibilitySelfView>(), body.GetInChildren<SkinRenderer>()!, Visit.PlateOf(visit.Player).NameRichLabel!);
+        var view = body.Add<InvisibilitySelfView>();
+        var skin = body.GetInChildren<SkinRenderer>()!;
+        var name = Visit.PlateOf(visit.Player).NameRichLabel!;
         await visit.Change(visit.Player, ("stealth", 999));
         await visit.Game.Seconds(0.5);
         Assert.True(skin.Enabled);

@@ -92,7 +92,8 @@ public class PlaceTests
             vein.Add<MeshRenderer>();
             vein.Add<ResourceNode>();
         });
-        var (node, look) = (vein.Get<ResourceNode>()!, vein.Get<MeshRenderer>()!);
+        var node = vein.Get<ResourceNode>()!;
+        var look = vein.Get<MeshRenderer>()!;
         await visit.Game.Point(InputKind.PointerMove, Camera.Main!.WorldToScreen(vein.Position));
         await visit.Game.Frames(2);
         Assert.True(look.Overrides.Has("_Color"));
@@ -122,7 +123,11 @@ public class PlaceTests
         {
             anvil.Position = place += new Vector3(0, 0, 4);
             anvil.Add<BoxCollider>(static box => box.Size = new(1, 2, 1));
-            anvil.Add<CraftingStation>(static station => (station.stationType, station.coordEffect) = ("Anvil", "Sparks"));
+            anvil.Add<CraftingStation>(static station =>
+            {
+                station.stationType = "Anvil";
+                station.coordEffect = "Sparks";
+            });
         });
         await Click();
         Assert.Equal(["You are too far away from the object to use it"], Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE)));

@@ -70,7 +70,8 @@ public sealed class CurrencyTests
     public void Each_chain_of_a_price_has_to_be_covered_by_itself() => InTheWorld(_ =>
     {
         var inventory = Coins();
-        (inventory.GetCurrency(Gold)!.current, inventory.GetCurrency(Copper)!.current) = (1, 203);
+        inventory.GetCurrency(Gold)!.current = 1;
+        inventory.GetCurrency(Copper)!.current = 203;
         Assert.True(inventory.DoesPlayerHaveEnoughCurrency([(Gold, 1), (Silver, 2), (Copper, 3)]));
         Assert.False(inventory.DoesPlayerHaveEnoughCurrency([(Copper, 10204)]));
         Assert.False(inventory.DoesPlayerHaveEnoughCurrency([(Token, 1)]));

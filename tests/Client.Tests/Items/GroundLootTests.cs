@@ -74,7 +74,8 @@ public sealed class GroundLootTests
         await visit.Landed(3);
         await visit.ClickOn(visit.Drops[0]);
         await visit.Landed(2);
-        var (reins, start) = (await visit.TakeReins(), visit.Player.Position);
+        var reins = await visit.TakeReins();
+        var start = visit.Player.Position;
         reins.Way = Vector3.Forward;
         await visit.Game.Until(() => visit.Player.Position.Z > start.Z + 8);
         await visit.Answered();
@@ -101,7 +102,8 @@ public sealed class GroundLootTests
     {
         await visit.Scatter(ahead, Hides(1));
         await visit.Landed(1);
-        var (first, place) = (visit.Drops[0], visit.Drops[0].Object.Position);
+        var first = visit.Drops[0];
+        var place = visit.Drops[0].Object.Position;
         first.Object.Destroy();
         await visit.Game.Until(() => visit.Drops is [var next] && next != first);
         Assert.Equal(place, visit.Drops[0].Object.Position);

@@ -9,7 +9,8 @@ public sealed class InventoryTests
     [Fact]
     public void A_stack_is_split_moved_banked_and_taken_back_each_time_with_the_answer() => Visit.ToTheWorld(async visit =>
     {
-        var (ore, inventory) = (await visit.Receive("Moon Iron Ore", 10), visit.Inventory);
+        var ore = await visit.Receive("Moon Iron Ore", 10);
+        var inventory = visit.Inventory;
         Assert.True(inventory.CreateSplitStack(ore, 3));
         Assert.Equal([10], Counts(inventory.bags[0]));
         await visit.Answered();
@@ -33,7 +34,8 @@ public sealed class InventoryTests
     [Fact]
     public void A_bag_is_put_on_moved_and_taken_off() => Visit.ToTheWorld(async visit =>
     {
-        var (pouch, inventory) = (await visit.Receive("Reed Pouch"), visit.Inventory);
+        var pouch = await visit.Receive("Reed Pouch");
+        var inventory = visit.Inventory;
         inventory.PlaceItemAsBag(pouch, 1);
         inventory.MoveBag(1, 3);
         await visit.Answered();
@@ -47,7 +49,8 @@ public sealed class InventoryTests
     [Fact]
     public void Gear_is_put_on_by_using_it_and_shows_on_the_body() => Visit.ToTheWorld(async visit =>
     {
-        var (sword, inventory) = (await visit.Receive("Reedcutter"), visit.Inventory);
+        var sword = await visit.Receive("Reedcutter");
+        var inventory = visit.Inventory;
         sword.Activate();
         await visit.Answered();
         Assert.Equal((sword.itemId, "Main Hand"), inventory.equippedItems.Values.Select(item => (item.itemId, item.slot)).Single());
@@ -58,7 +61,8 @@ public sealed class InventoryTests
     [Fact]
     public void Loaded_arrows_are_counted_over_the_bags() => Visit.ToTheWorld(async visit =>
     {
-        var (arrows, inventory) = (await visit.Receive("Reed Arrows", 250), visit.Inventory);
+        var arrows = await visit.Receive("Reed Arrows", 250);
+        var inventory = visit.Inventory;
         arrows.Activate();
         await visit.Answered();
         Assert.Equal(250, inventory.equippedAmmo?.count);
@@ -73,7 +77,9 @@ public sealed class InventoryTests
     [Fact]
     public void Corpse_and_bank_close_when_the_player_walks_away() => Visit.ToTheWorld(async visit =>
     {
-        var (reins, start, mire) = (await visit.TakeReins(), visit.Player.Position, await Slay(visit));
+        var reins = await visit.TakeReins();
+        var start = visit.Player.Position;
+        var mire = await Slay(visit);
         visit.Listen(EVENTS.CLOSE_LOOT_WINDOW, EVENTS.CLOSE_STORAGE_WINDOW, EVENTS.BANK_UPDATE);
         NetworkAPI.SendTargetedCommand(mire, "/getLootList");
         visit.Inventory.RequestBankInfo();

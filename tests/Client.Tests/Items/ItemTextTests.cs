@@ -29,12 +29,16 @@ public sealed class ItemTextTests
         Believe(Piece("Gatewatch Shield"), Piece("Reedcutter", worn =>
         {
             worn.AddItemEffect("Stat", "muscle", "10");
-            (worn.gear_score, worn.weaponSpeed, worn.slot) = (140, 1600, "main hand");
+            worn.gear_score = 140;
+            worn.weaponSpeed = 1600;
+            worn.slot = "main hand";
             worn.enchantStats["muscle"] = 5;
         }));
         var text = ItemText.Of(Piece("Nightwarden", sword =>
         {
-            (sword.enchantLeval, sword.gear_score, sword.count) = (3, 120, 2);
+            sword.enchantLeval = 3;
+            sword.gear_score = 120;
+            sword.count = 2;
             sword.enchantStats = new() { ["gearScore"] = 135, ["dmg-base"] = 50, ["dmg-max"] = 61, ["attack_rate"] = 8, ["nerve"] = 3 };
             sword.enchantEffects = new() { [Unknown] = 1, [Warded] = 2 };
             sword.socketSlots["Gem"] = new() { [1] = 0, [2] = Ring, [3] = Unknown };
@@ -130,9 +134,11 @@ public sealed class ItemTextTests
     {
         var builder = WorldBuilder.Instance!;
         builder.claimTypes.Clear();
-        (builder.claimTypes[0], builder.claimTypes[1]) = (new("Guild", 3), new("Home", 1));
+        builder.claimTypes[0] = new("Guild", 3);
+        builder.claimTypes[1] = new("Home", 1);
         var post = builder.GetBuildObjectTemplate(1)!;
-        (post.validClaimTypes, post.reqWeapon) = ([1, 2, 3], "Hammer");
+        post.validClaimTypes = [1, 2, 3];
+        post.reqWeapon = "Hammer";
 
         Assert.Equal(
         [

@@ -64,7 +64,8 @@ public sealed class SnapshotTests
         inventory.PlaceItemInBank(0, 0, await visit.Receive("River Hide", 2), 1, swap: false);
         await visit.Answered();
         inventory.storageItems.Clear();
-        (inventory.itemdataloaded, inventory.currencydataloaded) = (false, false);
+        inventory.itemdataloaded = false;
+        inventory.currencydataloaded = false;
         visit.InRealm(world =>
         {
             world.Ledger.ShowBank(visit.Guest, 0, opens: true);

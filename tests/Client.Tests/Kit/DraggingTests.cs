@@ -6,7 +6,8 @@ public class DraggingTests
 {
     static void WithList(Func<Game, ScrollView, Button, Task> body) => KitScreen.Show("<ScrollView><Button/></ScrollView>", async (game, root) =>
     {
-        var (list, row) = (root.Find<ScrollView>()!, root.Find<Button>()!);
+        var list = root.Find<ScrollView>()!;
+        var row = root.Find<Button>()!;
         list.Put(0, 0, 200, 300);
         row.Style.Height = 500;
         QelDragScroll.Enable(list);

@@ -89,7 +89,8 @@ public class EffectTests
         AttachEmbers(host, () => on ? 1 : 0, () => Colour.White);
         foreach (var (wanted, calm) in new[] { (true, false), (false, false), (true, false), (true, true) })
         {
-            (on, CalmMotion.IsOn) = (wanted, calm);
+            on = wanted;
+            CalmMotion.IsOn = calm;
             await game.Seconds(0.15);
             Assert.Equal(wanted && !calm, Lit(place) > 0);
         }

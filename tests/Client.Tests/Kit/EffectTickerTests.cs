@@ -51,7 +51,8 @@ public class EffectTickerTests
     [Fact]
     public void A_failing_colour_stops_its_own_glow_alone() => KitScreen.Show("", async (game, root) =>
     {
-        var (asked, colour) = (0, Colour.White);
+        var asked = 0;
+        var colour = Colour.White;
         var sound = QelHudFx.Register(QelHudFx.AddLayer(root, "sound"), () => colour, pulses: false);
         QelHudFx.Register(QelHudFx.AddLayer(root, "broken"), () => asked++ == 0 ? colour : throw new InvalidOperationException(), pulses: false);
         game.Expect("native-broken");

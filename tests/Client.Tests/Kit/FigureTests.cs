@@ -68,10 +68,14 @@ public class FigureTests
             var source = new SceneObject("Numeral");
             source.Add<QelCarvedNumeral>(numeral =>
             {
-                (numeral.capHeight, numeral.gap, numeral.alignment, numeral.inlinePrefix) = (80, 4, align, true);
+                numeral.capHeight = 80;
+                numeral.gap = 4;
+                numeral.alignment = align;
+                numeral.inlinePrefix = true;
                 // There is no 9.
                 numeral.digits = [.. "012345678".Select(digit => new QelCarvedNumeral.GlyphEntry(Named($"{digit}"), -45, 40))];
-                (numeral.prefixA, numeral.separatorDot) = (new(Named("R"), -45, 40), Named("dot"));
+                numeral.prefixA = new(Named("R"), -45, 40);
+                numeral.separatorDot = Named("dot");
             });
             var seal = root.Find("seal")!.Put(0, 0, 300, 200);
             var glyphs = new QelCarvedGlyphs(seal, source);

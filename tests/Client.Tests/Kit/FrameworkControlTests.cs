@@ -7,7 +7,11 @@ namespace Tests.Kit;
 public class FrameworkControlTests
 {
     static T Show<T>(string xml) where T : Element => new SceneObject("Trial")
-        .Add<Document>(shown => (shown.Layout, shown.Panel) = (Layout.Parse($"<Layout>{xml}</Layout>"), new() { Order = 500 })).Root!.Find<T>()!;
+        .Add<Document>(shown =>
+        {
+            shown.Panel = new() { Order = 500 };
+            shown.Layout = Layout.Parse($"<Layout>{xml}</Layout>");
+        }).Root!.Find<T>()!;
 
     [Fact]
     public void A_bar_writes_the_values_that_code_gives_it() => LoginVisit.ToTheForm(_ =>
@@ -41,7 +45,8 @@ public class FrameworkControlTests
     public void One_button_of_a_group_is_on_with_its_page() => LoginVisit.ToTheForm(async login =>
     {
         var group = Show<UIButtonToggleGroupPanel>("""<UIButtonToggleGroupPanel items="Sell, Buy,Quests" header-button-height="90"/>""");
-        var (told, page) = (new List<int>(), new Label("wares"));
+        var told = new List<int>();
+        var page = new Label("wares");
         group.OnItemIndexChanged += told.Add;
         group.AddItem(page, 1);
         string On() =>
@@ -91,7 +96,10 @@ public class FrameworkControlTests
     public void Merged_windows_keep_their_order_and_the_chat_its_panel() => LoginVisit.ToTheForm(async login =>
     {
         static Document Window(string label, float order) => WindowPanel.Show(Scenes.Kept.Add(label, _ => { }), "kit/row", label, order);
-        var (low, bag, shop, chat) = (Window("Low", 30999), Window("Bag", 33100), Window("Shop", 33050), Window("Chat", 32000));
+        var low = Window("Low", 30999);
+        var bag = Window("Bag", 33100);
+        var shop = Window("Shop", 33050);
+        var chat = Window("Chat", 32000);
         QelPanelMerge.On = true;
         await login.Game.Seconds(1);
         var shared = bag.Panel!;

@@ -18,7 +18,9 @@ static class KitScreen
 
     public static Element Put(this Element element, float x, float y, float width, float height)
     {
-        (element.Style.Position, element.Style.Left, element.Style.Top) = (Placement.Absolute, x, y);
+        element.Style.Position = Placement.Absolute;
+        element.Style.Left = x;
+        element.Style.Top = y;
         (element.Style.Width, element.Style.Height) = (width, height);
         return element;
     }

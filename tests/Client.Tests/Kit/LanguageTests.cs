@@ -55,7 +55,8 @@ public class LanguageTests
         <TextField value="Gold"><Label text="Password"/></TextField>
         """, async (game, root) =>
     {
-        var (title, told) = (root.Find<Label>("title")!, new List<string>());
+        var title = root.Find<Label>("title")!;
+        var told = new List<string>();
         string Shown() => string.Join(' ', root.FindAll<TextElement>().Select(label => label.ShownText).Where(text => text.Length > 0));
         QelLocalize.LanguageChanged += told.Add;
 

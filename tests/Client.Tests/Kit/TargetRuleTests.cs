@@ -15,7 +15,8 @@ public class TargetRuleTests
         ];
         foreach (var (faction, type, health, bars) in cases)
         {
-            (visit.Player.Properties["faction"], visit.Player.Properties["mobType"]) = (faction, type);
+            visit.Player.Properties["faction"] = faction;
+            visit.Player.Properties["mobType"] = type;
             Assert.Equal(bars, rules.ResolveBars(visit.Player, health));
         }
         return Task.CompletedTask;
@@ -41,14 +42,16 @@ public class TargetRuleTests
     [Fact]
     public void A_frame_hides_oneself_stalls_and_listed_factions_but_not_for_what_a_target_lacks() => Visit.ToTheWorld(visit =>
     {
-        var (filter, target) = (new QelTargetVisibilityFilter { hiddenFactions = [int.MinValue, 0, 6] }, visit.Player);
+        var filter = new QelTargetVisibilityFilter { hiddenFactions = [int.MinValue, 0, 6] };
+        var target = visit.Player;
         target.Properties.Remove("faction");
         Assert.True(filter.Hides(target));
         filter.hideSelf = false;
         Assert.False(filter.Hides(target));
         target.Properties["faction"] = 6;
         Assert.True(filter.Hides(target));
-        (target.Properties["faction"], target.Properties["playerShop"]) = (7, true);
+        target.Properties["faction"] = 7;
+        target.Properties["playerShop"] = true;
         Assert.True(filter.Hides(target));
         return Task.CompletedTask;
     });

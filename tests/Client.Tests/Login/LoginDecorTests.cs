@@ -11,8 +11,11 @@ public class LoginDecorTests
 
     static LoginMonsterRandomSpawner Spawner(string key) => new SceneObject("Beasts").Add<LoginMonsterRandomSpawner>(beasts =>
     {
-        (beasts.leftSpawn, beasts.rightSpawn) = (new("Left", beasts.Object) { LocalAngles = new(0, 10, 0) }, new("Right", beasts.Object));
-        (beasts.monsterPrefabs, beasts.worldScales, beasts.yawOffsets) = ([new(key)], [0], [90]);
+        beasts.leftSpawn = new("Left", beasts.Object) { LocalAngles = new(0, 10, 0) };
+        beasts.rightSpawn = new("Right", beasts.Object);
+        beasts.monsterPrefabs = [new(key)];
+        beasts.worldScales = [0];
+        beasts.yawOffsets = [90];
     });
 
     [Fact]

@@ -40,11 +40,13 @@ public class WebAccountTests
     {
         login.Realm.Site.Troubles.FailsWith = HttpStatusCode.ServiceUnavailable;
         login.Welcome.Gate = new("maintenance");
-        var (before, start) = (login.Asked("check-version"), Clock.Time);
+        var before = login.Asked("check-version");
+        var start = Clock.Time;
         new SceneObject("Checker").Add<SelvaneVersionChecker>(checker => checker.siteUrl = login.Realm.Site.Address + "//");
         await login.Game.Until(() => login.Asked("check-version") == before + 2);
         await login.Game.Seconds(1);
-        (login.Realm.Site.Troubles.FailsWith, login.Realm.Site.Troubles.Garbled) = (null, true);
+        login.Realm.Site.Troubles.FailsWith = null;
+        login.Realm.Site.Troubles.Garbled = true;
         await login.Game.Until(() => login.Asked("check-version") == before + 3);
         await login.Game.Seconds(1);
         login.Realm.Site.Troubles.Garbled = false;

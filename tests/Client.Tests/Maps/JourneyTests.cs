@@ -246,7 +246,8 @@ public class JourneyTests
     public void The_chip_walks_to_the_nearest_vein_on_this_floor_and_stops_when_it_goes_dark() => Visit.ToTheWorld(async visit =>
     {
         await visit.SetOut("Meadow");
-        var (here, chip) = (visit.Player.Position, visit.Minimap.Need("mm_vein"));
+        var here = visit.Player.Position;
+        var chip = visit.Minimap.Need("mm_vein");
         var orchard = Orchard.Plant(
             new(1, here + new Vector3(6, 7, 0), VeinKind.Herb),
             new(2, here + new Vector3(30, 0, 0), VeinKind.Ore, VeinVariant.Confluence) { Family = new("Iron", "?"), SecondFamily = new("Jade", "") },

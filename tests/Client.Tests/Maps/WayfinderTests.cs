@@ -53,7 +53,8 @@ public class WayfinderTests
     {
         await visit.SetOut();
         await visit.OpenWayfinder();
-        var (name, map) = (visit.Wayfinder.Need<Label>("SelName"), visit.Wayfinder.Need("Map"));
+        var name = visit.Wayfinder.Need<Label>("SelName");
+        var map = visit.Wayfinder.Need("Map");
         var meadow = map.FindAllByClass("wf-pin--place").Single(pin => pin.UserData is Destination { Name: "The Meadow" });
         await visit.Game.Drag(meadow, visit.Wayfinder.Need("Coords"));
         Assert.True(visit.Wayfinder.Need("Legend").Displayed);

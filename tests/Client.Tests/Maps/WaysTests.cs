@@ -10,7 +10,8 @@ public class WaysTests
     {
         await visit.GoTo("Qel_MainWorld", "Fields");
         await visit.Game.Seconds(1);
-        var (map, router) = (MapDescription.Of("Qel_MainWorld")!, OndaraChaseRouter.Instance!);
+        var map = MapDescription.Of("Qel_MainWorld")!;
+        var router = OndaraChaseRouter.Instance!;
         var cutOff = map.Places.Where(place => router.RouteLength(map.Places["Gate"], place.Value) < 0).Select(place => place.Key);
         Assert.Equal(["Island", "Ledge"], cutOff);
         Assert.Equal(OndaraChaseRouter.NoRoute, router.RouteLength(map.Places["Gate"], map.Places["Island"]));
@@ -28,7 +29,9 @@ public class WaysTests
     public void The_body_comes_to_everything_that_the_wayfinder_lists(string scene, string start) => Visit.ToTheWorld(async visit =>
     {
         await visit.SetOut(start, scene);
-        var (chart, map, follower) = (MapChart.Current!, MapDescription.Of(scene)!, Qel.Journeys.Follower!);
+        var chart = MapChart.Current!;
+        var map = MapDescription.Of(scene)!;
+        var follower = Qel.Journeys.Follower!;
         string Shore(Vector3 goal) =>
             map.Places.FirstOrDefault(place => place.Key is "Island" or "Ledge" && Vector3.Distance(place.Value, goal) < 30).Key ?? "Gate";
         var goals = chart.PoiSet.pois.Select(poi => poi.world).Concat(chart.Directory.entries.SelectMany(entry => entry.positions))

@@ -75,7 +75,8 @@ public class ZoneTests
     {
         var field = OndaraZoneProbe.ActiveField!;
         field.WorldToCell(village, out var column, out var row);
-        var (room, cell) = (new byte[field.grid * field.grid / 8], column + row * field.grid);
+        var room = new byte[field.grid * field.grid / 8];
+        var cell = column + row * field.grid;
         room[cell >> 3] = (byte)(1 << (cell & 7));
         field.layers = [.. field.layers, new() { name = "indoor", bits = room }];
         var probe = Scenes.Active.Add("Probe", place =>

@@ -123,8 +123,12 @@ public class AnimatedControllerTests
             root.Add<ClipPlayer>();
             root.Add<SelvaneLegacyAnimationMobController3D>(controller =>
             {
-                (controller.idleAnimation, controller.walkAnimation, controller.runAnimation) = (Clip("Stand"), Clip("Walk"), Clip("Run"));
-                (controller.jumpPoseAnimation, controller.waveAnimation, controller.deathAnimation) = (Clip("Jump"), Clip("Wave"), Clip("Die"));
+                controller.idleAnimation = Clip("Stand");
+                controller.walkAnimation = Clip("Walk");
+                controller.runAnimation = Clip("Run");
+                controller.jumpPoseAnimation = Clip("Jump");
+                controller.waveAnimation = Clip("Wave");
+                controller.deathAnimation = Clip("Die");
             });
         });
         async Task<string?> With(float speed, params (string, object?)[] properties)

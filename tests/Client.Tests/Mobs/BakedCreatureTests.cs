@@ -67,7 +67,8 @@ public class BakedCreatureTests
     [Fact]
     public void Attacks_come_in_turn_cut_a_flinch_short_and_are_not_cut_by_one() => With(All, async (game, beast) =>
     {
-        var (own, player) = (beast.Node.Oid, beast.Visit.Player.Oid);
+        var own = beast.Node.Oid;
+        var player = beast.Visit.Player.Oid;
         await beast.Tell("CombatDamage", player, own);
         Assert.Equal("X_HIT", beast.Clip);
         await beast.Tell("CombatMissed", own, player);
@@ -129,7 +130,9 @@ public class BakedCreatureTests
         var body = woman.SceneObject!;
         SoundClip[] Sound(string name) => [new(name, new short[48000])];
         var voice = body.Get<MobSoundSet>()!;
-        (voice.deathSound, voice.deathSoundFemale, voice.jumpSound) = (Sound("groan"), Sound("sigh"), Sound("hop"));
+        voice.deathSound = Sound("groan");
+        voice.deathSoundFemale = Sound("sigh");
+        voice.jumpSound = Sound("hop");
         string[] Heard() => [.. body.GetAllInChildren<SoundSource>().Select(source => source.Clip?.Name).OfType<string>()];
         var model = new SceneObject("Model", body).Add<MobSoundSetChild>();
         foreach (var call in new[] { "Jump", "jump", "aggro" }) model.PlaySound(call);

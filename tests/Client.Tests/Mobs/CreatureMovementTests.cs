@@ -144,7 +144,8 @@ public class CreatureMovementTests
         WithMire(async (visit, mire) =>
         {
             List<GroundMark> Rings() => mire.SceneObject!.GetAllInChildren<GroundMark>();
-            (Qel.QelOndaraSelector.Enabled, MobController3D.DrawTargetDecal) = (false, true);
+            Qel.QelOndaraSelector.Enabled = false;
+            MobController3D.DrawTargetDecal = true;
             ClientAPI.SetTarget(mire.Oid);
             await visit.Change(mire, (property, value));
             await visit.Game.Frames();

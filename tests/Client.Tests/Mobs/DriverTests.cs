@@ -86,7 +86,8 @@ public class DriverTests
             await visit.Change(visit.Player, ("attack_speed", attackSpeed));
             Swing(driver);
             Assert.Equal(speed, driver.clipMixer!.Current!.Speed, 0.01f);
-            var (began, shown) = (Clock.Time, 0.0);
+            var began = Clock.Time;
+            var shown = 0.0;
             CombatImpactSync.Defer(() => shown = Clock.Time, 5);
             await visit.Game.Seconds(2.2);
             Assert.Equal(0.34 / speed, shown - began, 0.07);
@@ -102,7 +103,8 @@ public class DriverTests
         Swing(driver);
         var arrival = 0.62f + 12 / ShotTiming.Of("Bow")!.Value.Speed;
         Assert.Equal(arrival + 0.6f, SelvaneClipMixerDriver.LocalFeedbackHold, 0.02f);
-        var (began, shown) = (Clock.Time, 0.0);
+        var began = Clock.Time;
+        var shown = 0.0;
         CombatImpactSync.Defer(() => shown = Clock.Time, 5);
         await visit.Game.Seconds(2);
         Assert.Equal(arrival, shown - began, 0.08);
@@ -111,7 +113,8 @@ public class DriverTests
     [Fact]
     public void Nobody_falls_before_the_players_blow_or_shot_is_there() => AsPlayer(async (visit, driver, _) =>
     {
-        var (struck, shot) = (await visit.Meet(Man, new(1, 0, 2), 0), await visit.Meet(Man, new(-1, 0, 9), 0, ("genderId", 460)));
+        var struck = await visit.Meet(Man, new(1, 0, 2), 0);
+        var shot = await visit.Meet(Man, new(-1, 0, 9), 0, ("genderId", 460));
         Swing(driver);
         var arrow = CombatImpactSync.ShotFired();
         CombatImpactSync.DeferShot(() => { }, 1, shot.Oid);
@@ -128,7 +131,8 @@ public class DriverTests
     [Fact]
     public void Who_becomes_a_spirit_gets_up_or_never_falls() => AsPlayer(async (visit, driver, _) =>
     {
-        var (fallen, held) = (await visit.Meet(Man, new(1, 0, 2), 0, ("deadstate", true)), await visit.Meet(Man, new(-1, 0, 2), 0));
+        var fallen = await visit.Meet(Man, new(1, 0, 2), 0, ("deadstate", true));
+        var held = await visit.Meet(Man, new(-1, 0, 2), 0);
         Assert.Equal("Die", Shown(DriverOf(fallen)));
         Swing(driver);
         held.SetProperty("deadstate", true);
@@ -242,7 +246,8 @@ public class DriverTests
     public void A_riders_weapon_stays_at_rest_across_the_border_and_after_a_fight() => AsPlayer(async (visit, driver, _) =>
     {
         string Holder() => visit.Player.SceneObject!.Get<SelvaneMobAppearance>()!.GetWeaponObject()!.Parent!.Name;
-        var (sanctuary, place) = (Places.Block(new(0, 0, 0), new(30, 8, 30)), driver.Get<CombatVisualController>()!);
+        var sanctuary = Places.Block(new(0, 0, 0), new(30, 8, 30));
+        var place = driver.Get<CombatVisualController>()!;
         sanctuary.IsTrigger = true;
         sanctuary.Add<SelvaneRegion>(region => region.regionType = SelvaneRegionType.Sanctuary);
         await visit.Arm(visit.Player, (Sword, "Sword"));
@@ -286,7 +291,8 @@ public class DriverTests
         var mixer = driver.clipMixer!;
         Swing(driver);
         mixer.Stop();
-        (mixer.Enabled, mixer.Paused) = (false, true);
+        mixer.Enabled = false;
+        mixer.Paused = true;
         await visit.Game.Seconds(1.1);
         Assert.Equal((true, false, "Stand", false), (mixer.Enabled, mixer.Paused, Shown(driver), driver.InOneShot));
     });

@@ -84,7 +84,8 @@ public class MountTests
     public void A_stranger_comes_mounted_keeps_his_ring_on_the_ground_and_takes_the_mount_along() => Visit.ToTheYard(async visit =>
     {
         var rider = await visit.Meet("Bodies/Man/Guard", new(2, 0, 4), 0, ("mount", Visit.Lion), ("race", 427));
-        (Qel.QelOndaraSelector.Enabled, MobController3D.DrawTargetDecal) = (false, true);
+        Qel.QelOndaraSelector.Enabled = false;
+        MobController3D.DrawTargetDecal = true;
         ClientAPI.SetTarget(rider.Oid);
         await visit.SendAlong(rider, 3, new Vector3(2, 0, 7));
         await visit.Game.Seconds(1.5);

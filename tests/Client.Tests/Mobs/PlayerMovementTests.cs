@@ -13,7 +13,8 @@ public class PlayerMovementTests
     static async Task<Vector3> Velocity(Visit visit)
     {
         await visit.Game.Frames();
-        var (from, since) = (visit.Player.Position, Clock.Time);
+        var from = visit.Player.Position;
+        var since = Clock.Time;
         await visit.Game.Seconds(0.2);
         return (visit.Player.Position - from) / (float)(Clock.Time - since);
     }

@@ -10,7 +10,8 @@ public class TempleTownTests
     [InlineData(-130)]
     public void No_leap_from_the_temples_stairs_ends_in_the_lake(float heading) => Visit.ToTheYard(async visit =>
     {
-        var (reins, body) = (await visit.TakeReins(), visit.Player.SceneObject!);
+        var reins = await visit.TakeReins();
+        var body = visit.Player.SceneObject!;
         body.Position = new(MathF.Sign(heading) * 2.4f, 1.55f, 45.6f);
         await visit.Game.Seconds(0.3);
         reins.Way = Quaternion.About(Vector3.Up, heading) * Vector3.Forward;

@@ -261,8 +261,14 @@ public class DatagramTests
                 // Mostly with a header that could be, but with few resets, which end a round.
                 var flags = datagram.Length > 0 ? datagram[0] & (dice.Next(100) == 0 ? 0x78 : 0x68) : 0;
                 if (datagram.Length > 12 && dice.Next(5) > 0)
-                    (datagram[0], datagram[1], datagram[2], datagram[3], datagram[4], datagram[5]) =
-                        ((byte)flags, 6, 0, (byte)(datagram.Length - 12), 0, 0);
+                {
+                    datagram[0] = (byte)flags;
+                    datagram[1] = 6;
+                    datagram[2] = 0;
+                    datagram[3] = (byte)(datagram.Length - 12);
+                    datagram[4] = 0;
+                    datagram[5] = 0;
+                }
                 peer.Send(datagram);
             }
             peer.Send(Data(1, "last"));

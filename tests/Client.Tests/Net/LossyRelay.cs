@@ -17,7 +17,9 @@ sealed class LossyRelay : IDisposable
     /// <summary>The first datagrams of either side pass untouched: the opening of a connection is not repeated.</summary>
     public LossyRelay(IPEndPoint server, double loss, int passFirst = 2)
     {
-        (this.server, this.loss, this.passFirst) = (server, loss, passFirst);
+        this.server = server;
+        this.loss = loss;
+        this.passFirst = passFirst;
         Start(near, 1, datagram => far.SendTo(datagram, this.server), from => client = from);
         Start(far, 2, datagram => near.SendTo(datagram, client!), _ => { });
     }

@@ -89,7 +89,8 @@ public class PlateTests
         var camera = Camera.Main!;
         camera.Enabled = false;
         await visit.Game.Seconds(0.5);
-        (camera.Enabled, Visit.PlateOf(other).renderDistance) = (true, 50);
+        camera.Enabled = true;
+        Visit.PlateOf(other).renderDistance = 50;
         await Shows(3);
         await visit.Change(other, ("deadstate", true));
         await Shows(0);
@@ -177,7 +178,9 @@ public class PlateTests
             return place.Child("obj").Child("ObjectText").Add<WorldText>();
         }
 
-        var (near, far, unknown) = (Put("Signs/Market", 25), Put("Signs/Market", 50.1f), Put("Signs/Nowhere", 5));
+        var near = Put("Signs/Market", 25);
+        var far = Put("Signs/Market", 50.1f);
+        var unknown = Put("Signs/Nowhere", 5);
         await visit.Game.Frames(3);
         Assert.Equal(("The Market", true, false, ""), (near.Text, near.Enabled, far.Enabled, unknown.Text));
         Assert.Equal(3, near.Size, 0.01);

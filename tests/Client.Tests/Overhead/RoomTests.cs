@@ -36,7 +36,8 @@ public class RoomTests
         var rows = QelCombatText.Instance!.Get<Document>()!.Root!.FindAllByClass("ctx").Where(row => row.Displayed).ToArray();
         Assert.Equal(5, rows.Length);
         await visit.Game.Seconds(0.5);
-        var (panel, name) = (rows[0].Panel!, Visit.PlateOf(boss).AreaOnScreen!.Value);
+        var panel = rows[0].Panel!;
+        var name = Visit.PlateOf(boss).AreaOnScreen!.Value;
         var corner = panel.FromScreen(new(name.X, name.Bottom));
         Rect[] areas = [new(corner.X, corner.Y, name.Width / panel.PixelsPerUnit, name.Height / panel.PixelsPerUnit), .. rows.Select(row => row.PanelArea)];
         Assert.DoesNotContain(areas.SelectMany((one, n) => areas.Take(n).Select(other => one.Grown(-2).Overlaps(other))), covers => covers);

@@ -50,7 +50,8 @@ public class HarvestAndDiceTests
     [Fact]
     public void Each_roll_is_answered_once_and_silence_sends_nothing() => Visit.ToTheWorld(async visit =>
     {
-        var (dice, asked) = (QelLootDice.Instance!, Overhear(visit, "LOOT_ROLL"));
+        var dice = QelLootDice.Instance!;
+        var asked = Overhear(visit, "LOOT_ROLL");
         await visit.Try("luck win");
         foreach (var answers in new[] { 2, 2, 0 })
         {

@@ -123,7 +123,8 @@ public class NoticeTests
         await visit.Game.Press(Key.M);
         Admin("Dawn");
         await visit.Game.Seconds(1);
-        var (line, quests) = (visit.Above("ov_ticker"), visit.Tracker.Need("qt_win"));
+        var line = visit.Above("ov_ticker");
+        var quests = visit.Tracker.Need("qt_win");
         Assert.True(quests.IsShown && line.IsShown && line.PanelArea.Right < quests.PanelArea.X);
     });
 

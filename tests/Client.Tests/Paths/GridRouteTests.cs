@@ -22,7 +22,8 @@ public class GridRouteTests
     [Fact]
     public void A_route_leads_through_the_gate_in_few_legs_and_ends_on_the_very_spot() => Play(async game =>
     {
-        var (finder, answers) = (Finder(Gated()), new List<List<Vector3>?>());
+        var finder = Finder(Gated());
+        var answers = new List<List<Vector3>?>();
         finder.RequestPath(At(10, 10), At(50.2f, 10.7f), (route, _) => answers.Add(route));
         Assert.Empty(answers);
         await game.Seconds(1);
@@ -36,7 +37,8 @@ public class GridRouteTests
     [Fact]
     public void What_was_learned_is_avoided_even_when_that_takes_other_blocks() => Play(game =>
     {
-        var (finder, route) = (Finder(Grid(256, (x, z) => x == 30 && z is not (>= 8 and <= 11 or >= 200 and <= 205))), new List<Vector3>());
+        var finder = Finder(Grid(256, (x, z) => x == 30 && z is not (>= 8 and <= 11 or >= 200 and <= 205)));
+        var route = new List<Vector3>();
         Assert.True(finder.FindPathImmediate(At(10, 10), At(50, 10), route));
         Assert.Equal(2, route.Count);
         finder.ReportObstruction(At(30.5f, 10), 4);

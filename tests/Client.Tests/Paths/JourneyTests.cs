@@ -15,7 +15,10 @@ public class JourneyTests
         grid.worldOrigin = feet - At(16, 16);
         var finder = Finder(grid);
         return finder.Add<OndaraPathFollower>(follower =>
-            (follower.pathfinder, follower.moverBehaviour) = (finder, finder.Add<OndaraSelvaneMover>()));
+        {
+            follower.pathfinder = finder;
+            follower.moverBehaviour = finder.Add<OndaraSelvaneMover>();
+        });
     }
 
     static async Task Ended(Visit visit, OndaraPathFollower follower)
@@ -27,7 +30,8 @@ public class JourneyTests
     [Fact]
     public void The_body_walks_round_a_wall_without_touching_it_and_stops_short_of_the_goal() => InTheYard(async visit =>
     {
-        var (follower, goal) = (BehindAWall(visit), visit.Player.Position + At(0, 11));
+        var follower = BehindAWall(visit);
+        var goal = visit.Player.Position + At(0, 11);
         follower.TravelTo(goal);
         await Ended(visit, follower);
         await visit.Game.Seconds(0.5);
@@ -38,7 +42,8 @@ public class JourneyTests
     [Fact]
     public void A_wall_that_the_grid_lacks_is_learned_and_a_journey_that_gives_up_leaves_the_body_standing() => InTheYard(async visit =>
     {
-        var (follower, stepsBack) = (BehindAWall(visit, isOnTheGrid: false), Lines("leg is walled"));
+        var follower = BehindAWall(visit, isOnTheGrid: false);
+        var stepsBack = Lines("leg is walled");
         QelTuning.PathReplans = 1;
         follower.TravelTo(visit.Player.Position + At(0, 11));
         await Ended(visit, follower);
@@ -50,7 +55,8 @@ public class JourneyTests
     [Fact]
     public void A_key_ends_the_journey_and_a_stop_halts_the_body_too() => InTheYard(async visit =>
     {
-        var (follower, goal) = (BehindAWall(visit), visit.Player.Position + At(0, 11));
+        var follower = BehindAWall(visit);
+        var goal = visit.Player.Position + At(0, 11);
         follower.TravelTo(goal);
         await visit.Game.Seconds(0.3);
         Assert.True(follower.IsTravelling);
@@ -70,7 +76,9 @@ public class JourneyTests
     [Fact]
     public void Whoever_sits_closes_no_ground_and_walks_on_later_but_the_dead_do_not() => InTheYard(async visit =>
     {
-        var (follower, feet, learned) = (BehindAWall(visit), visit.Player.Position, Lines("taught the spot"));
+        var follower = BehindAWall(visit);
+        var feet = visit.Player.Position;
+        var learned = Lines("taught the spot");
         visit.Player.SceneObject!.Send("NoMove", 12f);
         follower.TravelTo(feet + At(0, 11));
         await visit.Game.Seconds(11);
@@ -103,7 +111,9 @@ public class JourneyTests
     [Fact]
     public void Only_the_last_wish_counts_and_a_far_place_without_a_route_is_declined() => InTheYard(async visit =>
     {
-        var (follower, feet, declined) = (BehindAWall(visit), visit.Player.Position, new List<float>());
+        var follower = BehindAWall(visit);
+        var feet = visit.Player.Position;
+        var declined = new List<float>();
         OndaraPathFollower.NoRoute += (_, distance) => declined.Add(distance);
         follower.TravelTo(feet + At(0, 11));
         follower.TravelTo(feet + At(0, 90));
@@ -115,8 +125,14 @@ public class JourneyTests
     [Fact]
     public void A_chase_detours_round_a_wall_backs_off_when_stuck_and_charges_in_the_open() => InTheYard(visit =>
     {
-        var (finder, feet, now) = (BehindAWall(visit).pathfinder!, visit.Player.Position, 0.0);
-        var router = finder.Add<OndaraChaseRouter>(router => (router.solverBehaviour, router.Clock) = (finder, () => now));
+        var finder = BehindAWall(visit).pathfinder!;
+        var feet = visit.Player.Position;
+        var now = 0.0;
+        var router = finder.Add<OndaraChaseRouter>(router =>
+        {
+            router.solverBehaviour = finder;
+            router.Clock = () => now;
+        });
         var (from, target) = (feet + At(0, 3.5f), feet + At(0, 8));
         Physics.Sync();
         Assert.True(MathF.Abs(router.SteerToward(from, target).X) > 0.5f && router.Detouring);

@@ -55,7 +55,9 @@ public class MeshRouteTests
     public void A_target_on_a_roof_is_out_of_reach_unless_it_can_be_shot_from_below() =>
         On(Grid(64, (_, _) => false, (x, z) => x >= 40 && z >= 40 ? 12 : 0), (finder, route) =>
         {
-            var (feet, roof, router) = (At(10, 10), new Vector3(42, 6, 50), finder.Add<OndaraChaseRouter>());
+            var feet = At(10, 10);
+            var roof = new Vector3(42, 6, 50);
+            var router = finder.Add<OndaraChaseRouter>();
             Assert.Equal(OndaraChaseRouter.NoRoute, router.RouteLength(feet, roof));
             Assert.Equal(20, router.RouteLength(feet, At(10, 30)), 0.01f);
             Assert.Equal(Vector3.Zero, router.SteerToward(feet, roof));

@@ -50,7 +50,8 @@ public class BookRuleTests
     [Fact]
     public void A_hand_in_takes_all_that_is_owed_or_nothing() => Visit.ToTheWorld(async visit =>
     {
-        var (herb, hide) = ((await visit.Receive("Lampwort", 10)).templateId, (await visit.Receive("River Hide", 5)).templateId);
+        var herb = (await visit.Receive("Lampwort", 10)).templateId;
+        var hide = (await visit.Receive("River Hide", 5)).templateId;
         Assert.False(QelQuestBook.ConsumeItems(Collecting((hide, 5), (herb, 6), (herb, 5))));
         await visit.Answered();
         Assert.Equal((10, 5), (QelQuestBook.BagCount(herb), QelQuestBook.BagCount(hide)));
@@ -63,7 +64,9 @@ public class BookRuleTests
     [Fact]
     public void A_death_counts_once_for_every_quest_in_hand_however_long_the_corpse_lies() => Visit.ToTheWorld(async visit =>
     {
-        var (kills, drops, untaken) = (Visit.Quest("Washing Day"), Visit.Quest("The Ferryman's Hat"), Visit.Quest("A Quiet Night"));
+        var kills = Visit.Quest("Washing Day");
+        var drops = Visit.Quest("The Ferryman's Hat");
+        var untaken = Visit.Quest("A Quiet Night");
         QelQuestBook.Accept(kills);
         QelQuestBook.Accept(drops);
         var mire = await visit.MeetFoe(new(0, 0, 4), ("displayName", "Mire (Elite)"));
@@ -80,7 +83,9 @@ public class BookRuleTests
     [Fact]
     public void Each_character_finds_the_own_journal_again() => Visit.ToTheWorld(async visit =>
     {
-        var (order, key, name) = (Visit.Quest("Washing Day"), QelQuestBook.Key!, visit.Guest.Name);
+        var order = Visit.Quest("Washing Day");
+        var key = QelQuestBook.Key!;
+        var name = visit.Guest.Name;
         QelQuestBook.Accept(order);
         QelQuestBook.ReportKillByName("Mire");
         Assert.Equal("""{"active":[18301],"done":[],"tracked":[18301],"kills":[18301,0,1]}""", Preferences.GetText(key));

@@ -38,8 +38,10 @@ public class JournalTests
     [Fact]
     public void The_story_does_not_point_back_at_the_step_of_other_tribes() => Visit.ToTheWorld(async visit =>
     {
-        var (story, name) = (QelQuestBook.Line(QelQuestBook.MainLine), visit.Guest.Name);
-        var (key, last) = (QelQuestBook.Key!, story[^1]);
+        var story = QelQuestBook.Line(QelQuestBook.MainLine);
+        var name = visit.Guest.Name;
+        var key = QelQuestBook.Key!;
+        var last = story[^1];
         var done = story.Where(step => step != last && QelQuestBook.TribeOk(step)).Select(step => step.id).ToList();
         Assert.Equal(story.Count - 2, done.Count);
 

@@ -55,7 +55,8 @@ public class StallServiceTests
     public void Nothing_of_a_stall_outlives_its_keeper() => Visit.ToTheWorld(async visit =>
     {
         Draft.Add(new());
-        (DraftName, DraftSkin) = ("Mine", "tiger");
+        DraftName = "Mine";
+        DraftSkin = "tiger";
         OnPermit(4);
         await visit.ChangeCharacter("Bela");
         Assert.Equal((0, "", "classic", false), (Draft.Count, DraftName, DraftSkin, PermitInHand));

@@ -72,7 +72,8 @@ public class WardrobeStageTests
     [Fact]
     public void A_prop_is_dressed_undressed_and_replaced() => Visit.ToTheWorld(_ =>
     {
-        var (stage, catalog) = (Stage(InvStageSubject.Prop), QelVendSkinCatalog.Load()!);
+        var stage = Stage(InvStageSubject.Prop);
+        var catalog = QelVendSkinCatalog.Load()!;
         var tiger = catalog.Get("tiger")!.material!;
         Renderer Shown() => Assert.Single(OnThePedestal).Get<Renderer>()!;
 

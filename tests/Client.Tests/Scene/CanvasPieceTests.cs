@@ -23,7 +23,8 @@ public class CanvasPieceTests
               <Box name="Strip" anchor="left"><Box anchor="left"/><Box anchor="left"/><Box anchor="left"/></Box>
             </Box>
             """);
-        var (bar, strip) = (board.FindFirst("Bar")!.Get<PaginatedSkillBar>()!, board.FindFirst("Strip")!.Box!);
+        var bar = board.FindFirst("Bar")!.Get<PaginatedSkillBar>()!;
+        var strip = board.FindFirst("Strip")!.Box!;
         var from = Visitor.PlaceOf(bar);
         await game.Point(InputKind.PointerMove, from);
         await game.Point(InputKind.PointerDown, from);

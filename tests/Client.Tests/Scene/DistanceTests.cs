@@ -17,7 +17,8 @@ public class DistanceTests
     {
         var player = new SceneObject("Player") { Tag = "Player" };
         var thing = new SceneObject("Thing");
-        var (smoke, ash) = (thing.Add<ParticleEmitter>(), new SceneObject("Ash", thing).Add<ParticleEmitter>(static ash => ash.PlaysAtStart = false));
+        var smoke = thing.Add<ParticleEmitter>();
+        var ash = new SceneObject("Ash", thing).Add<ParticleEmitter>(static ash => ash.PlaysAtStart = false);
         var wall = thing.Add<BoxCollider>();
         var lod = (SimpleLod)thing.Add(kind);
         foreach (var (away, hides) in new[] { (near, false), (gone, true), (stillGone, true), (back, false) })
@@ -53,7 +54,10 @@ public class DistanceTests
     public void Culled_zones_are_those_whose_edge_is_far() => WithEye(async (game, eye) =>
     {
         MapCullingZone Zone(float from, SceneObject map) => new SceneObject("Zone", map).Add<MapCullingZone>(zone =>
-            (zone.boundsMin, zone.boundsMax) = (new(-10, 0, from), new(10, 90, from + 20)));
+        {
+            zone.boundsMin = new(-10, 0, from);
+            zone.boundsMax = new(10, 90, from + 20);
+        });
         var map = new SceneObject("Map");
         MapCullingZone[] zones = [Zone(0, map), Zone(69, map), Zone(71, map)];
         var manager = map.Add<MapCullingManager>();

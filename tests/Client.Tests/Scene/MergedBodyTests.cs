@@ -28,11 +28,18 @@ public class MergedBodyTests
             SceneObject[] bones = [root.Child("Hip"), root.Child("Hip").Child("Chest")];
             var cloth = new Material("Lit");
             for (var i = 0; i < pieces; i++)
-                root.Child("Piece" + i).Add<SkinRenderer>(skin => (skin.Mesh, skin.Bones, skin.Material) = (new("Piece" + i)
+            {
+                var skin = root.Child("Piece" + i).Add<SkinRenderer>();
+                skin.Mesh = new("Piece" + i)
                 {
-                    Positions = [new(i, 0), new(i, 1), new(i + 1, 0)], Triangles = [0, 1, 2], Weights = [new(0, 1), new(1, 1), new(1, 1)],
+                    Positions = [new(i, 0), new(i, 1), new(i + 1, 0)],
+                    Triangles = [0, 1, 2],
+                    Weights = [new(0, 1), new(1, 1), new(1, 1)],
                     BindPoses = [Matrix.Identity, Matrix.Identity],
-                }, bones, cloth));
+                };
+                skin.Bones = bones;
+                skin.Material = cloth;
+            }
             set?.Invoke([.. root.GetAllInChildren<SkinRenderer>(inactive: true)]);
         });
         return (body, [.. body.Children.Select(static child => child.Get<SkinRenderer>()).OfType<SkinRenderer>()]);
@@ -152,8 +159,14 @@ public class MergedBodyTests
     public void Wardrobe_pieces_merge_by_name_and_one_that_does_not_fit_is_named_once() => Play(async game =>
     {
         var (body, pieces) = Doll(3);
-        var wardrobe = body.Add<QelWardrobeMerge>(static merge => (merge.mergeEnabled, merge.wardrobeShaderName) = (true, "Lit"));
-        (pieces[0].Name, pieces[1].Name, pieces[2].Name) = ("Cloak", "Boots", "Sash");
+        var wardrobe = body.Add<QelWardrobeMerge>(static merge =>
+        {
+            merge.mergeEnabled = true;
+            merge.wardrobeShaderName = "Lit";
+        });
+        pieces[0].Name = "Cloak";
+        pieces[1].Name = "Boots";
+        pieces[2].Name = "Sash";
         pieces[2].Object.Active = false;
         await game.Seconds(0.3);
         Assert.Equal([QelWardrobeMerge.MERGED_NAME], Drawn(body));

@@ -35,7 +35,11 @@ public class QualityTests
     public void What_the_player_set_value_by_value_holds_over_the_preset() => AtTheLogin(async game =>
     {
         var video = SelvaneSettings.Instance!.GetVideoSettings();
-        (video.customSettings, video.masterTextureLimit, video.lodBias, video.antialiasing, video.verticalSync) = (true, 1, 0, 0, 0);
+        video.customSettings = true;
+        video.masterTextureLimit = 1;
+        video.lodBias = 0;
+        video.antialiasing = 0;
+        video.verticalSync = 0;
         Applier.ApplyByName("Ultra", persist: true);
         await game.Seconds(1.5);
         Assert.Equal((2, 0.3f, 1, false), (Quality.TextureLimit, Quality.DetailBias, Quality.Samples, Quality.VerticalSync));
@@ -96,7 +100,8 @@ public class QualityTests
         await game.Seconds(11.5);
         Assert.False(Camera.Main!.TakesVolumes);
 
-        (video.bloom, video.motionBlur) = (false, true);
+        video.bloom = false;
+        video.motionBlur = true;
         SelvaneSettings.Instance.ApplyCamEffect();
         await game.Frames(2);
         Assert.Equal((0f, 1f, true), (PostVolume.StrengthOf("Bloom"), PostVolume.StrengthOf("MotionBlur"), Camera.Main.TakesVolumes));

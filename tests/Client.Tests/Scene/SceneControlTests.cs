@@ -71,7 +71,12 @@ public class SceneControlTests
         new SceneObject("Rate").Add<FrameRateManager>();
         CanvasToggle Switch() => new SceneObject("Switch").Add<CanvasToggle>();
         var panel = new SceneObject("Panel")
-            .Add<CustomFPSSettings>(panel => (panel.fps30Toggle, panel.fps60Toggle, panel.fps120Toggle) = (Switch(), Switch(), Switch()));
+            .Add<CustomFPSSettings>(panel =>
+            {
+                panel.fps30Toggle = Switch();
+                panel.fps60Toggle = Switch();
+                panel.fps120Toggle = Switch();
+            });
         await game.Frames(2);
         Assert.Equal((false, true, false), (panel.fps30Toggle!.IsOn, panel.fps60Toggle!.IsOn, panel.fps120Toggle!.IsOn));
         panel.fps120Toggle.IsOn = true;
@@ -92,7 +97,8 @@ public class SceneControlTests
             await Bundles.Start().Task;
             new SceneObject("Loader").Add<PreDownloadComponent>(loader =>
             {
-                (loader.preloadLabel, loader.downloadStatusRichText) = (label == "Lake" ? "Reed" : label, status);
+                loader.preloadLabel = label == "Lake" ? "Reed" : label;
+                loader.downloadStatusRichText = status;
                 loader.CompletionEvent += told.Add;
             });
             await game.Until(() => told.Count > 0);

@@ -47,7 +47,11 @@ public class SceneEffectTests
     {
         var shared = new Material("Lit");
         var lamp = new SceneObject("Lamp").Add<MeshRenderer>(lamp => lamp.Material = shared);
-        lamp.Add<QelGradientTint>(static tint => (tint.gradient, tint.cycleSeconds) = (new([(0, Colour.Black), (1, Colour.White)]), 1));
+        lamp.Add<QelGradientTint>(static tint =>
+        {
+            tint.gradient = new([(0, Colour.Black), (1, Colour.White)]);
+            tint.cycleSeconds = 1;
+        });
         foreach (var expected in new[] { 0.5f, 1, 0.5f, 0 })
         {
             await game.Seconds(0.5);

@@ -20,7 +20,8 @@ public class WorldScriptTests
         Scenes.Find("Content")!.DestroyNow();
         await visit.Answered();
         var sent = visit.Overhear(static subtype => subtype is Loading or Ready);
-        var (body, mover) = (visit.Player.SceneObject!, visit.Player.SceneObject!.Get<Mover>()!);
+        var body = visit.Player.SceneObject!;
+        var mover = visit.Player.SceneObject!.Get<Mover>()!;
         var height = body.Position.Y;
 
         body.Add<UniversalSpawnGuardian>();
@@ -80,7 +81,11 @@ public class WorldScriptTests
         var ball = new SceneObject("Ball", cradle);
         ball.Add<SphereCollider>();
         var body = ball.Add<Body>();
-        cradle.Add<ApplyGravity>(gravity => (gravity.targetRigidbody, gravity.gravityScale) = (body, 0.5f));
+        cradle.Add<ApplyGravity>(gravity =>
+        {
+            gravity.targetRigidbody = body;
+            gravity.gravityScale = 0.5f;
+        });
         await game.Seconds(1);
         Assert.Equal(-4.9f, body.Velocity.Y, 0.3f);
         cradle.Add<ResetRigidbody>(reset => reset.targetRigidbody = body);

@@ -50,7 +50,10 @@ public class WornPieceTests
         {
             foreach (var own in (string[])["Hair", "Head1", "Head2"]) root.Child(own).Active = false;
             root.Add<ModularCustomizationManager>(looks =>
-                (looks.ActiveHair, looks.ActiveHead) = (root.Child("Hair"), [root.Child("Head1"), root.Child("Head2")]));
+            {
+                looks.ActiveHair = root.Child("Hair");
+                looks.ActiveHead = [root.Child("Head1"), root.Child("Head2")];
+            });
             foreach (var name in (string[])["A", "B"])
                 new SceneObject(name, root) { Active = name == "A" }.Add<ModularAutoDisabler>(piece => piece.category = category);
         });
@@ -75,7 +78,8 @@ public class WornPieceTests
     public void A_costume_covers_armour_whoever_shows_it_and_takes_off_only_what_it_covered() => Play(async game =>
     {
         var armour = new SceneObject("Armour");
-        var (plate, broken) = (armour.Child("Plate").Add<SkinRenderer>(), armour.Child("Broken").Add<MeshRenderer>());
+        var plate = armour.Child("Plate").Add<SkinRenderer>();
+        var broken = armour.Child("Broken").Add<MeshRenderer>();
         broken.Enabled = false;
         var costume = new SceneObject("Costume");
         costume.Add<FashionOverlayController>(overlay => overlay.modularArmors = [null, armour]);

@@ -84,7 +84,9 @@ public class CraftingTests
         Dictionary<string, EncodedValue> icons = new() { ["num"] = 2 };
         foreach (var (row, picture) in new[] { "no picture!", "" }.Index())
         {
-            (icons[$"p{row}pid"], icons[$"p{row}set"], icons[$"p{row}date"]) = (50 + row, 0, 1L);
+            icons[$"p{row}pid"] = 50 + row;
+            icons[$"p{row}set"] = 0;
+            icons[$"p{row}date"] = 1L;
             foreach (var key in (string[])["icons", "icons2", "iconc", "iconc2"]) icons[$"p{row}{key}"] = picture;
         }
         visit.Game.Expect("p0icon");

@@ -75,7 +75,8 @@ public class MarketTests
                 ["GroupId"] = name, ["Buyout"] = 7L, ["Currency"] = 1, ["CountsSell"] = 1, ["CountsOrder"] = 0, ["ExpirateDate"] = null,
             });
         }
-        (rows["item_0TemplateID"], rows["item_3MaxDurability"]) = (987_654, null);
+        rows["item_0TemplateID"] = 987_654;
+        rows["item_3MaxDurability"] = null;
         await visit.Hear("PlyShopItems", rows);
         await visit.Hear("AuctionListUpdate", rows);
 

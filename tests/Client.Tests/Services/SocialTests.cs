@@ -87,7 +87,8 @@ public class SocialTests
     [Fact]
     public void Achievements_and_the_standing_as_a_patron_come_when_asked_for() => Visit.ToTheWorld(async visit =>
     {
-        var (vip, achievements) = (SelvaneVip.Instance!, SelvaneAchievements.Instance!);
+        var vip = SelvaneVip.Instance!;
+        var achievements = SelvaneAchievements.Instance!;
         visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Lion", 3)));
         await visit.Try("patron 2 1");
         achievements.GetAchievementStatus();

@@ -42,7 +42,8 @@ public class CastingTests
         double? woundedAfter = null;
         visit.InRealm(world =>
         {
-            var (dummy, began) = (visit.Guest.Instance.Find(foe.Oid)!, world.Clock.Now);
+            var dummy = visit.Guest.Instance.Find(foe.Oid)!;
+            var began = world.Clock.Now;
             var health = dummy.Properties.Find<int>("health");
             world.Try(visit.Guest, isOwn ? $"cast {ability}" : $"as Eshan cast {ability}");
             world.Every(0.01, () => woundedAfter ??= dummy.Properties.Find<int>("health") < health ? (world.Clock.Now - began) / 1000.0 : null);
@@ -124,7 +125,8 @@ public class CastingTests
     [InlineData(CastPhases.Apply, true)]
     public void Nothing_is_left_when_target_or_caster_goes(string phase, bool casterGoes) => Visit.ToTheWorld(async visit =>
     {
-        var (mage, foe) = (await visit.Bring("Eshan", new(1, 0, 2)), await visit.Summon("Temple lion", new(0, 0, 12)));
+        var mage = await visit.Bring("Eshan", new(1, 0, 2));
+        var foe = await visit.Summon("Temple lion", new(0, 0, 12));
         Visit.Order("Cast", 1, mage, foe, ability: 14002, length: 1);
         await visit.Reaches(mage, phase);
         (casterGoes ? mage : foe).SceneObject!.Destroy();

@@ -103,7 +103,8 @@ public class StatusTests
     public void A_party_buff_is_seen_on_every_member_and_on_nobody_else() => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
-        var (member, other) = (await visit.Bring("Chiro", new(2, 0, 2)), await visit.Bring("Devi", new(-2, 0, 2)));
+        var member = await visit.Bring("Chiro", new(2, 0, 2));
+        var other = await visit.Bring("Devi", new(-2, 0, 2));
         await visit.Try("party Chiro");
         await visit.Game.Seconds(0.5);
         await visit.Try("cast Drum of Haste");

@@ -41,7 +41,8 @@ public class AtlasRuleTests
     public void The_first_condition_that_fails_is_the_reason(int level, int faction, string reason, string word) => WithoutAWorld(() =>
     {
         var entry = new PortalEntry { minLevel = 10, maxLevel = 20, requiredFactionId = 10, globalEventName = "Lamp Festival" };
-        (ProbeLevel, ProbeFaction) = (level, faction);
+        ProbeLevel = level;
+        ProbeFaction = faction;
         Assert.False(EntryOpen(entry, out var why));
         Assert.Equal((reason, word), (why, LockWord(entry)));
     });

@@ -19,14 +19,17 @@ public class LoadingScreenTests
         var story = new List<string>();
         foreach (var place in new[] { "A", "B", "C" }) Scenes.Register(place, _ => story.Add(place));
         SelvaneEventSystem.RegisterEvent(EVENTS.LOADING_SCENE_END, news => story.Add($"revealed {news.eventArgs[0]}"));
-        (Loader.playerWaitSeconds, Loader.atlas) = (0, null);
+        Loader.playerWaitSeconds = 0;
+        Loader.atlas = null;
         return body(login.Game, story);
     });
 
     [Fact]
     public void A_scene_comes_in_behind_a_closed_cover_which_takes_its_time() => AmongPlaces(async (game, story) =>
     {
-        var (start, shown, opacity) = (Clock.UnscaledTime, 0f, (float?)null);
+        var start = Clock.UnscaledTime;
+        var shown = 0f;
+        var opacity = (float?)null;
         Scenes.SceneLoaded += (_, _) => opacity = Loader.Container!.Find("ld_root")!.Style.Opacity;
         Loader.LoadLevel("A");
         while (SceneCover.IsClosed)
@@ -191,7 +194,8 @@ public class LoadingScreenTests
     [InlineData(1 / 128f, 0.03f, 49)]
     public void Frames_are_steady_when_none_has_hitched_for_a_while(float usual, float eighth, int needed)
     {
-        var (frames, count) = (new SteadyFrames(12, 0.4f), 1);
+        var frames = new SteadyFrames(12, 0.4f);
+        var count = 1;
         while (!frames.Note(count == 8 ? eighth : usual)) count++;
         Assert.Equal(needed, count);
     }

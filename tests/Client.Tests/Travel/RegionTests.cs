@@ -10,7 +10,8 @@ public class RegionTests
     /// <summary>A ball of two metres' radius.</summary>
     static SelvaneRegion Mark(string name, SelvaneRegionType type, Vector3 at = default) => SceneObject.Build(name, place =>
     {
-        (place.LocalPosition, place.Layer) = (at, Layers.IgnoreRays);
+        place.LocalPosition = at;
+        place.Layer = Layers.IgnoreRays;
         place.Child("Room").Add<SphereCollider>(ball => (ball.Radius, ball.IsTrigger) = (2, true));
         place.Add<SelvaneRegion>(region => (region.regionType, region.id) = (type, 4));
     }).Get<SelvaneRegion>()!;
@@ -50,7 +51,11 @@ public class RegionTests
         var shrine = Mark("Shrine", SelvaneRegionType.Sanctuary, visit.Player.Position);
         Mark("Ring", SelvaneRegionType.PvP, visit.Player.Position);
         new SceneObject("Watch")
-            .Add<RegionEntryDebugLogger>(logger => (logger.typeFilter, logger.logPosition) = ([SelvaneRegionType.Sanctuary], false));
+            .Add<RegionEntryDebugLogger>(logger =>
+            {
+                logger.typeFilter = [SelvaneRegionType.Sanctuary];
+                logger.logPosition = false;
+            });
         await visit.Game.Seconds(0.5);
         shrine.Object.Position += Vector3.Right * 9;
         await visit.Game.Seconds(0.5);

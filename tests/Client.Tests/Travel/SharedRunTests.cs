@@ -42,7 +42,8 @@ public class SharedRunTests
     public void Two_clients_meet_on_the_board_and_share_one_copy_of_the_halls_unseen_by_a_third() => Visit.ToTheWorld(async visit =>
     {
         using var clients = new BareClients(GameServers.OwnRealm!);
-        var (me, ben) = (visit.Player.Oid, await Arrive(visit, clients, "Ben"));
+        var me = visit.Player.Oid;
+        var ben = await Arrive(visit, clients, "Ben");
         var cleo = await Arrive(visit, clients, "Cleo");
         Assert.Contains(ben.Id, cleo.Sighted());
 

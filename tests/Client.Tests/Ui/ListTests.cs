@@ -24,7 +24,9 @@ public class ListTests
         var list = new KeyedList<int, Friend>(host, MakeRow, friend => friend.Id, (row, friend) => row.Need<Label>("name").Plain = friend.Name);
         list.OnButton("part", parted.Add);
         list.Show([new(1, "Ana"), new(2, "Belan"), new(3, "Chiro")]);
-        var (ana, belan, chiro) = (host.Children[0], host.Children[1], host.Children[2]);
+        var ana = host.Children[0];
+        var belan = host.Children[1];
+        var chiro = host.Children[2];
         await game.Frames(2);
         await game.Click(belan);
 

@@ -23,10 +23,14 @@ public class QuestionTests
     [Fact]
     public void Withdrawing_takes_one_question_away_and_answers_none() => Visit.ToTheWorld(async visit =>
     {
-        var (box, owner, answers) = (AddBox(), new SceneObject("Trade").Add<Light>(), new List<string>());
+        var box = AddBox();
+        var owner = new SceneObject("Trade").Add<Light>();
+        var answers = new List<string>();
         Question Ask(Component? by, string what) =>
             Question.Put(by, what, yes: () => answers.Add($"yes {what}"), no: () => answers.Add($"no {what}"));
-        var (discard, invitation, _) = (Ask(null, "discard"), Ask(null, "join"), Ask(owner, "trade"));
+        var discard = Ask(null, "discard");
+        var invitation = Ask(null, "join");
+        _ = Ask(owner, "trade");
         invitation.Withdraw();
         invitation.Answer(true);
         owner.Destroy();
@@ -53,7 +57,8 @@ public class QuestionTests
     [Fact]
     public void A_yes_in_the_very_frame_in_which_its_condition_has_failed_does_nothing() => Visit.ToTheWorld(visit =>
     {
-        var (box, price) = (AddBox(), 100);
+        var box = AddBox();
+        var price = 100;
         var question = Question.Put(null, "Buy for 100?", still: () => price == 100, yes: () => Log.Error($"Bought for {price}."));
         price = 900;
         question.Answer(true);

@@ -126,7 +126,9 @@ public class ListBinderTests
     [Fact]
     public void The_scroll_says_what_its_field_holds() => InTheWorld(async visit =>
     {
-        var (scroll, field, container) = (QelWindowSystem.Instance!.Get<QelScrollBinder>()!, new TextField { Name = "ChatInput" }, new Element());
+        var scroll = QelWindowSystem.Instance!.Get<QelScrollBinder>()!;
+        var field = new TextField { Name = "ChatInput" };
+        var container = new Element();
         Assert.Null(scroll.View);
         container.Add(field);
         scroll.Attach(new(scroll.WindowId, container));

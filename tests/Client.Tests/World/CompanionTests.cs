@@ -35,7 +35,8 @@ public class CompanionTests
     public void The_realms_time_passes_with_the_frames() => Visit.ToTheWorld(async visit =>
     {
         var clock = GameServers.OwnRealm!.World.Clock;
-        var (before, game) = (clock.Now, Clock.UnscaledTime);
+        var before = clock.Now;
+        var game = Clock.UnscaledTime;
         await visit.Game.Seconds(60);
         Assert.Equal((Clock.UnscaledTime - game) * 1000, clock.Now - before, 2.0);
         Assert.Equal(Clock.UtcNow, clock.Calendar, TimeSpan.FromSeconds(0.1));

@@ -51,7 +51,8 @@ public class NodeTests
     {
         var definitions = new SceneObject("Definitions").Add<SelvanePrefabManager>();
         await game.Frames(2);
-        var (node, told) = (new SelvaneObjectNode(1, "Chest", ObjectNodeType.Prop, new()), 0);
+        var node = new SelvaneObjectNode(1, "Chest", ObjectNodeType.Prop, new());
+        var told = 0;
         node.RegisterPropertyChangeHandler("strength", (_, _) => told++);
         node.UpdateProperties(new() { ["S_7"] = 125, ["S_8"] = 1 });
         definitions.SaveStat(new() { id = 7, name = "strength", precision = 1, division = 10 });

@@ -37,7 +37,11 @@ public class PathTests
     public void Who_is_far_off_begins_where_the_path_does_on_the_ground_if_there_is_any(bool ground) => Play(async game =>
     {
         new SceneObject("Client").Add<ClientAPI>(api => api.scriptObject = new("Services"));
-        if (ground) new SceneObject("Floor").Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -0.5f, 0), new(100, 1, 100)));
+        if (ground) new SceneObject("Floor").Add<BoxCollider>(box =>
+        {
+            box.Centre = new(0, -0.5f, 0);
+            box.Size = new(100, 1, 100);
+        });
         var body = new SceneObject("Wolf") { Position = new(0, -3, 0) };
         body.Add<SelvaneLegacyAnimationMobController3D>(controller => controller.groundLayers = Layers.Mask(Layers.Default));
         await game.Frames();

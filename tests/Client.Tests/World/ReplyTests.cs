@@ -36,7 +36,8 @@ public class ReplyTests
     public void A_broken_reply_is_named_with_its_key_and_still_reaches_the_next_reader() => Play(game =>
     {
         game.Expect("is broken");
-        var (wiring, heard) = (new Wiring(), 0);
+        var wiring = new Wiring();
+        var heard = 0;
         wiring.Reply("test", reply => reply.Need<int>("level"));
         wiring.Reply("test", _ => heard++);
         var message = new ExtensionMessage(0, false) { Properties = { ["ext_msg_subtype"] = "test", ["level"] = "high" } };
@@ -51,7 +52,8 @@ public class ReplyTests
     [Fact]
     public void One_request_flies_at_a_time_and_its_late_answer_is_taken_once() => Play(async game =>
     {
-        var (flight, silences) = (new InFlight<string>(seconds: 2), 0);
+        var flight = new InFlight<string>(seconds: 2);
+        var silences = 0;
         Assert.Equal((true, false), (flight.Begin("sword", () => silences++), flight.Begin("shield")));
         await game.Seconds(2.2);
         Assert.Equal((false, 1), (flight.IsBusy, silences));
@@ -73,7 +75,8 @@ public class ReplyTests
     [Fact]
     public void Within_the_gap_only_the_latest_action_waits_for_its_end() => Play(async game =>
     {
-        var (throttle, sent) = (new Throttle(seconds: 1), new List<int>());
+        var throttle = new Throttle(seconds: 1);
+        var sent = new List<int>();
         foreach (var offer in (int[])[1, 2, 3]) throttle.Soon(() => sent.Add(offer));
         await game.Seconds(0.9);
         Assert.Equal([1], sent);
@@ -88,7 +91,8 @@ public class ReplyTests
     [Fact]
     public void Neither_a_request_nor_a_waiting_action_outlives_the_stay() => Play(async game =>
     {
-        var (flight, throttle) = (new InFlight<int>(seconds: 1), new Throttle(seconds: 1));
+        var flight = new InFlight<int>(seconds: 1);
+        var throttle = new Throttle(seconds: 1);
         flight.Begin(1, () => Log.Error("The silence was for the last character."));
         throttle.Try();
         throttle.Soon(() => Log.Error("The action was the last character's."));

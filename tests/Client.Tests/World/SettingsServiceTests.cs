@@ -101,9 +101,16 @@ public class SettingsServiceTests
     {
         SaveAccountsAsPreferences Screen() =>
             new SceneObject("Login")
-                .Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
+                .Add<SaveAccountsAsPreferences>(screen =>
+                {
+                    screen.remember = new();
+                    screen.username = new();
+                    screen.password = new();
+                });
         var first = Screen();
-        (first.remember!.Value, first.username!.Value, first.password!.Value) = (true, "Ann", "open sesame");
+        first.remember!.Value = true;
+        first.username!.Value = "Ann";
+        first.password!.Value = "open sesame";
         first.SaveAccount();
         Assert.DoesNotContain("sesame", Preferences.GetText("saved_password"));
         var second = Screen();

@@ -169,7 +169,8 @@ public class WorldManagerTests
     public void A_speed_that_comes_before_its_definition_is_not_run_a_hundredfold() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.MobController is { RunSpeed: 5 });
-        var (definitions, controller) = (SelvanePrefabManager.Instance!, visit.Player.MobController!);
+        var definitions = SelvanePrefabManager.Instance!;
+        var controller = visit.Player.MobController!;
         definitions.prefabsdatadata.statProfiles.Clear();
         // A part of the answer, after which the rest is asked for.
         definitions.ReceiveStats(new() { ["num"] = 0, ["all"] = false });
@@ -185,7 +186,8 @@ public class WorldManagerTests
         Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.CreatedGo);
-        var (mover, before) = (visit.Player.SceneObject!.Get<Mover>()!, visit.Player.Position);
+        var mover = visit.Player.SceneObject!.Get<Mover>()!;
+        var before = visit.Player.Position;
         mover.Enabled = false;
         visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, metres)));
         await visit.Game.Until(() => Vector3.Distance(before, visit.Player.Position) > metres - 1);

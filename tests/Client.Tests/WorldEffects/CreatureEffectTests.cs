@@ -160,8 +160,10 @@ public class CreatureEffectTests
     public void Ghosts_of_a_kind_share_their_look_and_get_their_own_back() => ToTheWorld(async visit =>
     {
         async Task<Renderer> Body(string name) => (await visit.Summon(name, new(0, 0, 5))).SceneObject!.GetInChildren<MeshRenderer>()!;
-        var (one, other, boss, living) =
-            (await Body("Mourning Shade"), await Body("Mourning Shade"), await Body("The Pishacha King"), await Body("Wolf"));
+        var one = await Body("Mourning Shade");
+        var other = await Body("Mourning Shade");
+        var boss = await Body("The Pishacha King");
+        var living = await Body("Wolf");
 
         Assert.Same(one.Material, other.Material);
         Assert.Equal((1, 1, 0), (one.Material!.Int("_SrcBlend"), one.Material.Int("_DstBlend"), one.Material.Int("_ZWrite")));

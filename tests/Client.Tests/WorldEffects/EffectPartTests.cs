@@ -40,7 +40,11 @@ public class EffectPartTests
     public void A_still_part_is_coloured_once_and_wakes_when_it_is_changed() => Game.Play(async game =>
     {
         var red = new Colour(1, 0, 0);
-        var part = Part(made => (made.gradientEnabled, made.colorOverTime) = (true, new([(0, red), (1, red)])));
+        var part = Part(made =>
+        {
+            made.gradientEnabled = true;
+            made.colorOverTime = new([(0, red), (1, red)]);
+        });
         var values = part.Get<Renderer>()!.Overrides;
         await game.Frames(2);
         Assert.Equal(red, values.Colour("_Color"));
@@ -48,7 +52,9 @@ public class EffectPartTests
         await game.Frames(2);
         Assert.True(values.IsEmpty);
 
-        (part.colorOverTime, part.scaleAnimEnabled, part.scaleOverLife) = (new([(0, red), (1, Colour.Black)]), true, Curve.Linear((0, 0), (1, 1)));
+        part.colorOverTime = new([(0, red), (1, Colour.Black)]);
+        part.scaleAnimEnabled = true;
+        part.scaleOverLife = Curve.Linear((0, 0), (1, 1));
         await game.Seconds(0.5);
         Assert.Equal(0.5f, values.Colour("_TintColor").R, 0.08f);
         Assert.Equal(1, part.Object.LocalScale.X, 0.16f);

@@ -32,7 +32,8 @@ public class PlaceEffectTests
     {
         await visit.Game.Until(QelLootFx.Ready);
         T Table<T>(string key) => Json.Read<T>(Bundles.LoadNow<string>(key)!);
-        var (mobs, drops) = (Table<QelMobOndaraFx.Table>("QelMobFx/table"), Table<QelLootFx.Table>(QelLootFx.TableAddress));
+        var mobs = Table<QelMobOndaraFx.Table>("QelMobFx/table");
+        var drops = Table<QelLootFx.Table>(QelLootFx.TableAddress);
         QelLootFx.Rule[] rules = [.. drops.names, .. drops.types];
 
         var staged = mobs.mobs.SelectMany(mob => (string[])[mob.born, mob.die, mob.always, .. mob.warm, .. mob.atk.Select(lane => lane.fx)])

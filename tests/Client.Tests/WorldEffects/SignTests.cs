@@ -26,7 +26,8 @@ public class SignTests
     [Fact]
     public void The_mark_tells_what_is_targeted_and_sounds_once_for_each_choice() => ToTheWorld(async visit =>
     {
-        var (foe, townsman) = (await visit.Summon("Practice dummy", new(0, 0, 4)), await visit.Summon("Tollan", new(2, 0, 4)));
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 4));
+        var townsman = await visit.Summon("Tollan", new(2, 0, 4));
         await visit.Download(QelOndaraSelector.MonsterFx, QelOndaraSelector.AttackFx, QelOndaraSelector.NpcFx);
         async Task<string> Marks()
         {
@@ -112,7 +113,8 @@ public class SignTests
     public void Only_a_players_critical_skill_bursts_on_the_foe() => ToTheWorld(async visit =>
     {
         const int Skill = 8001, PlainBlow = 7;
-        var (foe, other) = (await visit.Summon("Practice dummy", new(0, 0, 4)), await visit.Bring("Chiro", new(2, 0, 2)));
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 4));
+        var other = await visit.Bring("Chiro", new(2, 0, 2));
         await visit.Change(visit.Player, ("combat.autoability", PlainBlow));
         await visit.Download(QelCritFx.Fx);
         List<int> heard = [];

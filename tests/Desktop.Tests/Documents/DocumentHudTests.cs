@@ -222,12 +222,18 @@ public class DocumentHudTests
             var owner = Scenes.Active.Add("Bar", owner =>
             {
                 DocumentUi.Show(owner, "framework/stat-bar", DocumentUi.Hud);
-                owner.Add<UISelvaneStatBar>(bar => (bar.prop, bar.propMax, bar.forTarget) = ("health", "health-max", forTarget));
+                owner.Add<UISelvaneStatBar>(bar =>
+                {
+                    bar.prop = "health";
+                    bar.propMax = "health-max";
+                    bar.forTarget = forTarget;
+                });
             });
             return owner.Get<Document>()!.Root!.Need<Label>("label");
         }
 
-        var (own, other) = (Add(forTarget: false), Add(forTarget: true));
+        var own = Add(forTarget: false);
+        var other = Add(forTarget: true);
         Assert.Equal(("100 / 100", "100 / 100"), (own.Text, other.Text));
         ClientAPI.SetTarget((await visit.Summon("Practice dummy", new(0, 0, 2))).Oid);
         visit.Player.SetProperty("health", 40);
@@ -254,7 +260,9 @@ public class DocumentHudTests
     {
         UISelvaneCircularButtonData[] pieces =
             [.. Enumerable.Range(0, count).Select(place => new UISelvaneCircularButtonData($"{place}", "", () => null, () => { }))];
-        var (found, page, next) = (new List<string>(), 0, true);
+        var found = new List<string>();
+        var page = 0;
+        var next = true;
         while (next)
         {
             next = false;
@@ -409,7 +417,8 @@ public class DocumentHudTests
     public void A_finger_walks_by_the_stick_until_it_is_lifted() => InTheDocuments(async visit =>
     {
         var handle = Shown("JoystickHandle");
-        var (from, at) = (visit.Player.Position, handle.Panel!.ToScreen(handle.PanelArea.Centre));
+        var from = visit.Player.Position;
+        var at = handle.Panel!.ToScreen(handle.PanelArea.Centre);
         await visit.Touch(InputKind.PointerDown, (1, at.X, at.Y));
         await visit.Touch(InputKind.PointerMove, (1, at.X, at.Y + 300));
         Assert.Equal(1, VirtualAxis.Read("Vertical"));

@@ -64,7 +64,8 @@ public class FloatingTextTests
     [Fact]
     public void Without_the_pool_everybody_has_a_plate_of_their_own() => BesideAFoe(async (visit, _) =>
     {
-        (Texts.Enabled, Texts.UseNewCombatTexts) = (false, false);
+        Texts.Enabled = false;
+        Texts.UseNewCombatTexts = false;
         Texts.Enabled = true;
         var ana = await visit.Bring("Ana", new(-1, 0, 3));
         await visit.Change(ana, ("guildName", "<b>Lamp"));

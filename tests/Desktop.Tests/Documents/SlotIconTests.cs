@@ -47,7 +47,8 @@ public class SlotIconTests
     [Fact]
     public void A_drag_ends_once_in_a_slot_or_nowhere() => OnTheBoard(async (visit, board, bag) =>
     {
-        var (other, bar) = (board.Add("other", null), board.Add("bar", null, SlotBoard.Bar));
+        var other = board.Add("other", null);
+        var bar = board.Add("bar", null, SlotBoard.Bar);
         bar.SlotBehaviour = DraggableBehaviour.Reference;
         await visit.Game.Frames(2);
 

@@ -41,8 +41,10 @@ sealed class Delivery : IEqualityComparer<string>
 
     void Watch(Action handle)
     {
-        var (bytes, output) = (GC.GetAllocatedBytesForCurrentThread(), Log.Output);
-        (isWatching, Log.Output) = (true, null);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var output = Log.Output;
+        isWatching = true;
+        Log.Output = null;
         Log.Written += Count;
         try
         {
@@ -56,7 +58,8 @@ sealed class Delivery : IEqualityComparer<string>
         finally
         {
             Log.Written -= Count;
-            (isWatching, Log.Output) = (false, output);
+            isWatching = false;
+            Log.Output = output;
         }
         if (lookUps > MostLookUps) Fault = "it reads on without end";
         else if (GC.GetAllocatedBytesForCurrentThread() - bytes > MostBytes) Fault = "it takes memory for what is not there";

@@ -106,7 +106,8 @@ public sealed class InAndOut : Guard
 
     async Task TypeEveryHotkey()
     {
-        var (panel, field) = (new Panel("Typing"), new TextField());
+        var panel = new Panel("Typing");
+        var field = new TextField();
         panel.Root.Add(field);
         await Game.Frames(2);
         var keys = Enum.GetValues<Key>().Where(key => key is >= Key.A and <= Key.Z or >= Key.F1 and <= Key.F12 or Key.Space);
@@ -126,7 +127,8 @@ public sealed class InAndOut : Guard
 
     async Task ChangeTheScene()
     {
-        var (windows, scene) = (await OpenAll(), Scenes.Active);
+        var windows = await OpenAll();
+        var scene = Scenes.Active;
         Visit.InRealm(world => world.TakeTo(Visit.Guest, world.Open(world.Home.Map)));
         await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
         await Settle();

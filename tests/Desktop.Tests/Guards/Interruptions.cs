@@ -21,7 +21,8 @@ public sealed partial class Interruptions(string second) : Guard
 
     async Task Interrupt(string name, Work work)
     {
-        var (what, others) = ($"{name}, when {second} comes in between,", Array.FindAll(Windows, window => window.IsOpen));
+        var what = $"{name}, when {second} comes in between,";
+        var others = Array.FindAll(Windows, window => window.IsOpen);
         if (!await Begins(what, work)) return;
         var own = Array.FindAll(Windows, window => window.IsOpen).Except(others).ToArray();
         // Some set-ups have no such window.

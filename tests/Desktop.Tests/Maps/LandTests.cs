@@ -54,7 +54,12 @@ public class LandTests
         var terrain = Scenes.FindComponent<Landscape>()!.Terrain;
         Vector3[] line = [.. marks.Chunk(2).Select(static mark => new Vector3(mark[0], 0, mark[1]))];
         var walker = new SceneObject("Walker") { Position = line[0] + Vector3.Up * (terrain.HeightAt(line[0].X, line[0].Z) + 0.2f) };
-        var body = walker.Add<Mover>(static mover => (mover.Radius, mover.Height, mover.Centre) = (Radius, 1.8f, Vector3.Up * 0.9f));
+        var body = walker.Add<Mover>(static mover =>
+        {
+            mover.Radius = Radius;
+            mover.Height = 1.8f;
+            mover.Centre = Vector3.Up * 0.9f;
+        });
         foreach (var mark in line[1..])
             for (var step = 0; step < 1000 && (mark - walker.Position).Flat.Length > Radius; step++)
                 body.Move((mark - walker.Position).Flat.Normalised * 0.2f + Vector3.Down * 0.15f);
@@ -85,7 +90,8 @@ public class LandTests
     public void A_bake_is_kept_and_made_anew_when_it_is_damaged_or_the_map_has_changed() => Play("Qel_Vedid", () =>
     {
         var map = MapDescription.Of("Qel_Vedid")!;
-        var (path, spot) = (WalkGridShelf.PathOf(map), map.Places["Altar"]);
+        var path = WalkGridShelf.PathOf(map);
+        var spot = map.Places["Altar"];
         bool IsOpen() => WalkGridShelf.Fetch(map) is var grid && grid.IsWalkable(grid.WorldToCell(spot));
 
         // Only a fresh bake sees the crate.

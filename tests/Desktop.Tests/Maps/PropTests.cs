@@ -26,7 +26,11 @@ public class PropTests
         };
         var camera = new SceneObject("Eye").Add<Camera>();
         var props = new SceneObject("Props").Add<OndaraInstancedMapRenderer>(renderer =>
-            (renderer.library, renderer.targetCamera, renderer.lodDistanceScale) = (new() { props = [bush], cells = [cell] }, camera, reachScale));
+        {
+            renderer.library = new() { props = [bush], cells = [cell] };
+            renderer.targetCamera = camera;
+            renderer.lodDistanceScale = reachScale;
+        });
         await game.Frames(2);
         Assert.Equal((draws, draws > 0 ? count : 0), (props.lastDrawCalls, props.lastInstances));
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
@@ -43,9 +47,13 @@ public class PropTests
             placements = [new(Vector3.Zero, Quaternion.Identity, 1)],
         };
         var camera = new SceneObject("Eye").Add<Camera>();
-        (camera.Object.Position, camera.Subject) = (new(0, eyeHeight, eye), new(0, 1.5f, player));
+        camera.Object.Position = new(0, eyeHeight, eye);
+        camera.Subject = new(0, 1.5f, player);
         var props = new SceneObject("Props").Add<OndaraInstancedMapRenderer>(renderer =>
-            (renderer.library, renderer.targetCamera) = (new() { props = [tree] }, camera));
+        {
+            renderer.library = new() { props = [tree] };
+            renderer.targetCamera = camera;
+        });
         await game.Frames(2);
         Assert.Equal(trees, props.lastInstances);
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });

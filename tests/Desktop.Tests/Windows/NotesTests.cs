@@ -9,7 +9,8 @@ public class NotesTests
     [Fact]
     public void A_note_that_is_finished_moves_to_the_other_tab() => Desk.Play(async desk =>
     {
-        var (first, second) = (Rows[0], Titles[1]);
+        var first = Rows[0];
+        var second = Titles[1];
         await desk.AskAbout(1);
         await desk.Click("question_yes");
         Assert.Equal((3, first, "Struck from the list."), (Rows.Count, Rows[0], Said));

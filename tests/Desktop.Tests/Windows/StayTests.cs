@@ -27,8 +27,10 @@ public class StayTests
     [Fact]
     public void The_character_of_a_client_that_has_fallen_silent_leaves_the_realm() => Visit.ToTheWorld(async visit =>
     {
-        var (guest, switches) = (visit.Guest, GameServers.OwnRealm!.Switches);
-        (switches.Loss, switches.LongestSilence) = (1, TimeSpan.FromMilliseconds(200));
+        var guest = visit.Guest;
+        var switches = GameServers.OwnRealm!.Switches;
+        switches.Loss = 1;
+        switches.LongestSilence = TimeSpan.FromMilliseconds(200);
         visit.InRealm(_ => guest.Inform("Are you there?"));
         Assert.True(SpinWait.SpinUntil(() => guest.HasLeft, TimeSpan.FromSeconds(30)));
         switches.Loss = 0;
@@ -55,7 +57,9 @@ public class StayTests
     [Fact]
     public void Windows_are_kept_across_scenes_and_the_HUD_is_made_anew() => Desk.Play(async desk =>
     {
-        var (window, hud, ends) = (Notepad, QelHudSystem.Instance, 0);
+        var window = Notepad;
+        var hud = QelHudSystem.Instance;
+        var ends = 0;
         Stay.Ended += () => ends++;
         desk.Visit.InRealm(world => world.TakeTo(desk.Visit.Guest, world.Open(world.Home.Map)));
         await desk.Game.Until(() => QelHudSystem.Instance is { IsDisplayed: true } fresh && fresh != hud);

@@ -21,7 +21,8 @@ public class PeopleTests
             var body = Resources.Load<Template>(template)!.Make();
             var skeleton = body.Get<Skeleton>()!;
             var size = skeleton.Size / clip.Size;
-            var (touched, worst) = (0, 0f);
+            var touched = 0;
+            var worst = 0f;
             foreach (var side in new[] { "Right", "Left" })
             {
                 (int End, float Z)? last = null;
@@ -39,7 +40,8 @@ public class PeopleTests
                     Assert.True(low.Y > -0.01f, $"{name}: the {side} foot sinks {-low.Y:0.000} m into the ground at {time:0.00} s");
                     if (low.Y > 0.003f)
                     {
-                        (last, slid) = (null, 0);
+                        last = null;
+                        slid = 0;
                         continue;
                     }
                     touched++;
@@ -95,7 +97,8 @@ public class PeopleTests
             Assert.InRange(Triangles(detail.Near), 1500, 2500);
             foreach (var (form, least, most) in new[] { (Detail.Crowd, 300, 800), (Detail.Far, 100, 250) })
             {
-                (detail.Fixed, detail.Enabled) = (form, false);
+                detail.Fixed = form;
+                detail.Enabled = false;
                 detail.Enabled = true;
                 Assert.InRange(Triangles(body.Find(form.ToString())), least, most);
             }
@@ -165,7 +168,9 @@ public class PeopleTests
         new SceneObject("Eye").Add<Camera>();
         var head = Resources.Load<Template>("Bodies/Woman/Traveller")!.Make(new(0, 0, 2), Quaternion.Identity)
             .FindNearest("Head_Bare")!.Get<SkinRenderer>()!;
-        var (blinks, shut, glances) = (0, false, new HashSet<float>());
+        var blinks = 0;
+        var shut = false;
+        var glances = new HashSet<float>();
         for (var frame = 0; frame < 30 * 20; frame++)
         {
             await game.Frames();

@@ -19,7 +19,9 @@ public class BoxTests
         var board =
             new Board($"""<Box name="parent" anchor="bottom-left" pivot="0.5" at="300 200" size="400 200"><Box name="it" {place}/></Box>""");
         var box = board["it"];
-        var (anchored, local, world) = (box.AnchoredPosition, box.Object.LocalPosition, box.Object.Position);
+        var anchored = box.AnchoredPosition;
+        var local = box.Object.LocalPosition;
+        var world = box.Object.Position;
         Assert.Equal(new Rect(x, y, width, height), box.OnScreen);
         Near(new Vector2(x, y) + Vector2.Scale(box.Pivot, new(width, height)), world);
         Near((Vector2)world - new Vector2(300, 200), local);
@@ -47,7 +49,8 @@ public class BoxTests
     {
         var board =
             new Board("""<Box name="a" at="-200 0"><Box name="it" anchor="top-left" at="5 -5" size="10"/></Box><Box name="b" size="300"/>""");
-        var (box, before) = (board["it"], board["it"].OnScreen);
+        var box = board["it"];
+        var before = board["it"].OnScreen;
         box.Object.SetParent(board["b"].Object);
         Assert.Equal(before, box.OnScreen);
 

@@ -6,7 +6,8 @@ public class ControlTests
     public void A_button_is_locked_by_itself_or_by_a_group_but_code_can_still_invoke_it() => Play(async game =>
     {
         var board = new Board("""<Box name="group"><CanvasGroup/><Box name="it"><CanvasPicture/><CanvasButton/></Box></Box>""");
-        var (button, clicks) = (board.Get<CanvasButton>("it"), 0);
+        var button = board.Get<CanvasButton>("it");
+        var clicks = 0;
         button.Clicked += () => clicks++;
         await game.Click(button);
         await game.Click(button, button: 1);
@@ -41,7 +42,8 @@ public class ControlTests
         var board = new Board("""
             <Box name="it" size="200 20"><CanvasPicture/><CanvasSlider high="4" in-whole-steps="true" fill="fill"/><Box name="fill" inset="0"/></Box>
             """);
-        var (slider, told) = (board.Get<CanvasSlider>("it"), new List<float>());
+        var slider = board.Get<CanvasSlider>("it");
+        var told = new List<float>();
         slider.Changed += told.Add;
         await game.Drag(new Vector2(595, 360), new Vector2(1000, 0));
         slider.SetSilently(3);
@@ -99,7 +101,8 @@ public class ControlTests
               </Template>
             </Box>
             """);
-        var (choice, told) = (board.Get<CanvasDropDown>("it"), new List<int>());
+        var choice = board.Get<CanvasDropDown>("it");
+        var told = new List<int>();
         choice.Changed += told.Add;
         Func<Task>[] ways =
         [
@@ -131,7 +134,9 @@ public class ControlTests
               <Box name="name"><CanvasField text="Ann"/></Box>
             </Box>
             """);
-        var (count, name, told) = (board.Get<CanvasField>("count"), board.Get<CanvasField>("name"), new List<string>());
+        var count = board.Get<CanvasField>("count");
+        var name = board.Get<CanvasField>("name");
+        var told = new List<string>();
         count.Changed += told.Add;
         count.EditingEnded += text => told.Add($"ended {text}");
         name.Submitted += text => told.Add($"submitted {text}");

@@ -28,7 +28,11 @@ public class PaintingTests
             (() => board.Get<CanvasGroup>("a").Shown = false, "0000FF"),
             (() => board["b"].Object.Position += new Vector3(30, 0), "000000"),
             (() => board.Get<CanvasGroup>("a").Shown = true, "FFFFFF"),
-            (() => (board.Get<CanvasPicture>("a").Fill, board.Get<CanvasPicture>("a").FillAmount) = (PictureFill.FromLeft, 0.5f), "000000"),
+            (() =>
+            {
+                board.Get<CanvasPicture>("a").Fill = PictureFill.FromLeft;
+                board.Get<CanvasPicture>("a").FillAmount = 0.5f;
+            }, "000000"),
             (() => board.Get<CanvasPicture>("a").Fill = PictureFill.FromRight, "FFFFFF"),
             (board.Root.DestroyNow, "000000"),
         ];

@@ -305,7 +305,8 @@ public class BundleTests
         server.Offer(
             ("fx/Library.json", Text("""{ "effects": ["Fx/Lamp"] }""")),
             ("fx/Beacon.template", Text("""{ "template": "Fx/Lamp", "children": [{ "name": "Foot" }] }""")));
-        var (frame, makers) = (Thread.CurrentThread, new List<Thread>());
+        var frame = Thread.CurrentThread;
+        var makers = new List<Thread>();
         Resources.AddMaker<Template>("Fx/", _ =>
         {
             makers.Add(Thread.CurrentThread);

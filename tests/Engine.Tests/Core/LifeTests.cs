@@ -66,7 +66,11 @@ public class LifeTests
     sealed class Switcher : Component
     {
         public Diary? Switched;
-        protected internal override void OnStarted() => (Switched!.Enabled, Switched.Enabled) = (false, true);
+        protected internal override void OnStarted()
+        {
+            Switched!.Enabled = false;
+            Switched.Enabled = true;
+        }
     }
 
     [Fact]
@@ -120,7 +124,9 @@ public class LifeTests
         var root = new SceneObject("Root");
         var child = root.Child("Child");
         var links = root.Add<Links>();
-        (links.Own, links.Outside, links.Number) = (child, outside, 7);
+        links.Own = child;
+        links.Outside = outside;
+        links.Number = 7;
         links.Many.Add(links);
 
         var copy = root.Copy();

@@ -9,7 +9,11 @@ public class DocumentTests
     [Fact]
     public void Each_enabling_builds_a_fresh_tree() => Show(async (game, root) =>
     {
-        var document = new SceneObject("Window").Add<Document>(document => (document.Layout, document.Panel) = (Window("Screen"), root.Panel));
+        var document = new SceneObject("Window").Add<Document>(document =>
+        {
+            document.Layout = Window("Screen");
+            document.Panel = root.Panel;
+        });
         var first = document.Root!.Find("Screen")!;
         await game.Frames();
         Assert.Equal((Screen.Width, Screen.Height), (document.Root.Resolved.Width, document.Root.Resolved.Height));
@@ -27,7 +31,11 @@ public class DocumentTests
     public void A_document_can_have_a_panel_of_its_own_that_goes_with_it() => Show(async (game, root) =>
     {
         root.Panel!.Name = "Windows";
-        var document = new SceneObject("Trade").Add<Document>(document => (document.Layout, document.Panel) = (Window("Screen"), root.Panel));
+        var document = new SceneObject("Trade").Add<Document>(document =>
+        {
+            document.Layout = Window("Screen");
+            document.Panel = root.Panel;
+        });
         document.TakeOwnPanel("Trade", 33720);
         var own = document.Panel!;
         Assert.Equal(("Windows (Trade)", 33720, PanelScaling.Constant), (own.Name, own.Order, own.Scaling));
@@ -42,7 +50,11 @@ public class DocumentTests
     public void Documents_and_panels_lie_in_their_order_and_the_later_on_top() => Show((game, root) =>
     {
         Document Open(string name, float order) => new SceneObject(name).Add<Document>(document =>
-            (document.Layout, document.Panel, document.Order) = (Window(name), root.Panel, order));
+        {
+            document.Layout = Window(name);
+            document.Panel = root.Panel;
+            document.Order = order;
+        });
         Document a = Open("a", 5), b = Open("b", 1), c = Open("c", 5);
         string Order() => string.Concat(root.Children.Select(child => child.Children[0].Name));
         Assert.Equal("bac", Order());
@@ -87,8 +99,11 @@ public class DocumentTests
         {
             var element = parent.Put();
             element.Name = name;
-            (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
-                (Placement.Absolute, x, y, size, size);
+            element.Style.Position = Placement.Absolute;
+            element.Style.Left = x;
+            element.Style.Top = y;
+            element.Style.Width = size;
+            element.Style.Height = size;
             return element;
         }
         var box = At(root, "box", 100, 100, 100);

@@ -5,7 +5,11 @@ public class EventTests
     sealed class Drop : UiEvent
     {
         public string What = "";
-        protected override void Begin() => (GoesDown, GoesUp) = (false, true);
+        protected override void Begin()
+        {
+            GoesDown = false;
+            GoesUp = true;
+        }
     }
 
     /// <summary>Three elements in one another that note what they hear.</summary>

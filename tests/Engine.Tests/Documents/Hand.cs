@@ -10,8 +10,11 @@ sealed class Hand(Game game)
     /// <summary>Puts an element at a place of the panel.</summary>
     public T Place<T>(T element, float x, float y, float width, float height, Element? parent = null) where T : Element
     {
-        (element.Style.Position, element.Style.Left, element.Style.Top, element.Style.Width, element.Style.Height) =
-            (Placement.Absolute, x, y, width, height);
+        element.Style.Position = Placement.Absolute;
+        element.Style.Left = x;
+        element.Style.Top = y;
+        element.Style.Width = width;
+        element.Style.Height = height;
         (parent ?? Panel.Root).Add(element);
         return element;
     }

@@ -15,7 +15,12 @@ public class LivePictureTests
     {
         var view = new RenderTarget(pixels, pixels);
         var camera = new SceneObject("Stage")
-            .Add<Camera>(camera => (camera.Target, camera.Clear, camera.Background) = (view, CameraClear.Colour, new(1, 0, 0)));
+            .Add<Camera>(camera =>
+            {
+                camera.Target = view;
+                camera.Clear = CameraClear.Colour;
+                camera.Background = new(1, 0, 0);
+            });
         var frame = root.Put("frame");
         frame.Style.BackgroundImage = view;
         frame.Put("line");
@@ -34,7 +39,12 @@ public class LivePictureTests
     {
         var view = new RenderTarget(50, 50);
         var camera = new SceneObject("Stage")
-            .Add<Camera>(camera => (camera.Enabled, camera.Target, camera.Clear) = (false, view, CameraClear.Colour));
+            .Add<Camera>(camera =>
+            {
+                camera.Enabled = false;
+                camera.Target = view;
+                camera.Clear = CameraClear.Colour;
+            });
         root.Put("frame").Style.BackgroundImage = view;
         Clock.SteppedBy = null;
         foreach (var colour in (Colour[])[new(1, 0, 0), new(0, 0, 1)])
@@ -89,7 +99,9 @@ public class LivePictureTests
         var page = new RenderTarget(40, 20);
         var panel = new Panel { Target = page, Reference = new(400, 200) };
         var square = panel.Root.Put();
-        (square.Style.Width, square.Style.Height, square.Style.BackgroundColour) = (200, 200, new(0, 1, 0));
+        square.Style.Width = 200;
+        square.Style.Height = 200;
+        square.Style.BackgroundColour = new(0, 1, 0);
         var sign = root.Put("sign");
         sign.Style.BackgroundImage = page;
         await game.Frames(3);

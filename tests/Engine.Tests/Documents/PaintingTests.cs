@@ -42,7 +42,9 @@ public class PaintingTests
     public void A_layer_that_only_clips_lays_no_more_over_the_world_than_it_holds() => Show(async (game, root) =>
     {
         var layer = root.Put("layer");
-        (layer.Style.Position, layer.Style.Inset, layer.Style.Overflow) = (Placement.Absolute, 0, Overflow.Hidden);
+        layer.Style.Position = Placement.Absolute;
+        layer.Style.Inset = 0;
+        layer.Style.Overflow = Overflow.Hidden;
         layer.Put("cell");
         await game.Frames(3);
         Assert.InRange(ScreenPainter.Picture!.CoveredPixels, 60 * 60, 66 * 66);

@@ -44,7 +44,8 @@ public class ScrollTests
     {
         var view = Full(hand, 600);
         await game.Frames(3);
-        var (track, thumb) = (view.VerticalScroller, view.VerticalScroller.Thumb);
+        var track = view.VerticalScroller;
+        var thumb = view.VerticalScroller.Thumb;
         Assert.True(thumb.PanelArea.Height >= 40);
         var from = Hand.On(thumb);
         await hand.Down(from);
@@ -194,7 +195,8 @@ public class ScrollTests
     [Fact]
     public void A_long_list_makes_only_the_rows_in_sight_and_fills_them_as_it_scrolls() => PlayWith(async (hand, game) =>
     {
-        var (made, list) = (0, hand.Place(new ListView { RowHeight = 64, Items = Enumerable.Range(0, 5000).ToList() }, 0, 0, 600, 640));
+        var made = 0;
+        var list = hand.Place(new ListView { RowHeight = 64, Items = Enumerable.Range(0, 5000).ToList() }, 0, 0, 600, 640);
         list.MakeRow = () =>
         {
             made++;

@@ -13,14 +13,20 @@ public class WorldCoverTests
     [InlineData("background-color: #0000FF80;", false)]
     public void The_world_is_left_out_only_where_nothing_of_it_can_be_seen(string look, bool hides) => Stage.Show(async (game, root) =>
     {
-        new SceneObject("Eye").Add<Camera>(eye => (eye.Clear, eye.Background) = (CameraClear.Colour, Colour.Black));
+        new SceneObject("Eye").Add<Camera>(eye =>
+        {
+            eye.Clear = CameraClear.Colour;
+            eye.Background = Colour.Black;
+        });
         var wall = new SceneObject("Wall") { LocalPosition = new(0, 0, 5) };
         var red = new Material("Lines") { Tint = new(1, 0, 0) };
-        wall.Add<MeshRenderer>(shown => (shown.Mesh, shown.Materials) = (new()
+        var shown = wall.Add<MeshRenderer>();
+        shown.Materials = [red];
+        shown.Mesh = new()
         {
             Positions = [new(-20, -20, 0), new(-20, 20, 0), new(20, 20, 0), new(20, -20, 0)],
             Triangles = [0, 1, 2, 0, 2, 3],
-        }, [red]));
+        };
         var window = root.Put("window");
         await game.Frames(12);
         Assert.Equal(hides ? 1 : 0, Screen.Hidden.Count);
@@ -59,7 +65,11 @@ public class WorldCoverTests
     public void What_opens_in_haste_is_laid_over_the_last_picture_of_the_world() => Stage.Show(async (game, root) =>
     {
         var draws = 0;
-        new SceneObject("Eye").Add<Camera>(eye => (eye.Clear, eye.Background) = (CameraClear.Colour, new(0, 1, 0)));
+        new SceneObject("Eye").Add<Camera>(eye =>
+        {
+            eye.Clear = CameraClear.Colour;
+            eye.Background = new(0, 1, 0);
+        });
         Camera.AboutToDraw += _ => draws++;
         var window = root.Put("window");
         window.Displayed = false;

@@ -11,7 +11,12 @@ public class CameraTests
 
     static Material Plain(Colour colour) => new("Lines") { Tint = colour };
 
-    static void Light(Colour everywhere) => (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (everywhere, everywhere, everywhere);
+    static void Light(Colour everywhere)
+    {
+        Ambient.Sky = everywhere;
+        Ambient.Equator = everywhere;
+        Ambient.Ground = everywhere;
+    }
 
     [Fact]
     public void A_triangle_stands_where_it_should_and_faces_the_right_way() => Play(async game =>
@@ -19,11 +24,17 @@ public class CameraTests
         Light(Colour.White);
         var camera = new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
         {
-            (camera.IsOrthographic, camera.OrthographicSize) = (true, 1);
-            (camera.Clear, camera.Background) = (CameraClear.Colour, new(0, 0, 1));
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 1;
+            camera.Clear = CameraClear.Colour;
+            camera.Background = new(0, 0, 1);
         });
         var thing = new SceneObject("Thing");
-        thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), new Material("Lit") { Tint = new(1, 0, 0) }));
+        thing.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Triangle();
+            renderer.Material = new Material("Lit") { Tint = new(1, 0, 0) };
+        });
         await game.Frames(2);
 
         var seen = Screen.Capture();
@@ -47,7 +58,11 @@ public class CameraTests
         cupboard.Hidden = true;
         late = new("Late", new("Shelf", cupboard));
         foreach (var thing in (SceneObject[])[early, late])
-            thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), Plain(Colour.White)));
+            thing.Add<MeshRenderer>(renderer =>
+            {
+                renderer.Mesh = Triangle();
+                renderer.Material = Plain(Colour.White);
+            });
         async Task<(bool, bool)> Seen()
         {
             await game.Frames(3);
@@ -66,9 +81,17 @@ public class CameraTests
     [Fact]
     public void A_material_can_show_through_what_is_nearer() => Play(async game =>
     {
-        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, 1));
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+        {
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 1;
+        });
         var mark = new Material("OFX/FX") { Tint = new(0, 1, 0) };
-        new SceneObject("Slope").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), new("Lit") { Tint = Colour.Black }));
+        new SceneObject("Slope").Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Triangle();
+            renderer.Material = new("Lit") { Tint = Colour.Black };
+        });
         new SceneObject("Mark") { Position = Vector3.Forward }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), mark));
         async Task<float> Green()
         {
@@ -90,7 +113,10 @@ public class CameraTests
         float y, float width, float height) => Play(game =>
     {
         var camera = new SceneObject("Eye") { Position = new(3, 2, -5), Angles = new(10, 30, 0) }.Add<Camera>(camera =>
-            (camera.IsOrthographic, camera.Viewport) = (orthographic, new(x, y, width, height)));
+        {
+            camera.IsOrthographic = orthographic;
+            camera.Viewport = new(x, y, width, height);
+        });
         var point = camera.Object.Position + camera.Object.Rotation * new Vector3(0.4f, -0.7f, 6);
         var seen = camera.WorldToScreen(point);
         Assert.Equal(6, seen.Z, 3);

@@ -5,8 +5,13 @@ public class EffectTests
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 96, Height = 64 };
 
     static Camera Look(RenderTarget? target = null) => new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) =
-            (true, 1, CameraClear.Colour, Colour.Black, target));
+    {
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 1;
+        camera.Clear = CameraClear.Colour;
+        camera.Background = Colour.Black;
+        camera.Target = target;
+    });
 
     static bool IsLit(Texture picture, int x, int y) => picture.Texel(x, y) is var pixel && pixel.X + pixel.Y + pixel.Z > 0.5f;
 
@@ -14,9 +19,20 @@ public class EffectTests
     public void An_emitter_sends_at_its_rate_in_bursts_and_comes_to_an_end() => Play(async game =>
     {
         var parent = new SceneObject("Effect").Add<ParticleEmitter>(emitter =>
-            (emitter.Duration, emitter.Loops, emitter.Rate, emitter.Lifetime, emitter.Bursts) = (1, false, 30, 0.5f, [new(0.5f, 20)]));
+        {
+            emitter.Duration = 1;
+            emitter.Loops = false;
+            emitter.Rate = 30;
+            emitter.Lifetime = 0.5f;
+            emitter.Bursts = [new(0.5f, 20)];
+        });
         var child = new SceneObject("Child", parent.Object).Add<ParticleEmitter>(emitter =>
-            (emitter.PlaysAtStart, emitter.Rate, emitter.MostParticles, emitter.Lifetime) = (false, 1000, 50, 10));
+        {
+            emitter.PlaysAtStart = false;
+            emitter.Rate = 1000;
+            emitter.MostParticles = 50;
+            emitter.Lifetime = 10;
+        });
         await game.Seconds(0.4);
         Assert.InRange(parent.Count, 11, 13);
         Assert.False(child.IsAlive);
@@ -41,7 +57,12 @@ public class EffectTests
     public void Single_particles_fly_from_where_they_are_sent_and_light_ones_rise() => Play(async game =>
     {
         var emitter = new SceneObject("Dust").Add<ParticleEmitter>(emitter =>
-            (emitter.PlaysAtStart, emitter.MovesParticles, emitter.Weight, emitter.MostParticles) = (false, false, -0.5f, 2));
+        {
+            emitter.PlaysAtStart = false;
+            emitter.MovesParticles = false;
+            emitter.Weight = -0.5f;
+            emitter.MostParticles = 2;
+        });
         emitter.Object.Position = new(100, 0, 0);
         emitter.Send(new(1, 0, 0), new(2, 0, 0), 1.5f, 0);
         await game.Seconds(1);
@@ -57,7 +78,12 @@ public class EffectTests
     public void A_trail_follows_its_head_and_fades() => Play(async game =>
     {
         Look();
-        var trail = new SceneObject("Head").Add<Trail>(trail => (trail.Time, trail.Width, trail.Material) = (0.5f, 0.3f, new("Lines")));
+        var trail = new SceneObject("Head").Add<Trail>(trail =>
+        {
+            trail.Time = 0.5f;
+            trail.Width = 0.3f;
+            trail.Material = new("Lines");
+        });
         for (var x = 0f; x < 1; x += 0.1f)
         {
             trail.Object.Position = new(x, 0);
@@ -76,7 +102,11 @@ public class EffectTests
     public void A_text_that_changes_in_every_frame_never_drives_the_others_out() => Play(async game =>
     {
         Look();
-        var title = new SceneObject("Title").Add<WorldText>(text => (text.Text, text.Size) = ("Lord of the Lake and all its Shores", 30));
+        var title = new SceneObject("Title").Add<WorldText>(text =>
+        {
+            text.Text = "Lord of the Lake and all its Shores";
+            text.Size = 30;
+        });
         await game.Frames(2);
         var filling = TextAtlas.Filling;
         for (var shade = 100; shade < 200; shade++)
@@ -136,8 +166,13 @@ public class EffectTests
         var stage = new RenderTarget(32, 32);
         Look(stage).Background = default;
         var thing = new SceneObject("Thing") { Position = new(0, 0.5f) }.Add<Line>(line =>
-            (line.Points, line.InWorld, line.Material) = ([new(-0.9f, 0), new(0.9f, 0)], false, new("Lines")));
-        (thing.StartWidth, thing.EndWidth) = (0.6f, 0.6f);
+        {
+            line.Points = [new(-0.9f, 0), new(0.9f, 0)];
+            line.InWorld = false;
+            line.Material = new("Lines");
+        });
+        thing.StartWidth = 0.6f;
+        thing.EndWidth = 0.6f;
         var panel = new Panel { Scaling = PanelScaling.Constant };
         panel.Root.Add(new Element { Style = { Width = 64, Height = 64, BackgroundColour = Colour.Parse("#0000FF"), BackgroundImage = stage } });
         await game.Frames(3);
@@ -165,7 +200,12 @@ public class EffectTests
         };
         new SceneObject("Wall").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (cube, new("Lit")));
         var body = new SceneObject("Body");
-        body.Add<SkinRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Bones) = (cube, new("Lit"), [body]));
+        body.Add<SkinRenderer>(renderer =>
+        {
+            renderer.Mesh = cube;
+            renderer.Material = new("Lit");
+            renderer.Bones = [body];
+        });
         await game.Frames(3);
         Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, Gpu.Gl.GetError());
         await game.Seconds(6);

@@ -5,7 +5,11 @@ public class FinishTests
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 160, Height = 120 };
 
     static Camera Look(Colour background) => new SceneObject("Eye") { Tag = "MainCamera" }
-        .Add<Camera>(camera => (camera.Clear, camera.Background) = (CameraClear.Colour, background));
+        .Add<Camera>(camera =>
+        {
+            camera.Clear = CameraClear.Colour;
+            camera.Background = background;
+        });
 
     static PostEffect Add(string name)
     {
@@ -50,7 +54,9 @@ public class FinishTests
     {
         Quality.ImagePasses = true;
         Look(new(0.05f, 0.05f, 0.08f));
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         Show(new(0, 0, 5), 1, Colour.White);
         Show(new(1.2f, 0.4f, 5.2f), 1, new(0.6f, 0.3f, 0.2f));
         Show(new(40, 20, 200), 50, new(0.7f, 0.7f, 0.2f));
@@ -73,7 +79,9 @@ public class FinishTests
     {
         Quality.ImagePasses = true;
         Look(Colour.Black).Object.Position = Vector3.Up;
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         Show(new(0, 4, 12), 4, Colour.White);
         new SceneObject("Floor").Add<MeshRenderer>(floor =>
         {
@@ -101,7 +109,11 @@ public class FinishTests
         Show(new(0, 0, 5), 9, new(0.2f, 0.2f, 0.2f));
         new SceneObject("Smoke") { Position = new(0, 0, 4.9f) }.Add<ParticleEmitter>(smoke =>
         {
-            (smoke.Material, smoke.Rate, smoke.Speed, smoke.StartSize, smoke.Shape) = (new("OFX/FX"), 0, 0, 2, EmitterShape.Point);
+            smoke.Material = new("OFX/FX");
+            smoke.Rate = 0;
+            smoke.Speed = 0;
+            smoke.StartSize = 2;
+            smoke.Shape = EmitterShape.Point;
             smoke.Send(1);
         });
         await game.Frames(2);

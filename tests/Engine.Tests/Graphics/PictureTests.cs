@@ -15,8 +15,11 @@ public class PictureTests
     static Camera Look(RenderTarget? target = null, Colour background = default) =>
         new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
     {
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) =
-            (true, 1, CameraClear.Colour, background, target);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 1;
+        camera.Clear = CameraClear.Colour;
+        camera.Background = background;
+        camera.Target = target;
     });
 
     static MeshRenderer Show(Material material, Vector3 at = default, int layer = 0) =>
@@ -102,7 +105,9 @@ public class PictureTests
         texture.Filter = TextureFilter.Point;
         Look();
         Show(new("Lit") { MainTexture = texture });
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         await game.Frames(2);
         var seen = Screen.Capture();
         Near(new(1, 0, 0, 1), seen.Texel(48, 10));
@@ -155,9 +160,14 @@ public class PictureTests
     [Fact]
     public void Cameras_draw_in_their_order_and_see_their_layers() => Play(async game =>
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         var second = Look();
-        (second.Order, second.Clear, second.Mask, second.Viewport) = (5, CameraClear.Depth, 1 << 20, new(0.5f, 0, 0.5f, 1));
+        second.Order = 5;
+        second.Clear = CameraClear.Depth;
+        second.Mask = 1 << 20;
+        second.Viewport = new(0.5f, 0, 0.5f, 1);
         var first = Look(background: new(0, 0, 1));
         first.Mask = ~(1 << 20);
         Show(new("Lit") { Tint = new(1, 0, 0) }, new(0, 0, 3), layer: 20);
@@ -173,7 +183,9 @@ public class PictureTests
     [Fact]
     public void An_override_wins_over_the_material_and_a_part_over_both() => Play(async game =>
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         Look();
         var renderer = Show(new("Lit") { Tint = new(1, 0, 0) });
         async Task<Vector4> Seen()
@@ -197,8 +209,12 @@ public class PictureTests
     [InlineData(4, 0.5f)]
     public void A_finished_picture_can_pass_through_a_material(int samples, float scale) => Play(async game =>
     {
-        (Quality.ImagePasses, Quality.Samples, Quality.RenderScale) = (true, samples, scale);
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Quality.ImagePasses = true;
+        Quality.Samples = samples;
+        Quality.RenderScale = scale;
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         var camera = Look(background: new(0, 0, 0.5f));
         Show(new("Lit") { Tint = new(0.5f, 0, 0) });
         await game.Frames(2);
@@ -232,7 +248,9 @@ public class PictureTests
     [Fact]
     public void A_lamp_lights_what_it_reaches_on_its_own_layers() => Play(async game =>
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.Black, Colour.Black, Colour.Black);
+        Ambient.Sky = Colour.Black;
+        Ambient.Equator = Colour.Black;
+        Ambient.Ground = Colour.Black;
         var camera = Look(background: Colour.Black);
         camera.OrthographicSize = 2;
         Show(new("Lit"), new(-1.5f, 0));
@@ -255,7 +273,10 @@ public class PictureTests
         Assert.Equal((false, true), await Lit());
         lamp.Range = 1;
         Assert.Equal((false, false), await Lit());
-        (lamp.Range, lamp.Mask, lamp.Shape, lamp.Angle) = (6, Layers.All, LightShape.Spot, 40);
+        lamp.Range = 6;
+        lamp.Mask = Layers.All;
+        lamp.Shape = LightShape.Spot;
+        lamp.Angle = 40;
         lamp.Object.LookAt(new(-1, 0, 0));
         Assert.Equal((true, false), await Lit());
     }, offScreen);
@@ -264,7 +285,9 @@ public class PictureTests
     public void A_broken_mesh_is_named_and_the_rest_goes_on() => Play(async game =>
     {
         game.Expect("asks for vertex 9");
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
         Look(background: Colour.Black);
         Show(new("Lit")).Mesh = new("torn") { Positions = [new(-1, -1), new(-1, 1), new(1, 1)], Triangles = [0, 1, 9] };
         Show(new("Lit") { Tint = new(0, 1, 0) }, new(0, 0, 1));

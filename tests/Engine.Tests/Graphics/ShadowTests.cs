@@ -13,13 +13,21 @@ public class ShadowTests
     };
 
     static MeshRenderer Lay(float height, float side) => new SceneObject("Slab") { Position = new(0, height, 0) }
-        .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Square(side), new("Lit")));
+        .Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Square(side);
+            renderer.Material = new("Lit");
+        });
 
     static Light Shine() => new SceneObject("Sun") { Forward = new Vector3(1, -1, 0).Normalised }
         .Add<Light>(light => (light.Shape, light.Intensity) = (LightShape.Sun, 0.6f));
 
     static Camera LookDown() => new SceneObject("Eye") { Position = new(0, 14, -14), Angles = new(45, 0, 0) }
-        .Add<Camera>(camera => (camera.Clear, camera.Background) = (CameraClear.Colour, Colour.Black));
+        .Add<Camera>(camera =>
+        {
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Black;
+        });
 
     /// <summary>How bright the floor is at a place.</summary>
     static float At(Camera eye, float x, float z)
@@ -28,15 +36,22 @@ public class ShadowTests
         return Screen.Capture().Texel((int)on.X, (int)on.Y).X;
     }
 
-    static void Begin(ShadowQuality kind, int texels = 1024) =>
-        (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) = (kind, 60, texels, 2);
+    static void Begin(ShadowQuality kind, int texels = 1024)
+    {
+        Quality.Shadows = kind;
+        Quality.ShadowDistance = 60;
+        Quality.ShadowResolution = texels;
+        Quality.ShadowSlices = 2;
+    }
 
     [Theory]
     [InlineData(ShadowQuality.Hard)]
     [InlineData(ShadowQuality.Soft)]
     public void What_stands_in_the_sun_darkens_the_floor_behind_it(ShadowQuality kind) => Play(async game =>
     {
-        var (eye, sun, slab) = (LookDown(), Shine(), Lay(3, 1.5f));
+        var eye = LookDown();
+        var sun = Shine();
+        var slab = Lay(3, 1.5f);
         Lay(0, 20);
         await game.Frames(2);
         var bright = At(eye, 3, 0);
@@ -62,7 +77,9 @@ public class ShadowTests
     [Fact]
     public void Edges_stay_where_they_are_while_the_camera_moves() => Play(async game =>
     {
-        var (eye, _, _) = (LookDown(), Shine(), Lay(3, 1.5f));
+        var eye = LookDown();
+        _ = Shine();
+        _ = Lay(3, 1.5f);
         Lay(0, 20);
         Begin(ShadowQuality.Hard, texels: 256);
         await game.Frames(2);

@@ -24,9 +24,16 @@ public class SkinTests
     [Fact]
     public void A_skin_follows_its_bones_takes_on_shapes_and_moves_to_another_skeleton() => Play(async game =>
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
-        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic,
-            camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
+        Ambient.Sky = Colour.White;
+        Ambient.Equator = Colour.White;
+        Ambient.Ground = Colour.White;
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+        {
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 2;
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Black;
+        });
         var body = Skeleton("Body");
         var skin = new SceneObject("Skin", body).Add<SkinRenderer>(skin => (skin.Mesh, skin.Material) = (Flag(), new("Lit")));
         Assert.Empty(skin.FollowBonesOf(body));
@@ -65,15 +72,22 @@ public class SkinTests
     [Fact]
     public void A_body_of_frames_shows_the_blend_of_two_rows() => Play(async game =>
     {
-        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic,
-            camera.OrthographicSize, camera.Clear, camera.Background) = (true, 2, CameraClear.Colour, Colour.Black));
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+        {
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 2;
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Black;
+        });
         var mesh = Flag();
         var aside = mesh.Positions.Select(place => place + Vector3.Right).ToArray();
         var material = new Material("Qel/VertexAnimated");
         material.Set("_VAT", VertexFrames.Bake([(mesh.Positions, mesh.Normals), (aside, mesh.Normals)]));
         material.Set("_FrameB", 1);
         // Only a face whose normal came through the table looks at this light.
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.Black, Colour.Black, Colour.Black);
+        Ambient.Sky = Colour.Black;
+        Ambient.Equator = Colour.Black;
+        Ambient.Ground = Colour.Black;
         new SceneObject("Sun").Add<Light>(light => light.Shape = LightShape.Sun);
         var renderer = new SceneObject("Body").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
         foreach (var (blend, x) in ((float, int)[])[(0, 32), (0.5f, 40), (1, 48)])

@@ -10,7 +10,12 @@ public class MoverTests
     sealed class Person
     {
         readonly Mover mover = new SceneObject("Person")
-            .Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.3f, 1.8f, new(0, 0.9f, 0)));
+            .Add<Mover>(mover =>
+            {
+                mover.Radius = 0.3f;
+                mover.Height = 1.8f;
+                mover.Centre = new(0, 0.9f, 0);
+            });
         float fall;
 
         public Person(Vector3 place) => mover.Object.Position = place;

@@ -155,7 +155,11 @@ public class QueryTests
         var pieces = Enumerable.Range(0, 12).Select(i =>
         {
             var piece = new SceneObject("Piece") { Position = new(i % 4 * 3 - 5, 6 + i * 0.3f, i / 4 * 2 - 2) };
-            piece.Add<BoxCollider>(box => (box.Size, box.Centre) = (new(0.4f, 0.3f, 0.5f), new(0, 0.2f, 0)));
+            piece.Add<BoxCollider>(box =>
+            {
+                box.Size = new(0.4f, 0.3f, 0.5f);
+                box.Centre = new(0, 0.2f, 0);
+            });
             var body = piece.Add<Body>();
             body.Push(new(Chance.Range(-2f, 2f), -8, Chance.Range(-2f, 2f)));
             return body;

@@ -60,8 +60,11 @@ public class SoundTests
         new SceneObject("Ears") { Rotation = Quaternion.FromAngles(0, 90, 0) }.Add<SoundListener>();
         var source = Source(source =>
         {
-            (source.IsLooping, source.Spatial, source.Falloff, source.LargestDistance, source.PlaysAtStart) =
-                (true, 1, SoundFalloff.Linear, 31, true);
+            source.IsLooping = true;
+            source.Spatial = 1;
+            source.Falloff = SoundFalloff.Linear;
+            source.LargestDistance = 31;
+            source.PlaysAtStart = true;
             source.Group = Mixer.Main.Find("SFX");
         });
         // The ears look along X, so Z is to their left.

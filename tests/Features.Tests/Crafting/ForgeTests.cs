@@ -70,7 +70,8 @@ public class ForgeTests
             await forge.Pick("fg_stone", "Hearth Stone");
             if (aid is not null) await forge.Pick("fg_aid", aid);
             await forge.Ask();
-            var (purse, button) = (visit.Purse(), forge.Text("fg_ask_go_t"));
+            var purse = visit.Purse();
+            var button = forge.Text("fg_ask_go_t");
 
             Assert.Equal(verdict, await forge.Commit(wins));
             Assert.EndsWith($"{aid ?? "Hearth Stone"} was spent.", forge.Text("fg_result_s"));
@@ -118,7 +119,8 @@ public class ForgeTests
         await forge.GoOn();
         Assert.Equal((392, 0), (visit.Purse(Dovoz), visit.CountOf("(II) Ruby")));
 
-        var (button, clock) = (forge.Socket(1, "destroy"), (Label)forge.Socket(0, "price"));
+        var button = forge.Socket(1, "destroy");
+        var clock = (Label)forge.Socket(0, "price");
         var shown = clock.Text;
         await visit.Game.Until(() => clock.Text != shown);
         await forge.Ask(button);

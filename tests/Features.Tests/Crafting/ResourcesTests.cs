@@ -308,7 +308,9 @@ public class ResourcesTests
     {
         await With(visit, "veins");
         var chambers = QelMineNet.RuzizeChambers;
-        (chambers[1].row, chambers[2].row, chambers[3].name) = (0, 100_000, new('<', 200));
+        chambers[1].row = 0;
+        chambers[2].row = 100_000;
+        chambers[3].name = new('<', 200);
         foreach (var family in QelMineNet.Families.Values) family.tint = "#no";
         await visit.InResources("rs_tab_veins");
         var tiles = visit.ResourcesWindow.Need("rs_rooms").FindAllByClass("rs__tile");

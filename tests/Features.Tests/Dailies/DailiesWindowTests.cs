@@ -84,7 +84,8 @@ public class DailiesWindowTests
     [Fact]
     public void A_snapshot_leaves_the_list_scrolled_and_the_pointer_on_its_reward() => WithDailies("missions", async (visit, dailies) =>
     {
-        var (list, reward) = ((ScrollView)dailies["dl_missions_scroll"], dailies["dl_row_12"].FindByClass("rs")!);
+        var list = (ScrollView)dailies["dl_missions_scroll"];
+        var reward = dailies["dl_row_12"].FindByClass("rs")!;
         list.ScrollTo(reward);
         await visit.Game.Seconds(0.5);
         await visit.Game.PointAt(reward);
@@ -150,7 +151,8 @@ public class DailiesWindowTests
         Assert.Equal(("LEGENDARY FIND", "Guaranteed · Divine Jade"), (dailies.Text("dl_ob_k"), dailies.Text("dl_spin_result_t")));
         Assert.Equal(("0 / 10", 1, false), (dailies.Text("dl_pity_count"), visit.CountOf("Divine Jade"), dailies["dl_spin_paid"].Enabled));
 
-        var (slot, pointer) = (wheel.Need("wheel_slot_4").PanelArea.Centre, wheel.FindByClass("wheel__pointer")!.PanelArea.Centre);
+        var slot = wheel.Need("wheel_slot_4").PanelArea.Centre;
+        var pointer = wheel.FindByClass("wheel__pointer")!.PanelArea.Centre;
         Assert.Equal(pointer.X, slot.X, tolerance: 1);
         Assert.True(slot.Y < wheel.PanelArea.Centre.Y);
     }, "give Fortune Token 1", "wheel 9");

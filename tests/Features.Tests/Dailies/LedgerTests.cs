@@ -135,7 +135,8 @@ public class LedgerTests
         await visit.Arrange("level 40", "topup 300");
         var ladder = await visit.OpenLadder();
         await ladder.Says("cm_gap", "$700 to go — $1,000 opens it.");
-        var (source, site) = (QelCumulativeWindow.Instance!.Src, GameServers.OwnRealm!.Site);
+        var source = QelCumulativeWindow.Instance!.Src;
+        var site = GameServers.OwnRealm!.Site;
 
         site.Troubles.FailsWith = HttpStatusCode.BadGateway;
         source.Claim("r1");
@@ -183,7 +184,8 @@ public class LedgerTests
     public void The_realm_the_categories_the_badges_the_ladder_and_the_quest_book_agree() => Play(async visit =>
     {
         await visit.Game.Until(() => QelTitleQuests.Instance!.Known && QelConquerors.Instance!.Known);
-        var (titles, categories) = (SelvaneAchievements.Instance!.achivments, QelLedgerWindow.Instance!.categories!);
+        var titles = SelvaneAchievements.Instance!.achivments;
+        var categories = QelLedgerWindow.Instance!.categories!;
         Assert.All(QelTitleBadges.All, badge => Assert.NotNull(QelTitleBadges.ArtOf(badge)));
         Assert.All(titles, title => Assert.NotNull(QelTitleBadges.For(title.name)));
 

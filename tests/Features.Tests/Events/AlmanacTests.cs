@@ -43,7 +43,8 @@ public class AlmanacTests
     {
         await almanac.TurnTo("The Last Lamp");
         var track = (ScrollView)almanac["al_track_sv"];
-        var (before, middle) = (track.Offset.X, track.PanelArea.Centre);
+        var before = track.Offset.X;
+        var middle = track.PanelArea.Centre;
         await visit.Game.Drag(track.Panel!.ToScreen(middle), track.Panel.ToScreen(middle - new Vector2(300, 0)));
         Assert.InRange(track.Offset.X - before, 250, 350);
     });

@@ -38,7 +38,8 @@ public class CalendarTests
     [InlineData("00:00-00:00", 5, 0, 1140), InlineData("whenever", 5, 0, 1140)]
     public void Daily_hours_may_cross_midnight(string hours, int hour, int untilOpen, int untilClose)
     {
-        var (entry, now) = (Daily(hours), Day("2026-05-09").AddHours(hour));
+        var entry = Daily(hours);
+        var now = Day("2026-05-09").AddHours(hour);
         Assert.Equal((untilOpen, untilClose), (entry.MinutesToOpen(now), entry.MinutesToClose(now)));
     }
 

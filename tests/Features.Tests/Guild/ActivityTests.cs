@@ -62,7 +62,8 @@ public class ActivityTests
         await visit.Answered();
         Assert.Equal((5, "LOCKED", false, 5), (Net.Objectives.tierNames.Count, Net.Dungeon.state, Net.Shop.unlocked, Net.Craft.recipes.Count));
 
-        var (gift, coin) = (new GuildRequest(), Net.Objectives.objectives.Find(task => task.kind == "DONATE_CURRENCY")!);
+        var gift = new GuildRequest();
+        var coin = Net.Objectives.objectives.Find(task => task.kind == "DONATE_CURRENCY")!;
         var lost = 0;
         LoseAnswersWhile(visit, () => lost++ == 0);
         gift.Begin((net, uuid) => net.Contribute(uuid, coin.id, 200, net.Objectives.rev));
@@ -116,7 +117,8 @@ public class ActivityTests
         await visit.Arrange("guild rank 0");
         await visit.Game.Until(() => GuildExpedition.IsLeader);
         await visit.Arrange("as Fara offline");
-        var (lineup, launch) = (SelvaneGuild.Instance!.Members.Select(static member => member.oid.ToLong()).ToList(), new GuildRequest());
+        var lineup = SelvaneGuild.Instance!.Members.Select(static member => member.oid.ToLong()).ToList();
+        var launch = new GuildRequest();
         QelGuildAnswer? answer = null;
         async Task Launch()
         {

@@ -288,7 +288,8 @@ public class GuildWindowTests
     [Fact]
     public void The_stores_and_the_workshop_serve_once_their_locks_are_taken_away() => Visit.ToTheWorld(async visit =>
     {
-        (QelGuildWindow.WorkshopLocked, QelGuildWindow.StoresLocked) = (false, false);
+        QelGuildWindow.WorkshopLocked = false;
+        QelGuildWindow.StoresLocked = false;
         await visit.Arrange("guild rank 1", "give Ashram Silver 10", "give Moon Iron Ore 8");
         await visit.OpenAshram();
         await visit.ChooseRoom("STORES");

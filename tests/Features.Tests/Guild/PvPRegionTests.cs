@@ -13,7 +13,9 @@ public class PvPRegionTests
         Assert.False(region.isInGuildPvpRegion);
         await visit.Game.Until(() => region.isInGuildPvpRegion, 0.5);
 
-        var (me, mate, stranger) = (OID.fromLong(visit.Guest.Id)!, OID.fromLong(7)!, OID.fromLong(8)!);
+        var me = OID.fromLong(visit.Guest.Id)!;
+        var mate = OID.fromLong(7)!;
+        var stranger = OID.fromLong(8)!;
         Assert.True(GuildPvPRegion.CanAttackPlayer(me, mate));
         await visit.Arrange("party Ben");
         await visit.Game.Until(() => SelvaneGroup.Instance!.Members.Count == 1);

@@ -69,7 +69,8 @@ public class MenuPanelTests
     public void Unstuck_is_broken_off_by_a_step_and_else_leads_to_the_gate_once_a_minute() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMenu();
-        var (cast, gate) = (UnstuckCast.Instance!, visit.Player.Position);
+        var cast = UnstuckCast.Instance!;
+        var gate = visit.Player.Position;
         await visit.ClickInMenu("util_unstuck");
         await visit.Game.Hold(Key.S, 1.5);
         Assert.Equal(Unstuck.Ready, cast.State);
@@ -107,7 +108,8 @@ public class MenuPanelTests
         var visit = await Visit.Begin(game);
         await visit.OpenMenu();
         await visit.ClickInMenu("util_shot");
-        var (album, moment) = (Path.Combine(Gallery.Folder, "Vellumar"), new DateTime(2031, 5, 14, 12, 0, 0));
+        var album = Path.Combine(Gallery.Folder, "Vellumar");
+        var moment = new DateTime(2031, 5, 14, 12, 0, 0);
         Assert.All(Scenes.FindComponents<WorldText>(), static name => Assert.True(name.ForcedOff));
         await Shoot();
         await Shoot();

@@ -56,7 +56,8 @@ public class MenuSiteTests
         await visit.ChangeCharacter("Bela");
         Assert.Equal(State.Live, Notes.Now);
 
-        (Site.Troubles.Delay, Notes.timeoutSeconds) = (TimeSpan.FromMinutes(1), 1);
+        Site.Troubles.Delay = TimeSpan.FromMinutes(1);
+        Notes.timeoutSeconds = 1;
         await visit.OpenMenu();
         await visit.ClickInMenu("util_notes");
         await visit.Game.Until(() => Notes.Now == State.Stale);

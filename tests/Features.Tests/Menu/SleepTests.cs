@@ -29,7 +29,8 @@ public class SleepTests
     [Fact]
     public void Only_a_full_draw_of_the_sword_wakes_and_no_key_acts_before() => Visit.ToTheWorld(async visit =>
     {
-        var (picture, place) = (Picture, visit.Player.Position);
+        var picture = Picture;
+        var place = visit.Player.Position;
         await FallAsleep(visit);
         Assert.Equal((0, 3), (Camera.Main!.Mask, Screen.DrawInterval));
         foreach (var key in (Key[])[Key.Escape, Key.O, Key.I, Key.W]) await visit.Game.Hold(key, 0.3);

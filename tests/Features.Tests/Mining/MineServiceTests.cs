@@ -49,7 +49,8 @@ public class MineServiceTests
     public void A_node_is_named_by_kind_family_and_variety(string kind, string family, int variety, string name, int icon) => Play(() =>
     {
         Feed("qelMine.world", ("fam", $"{Jade};{Tulsi}"));
-        var (node, state) = (new NodeDef { kind = kind }, new QelMineNet.NodeState { fam = family, var = variety });
+        var node = new NodeDef { kind = kind };
+        var state = new QelMineNet.NodeState { fam = family, var = variety };
         Assert.Equal((name, icon), (NodeName(node, state), NodeIcon(node, state)));
     });
 

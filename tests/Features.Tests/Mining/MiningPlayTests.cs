@@ -121,7 +121,8 @@ public class MiningPlayTests
         });
         await visit.GoTo("Yard");
         await visit.Game.Until(() => visit.World.GetObjectNode(ana) is { SceneObject: not null } seen && HoldsAPickaxe(seen));
-        var (rock, rest) = (Visit.NodeObject(vein)!, Visit.NodeObject(vein)!.Rotation);
+        var rock = Visit.NodeObject(vein)!;
+        var rest = Visit.NodeObject(vein)!.Rotation;
         await visit.Game.Until(() => rock.Rotation != rest);
 
         visit.InRealm(world => world.Companion("Ana").Set("qelMine", $"{vein}|21001|{QelServerClock.NowOrDeviceMs - 61_000}"));
@@ -151,7 +152,8 @@ public class MiningPlayTests
     public void The_prompts_icon_comes_back_after_a_node_that_has_none() => WithAPickaxe(async visit =>
     {
         var vein = await visit.Grow("vein");
-        var (icon, family) = (visit.Hud.Need("qel_mine_icon"), StateOf(vein)!.fam);
+        var icon = visit.Hud.Need("qel_mine_icon");
+        var family = StateOf(vein)!.fam;
         foreach (var shown in (string[])[family, "unheard of", family])
         {
             FedReplies.Feed("qelMine.nodes", ("st", $"{vein}|1|{shown}|0|"));
@@ -164,7 +166,8 @@ public class MiningPlayTests
     {
         await visit.GoToRuzize();
         // In the rock around the cave.
-        var (here, ids) = (visit.Player.Position, Enumerable.Range(1, 5).ToArray());
+        var here = visit.Player.Position;
+        var ids = Enumerable.Range(1, 5).ToArray();
         FedReplies.Feed("qelMine.world", ("on", 1), ("inst", 5), ("ch", "1|1|1|field|0|0|0|0|0|0|Rock"),
             ("picks", "508420|1|8000|1|0|0|100|0|Plain"), ("st", string.Join(';', ids.Select(static id => $"{id}|1||0|"))),
             ("nd", string.Join(';', ids.Select(id => FormattableString.Invariant($"{id}|1|{here.X + 80}|{here.Y}|{here.Z + id}|0|1|1|vein")))));

@@ -170,7 +170,8 @@ public class ChakraWindowTests
     [Fact]
     public void A_seal_toggles_its_tip_and_each_escape_closes_one_layer() => AtLevel(2, async visit =>
     {
-        var (seal, tip) = (visit.Sanctum.FindAllByClass("ck-seal")[Mental], visit.Sanctum.Need("ck_tip"));
+        var seal = visit.Sanctum.FindAllByClass("ck-seal")[Mental];
+        var tip = visit.Sanctum.Need("ck_tip");
         foreach (var isShown in (bool[])[true, false, true])
         {
             await visit.Game.Click(seal);
@@ -211,9 +212,14 @@ public class ChakraWindowTests
     {
         Assert.DoesNotContain("-", visit.Sanctum.Need("AttrList").FindAll<Label>("qel-kv__v").Select(static value => value.Text));
         var properties = visit.Player.Properties;
-        (properties["attack_speed"], properties["cooldown"], properties["hp_recovery_rate"]) = ("12", 85.9f, 125L);
-        (properties["muscle"], properties["karma"], properties["faction"]) = (true, 1500, 10);
-        (properties["pvpRankName"], properties["guildName"]) = ("Vaisya level 3", "<b>Ferry");
+        properties["attack_speed"] = "12";
+        properties["cooldown"] = 85.9f;
+        properties["hp_recovery_rate"] = 125L;
+        properties["muscle"] = true;
+        properties["karma"] = 1500;
+        properties["faction"] = 10;
+        properties["pvpRankName"] = "Vaisya level 3";
+        properties["guildName"] = "<b>Ferry";
         await visit.Game.Seconds(0.6);
 
         Assert.Equal(["12", "-15%", "+25%", "0%", "-"],

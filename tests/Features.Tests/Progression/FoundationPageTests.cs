@@ -18,7 +18,8 @@ public class FoundationPageTests
     [Fact]
     public void A_level_takes_what_the_plate_named_and_the_next_waits_for_its_material() => WithMaterials(async visit =>
     {
-        var (purse, muscle) = (visit.Purse(), QelSafeClient.Stat(visit.Player, "muscle"));
+        var purse = visit.Purse();
+        var muscle = QelSafeClient.Stat(visit.Player, "muscle");
         Assert.Equal(("100", "4 / 2"), (visit.SanctumText("fd_cost"), visit.Sanctum.Need("fd_material").Need<Label>("count").Text));
         await visit.RaiseFoundation();
         Assert.Equal((purse - 100, 2, muscle + 2), (visit.Purse(), visit.CountOf("Rough Jade"), QelSafeClient.Stat(visit.Player, "muscle")));

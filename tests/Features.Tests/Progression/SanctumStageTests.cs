@@ -19,7 +19,8 @@ public class SanctumStageTests
         var body = Looks.MakePreview("Characters/Deva/Woman/Guard", new SceneObject("Probe")).Object;
         QelSanctumStageRig.ProbeSource = () => body;
         var rig = NewRig();
-        (rig.devaSit, rig.devaSitDown) = (ClipNamed("Sit"), ClipNamed("SitDown"));
+        rig.devaSit = ClipNamed("Sit");
+        rig.devaSitDown = ClipNamed("SitDown");
         return test(game, rig, body);
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 
@@ -172,7 +173,8 @@ public class SanctumStageTests
         await visit.SetOwn(Visit.Wearing("Helmet", "Turban"), Visit.Wearing("Wings", "Wings"), Visit.Wearing("Pet", "NightCub"));
         foreach (var effect in new[] { "Mind Ward", "Lulled", "Haloed" }) await visit.Try($"effect {effect}");
         await visit.Game.Seconds(1);
-        var (rig, body) = (NewRig(), visit.Player.SceneObject!);
+        var rig = NewRig();
+        var body = visit.Player.SceneObject!;
         var shown = body.GetAllInChildren<Renderer>().FindAll(renderer => renderer.Enabled);
         var cameras = Camera.All.Count;
 

@@ -190,7 +190,8 @@ public class SkillTreeTests
         const int Whirl = 29002, Unknown = 77777;
         await visit.Game.Until(() => Skills.Instance is { skilldataloaded: true });
         var whirl = Skills.Instance!.GetSkillByID(Whirl)!;
-        (whirl.skillname, whirl.abilityLevelReqs) = (new string('W', 200), [1]);
+        whirl.skillname = new string('W', 200);
+        whirl.abilityLevelReqs = [1];
         SkillTreeNodeData Node(int skill, int x, params int[] needs) => new() { skillId = skill, position = new(x, 0), prereqSkillIds = [.. needs] };
         List<SkillTreeNodeData> nodes =
             [Node(Slash, 0), Node(Slash, 150, Slash), Node(Unknown, 0), Node(Whirl, 300, OpenPalm, Unknown), Node(OpenPalm, 450, Whirl)];

@@ -25,7 +25,9 @@ public class CompactSettingsTests
     [Fact]
     public void It_shows_what_is_stored_and_its_reset_keeps_the_spoken_language() => LoginVisit.ToTheForm(async login =>
     {
-        (DisplayPreferences.FrameRate, DisplayPreferences.ScaleIndex, AudioChannel.Ui.Percent) = (45, 9, 40);
+        DisplayPreferences.FrameRate = 45;
+        DisplayPreferences.ScaleIndex = 9;
+        AudioChannel.Ui.Percent = 40;
         await Open(login);
         Assert.Equal(["ENGLISH"], QelGameSettingsUI.Instance!.Root.FindAll<Button>("qel-seg--on").Select(chip => chip.Text));
         Assert.Equal(("Low", "40"), (login.Find<DropDown>("qel_set_renderScale").Choice, login.Text("qel_set_uiVal")));
@@ -61,7 +63,8 @@ public class CompactSettingsTests
     [Fact]
     public void The_sound_tab_sets_decibels_once_it_has_settled() => LoginVisit.ToTheForm(async login =>
     {
-        var (slider, panel) = (new Slider { Name = "SFXVolume" }, new Panel("Sounds"));
+        var slider = new Slider { Name = "SFXVolume" };
+        var panel = new Panel("Sounds");
         panel.Root.Add(slider);
         using var wiring = new Wiring();
         new UISelvaneMusicSettings().Setup(wiring, panel.Root);

@@ -60,7 +60,8 @@ public class SettingsWindowTests
         Preferences.Set("RenderScalePreset", 7);
         Preferences.Set("TargetFrameRate", 90);
         Preferences.Set("qel.glow.mode", "many");
-        (General.sensitivityMouse, AudioChannel.Master.Level) = (0.5f, 3);
+        General.sensitivityMouse = 0.5f;
+        AudioChannel.Master.Level = 3;
         await visit.OpenSettings();
         Assert.Equal(("LOW", null, "ALL"), (visit.LitChip("ch_scale"), visit.LitChip("ch_fps"), visit.LitChip("ch_glow")));
         Assert.Equal(("20", "100%"), (visit.SettingsText("sl_sens_v"), visit.SettingsText("sl_master_v")));

@@ -8,7 +8,11 @@ public class SimplePostFXTests
     public void The_picture_is_graded_and_the_effects_camera_follows_the_lens() => Play(async game =>
     {
         Quality.ImagePasses = true;
-        var lens = new SceneObject("Eye").Add<Camera>(camera => (camera.Clear, camera.Background) = (CameraClear.Colour, new(0.5f, 0.5f, 0.5f)));
+        var lens = new SceneObject("Eye").Add<Camera>(camera =>
+        {
+            camera.Clear = CameraClear.Colour;
+            camera.Background = new(0.5f, 0.5f, 0.5f);
+        });
         var post = lens.Object.Add<SimplePostFX>(effect => (effect.brightness, effect.vignetteIntensity) = (-0.25f, 1));
         lens.FieldOfView = 30;
         await game.Frames(3);

@@ -215,7 +215,12 @@ public class FellowWindowTests
         {
             Dictionary<string, EncodedValue> reply = new() { ["id"] = id, ["num"] = rows.Length };
             foreach (var (n, (name, level)) in rows.Index())
-                (reply[$"name{n}"], reply[$"level{n}"], reply[$"value{n}"], reply[$"guild{n}"]) = (name, level, n, "<#FFaa00>Lotus");
+            {
+                reply[$"name{n}"] = name;
+                reply[$"level{n}"] = level;
+                reply[$"value{n}"] = n;
+                reply[$"guild{n}"] = "<#FFaa00>Lotus";
+            }
             boards.TakeRows(new(reply));
         }
     });

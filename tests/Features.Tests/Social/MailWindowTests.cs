@@ -114,7 +114,8 @@ public class MailWindowTests
         await visit.Arrange("give Verida 1000", "give Lampwort 4", "give Moth Dagger", "as Ana wait");
         visit.Inventory.CreateSplitStack(visit.Carried("Lampwort"), 1);
         await visit.Painted();
-        var (before, older) = (Verida(visit), visit.Inventory.CarriedItems.Single(item => item is { name: "Lampwort", count: 1 }));
+        var before = Verida(visit);
+        var older = visit.Inventory.CarriedItems.Single(item => item is { name: "Lampwort", count: 1 });
         await visit.OpenMail();
         await visit.ClickInMail("ml_tab_compose");
         await visit.DoubleClick(visit.MailBagWell(visit.Carried("Moth Dagger")));

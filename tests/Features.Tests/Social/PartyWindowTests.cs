@@ -107,7 +107,8 @@ public class PartyWindowTests
     {
         var ana = await visit.MeetCompanion("Ana");
         var rules = QelPartyAutoAccept.Instance!;
-        (rules.enabledForMe, rules.levelBand) = (true, 0);
+        rules.enabledForMe = true;
+        rules.levelBand = 0;
         await visit.Die();
         Assert.False(rules.TryAccept(OID.fromLong(ana.Oid)!, "Ana"));
     });
@@ -142,7 +143,8 @@ public class PartyWindowTests
         await visit.MeetCompanion("Ana");
         await visit.MeetCompanion("Eshan");
         var rules = QelPartyAutoAccept.Instance!;
-        (rules.enabledForMe, rules.autoRecruit) = (true, true);
+        rules.enabledForMe = true;
+        rules.autoRecruit = true;
         await visit.Game.Seconds(3.1);
         Assert.Equal((1, "OPEN + RECRUITING · 25–45"), (rules.NearbyInvitable, rules.StatusLine()));
         await visit.GatherParty("Ana");

@@ -108,7 +108,8 @@ public class CheckoutTests
         Site.Troubles.Garbled = true;
         await till.SignIn();
         await till.Says("qelsc_note", "Could not reach the shop.");
-        (Site.Troubles.Garbled, Site.Troubles.Delay) = (false, TimeSpan.FromMilliseconds(300));
+        Site.Troubles.Garbled = false;
+        Site.Troubles.Delay = TimeSpan.FromMilliseconds(300);
         await till.Click("qelsc_primary");
         await till.Shows("PAY WITH");
     });

@@ -41,7 +41,12 @@ public class MerchantTests
     {
         var list = new Realm.Properties { ["npcOid"] = new Realm.Oid(NpcInteraction.Instance!.NpcId!.ToLong()), ["numItems"] = wares.Length };
         foreach (var (row, (id, stock, cost, currency)) in wares.Index())
-            (list[$"item_{row}ID"], list[$"item_{row}Count"], list[$"item_{row}Cost"], list[$"item_{row}Currency"]) = (id, stock, cost, currency);
+        {
+            list[$"item_{row}ID"] = id;
+            list[$"item_{row}Count"] = stock;
+            list[$"item_{row}Cost"] = cost;
+            list[$"item_{row}Currency"] = currency;
+        }
         return visit.Hear("MerchantList", list);
     }
 
@@ -187,7 +192,8 @@ public class MerchantTests
     [Fact]
     public void A_new_list_leaves_the_scroll_and_the_card_under_the_pointer_alone() => AtBarros(async (visit, shop) =>
     {
-        var (scroll, tile) = ((ScrollView)shop["ct_scroll"], shop["ct_shelf"].Children[^1]);
+        var scroll = (ScrollView)shop["ct_scroll"];
+        var tile = shop["ct_shelf"].Children[^1];
         scroll.ScrollTo(tile);
         await visit.Game.Seconds(0.5);
         await visit.Game.PointAt(tile);
@@ -222,7 +228,9 @@ public class MerchantTests
     {
         var merchant = new DeafMerchant();
         QelMerchantWindow.MockSource = merchant;
-        var (amrita, hide, iron) = (IdOf("Small Amrita"), IdOf("River Hide"), IdOf("Moon Iron"));
+        var amrita = IdOf("Small Amrita");
+        var hide = IdOf("River Hide");
+        var iron = IdOf("Moon Iron");
         await List(visit, (amrita, -1, 15, 1), (hide, -1, 20, 1), (iron, -1, 30, 1));
         await visit.Painted();
         await Choose(shop, "Small Amrita", "River Hide", "Moon Iron");

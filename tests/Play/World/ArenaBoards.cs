@@ -9,14 +9,21 @@ public static class ArenaBoards
         var board = new Realm.Properties { ["numTeams"] = sides.Length };
         foreach (var (side, (name, score, players)) in sides.Index())
         {
-            (board[$"teamName{side}"], board[$"teamSize{side}"]) = (name, players.Length);
-            (board[$"teamGoal{side}"], board[$"teamScore{side}"]) = (3, score);
+            board[$"teamName{side}"] = name;
+            board[$"teamSize{side}"] = players.Length;
+            board[$"teamGoal{side}"] = 3;
+            board[$"teamScore{side}"] = score;
             foreach (var (place, player) in players.Index())
             {
-                var (team, kills) = ($"team{side}", place == 0 ? score : 0);
-                (board[$"{team}OID{place}"], board[$"{team}Name{place}"]) = (new Realm.Oid(100 * (side + 1) + place), player);
-                (board[$"{team}Score{place}"], board[$"{team}Kills{place}"], board[$"{team}Deaths{place}"]) = (kills, kills, place);
-                (board[$"{team}DamageDealt{place}"], board[$"{team}DamageTaken{place}"]) = (4100 * kills + 960, 1370 * (place + 1));
+                var team = $"team{side}";
+                var kills = place == 0 ? score : 0;
+                board[$"{team}OID{place}"] = new Realm.Oid(100 * (side + 1) + place);
+                board[$"{team}Name{place}"] = player;
+                board[$"{team}Score{place}"] = kills;
+                board[$"{team}Kills{place}"] = kills;
+                board[$"{team}Deaths{place}"] = place;
+                board[$"{team}DamageDealt{place}"] = 4100 * kills + 960;
+                board[$"{team}DamageTaken{place}"] = 1370 * (place + 1);
             }
         }
         return board;

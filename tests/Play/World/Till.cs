@@ -13,12 +13,18 @@ public sealed class Till
 
     public Till(Visit visit)
     {
-        (this.visit, root) = (visit, new Panel("Till") { Order = 33500 }.Root);
+        this.visit = visit;
+        root = new Panel("Till") { Order = 33500 }.Root;
         Sheet = new(new SceneObject("Till").Add<Host>(), root);
     }
 
     /// <summary>The checkout inside the store's window.</summary>
-    public Till(Visit visit, Bazaar store) => (this.visit, root, Sheet) = (visit, store.Window.Root, store.Window.Checkout);
+    public Till(Visit visit, Bazaar store)
+    {
+        this.visit = visit;
+        root = store.Window.Root;
+        Sheet = store.Window.Checkout;
+    }
 
     sealed class Host : Component;
 

@@ -17,7 +17,8 @@ public sealed partial class Visit
     {
         InRealm(world =>
         {
-            (Guest.Character.IsVeteran, Guest.Character.Properties["aspectId"]) = (true, path);
+            Guest.Character.IsVeteran = true;
+            Guest.Character.Properties["aspectId"] = path;
             world.Get<Realm.Abilities>().Teach(Guest);
         });
         return Answered();

@@ -19,7 +19,8 @@ public sealed partial class Visit
     /// <summary>A companion beside the player, with mana for any spell.</summary>
     public async Task<SelvaneObjectNode> Bring(string name, Vector3 away, Action<Realm.World, Realm.Companion>? beforeSeen = null)
     {
-        var (place, id) = (Player.Position + away, 0L);
+        var place = Player.Position + away;
+        var id = 0L;
         InRealm(world =>
         {
             var companion = world.Companion(name);

@@ -8,7 +8,8 @@ public sealed partial class Visit
     /// <summary>A companion who stands before the player founds a guild, and gives it an emblem.</summary>
     public async Task<SelvaneObjectNode> SeeFounded(string founder, string guild, string emblem, Vector3 away)
     {
-        var (place, id) = (Player.Position + away, 0L);
+        var place = Player.Position + away;
+        var id = 0L;
         InRealm(world =>
         {
             var master = world.Companion(founder);

@@ -37,7 +37,11 @@ public sealed partial class Visit
         string[] names = ["Festival of Lamps", "Double Harvest", "The Drowned King Stirs", "Night Market", "Week of the Anvil", "Pilgrims' Road"];
         var list = new Realm.Properties { ["num"] = count };
         for (var i = 0; i < count; i++)
-            (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (i + 1, names[i % names.Length], "Foes leave more behind while it lasts.");
+        {
+            list[$"id{i}"] = i + 1;
+            list[$"name{i}"] = names[i % names.Length];
+            list[$"desc{i}"] = "Foes leave more behind while it lasts.";
+        }
         return BeTold("GlobalEventList", list);
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class Visit
     /// <summary>Calls one of the realm's creatures to a place so far from the player.</summary>
     public async Task<SelvaneObjectNode> Summon(string creature, Vector3 away)
     {
-        var (place, id) = (Player.Position + away, 0L);
+        var place = Player.Position + away;
+        var id = 0L;
         InRealm(world => id = world.Spawn(creature, Guest.Instance, new(place.X, place.Y, place.Z)).Id);
         await Game.Until(() => World.GetObjectNode(id) is { CreatedGo: true }, what: $"{creature} is there");
         return World.GetObjectNode(id)!;

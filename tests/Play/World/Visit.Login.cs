@@ -14,7 +14,8 @@ public sealed partial class Visit
     public static void KillTheRealm()
     {
         var realm = Qel.GameServers.OwnRealm!;
-        (realm.Switches.Loss, realm.Switches.RefuseConnections) = (1, true);
+        realm.Switches.Loss = 1;
+        realm.Switches.RefuseConnections = true;
         realm.Disconnect();
     }
 
@@ -22,6 +23,7 @@ public sealed partial class Visit
     public static void BringTheRealmBack()
     {
         var switches = Qel.GameServers.OwnRealm!.Switches;
-        (switches.Loss, switches.RefuseConnections) = (0, false);
+        switches.Loss = 0;
+        switches.RefuseConnections = false;
     }
 }

@@ -11,7 +11,8 @@ public sealed partial class Visit
     /// <summary>Lets somebody appear at a distance from the player, turned by so many degrees, and waits for the body.</summary>
     public async Task<SelvaneObjectNode> Meet(string model, Vector3 away, float turn, params (string Key, object? Value)[] properties)
     {
-        var (place, facing) = (Player.Position + away, Quaternion.About(Vector3.Up, turn));
+        var place = Player.Position + away;
+        var facing = Quaternion.About(Vector3.Up, turn);
         long id = 0;
         InRealm(world =>
         {

@@ -44,7 +44,8 @@ public sealed partial class Visit
     /// <summary>Lets the realm say where somebody is, and where they go.</summary>
     public Task Report(SelvaneObjectNode who, Vector3 place, Vector3 heading = default) => Tell(who, (thing, now) =>
     {
-        (thing.Place, thing.Heading) = (new(place.X, place.Y, place.Z), new(heading.X, heading.Y, heading.Z));
+        thing.Place = new(place.X, place.Y, place.Z);
+        thing.Heading = new(heading.X, heading.Y, heading.Z);
         return thing.Movement(now);
     });
 

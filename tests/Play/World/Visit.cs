@@ -140,14 +140,17 @@ public sealed partial class Visit
     {
         if (Scenes.FindComponent<SceneLoader>() is { } older)
         {
-            (older.SkipType, older.minTeleportDistanceToShow) = (SceneSkipType.Instant, float.MaxValue);
-            (older.ActivationSeconds, older.SettlingSeconds) = (0, 0);
+            older.SkipType = SceneSkipType.Instant;
+            older.minTeleportDistanceToShow = float.MaxValue;
+            older.ActivationSeconds = 0;
+            older.SettlingSeconds = 0;
             older.FadeInSpeed = older.FadeOutSpeed = older.SceneSmoothLoad = 1000;
         }
         if (QelSceneLoaderUI.Live is not { } loader) return;
         loader.loginExitSeconds = loader.fadeInSeconds = loader.revealSeconds = loader.steadySeconds = 0;
         loader.minShowSeconds = loader.holdBeforeActivateSeconds = loader.holdFullSeconds = 0;
-        (loader.steadyFrames, QelSceneLoaderUI.FreeAssetsOnMapChange) = (0, false);
+        loader.steadyFrames = 0;
+        QelSceneLoaderUI.FreeAssetsOnMapChange = false;
         loader.atlas!.fallbackArt = "";
         foreach (var entry in loader.atlas.entries) entry.art = "";
     }

@@ -44,7 +44,8 @@ static class CanvasFlaws
         // What is typed into a field scrolls, and is the player's own.
         if (seen.Box.Get<CanvasLabel>() is not ({ Enabled: true } label and not CanvasFieldText)
             || string.IsNullOrWhiteSpace(label.ShownText)) yield break;
-        var (letters, box) = (TextFlaws.WithoutBlanks(label.Letters, label.FontSize), seen.Box.Rect);
+        var letters = TextFlaws.WithoutBlanks(label.Letters, label.FontSize);
+        var box = seen.Box.Rect;
         Vector2 from = label.Object.WorldPoint(letters.Position), to = label.Object.WorldPoint(letters.Position + letters.Size);
         var area = Rect.FromEdges(from.X, from.Y, to.X, to.Y);
         var visible = Rect.Intersect(area, seen.View);

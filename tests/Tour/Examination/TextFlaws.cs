@@ -35,7 +35,9 @@ static partial class TextFlaws
     /// <summary>In the label's own units.</summary>
     public static Rect LettersOf(TextElement label)
     {
-        var (room, font, anchor) = (label.ContentArea, label.Resolved.FontSize, (int)label.Resolved.TextAnchor);
+        var room = label.ContentArea;
+        var font = label.Resolved.FontSize;
+        var anchor = (int)label.Resolved.TextAnchor;
         var size = label.MeasureText(room.Width);
         var (left, top) = (room.X + (room.Width - size.X) * (anchor % 3) / 2, room.Y + (room.Height - size.Y) * (anchor / 3) / 2);
         return WithoutBlanks(new(left, top, size.X, size.Y), font);

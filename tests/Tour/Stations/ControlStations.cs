@@ -70,10 +70,15 @@ static class ControlStations
     {
         var shown = new SceneObject("Controls");
         var panel = new Panel("Controls") { Order = 100 };
-        var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Controls, "controls"), panel));
+        var document = shown.Add<Document>(made =>
+        {
+            made.Layout = Layout.Parse(Controls, "controls");
+            made.Panel = panel;
+        });
         var root = document.Root!;
         var window = root.Find("window")!;
-        (window.Style.Position, window.Style.Inset) = (Placement.Absolute, 60);
+        window.Style.Position = Placement.Absolute;
+        window.Style.Inset = 60;
         foreach (var column in root.FindAllByClass("win__column")) (column.Style.Grow, column.Style.Basis) = (1, 0);
         var list = root.Find<ListView>("list")!;
         list.Style.Grow = 1;

@@ -116,7 +116,10 @@ static class KitStations
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
         return new SceneObject("Kit").Add<Document>(made =>
-            (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), new("Kit") { Order = 100 }));
+        {
+            made.Panel = new("Kit") { Order = 100 };
+            made.Layout = Layout.Parse(Text(layout + ".xml"), layout + ".xml");
+        });
     }
 
     internal static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)

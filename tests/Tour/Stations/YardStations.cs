@@ -43,7 +43,13 @@ static class YardStations
             {
                 var sign = new SceneObject(text);
                 sign.SetPlace(warden.Position + above, eye.Rotation);
-                sign.Add<WorldText>(words => (words.Text, words.Size, words.Colour, words.Outline) = (text, size, Colour.Parse(colour), 0.25f));
+                sign.Add<WorldText>(words =>
+                {
+                    words.Text = text;
+                    words.Size = size;
+                    words.Colour = Colour.Parse(colour);
+                    words.Outline = 0.25f;
+                });
             }
         }
     }

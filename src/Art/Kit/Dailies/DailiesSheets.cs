@@ -43,7 +43,8 @@ static class DailiesSheets
 
     static void DrawReveal(Sketch sketch, float time)
     {
-        var (reach, strength) = (0.96f * (1 - 0.8f * MathF.Pow(1 - time, 3)), MathF.Min(1, time * 8) * (1 - time));
+        var reach = 0.96f * (1 - 0.8f * MathF.Pow(1 - time, 3));
+        var strength = MathF.Min(1, time * 8) * (1 - time);
         sketch.Pool(0, 0, reach * 0.7f, reach * 0.7f, Ember.WithAlpha(0.8f * strength));
         Rays(sketch, 16, time * 20, reach, GoldHi.WithAlpha(strength));
     }

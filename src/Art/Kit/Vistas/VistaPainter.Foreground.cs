@@ -37,7 +37,9 @@ sealed partial class VistaPainter
         {
             foreach (var side in (float[])[-1, 1])
             {
-                var (x, foot, height) = (Middle + side * (40 + near * 200), Ground + near * (Height - Ground), 16 + near * 70);
+                var x = Middle + side * (40 + near * 200);
+                var foot = Ground + near * (Height - Ground);
+                var height = 16 + near * 70;
                 sketch.Pool(x, foot, height * 0.9f, height * 0.2f, lamp.WithAlpha(0.22f));
                 sketch.Bar(x - height / 30, foot - height, height / 15, height, Land(1));
                 Spark(x, foot - height, 1.6f + near * 4);
@@ -51,7 +53,8 @@ sealed partial class VistaPainter
         {
             foreach (var side in (float[])[-1, 1])
             {
-                var (x, half) = (Middle + side * (away + Between(-16, 16)), nearness * nearness * 26);
+                var x = Middle + side * (away + Between(-16, 16));
+                var half = nearness * nearness * 26;
                 var foot = Ground + (nearness - 0.7f) * 700;
                 Shape(Land(nearness), path =>
                 {

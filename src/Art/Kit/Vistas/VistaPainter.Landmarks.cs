@@ -59,7 +59,9 @@ sealed partial class VistaPainter
 
     void Spire(float x, float half, float height, float nearness)
     {
-        var (top, shoulder, neck) = (Floor - height, Floor - height * 0.22f, half * 0.2f + 2);
+        var top = Floor - height;
+        var shoulder = Floor - height * 0.22f;
+        var neck = half * 0.2f + 2;
         Shape(Stone(nearness), path =>
         {
             path.MoveTo(x - half, Floor);
@@ -98,7 +100,8 @@ sealed partial class VistaPainter
         for (var x = Middle - 350; x < Middle + 350; x += 24.5f) sketch.Bar(x, Floor - 54, 14, 9, Stone(0.7f));
         foreach (var side in (float[])[-1, 1]) Dome(Middle + side * 320, 40, 0.75f);
         sketch.Bar(Middle - 124, Floor - 96, 248, 96, Stone(0.85f));
-        var (half, foot) = (112f, Floor - 96);
+        var half = 112f;
+        var foot = Floor - 96;
         for (var storey = 0; storey < 6; storey++, half -= 13, foot -= 30)
         {
             sketch.Bar(Middle - half - 18, foot - 4, half * 2 + 36, 6, Stone(0.92f));
@@ -113,7 +116,9 @@ sealed partial class VistaPainter
     {
         for (var pair = 0; pair < 6; pair++)
         {
-            var (half, height, thick) = (70f + pair * pair * 7 + pair * 22, 100f + pair * 46, 7f + pair * 4);
+            var half = 70f + pair * pair * 7 + pair * 22;
+            var height = 100f + pair * 46;
+            var thick = 7f + pair * 4;
             foreach (var side in (float[])[-1, 1])
             {
                 var tip = new SKPoint(Middle + side * half * Between(0.15f, 0.45f), Ground - height * Between(0.9f, 1.05f));

@@ -55,7 +55,8 @@ sealed partial class VistaPainter
 
     void Banner(float x, float foot, float height, float nearness)
     {
-        var (top, length) = (foot - height, height * 0.85f);
+        var top = foot - height;
+        var length = height * 0.85f;
         sketch.Bar(x - 1, top, 2, height, Stone(nearness));
         Shape(Colour.Lerp(bannerColours[chance.Next(bannerColours.Length)], Land(nearness), 0.25f), path =>
         {
@@ -72,13 +73,16 @@ sealed partial class VistaPainter
         sketch.Pool(Middle, Floor - 3 * Storey, 300, 110, lamp.WithAlpha(0.55f));
         for (var storey = 2; storey >= 0; storey--)
         {
-            var (half, top, nearness) = (330f - storey * 44, Floor - (storey + 1) * Storey, 0.88f - storey * 0.06f);
+            var half = 330f - storey * 44;
+            var top = Floor - (storey + 1) * Storey;
+            var nearness = 0.88f - storey * 0.06f;
             sketch.Bar(Middle - half, top, half * 2, Storey, Stone(nearness));
             sketch.Bar(Middle - half - 8, top - 3, half * 2 + 16, 7, Stone(nearness + 0.08f));
             for (var turn = -7; turn <= 7; turn++)
             {
                 // They crowd together where the wall curves away.
-                var (across, width) = (MathF.Sin(turn * 0.18f), 26 * MathF.Cos(turn * 0.18f));
+                var across = MathF.Sin(turn * 0.18f);
+                var width = 26 * MathF.Cos(turn * 0.18f);
                 var arch = SKRect.Create(Middle + across * half * 0.98f - width / 2, top + 14, width, Storey - 20);
                 sketch.Fill(arch, lamp.WithAlpha(Between(0.15f, 0.7f)), width / 2);
             }
@@ -97,7 +101,9 @@ sealed partial class VistaPainter
         {
             for (var storey = 3; storey >= 0; storey--)
             {
-                var (edge, top, nearness) = (Middle + side * (86 + storey * 84), Floor - (storey + 1) * Storey, 0.86f - storey * 0.07f);
+                var edge = Middle + side * (86 + storey * 84);
+                var top = Floor - (storey + 1) * Storey;
+                var nearness = 0.86f - storey * 0.07f;
                 var left = side < 0 ? 0 : edge;
                 sketch.Shifted(0, top - Floor, () => Dome(edge + side * 34, 22, nearness));
                 sketch.Bar(left, top, Middle - MathF.Abs(edge - Middle), Storey + (storey == 0 ? Ground - Floor : 0), Stone(nearness));
@@ -129,11 +135,13 @@ sealed partial class VistaPainter
         var floor = Floor;
         for (var roof = 0; roof < roofs; roof++, half *= 0.68f)
         {
-            var (eaves, reach) = (floor - half * 0.9f, half * 1.5f);
+            var eaves = floor - half * 0.9f;
+            var reach = half * 1.5f;
             sketch.Bar(x - half, eaves, half * 2, floor - eaves + 8, Stone(nearness));
             Windows(x, half, (eaves + floor) / 2 + 4);
             floor = eaves - half * (roof == roofs - 1 ? 1.3f : 0.55f);
-            var (ridge, neck) = (floor, roof == roofs - 1 ? 1 : half * 0.6f);
+            var ridge = floor;
+            var neck = roof == roofs - 1 ? 1 : half * 0.6f;
             Shape(Stone(nearness + 0.06f), path =>
             {
                 path.MoveTo(x - reach, eaves + 4);

@@ -70,7 +70,8 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
             var y = Between(0, 340);
             sketch.Disc(Between(0, Width), y, Between(0.4f, 1.2f), Colour.White.WithAlpha(Between(0.3f, 0.9f) * (1 - y / 340)));
         }
-        var (moon, light) = (new SKPoint(Middle + Between(-230, 230), Between(170, 230)), Colour.Lerp(Hex("#FFF6E4"), low, 0.12f));
+        var moon = new SKPoint(Middle + Between(-230, 230), Between(170, 230));
+        var light = Colour.Lerp(Hex("#FFF6E4"), low, 0.12f);
         sketch.Pool(moon.X, moon.Y, 260, 260, Colour.Lerp(light, low, 0.5f).WithAlpha(0.42f));
         sketch.Disc(moon.X, moon.Y, 62, light);
         for (var i = 0; i < 7; i++) sketch.Pool(moon.X + Between(-30, 30), moon.Y + Between(-30, 30), 20, 16, low.WithAlpha(0.14f));

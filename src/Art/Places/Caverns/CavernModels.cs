@@ -48,12 +48,14 @@ static class CavernModels
                 (9, radius * 0.55f), (13, radius * 0.9f), (21, radius * 2.4f));
         for (var i = 0; i < 46; i++)
         {
-            var (hanging, length) = (OnWall(dice.NextSingle(), dice.Between(0.3f, 0.8f)), dice.Between(3, 7.5f));
+            var hanging = OnWall(dice.NextSingle(), dice.Between(0.3f, 0.8f));
+            var length = dice.Between(3, 7.5f);
             Dripstone(shape, dice, hanging, (-length, 0), (-length * 0.45f, length * 0.08f), (1.5f, length * 0.24f));
         }
         for (var i = 0; i < 40; i++)
         {
-            var (turn, tall) = ((i + dice.NextSingle()) / 40, dice.Between(1.6f, 5));
+            var turn = (i + dice.NextSingle()) / 40;
+            var tall = dice.Between(1.6f, 5);
             var foot = Greenery.Heading(turn) * (Radius(turn) - dice.Between(0, 0.8f));
             if (i % 2 == 0) Dripstone(shape, dice, foot, (-0.2f, tall * 0.3f), (tall * 0.5f, tall * 0.13f), (tall * 1.2f, 0));
             else OreRocks.Lump(shape, dice, foot, new Vector3(1, 0.8f, 1) * (tall * 0.42f), around: 6, rings: 4, Colour.White * 0.8f);
@@ -80,7 +82,8 @@ static class CavernModels
         shape.Paint(Colour.Parse("#9FE8E0"));
         for (var i = 0; i < 260; i++)
         {
-            var (worm, size) = (OnWall(dice.NextSingle(), dice.Between(0.22f, 0.85f)) * 0.93f, dice.Between(0.06f, 0.13f));
+            var worm = OnWall(dice.NextSingle(), dice.Between(0.22f, 0.85f)) * 0.93f;
+            var size = dice.Between(0.06f, 0.13f);
             var side = Vector3.Cross(worm, Vector3.Up).Normalised * size;
             shape.Facet(inside: worm * 2, worm - side, worm + side, worm + Vector3.Down * (2 * size));
         }
@@ -102,7 +105,8 @@ static class CavernModels
         foreach (var (below, above) in rings.Zip(rings.Skip(1)))
             for (var corner = 0; corner < around; corner++)
             {
-                var (next, axis) = ((corner + 1) % around, foot with { Y = (below[0].Y + above[0].Y) / 2 });
+                var next = (corner + 1) % around;
+                var axis = foot with { Y = (below[0].Y + above[0].Y) / 2 };
                 Shade(shape, dice).Facet(axis, below[corner], below[next], above[corner], MetresOfRock);
                 Shade(shape, dice).Facet(axis, below[next], above[next], above[corner], MetresOfRock);
             }

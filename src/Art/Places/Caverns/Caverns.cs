@@ -14,7 +14,12 @@ public static class Caverns
         root.Child("Light from above").LocalAngles = new(58, 35, 0);
         root.Child("Light from above")
             .Add<Light>(static light =>
-                (light.Shape, light.Colour, light.Intensity, light.ThrowsShadows) = (LightShape.Sun, new(1, 0.88f, 0.72f), 0.62f, false));
+            {
+                light.Shape = LightShape.Sun;
+                light.Colour = new(1, 0.88f, 0.72f);
+                light.Intensity = 0.62f;
+                light.ThrowsShadows = false;
+            });
         var vault = MiningArt.Model("Cavern", CavernModels.Vault);
         var parts = Engine.Options.Screen == ScreenKind.None ? [] : Parts(vault);
         foreach (var site in sites)
@@ -71,7 +76,9 @@ public static class Caverns
     static Texture Rock()
     {
         const int Size = 512;
-        var (clouds, cracks, grain) = (Noise.Sheet(Size, 6, 5, 31), Noise.Sheet(Size, 5, 4, 32), Noise.Sheet(Size, 128, 2, 33));
+        var clouds = Noise.Sheet(Size, 6, 5, 31);
+        var cracks = Noise.Sheet(Size, 5, 4, 32);
+        var grain = Noise.Sheet(Size, 128, 2, 33);
         return Noise.Bake(Size, (x, y) =>
         {
             var crack = Maths.Clamp01(1 - MathF.Abs(cracks.At(x, y) - 0.5f) * 110) * Maths.Clamp01(clouds.At(y, x) * 4 - 1.5f);
@@ -100,11 +107,20 @@ public static class Caverns
 
     static void AddColliders(SceneObject cavern, Mesh vault)
     {
-        cavern.Child("Floor").Add<BoxCollider>(static floor => (floor.Size, floor.Centre) = (new(110, 2, 110), Vector3.Down));
+        cavern.Child("Floor").Add<BoxCollider>(static floor =>
+        {
+            floor.Size = new(110, 2, 110);
+            floor.Centre = Vector3.Down;
+        });
         cavern.Child("Walls").Add<MeshCollider>(walls => walls.Set(vault));
         foreach (var (place, radius) in CavernForm.Columns)
             new SceneObject("Column", cavern) { LocalPosition = place }
-                .Add<CapsuleCollider>(column => (column.Radius, column.Height, column.Centre) = (radius * 1.2f, 30, Vector3.Up * 9));
+                .Add<CapsuleCollider>(column =>
+                {
+                    column.Radius = radius * 1.2f;
+                    column.Height = 30;
+                    column.Centre = Vector3.Up * 9;
+                });
     }
 
     static void Pitch(SceneObject camp)
@@ -126,7 +142,11 @@ public static class Caverns
         {
             var step = new SceneObject("Dais", camp) { LocalPosition = warden };
             step.Show(MiningArt.Model("Dais", shape => Block(shape.Paint(new Colour(0.6f, 0.58f, 0.6f)), width, height)), Stone.Floor);
-            step.Add<BoxCollider>(block => (block.Size, block.Centre) = (new(width, height, width), Vector3.Up * (height / 2)));
+            step.Add<BoxCollider>(block =>
+            {
+                block.Size = new(width, height, width);
+                block.Centre = Vector3.Up * (height / 2);
+            });
         }
     }
 
@@ -136,7 +156,8 @@ public static class Caverns
         var top = Vector3.Up * height;
         for (var side = 0; side < 4; side++)
         {
-            var (one, next) = (Corner(side), Corner(side + 1));
+            var one = Corner(side);
+            var next = Corner(side + 1);
             shape.Facet(top / 2, one, next, one + top, metresOfPicture: 4);
             shape.Facet(top / 2, next, next + top, one + top, metresOfPicture: 4);
             shape.Facet(top / 2, one + top, next + top, top, metresOfPicture: 4);
@@ -149,9 +170,15 @@ public static class Caverns
         protected override void OnEnabled()
         {
             Sky.Material = null;
-            (Ambient.Sky, Ambient.Equator, Ambient.Ground, Ambient.Intensity) =
-                (new(0.46f, 0.48f, 0.62f), new(0.44f, 0.42f, 0.52f), new(0.40f, 0.35f, 0.40f), 1);
-            (Fog.On, Fog.Colour, Fog.Start, Fog.End, Fog.Mist) = (true, new(0.06f, 0.07f, 0.15f), 16, 105, 0);
+            Ambient.Sky = new(0.46f, 0.48f, 0.62f);
+            Ambient.Equator = new(0.44f, 0.42f, 0.52f);
+            Ambient.Ground = new(0.40f, 0.35f, 0.40f);
+            Ambient.Intensity = 1;
+            Fog.On = true;
+            Fog.Colour = new(0.06f, 0.07f, 0.15f);
+            Fog.Start = 16;
+            Fog.End = 105;
+            Fog.Mist = 0;
         }
     }
 }

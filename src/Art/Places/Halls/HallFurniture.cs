@@ -109,7 +109,18 @@ static class HallFurniture
     static void Shine(SceneObject place, Vector3 at, Colour colour, float reach)
     {
         var heart = new SceneObject("Light", place) { LocalPosition = at };
-        heart.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (colour, 1.6f, reach));
-        heart.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (colour, reach * 0.35f, 0.35f, 0.06f));
+        heart.Add<Light>(light =>
+        {
+            light.Colour = colour;
+            light.Intensity = 1.6f;
+            light.Range = reach;
+        });
+        heart.Add<Glow>(glow =>
+        {
+            glow.Colour = colour;
+            glow.Radius = reach * 0.35f;
+            glow.Intensity = 0.35f;
+            glow.Flicker = 0.06f;
+        });
     }
 }

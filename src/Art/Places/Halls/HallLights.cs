@@ -27,8 +27,19 @@ static class HallLights
         if (look.Fire.R > look.Fire.B) fire.Add<Flame>(static flame => flame.Height = 1.15f);
         else Show(fire.Child("Stone"), Still, shape => shape.Paint(look.Fire).Lathe(Vector3.Zero, 5, (0, 0.16f), (0.4f, 0.3f), (1.1f, 0)));
         var heart = new SceneObject("Light", brazier) { LocalPosition = Vector3.Up * (Rim + 0.7f) };
-        heart.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity) = (look.Fire, 3, 0.45f));
-        heart.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Flicker) = (look.Fire, 2.1f, 11, 0.08f));
+        heart.Add<Glow>(glow =>
+        {
+            glow.Colour = look.Fire;
+            glow.Radius = 3;
+            glow.Intensity = 0.45f;
+        });
+        heart.Add<Light>(light =>
+        {
+            light.Colour = look.Fire;
+            light.Intensity = 2.1f;
+            light.Range = 11;
+            light.Flicker = 0.08f;
+        });
     }
 
     /// <param name="bed">Of X and Z.</param>
@@ -45,7 +56,12 @@ static class HallLights
         Show(shaft, Still, shape => shape.Paint(colour).FlatRing(Opening, 0, height - 0.96f));
         Beam(shaft, colour.WithAlpha(0.2f), (height - 1, Opening), (1.5f, Opening * 2));
         var pool = new SceneObject("Light", shaft) { LocalPosition = Vector3.Up * 4.5f };
-        pool.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (colour, 1.7f, 11));
+        pool.Add<Light>(light =>
+        {
+            light.Colour = colour;
+            light.Intensity = 1.7f;
+            light.Range = 11;
+        });
         shaft.Child("Dust").Add<Embers>(static embers => embers.Radius = 9);
     }
 
@@ -98,5 +114,10 @@ static class HallLights
     }
 
     [OnLoad(LoadPhase.Reset, -490)]
-    static void Reset() => (flowing, still, hazy) = (null, null, null);
+    static void Reset()
+    {
+        flowing = null;
+        still = null;
+        hazy = null;
+    }
 }

@@ -15,8 +15,12 @@ public sealed class Undercroft
 
     Undercroft(SceneObject root, HallPlan hall, HallLook look)
     {
-        (this.root, this.hall, this.look) = (root, hall, look);
-        (halfWidth, halfLength, halfNave) = (hall.Size.X / 2, hall.Size.Y / 2, hall.Size.X / 2 - Aisle);
+        this.root = root;
+        this.hall = hall;
+        this.look = look;
+        halfWidth = hall.Size.X / 2;
+        halfLength = hall.Size.Y / 2;
+        halfNave = hall.Size.X / 2 - Aisle;
     }
 
     /// <summary>Builds them below an object that stands unturned at the world's origin.</summary>
@@ -73,7 +77,8 @@ public sealed class Undercroft
     void Arcade(Works works)
     {
         const float Half = Bay / 2, Spring = 4.2f, Deep = 0.6f, Proud = 0.18f;
-        var (front, back) = (halfNave - Deep - Proud, halfNave + Deep + Proud);
+        var front = halfNave - Deep - Proud;
+        var back = halfNave + Deep + Proud;
         var arch = new CuspedArch(Half - HalfPier, Spring, Half, hall.Height, Deep);
         arch.Build(works.Walls, halfNave);
         arch.Line(works.Gilt, halfNave, 0.12f);
@@ -89,14 +94,16 @@ public sealed class Undercroft
     void SideWall(Works works)
     {
         const float Half = Bay / 2;
-        var (wall, top) = (halfWidth, hall.Height);
+        var wall = halfWidth;
+        var top = hall.Height;
         works.Walls.Face(new(-Half, 0, wall), new(-Half, top, wall), new(Half, top, wall), new(Half, 0, wall), Vector3.Back);
         works.Carved.Block(new(-Half, 0, wall - Plinth), new(Half, 1.2f, wall));
         works.Carved.Block(new(-Half, 4.8f, wall - 0.3f), new(Half, 6, wall), bottom: true);
         works.Niche(new(0, 1.7f, wall - 0.02f), 0.6f, 2.3f);
         foreach (var x in (float[])[-2.4f, -1.5f, 1.5f, 2.4f]) works.Niche(new(x, 1.7f, wall - 0.02f), 0.18f, 0.6f);
         // The channel's bed and its kerb.
-        var (far, near) = (wall - Plinth, wall - 0.9f - 2 * HalfChannel);
+        var far = wall - Plinth;
+        var near = wall - 0.9f - 2 * HalfChannel;
         works.Plain.Paint(look.Stream * 0.16f);
         works.Plain.Face(new(-Half, 0.02f, near), new(-Half, 0.02f, far), new(Half, 0.02f, far), new(Half, 0.02f, near), Vector3.Up);
         works.Walls.Block(new(-Half, 0, near - 0.25f), new(Half, 0.14f, near));
@@ -131,12 +138,19 @@ public sealed class Undercroft
             if (!isOpen) WallOfLamps(works);
         });
         var lamp = new SceneObject("Light", end) { LocalPosition = new(0, 4, -3.5f) };
-        lamp.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (look.Fire, 1.1f, 13));
+        lamp.Add<Light>(light =>
+        {
+            light.Colour = look.Fire;
+            light.Intensity = 1.1f;
+            light.Range = 13;
+        });
     }
 
     void Flank(Works works, float side)
     {
-        var (door, nave, wall) = (side * (HalfDoor + 0.5f), side * halfNave, side * halfWidth);
+        var door = side * (HalfDoor + 0.5f);
+        var nave = side * halfNave;
+        var wall = side * halfWidth;
         works.Walls.Face(new(nave, 0, 0), new(nave, hall.Height, 0), new(wall, hall.Height, 0), new(wall, 0, 0), Vector3.Back);
         works.Carved.Block(new(MathF.Min(door, wall), 0, -0.25f), new(MathF.Max(door, wall), 1.2f, 0));
         foreach (var y in (float[])[2, 4.4f]) works.Niche(new((door + nave) / 2, y, -0.02f), 0.4f, 1.5f);

@@ -16,7 +16,9 @@ sealed class Fireflies : Component
 
     protected override void OnCreated() => swarm = Add<ParticleEmitter>(static emitter =>
     {
-        (emitter.Rate, emitter.MovesParticles, emitter.MostParticles) = (0, false, 320);
+        emitter.Rate = 0;
+        emitter.MovesParticles = false;
+        emitter.MostParticles = 320;
         emitter.StartColour = new(new Colour(0.75f, 1, 0.3f), new Colour(1, 0.9f, 0.35f));
         emitter.ColourOverLife =
             new([(0, Colour.Black), (0.15f, Colour.White), (0.4f, Colour.White * 0.3f), (0.65f, Colour.White), (1, Colour.Black)]);

@@ -17,7 +17,9 @@ sealed class GroundPaint
     /// <summary>All that does not depend on what is built there. This takes long, and can be done on any thread.</summary>
     public GroundPaint(Terrain terrain, RoadNet roads, LandPalette palette, IEnumerable<Stand> stands)
     {
-        (this.terrain, this.palette, metres) = (terrain, palette, terrain.Side / Pixels);
+        this.terrain = terrain;
+        this.palette = palette;
+        metres = terrain.Side / Pixels;
         drifts = Noise.Sheet(Pixels, (int)(terrain.Side / 40), 4, terrain.Plan.Seed);
         tufts = Noise.Sheet(Pixels, (int)(terrain.Side / 4), 2, terrain.Plan.Seed + 9);
         var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
@@ -72,7 +74,8 @@ sealed class GroundPaint
     {
         const float Reach = 2.4f, CastsFrom = 2;
         if (block.Object.Layer == Layers.IgnoreRays || block.Centre.Y + block.Size.Y / 2 < CastsFrom) return;
-        var (middle, toBlock) = (block.Object.WorldPoint(block.Centre), block.Object.ToWorld.Inverse);
+        var middle = block.Object.WorldPoint(block.Centre);
+        var toBlock = block.Object.ToWorld.Inverse;
         Cover(new Rect(middle.X, middle.Z, 0, 0).Grown(block.Size.Flat.Length / 2 + Reach), (below, spot) =>
         {
             var at = toBlock.Point(new(spot.X, middle.Y, spot.Z));
@@ -90,7 +93,8 @@ sealed class GroundPaint
         Cover(new Rect(flame.X, flame.Z, 0, 0).Grown(fire.Range), (below, spot) =>
         {
             var way = flame - new Vector3(spot.X, terrain.HeightAt(spot.X, spot.Z), spot.Z);
-            var (reach, facing) = (Maths.Clamp01(1 - way.Length / fire.Range), Maths.Clamp01(0.2f + 0.8f * way.Normalised.Y));
+            var reach = Maths.Clamp01(1 - way.Length / fire.Range);
+            var facing = Maths.Clamp01(0.2f + 0.8f * way.Normalised.Y);
             return below.WithAlpha(below.A / (1 + strength * reach * reach * facing));
         });
     }

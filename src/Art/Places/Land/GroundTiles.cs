@@ -44,7 +44,8 @@ sealed class GroundTiles : Component
         chosenFrom = eye;
         foreach (var tile in tiles)
         {
-            var (away, form) = (MathF.Sqrt(tile.Bounds.SquaredDistance(eye)), 0);
+            var away = MathF.Sqrt(tile.Bounds.SquaredDistance(eye));
+            var form = 0;
             while (form < reaches.Length && away > reaches[form]) form++;
             tile.Renderer.Mesh = tile.Forms[form] ??= Weave(tile, 1 << form);
         }

@@ -11,19 +11,26 @@ public sealed class Landscape : Component
     /// <summary>Builds it below an object that stands unturned at the world's origin.</summary>
     public static Landscape Raise(SceneObject land, LandDraft draft)
     {
-        var (terrain, stands) = (draft.Terrain, draft.Stands);
+        var terrain = draft.Terrain;
+        var stands = draft.Stands;
         Borders.Raise(land.Child("Borders"), terrain);
         RaiseTrunks(land.Child("Trunks"), terrain, stands);
         var buildings = draft.Settle(land);
         var paint = draft.Paint?.Finish(buildings);
         LayGround(land, terrain, paint);
-        return land.Add<Landscape>(landscape => (landscape.Terrain, landscape.Stands, landscape.Paint) = (terrain, stands, paint));
+        return land.Add<Landscape>(landscape =>
+        {
+            landscape.Terrain = terrain;
+            landscape.Stands = stands;
+            landscape.Paint = paint;
+        });
     }
 
     static void LayGround(SceneObject land, Terrain terrain, Texture? paint)
     {
         var ground = land.Child("Ground");
-        (ground.Layer, ground.LocalPosition) = (Layers.Ground, new(terrain.Origin.X, 0, terrain.Origin.Y));
+        ground.Layer = Layers.Ground;
+        ground.LocalPosition = new(terrain.Origin.X, 0, terrain.Origin.Y);
         ground.Add<GroundCollider>(solid => solid.Set(terrain.Heights, Vector2.One * terrain.Side));
         if (paint is null) return;
         var material = new Material("Ondara/Ground") { MainTexture = paint };

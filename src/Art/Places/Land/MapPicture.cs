@@ -27,7 +27,9 @@ public sealed class MapPicture
     /// <summary>Of a landscape that has its paint, and whose buildings stand. All that belongs to the scene is read here.</summary>
     public MapPicture(Landscape land)
     {
-        (terrain, ground, stands) = (land.Terrain, land.Paint!, land.Stands);
+        terrain = land.Terrain;
+        ground = land.Paint!;
+        stands = land.Stands;
         // A texture unpacks itself when it is first asked.
         _ = ground.Bytes;
         blocks = [.. land.Object.GetAllInChildren<BoxCollider>()
@@ -62,7 +64,8 @@ public sealed class MapPicture
 
     void DrawGround()
     {
-        var (side, colours) = (ground.Width, new uint[ground.Width * ground.Width]);
+        var side = ground.Width;
+        var colours = new uint[ground.Width * ground.Width];
         var metres = terrain.Side / side;
         Parallel.For(0, side, row =>
         {
@@ -136,13 +139,16 @@ public sealed class MapPicture
 
     SKPaint Fill(SKColor colour)
     {
-        (paint.Color, paint.IsStroke) = (colour, false);
+        paint.Color = colour;
+        paint.IsStroke = false;
         return paint;
     }
 
     SKPaint Stroke(SKColor colour, float width)
     {
-        (paint.Color, paint.IsStroke, paint.StrokeWidth) = (colour, true, width);
+        paint.Color = colour;
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
         return paint;
     }
 }

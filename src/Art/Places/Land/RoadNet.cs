@@ -13,7 +13,8 @@ sealed class RoadNet
 
     public RoadNet(LandPlan.Road[] roads, Vector2 origin, float side)
     {
-        (this.origin, cell) = (origin, side / Cells);
+        this.origin = origin;
+        cell = side / Cells;
         Array.Fill(beside, Far);
         foreach (var road in roads)
         {
@@ -30,7 +31,8 @@ sealed class RoadNet
     {
         if (road.Lamps <= 0) yield break;
         var curve = Curve(road);
-        var (ahead, side) = (road.Lamps / 2, 1);
+        var ahead = road.Lamps / 2;
+        var side = 1;
         for (var i = 1; i < curve.Length; i++)
         {
             var leg = curve[i] - curve[i - 1];

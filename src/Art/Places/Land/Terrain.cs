@@ -17,7 +17,10 @@ public sealed class Terrain
     /// <param name="origin">The corner with the least X and Z.</param>
     public Terrain(LandPlan plan, Vector3 origin, float side)
     {
-        (Plan, Origin, Side, Cells) = (plan, new(origin.X, origin.Z), side, (int)MathF.Round(side / Step));
+        Plan = plan;
+        Origin = new(origin.X, origin.Z);
+        Side = side;
+        Cells = (int)MathF.Round(side / Step);
         Heights = new float[Cells + 1, Cells + 1];
         Parallel.For(0, Cells + 1, row =>
         {

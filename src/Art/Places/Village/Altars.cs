@@ -24,7 +24,13 @@ public static class Altars
         Lamps.Fire(altar.Child("Fire"), new(0, 1.36f, -0.1f), 0.55f, 1.2f);
         var heart = altar.Child("Heart");
         heart.LocalPosition = hub + Vector3.Back * 0.2f;
-        heart.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (ember, 2.2f, 0.4f, 0.04f));
+        heart.Add<Glow>(glow =>
+        {
+            glow.Colour = ember;
+            glow.Radius = 2.2f;
+            glow.Intensity = 0.4f;
+            glow.Flicker = 0.04f;
+        });
     }
 
     static void Wheel(Shape gilt, Vector3 hub)

@@ -36,7 +36,8 @@ static class Belongings
 
     static void Pennant(Shape cloth, Vector3 knot)
     {
-        var (half, tip) = (Vector3.Right * 0.17f, knot + Vector3.Down * 0.5f);
+        var half = Vector3.Right * 0.17f;
+        var tip = knot + Vector3.Down * 0.5f;
         foreach (var side in (Vector3[])[Vector3.Forward, Vector3.Back]) cloth.Face(knot - half, knot + half, tip, tip, side);
     }
 

@@ -67,6 +67,10 @@ static partial class FixtureModels
         var shape = new Shape();
         make(shape);
         var mesh = shape.ToMesh(root.Name);
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, Surfaces.For(shape.Matters)));
+        root.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Materials = Surfaces.For(shape.Matters);
+        });
     }
 }

@@ -23,7 +23,8 @@ public sealed class GivesWay : InTheWay
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
         Vector3 sides = new(HalfBody, 0, HalfBody), above = Vector3.Up * Headroom;
-        (eye, end) = (Object.LocalPoint(eye), Object.LocalPoint(end));
+        eye = Object.LocalPoint(eye);
+        end = Object.LocalPoint(end);
         foreach (var (min, max) in walls)
             if (Crosses(eye, end - eye, min - sides, max + sides + above)) return true;
         return false;

@@ -113,7 +113,8 @@ public static class Homestead
             for (var ring = 0; ring + 1 < rings.Length; ring++)
                 for (var side = 0; side < Sides; side++)
                 {
-                    var (above, below) = (rings[ring], rings[ring + 1]);
+                    var above = rings[ring];
+                    var below = rings[ring + 1];
                     works.Lights.Square(Corner(side, above.Width, above.Down, above.FromFlame),
                         Corner(side + 1, above.Width, above.Down, above.FromFlame),
                         Corner(side + 1, below.Width, below.Down, below.FromFlame), Corner(side, below.Width, below.Down, below.FromFlame));
@@ -171,7 +172,8 @@ public static class Homestead
             if (Vector3.Distance(corner, next) > 1) Pole(corner + height * 0.05f, next + height * 0.9f);
         }
         // What stands already, and what lies ready.
-        var (size, middle) = (max - min, (min + max) / 2);
+        var size = max - min;
+        var middle = (min + max) / 2;
         works.Walls.Paint(stone).Block(new(min.X + Out, min.Y - 0.2f, min.Z + Out), new(max.X - Out, min.Y + 0.28f * size.Y, max.Z - Out));
         if (size.X > 1) works.Plain.Paint(wood).Board(new(middle.X, min.Y + 0.36f * size.Y, min.Z), new(size.X, 0.04f, 0.3f));
     });

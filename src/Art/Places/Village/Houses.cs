@@ -129,7 +129,13 @@ static class Houses
         GivesWay.Past(forge, roof, (new(-3.9f, Eaves - 0.15f, -2.9f), new(3.9f, Eaves + 1.6f, 2.9f)));
         var fire = forge.Child("Fire");
         fire.LocalPosition = new(0, 0.9f, 0);
-        fire.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Flicker) = (new(1, 0.45f, 0.15f), 1.6f, 9, 0.12f));
+        fire.Add<Light>(light =>
+        {
+            light.Colour = new(1, 0.45f, 0.15f);
+            light.Intensity = 1.6f;
+            light.Range = 9;
+            light.Flicker = 0.12f;
+        });
         fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (2.2f, 0.5f));
     }
 

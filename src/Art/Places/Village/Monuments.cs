@@ -26,7 +26,12 @@ static class Monuments
         GivesWay.Past(spire, tower, (new(-Base, -2, -Base), new(Base, Floor, Base)), (new(-Width, Floor, -Width), new(Width, 9, Width)));
         var beacon = spire.Child("Beacon");
         beacon.LocalPosition = Vector3.Up * (Floor + 13.4f);
-        beacon.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (2.6f, 0.7f, 0.05f));
+        beacon.Add<Glow>(glow =>
+        {
+            glow.Radius = 2.6f;
+            glow.Intensity = 0.7f;
+            glow.Flicker = 0.05f;
+        });
     }
 
     [Template("Places/Pillar")]
@@ -76,11 +81,26 @@ static class Monuments
         portal.Solid(left.Min, left.Max);
         portal.Solid(right.Min, right.Max);
         GivesWay.Past(portal, portal.Child("Arch"), left, right);
-        portal.Child("Veil").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Veil(arch, light), Shimmer()));
+        portal.Child("Veil").Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = Veil(arch, light);
+            renderer.Material = Shimmer();
+        });
         var heart = portal.Child("Light");
         heart.LocalPosition = Vector3.Up * 2.2f;
-        heart.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (light, 1.5f, 11));
-        heart.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (light, 4.5f, 0.35f, 0.06f));
+        heart.Add<Light>(lamp =>
+        {
+            lamp.Colour = light;
+            lamp.Intensity = 1.5f;
+            lamp.Range = 11;
+        });
+        heart.Add<Glow>(glow =>
+        {
+            glow.Colour = light;
+            glow.Radius = 4.5f;
+            glow.Intensity = 0.35f;
+            glow.Flicker = 0.06f;
+        });
     }
 
     /// <summary>Thin in the middle and bright along the stone.</summary>
@@ -89,7 +109,8 @@ static class Monuments
         var veil = new Shape();
         // From any other height the ledges where the curve begins would be covered twice.
         int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
-        var (edge, middle) = (arch.Edge(), Corner(new(0, arch.Spring), 0.25f));
+        var edge = arch.Edge();
+        var middle = Corner(new(0, arch.Spring), 0.25f);
         for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, Corner(edge[i], 1), Corner(edge[(i + 1) % edge.Length], 1));
         return veil.ToMesh("Veil");
     }

@@ -10,7 +10,8 @@ static class Pavements
 
     public static void Lay(SceneObject pavement, Patch patch)
     {
-        var (frame, top) = (patch.Frame, patch.Position.Y);
+        var frame = patch.Frame;
+        var top = patch.Position.Y;
         int columns = (int)MathF.Ceiling(frame.Width / Piece), rows = (int)MathF.Ceiling(frame.Height / Piece);
         Vector3 At(int column, int row) => new(frame.X + frame.Width * column / columns, top, frame.Y + frame.Height * row / rows);
         for (var i = 0; i < columns * rows; i++)

@@ -86,7 +86,8 @@ public sealed partial class MobCreator : ListeningComponent
 
     void Turn(MobCreationState state)
     {
-        (mobCreationState, window) = (state, null);
+        mobCreationState = state;
+        window = null;
         typed.Clear();
     }
 

@@ -35,7 +35,8 @@ public sealed partial class MobSpawn
     /// <summary>Takes it elsewhere, and its marker along.</summary>
     public void MoveTo(Vector3 place, Quaternion? turn = null)
     {
-        (position, orientation) = (place, turn ?? orientation);
+        position = place;
+        orientation = turn ?? orientation;
         if (marker.Live() is { } shown) (shown.Position, shown.Rotation) = (position, orientation);
     }
 

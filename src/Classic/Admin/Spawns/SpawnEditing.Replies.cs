@@ -103,7 +103,8 @@ public sealed partial class SpawnEditing
         if (!mobSpawns.TryGetValue(reply.Need<int>("spawnID"), out var spawn)) return;
         // What was drawn for another one goes with it.
         if (spawn != spawnInCreation) Leave(spawn);
-        (spawn.despawnTime, spawn.respawnTime) = (reply.Int("despawnTime", spawn.despawnTime), reply.Int("respawnTime", spawn.respawnTime));
+        spawn.despawnTime = reply.Int("despawnTime", spawn.despawnTime);
+        spawn.respawnTime = reply.Int("respawnTime", spawn.respawnTime);
         spawn.respawnTimeMax = reply.Int("respawnTimeMax", spawn.respawnTime);
         for (var slot = 0; slot < MobSpawn.Slots; slot++)
         {
@@ -113,11 +114,13 @@ public sealed partial class SpawnEditing
         // Not every server tells them.
         spawn.roamDelayMin = reply.Long("roamDelayMin", (long)(spawn.roamDelayMin * 1000)) / 1000f;
         spawn.roamDelayMax = reply.Long("roamDelayMax", (long)(spawn.roamDelayMax * 1000)) / 1000f;
-        (spawn.roamRadius, spawn.patrolPath) = (reply.Int("roamRadius"), reply.Int("patrolPath", -1));
+        spawn.roamRadius = reply.Int("roamRadius");
+        spawn.patrolPath = reply.Int("patrolPath", -1);
         spawn.spawnActiveStartHour = SpawnForm.Text(reply.Int("spawnActiveStartHour", -1));
         spawn.spawnActiveEndHour = SpawnForm.Text(reply.Int("spawnActiveEndHour", -1));
-        (spawn.merchantTable, spawn.pickupItemID, spawn.isChest) =
-            (reply.Int("merchantTable", -1), reply.Int("pickupItem", -1), reply.Flag("isChest"));
+        spawn.merchantTable = reply.Int("merchantTable", -1);
+        spawn.pickupItemID = reply.Int("pickupItem", -1);
+        spawn.isChest = reply.Flag("isChest");
         Fill(spawn.startsQuests, "startsQuests");
         Fill(spawn.endsQuests, "endsQuests");
         Fill(spawn.startsDialogues, "startsDialogues");

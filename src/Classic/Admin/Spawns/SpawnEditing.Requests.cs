@@ -32,7 +32,8 @@ public sealed partial class SpawnEditing
     public bool SpawnMobHere()
     {
         if (ClientAPI.GetPlayerObject() is not { } player) return false;
-        var (place, steps) = (player.Position, isPlain ? 1 : 100);
+        var place = player.Position;
+        var steps = isPlain ? 1 : 100;
         // Never into the ground.
         place.Y = MathF.Ceiling(place.Y * steps) / steps;
         if (!TrySend("mob.CREATE_MOB_SPAWN", place, player.Orientation)) return false;
@@ -88,7 +89,9 @@ public sealed partial class SpawnEditing
         foreach (var (stop, point) in spawn.patrolPoints.Index())
         {
             var at = point.marker.Position;
-            (message[$"patrolPoint{stop}x"], message[$"patrolPoint{stop}y"], message[$"patrolPoint{stop}z"]) = (at.X, at.Y, at.Z);
+            message[$"patrolPoint{stop}x"] = at.X;
+            message[$"patrolPoint{stop}y"] = at.Y;
+            message[$"patrolPoint{stop}z"] = at.Z;
             message[$"patrolPoint{stop}linger"] = point.lingerTime;
         }
         AddRows(message, "startsQuestsCount", spawn.startsQuests, static row => $"startsQuest{row}ID", static id => id);

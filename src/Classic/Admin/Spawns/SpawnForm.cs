@@ -31,7 +31,8 @@ public sealed record SpawnForm(
     public bool ReadInto(MobSpawn spawn)
     {
         var all = Whole(Despawn, ref spawn.despawnTime) & Whole(Respawn, ref spawn.respawnTime) & Whole(RespawnMax, ref spawn.respawnTimeMax);
-        (spawn.spawnActiveStartHour, spawn.spawnActiveEndHour) = (Start, End);
+        spawn.spawnActiveStartHour = Start;
+        spawn.spawnActiveEndHour = End;
         return all & Number(Radius, ref spawn.roamRadius)
             & (DelayMin is null || Number(DelayMin, ref spawn.roamDelayMin)) & (DelayMax is null || Number(DelayMax, ref spawn.roamDelayMax));
 

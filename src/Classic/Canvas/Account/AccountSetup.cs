@@ -12,7 +12,8 @@ static class AccountSetup
         var screen = Resources.Load<Template>("canvas/login/screen")!.Make(owner);
         if (Scenes.FindComponent<SelvaneVersionChecker>() is not { } checker) return;
         screen.GetInChildren<SelvaneLoginBridge>(inactive: true)!.versionChecker = checker;
-        (checker.maintenancePanel, checker.updateRequiredPanel) = (screen.FindFirst("Maintenance"), screen.FindFirst("Update required"));
+        checker.maintenancePanel = screen.FindFirst("Maintenance");
+        checker.updateRequiredPanel = screen.FindFirst("Update required");
     }
 
     /// <summary>The selected character, or the one that is being made, stands alone in the great arch.</summary>
@@ -24,14 +25,19 @@ static class AccountSetup
         place.Add<CharacterPreviewRotator>();
         var manager = owner.Child("Characters").Add<CharacterSelectionCreationManager>(characters =>
         {
-            (characters.spawnPosition, characters.characterCamera) = (place, Camera.Main?.Object);
-            (characters.cameraInLoc, characters.cameraOutLoc, characters.cameraMoveRate) = (new(0, 0.02f, -1), new(0, 1.05f, -3.5f), 4);
+            characters.spawnPosition = place;
+            characters.characterCamera = Camera.Main?.Object;
+            characters.cameraInLoc = new(0, 0.02f, -1);
+            characters.cameraOutLoc = new(0, 1.05f, -3.5f);
+            characters.cameraMoveRate = 4;
         });
         var screen = Resources.Load<Template>("canvas/characters/screen")!.Make(owner);
         screen.GetInChildren<CanvasCharacterSelection>(inactive: true)!.manager = manager;
         screen.GetInChildren<CanvasCharacterCreation>(inactive: true)!.manager = manager;
-        (manager.selectUI, manager.createUI) = ([screen.FindFirst("Selection")], [screen.FindFirst("Creation")]);
+        manager.selectUI = [screen.FindFirst("Selection")];
+        manager.createUI = [screen.FindFirst("Creation")];
         manager.enterUI = screen.FindFirst("Enter");
-        (manager.scarbutton, manager.tattoobutton) = (screen.FindFirst("Scar"), screen.FindFirst("Tattoo"));
+        manager.scarbutton = screen.FindFirst("Scar");
+        manager.tattoobutton = screen.FindFirst("Tattoo");
     }
 }

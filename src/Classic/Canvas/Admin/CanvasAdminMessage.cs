@@ -36,14 +36,16 @@ public sealed class CanvasAdminMessage : ListeningComponent, IMayLeaveScreen
     public void ResetPosition()
     {
         var start = Rect.Parent!.Width / 2 + edgePadding + Rect.Width / 2;
-        (Rect.AnchoredPosition, endX) = (new(start, Rect.AnchoredPosition.Y), -start);
+        Rect.AnchoredPosition = new(start, Rect.AnchoredPosition.Y);
+        endX = -start;
     }
 
     protected override void OnCreated()
     {
         if (sound.Length == 0) return;
         audioSource = Add<SoundSource>();
-        (audioSource.Clip, audioSource.Group) = (Resources.Load<SoundClip>(sound), SelvaneSettings.Instance?.masterMixer?.Find("SFX"));
+        audioSource.Clip = Resources.Load<SoundClip>(sound);
+        audioSource.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
     }
 
     protected override void Listen(Wiring wiring)

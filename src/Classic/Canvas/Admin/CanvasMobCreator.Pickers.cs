@@ -59,7 +59,8 @@ public sealed partial class CanvasMobCreator
     /// <summary>The points stay with the spawn, and go to the server with it.</summary>
     public void HidePatrolPathCreate()
     {
-        (editing.patrolPointName, Spawn.patrolPath) = (PathNameInput.Text, -1);
+        editing.patrolPointName = PathNameInput.Text;
+        Spawn.patrolPath = -1;
         ShowSpawnMob();
     }
 

@@ -10,7 +10,8 @@ public sealed class CanvasMobCreatorEntry : CanvasPart
 
     public void SetEntryDetails(SpawnOption option, Action<int> clicked)
     {
-        (id, this.clicked) = (option.Id, clicked);
+        id = option.Id;
+        this.clicked = clicked;
         nameText.Plain = option.ToString();
     }
 

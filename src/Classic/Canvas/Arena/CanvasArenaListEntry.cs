@@ -17,7 +17,8 @@ public sealed class CanvasArenaListEntry : CanvasPart, IClickable
         arenaPos = pos;
         select.SetSilently(isSelected);
         queue.Active = entry.ArenaQueued;
-        var (isOpen, isAdmitted) = (entry.IsOpenNow(withEnds: true), entry.AdmitsPlayer);
+        var isOpen = entry.IsOpenNow(withEnds: true);
+        var isAdmitted = entry.AdmitsPlayer;
         arenaTitleText.Text = RichText.Escape(entry.Called);
         arenaTitleText.Colour = isOpen && isAdmitted ? normalColorText : reqFailedColorText;
         arenaLevelText.Text = entry.Levels;

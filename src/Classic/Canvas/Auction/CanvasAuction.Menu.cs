@@ -24,7 +24,8 @@ public sealed partial class CanvasAuction
     {
         foreach (var node in menu)
         {
-            var (id, row) = (categories.Count, menuPrefab.Object.Copy(menuGrid).Get<CanvasMenuSlot>()!);
+            var id = categories.Count;
+            var row = menuPrefab.Object.Copy(menuGrid).Get<CanvasMenuSlot>()!;
             row.Setup(node.name, parent?.Path.Count ?? 0, $"{node.type}", node.value, (_, _, _) => Search(categories[id]),
                 parent is null ? $"{id}" : $"{parent.Row.getNested};{id}", id, node.submenu.Count > 0, parent?.Row);
             categories.Add(new(node, parent, row));

@@ -47,7 +47,8 @@ public sealed class CanvasAuctionSlot : CanvasPart
 
     void Fill(AuctionResponse? response, Auction shown, string name, int count)
     {
-        (actionResponse, auction) = (response, shown);
+        actionResponse = response;
+        auction = shown;
         var colour = SelvaneSettings.Instance?.ItemQualityColor(shown.item.quality) ?? Colour.White;
         itemName?.Plain = name;
         itemName?.Colour = colour;

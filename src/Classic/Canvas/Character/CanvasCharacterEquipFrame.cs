@@ -53,7 +53,8 @@ public sealed class CanvasCharacterEquipFrame : ListeningComponent
     void Show(SetsSlots choice)
     {
         var inventory = Inventory.Instance;
-        var (isThere, isChosen) = (inventory?.sets.Contains(choice.set) is true, inventory?.setSelected == choice.set);
+        var isThere = inventory?.sets.Contains(choice.set) is true;
+        var isChosen = inventory?.setSelected == choice.set;
         choice.button.Object.Active = isThere;
         choice.selected?.Enabled = isThere && isChosen;
         if (!isThere || isChosen && !useSetButtonSelectedTint) return;

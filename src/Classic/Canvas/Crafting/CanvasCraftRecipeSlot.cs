@@ -25,7 +25,8 @@ public sealed class CanvasCraftRecipeSlot : CanvasPart, IClickable
 
     public void SetDetale(SelvaneCraftingRecipe recipe, RecipeResponse response, SelvaneCraftingRecipe? selectedRecipe)
     {
-        (this.recipe, this.response) = (recipe, response);
+        this.recipe = recipe;
+        this.response = response;
         var craftable = recipe.Craftable(Unlimited);
         Icon.Picture = recipe.Icon ?? Picture.None;
         Selected.SetSilently(selectedRecipe?.recipeID == recipe.recipeID);

@@ -18,7 +18,9 @@ public sealed class CanvasCraftingBookRow : CanvasPart, IClickable
 
     public void Bind(SelvaneCraftingRecipe recipe, bool isLocked, bool isSelected, int craftable, RecipeResponse response)
     {
-        (this.recipe, IsLocked, this.response) = (recipe, isLocked, response);
+        this.recipe = recipe;
+        IsLocked = isLocked;
+        this.response = response;
         var opacity = isLocked ? lockedAlpha : 1;
         Icon.Picture = recipe.Icon ?? Picture.None;
         Icon.Colour = Icon.Colour.WithAlpha(opacity);

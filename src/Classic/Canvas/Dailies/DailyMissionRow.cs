@@ -13,7 +13,8 @@ public sealed class DailyMissionRow : CanvasPart
 
     public void Show(string what, string reward, int done, int target, bool isClaimed)
     {
-        (this.what.Text, this.reward.Text) = (what, $"Reward:  {reward}");
+        this.what.Text = what;
+        this.reward.Text = $"Reward:  {reward}";
         amount.Text = isClaimed ? "CLAIMED" : string.Create(CultureInfo.InvariantCulture, $"{done:n0} / {target:n0}");
         claimText.Text = isClaimed ? "CLAIMED" : done < target ? "IN PROGRESS" : "CLAIM";
         // The beginning is seen as well.
@@ -31,7 +32,8 @@ public sealed class DailyDay : CanvasPart
     public void Show(int day, bool isClaimed, bool isToday)
     {
         number.Text = $"{day}";
-        (claimedMark.Active, todayMark.Active) = (isClaimed, isToday);
+        claimedMark.Active = isClaimed;
+        todayMark.Active = isToday;
     }
 }
 

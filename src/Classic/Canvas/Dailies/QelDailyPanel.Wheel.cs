@@ -20,7 +20,8 @@ public sealed partial class QelDailyPanel
         freeSpinAvailable = false;
         Refresh();
         var wedge = Chance.Range(0, prizes.Length);
-        var (start, began) = (wheelRoot.LocalAngles.Z, Clock.UnscaledTime);
+        var start = wheelRoot.LocalAngles.Z;
+        var began = Clock.UnscaledTime;
         var turn = FullTurns + wedge * 360f / prizes.Length - start;
         for (float share = 0; share < 1;)
         {

@@ -67,14 +67,16 @@ public sealed partial class QelDailyPanel : CanvasWindowBase
     {
         Status(rerollsLeft > 0 ? "Mission rerolled!" : "No rerolls left today.");
         if (rerollsLeft == 0) return;
-        (rerollsLeft, missions[0]) = (rerollsLeft - 1, new("Gather 10 herbs in Ruzize", "2,500 verida  ·  1 pt", 0, 10, 1));
+        rerollsLeft -= 1;
+        missions[0] = new("Gather 10 herbs in Ruzize", "2,500 verida  ·  1 pt", 0, 10, 1);
         Refresh();
     }
 
     public void CalendarClaimClicked()
     {
         if (claimedDays >= DaysOfMonth) return;
-        (claimedDays, streakDays) = (claimedDays + 1, streakDays + 1);
+        claimedDays += 1;
+        streakDays += 1;
         Status($"Day {claimedDays} claimed — check your mail!");
         Refresh();
     }

@@ -36,7 +36,9 @@ public sealed class CanvasEffect : CanvasPart, IHoverable, IClickable
 
     public void SetEffect(SelvaneEffect? effect, int pos, bool textCount = true)
     {
-        (this.effect, effectPos, this.textCount) = (effect, pos, textCount);
+        this.effect = effect;
+        effectPos = pos;
+        this.textCount = textCount;
         (stackText, RichStackText).Write(effect?.stackSize > 1 ? $"{effect.stackSize}" : "");
         imageEffect?.Picture = effect?.Icon ?? Picture.None;
         cor?.Stop();

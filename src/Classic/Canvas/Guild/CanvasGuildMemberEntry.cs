@@ -13,7 +13,8 @@ public sealed class CanvasGuildMemberEntry : CanvasPart, IClickable
 
     public void SetGuildMemberDetails(SelvaneGuildMember guildMember, CanvasGuildPanel guildPanel)
     {
-        (this.guildMember, this.guildPanel) = (guildMember, guildPanel);
+        this.guildMember = guildMember;
+        this.guildPanel = guildPanel;
         RichNameText.Plain = guildMember.name;
         RichRankText.Plain = CanvasGuildPanel.Guild.RankOf(guildMember);
         RichLevelText.Text = $"{guildMember.level}";

@@ -50,7 +50,8 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         selectedMember = member;
         memberName.Plain = member.name;
         memberPopup.Show();
-        var (box, scale) = (memberPopup.Object.Box!, memberPopup.Object.Box!.Canvas?.Scale ?? 1);
+        var box = memberPopup.Object.Box!;
+        var scale = memberPopup.Object.Box!.Canvas?.Scale ?? 1;
         var pointer = SelvaneInputSystemManager.Instance.ScreenPoint;
         // Beside the pointer, as far as the screen has room.
         memberPopup.Object.Position = new(

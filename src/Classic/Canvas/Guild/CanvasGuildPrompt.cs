@@ -31,10 +31,13 @@ public sealed class CanvasGuildPrompt : CanvasPart
     /// <param name="take">Answers why the text will not do; null when it has been taken.</param>
     public void Ask(Question question, Func<string, string?> take)
     {
-        (asked, this.take) = (question, take);
+        asked = question;
+        this.take = take;
         Popup.titleBar!.titleText!.Plain = question.Title;
-        (noteText.Plain, confirmLabel.Text) = (question.Note, question.Verb);
-        (written.Limit, written.IsWholeNumber) = (question.Longest, question.IsNumber);
+        noteText.Plain = question.Note;
+        confirmLabel.Text = question.Verb;
+        written.Limit = question.Longest;
+        written.IsWholeNumber = question.IsNumber;
         written.Placeholder!.Text = question.Hint;
         written.SetSilently(question.Text);
         Foretell(question.Text);
@@ -68,7 +71,8 @@ public sealed class CanvasGuildPrompt : CanvasPart
 
     void Tell(string text, Colour colour)
     {
-        (outcomeText.Plain, outcomeText.Colour) = (text, colour);
+        outcomeText.Plain = text;
+        outcomeText.Colour = colour;
         outcomeText.Object.Active = text.Length > 0;
     }
 }

@@ -39,7 +39,8 @@ public sealed class CanvasStick : ListeningComponent, IPressable, IDraggable
 
     protected override void Listen(Wiring wiring)
     {
-        (across, ahead) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
+        across = VirtualAxis.Register("Horizontal", wiring);
+        ahead = VirtualAxis.Register("Vertical", wiring);
         wiring.AtEnd(LetGo);
     }
 
@@ -54,6 +55,7 @@ public sealed class CanvasStick : ListeningComponent, IPressable, IDraggable
     {
         if (way.Length > Range) way = way.Normalised * Range;
         handle.AnchoredPosition = way;
-        (across.Value, ahead.Value) = (way.X / Range, way.Y / Range);
+        across.Value = way.X / Range;
+        ahead.Value = way.Y / Range;
     }
 }

@@ -47,14 +47,16 @@ public sealed class CanvasBagBar : ListeningComponent
     void StackPanels()
     {
         var bar = Object.Box!;
-        var (foot, room) = (bar.Size.Y + Apart, Screen.Height / (bar.Canvas?.Scale ?? 1));
+        var foot = bar.Size.Y + Apart;
+        var room = Screen.Height / (bar.Canvas?.Scale ?? 1);
         var at = new Vector2(0, foot);
         foreach (var panel in bagPanels)
         {
             if (!panel.Open || panel.Object.Box is not { } box) continue;
             var aside = overflowDirection == BagOverflowExpandDirection.Left ? -box.Size.X - Apart : box.Size.X + Apart;
             if (at.Y > foot && at.Y + box.Size.Y > room) at = new(at.X + aside, foot);
-            (box.Pivot, box.AnchoredPosition) = (bar.Pivot, at);
+            box.Pivot = bar.Pivot;
+            box.AnchoredPosition = at;
             at.Y += box.Size.Y + Apart;
         }
     }

@@ -16,7 +16,8 @@ public sealed class CanvasBagSlot : CanvasLandingSlot
 
     public void UpdateBagData(Bag? bag, CanvasBag? bagPanel)
     {
-        (Bag, this.bagPanel) = (bag, bagPanel);
+        Bag = bag;
+        this.bagPanel = bagPanel;
         itemIcon?.Enabled = bag is not null;
         itemIcon?.Effect = bag?.itemTemplate is null ? PictureEffect.None : materialGray;
         itemIcon?.Picture = bag?.itemTemplate?.Icon ?? SelvaneSettings.Instance?.defaultBagIcon;

@@ -35,7 +35,8 @@ public sealed class CanvasInventory : CanvasWindowBase, IInventoryDoor
             {
                 var slot = slots[places++];
                 slot.ResetSlot();
-                (slot.bagNum, slot.slotNum) = (number, i);
+                slot.bagNum = number;
+                slot.slotNum = i;
                 slot.UpdateInventoryItemData(bag.items.GetValueOrDefault(i));
             }
         }

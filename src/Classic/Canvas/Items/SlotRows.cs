@@ -19,7 +19,8 @@ static class SlotRows
         slots.Fit(grid, template, bag.numSlots);
         for (var i = 0; i < slots.Count && i < bag.numSlots; i++)
         {
-            (slots[i].bagNum, slots[i].slotNum) = (number, i);
+            slots[i].bagNum = number;
+            slots[i].slotNum = i;
             slots[i].UpdateInventoryItemData(bag.items.GetValueOrDefault(i));
         }
     }

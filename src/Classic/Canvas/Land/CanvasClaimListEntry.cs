@@ -31,6 +31,7 @@ public sealed class CanvasClaimListEntry : CanvasPart
     {
         nextCount = Clock.Time + 1;
         timeText.Text = LandTax.Remaining(claim);
-        (payText.Text, buttonPay.Interactable) = (LandTax.PayCaption(claim, out var isOpen), isOpen);
+        payText.Text = LandTax.PayCaption(claim, out var isOpen);
+        buttonPay.Interactable = isOpen;
     }
 }

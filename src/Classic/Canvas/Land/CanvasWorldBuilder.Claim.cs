@@ -48,7 +48,8 @@ public sealed partial class CanvasWorldBuilder
     public void CreateClaim()
     {
         currencyInputPanel.GetCurrencyAmount(out var currency, out var cost);
-        (plan.Type, plan.TaxCurrency) = (newClaimType.Value, taxCurrency.Value);
+        plan.Type = newClaimType.Value;
+        plan.TaxCurrency = taxCurrency.Value;
         plan.Order(currency, cost, taxAmount.Text, taxInterval.Text, timeWindowToPayTax.Text, timeWindowToSellClaim.Text);
     }
 

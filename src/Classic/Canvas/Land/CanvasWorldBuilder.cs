@@ -64,7 +64,9 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
         noClaim.Active = ClaimDesk.Claim is null;
         claimHead.Active = claimFacts.Active = ClaimDesk.Claim is not null;
         claimName.Plain = ClaimDesk.Name;
-        (claimType.Text, size.Text, status.Text) = (ClaimDesk.Type, ClaimDesk.Size, ClaimDesk.Status);
+        claimType.Text = ClaimDesk.Type;
+        size.Text = ClaimDesk.Size;
+        status.Text = ClaimDesk.Status;
         taxInfoTitle.Active = taxInfoText.Object.Active = ClaimDesk.Claim is not null;
         taxInfoText.Text = ClaimDesk.TaxTerms;
         taxStatusTitle.Active = taxStatusText.Object.Active = ClaimDesk.ShowsTaxTime;
@@ -119,7 +121,8 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
 
     void PaintNeeds()
     {
-        (constructObjectName.Text, objectStatus.Text) = (ClaimDesk.PieceName, ClaimDesk.PieceStatus);
+        constructObjectName.Text = ClaimDesk.PieceName;
+        objectStatus.Text = ClaimDesk.PieceStatus;
         KeyValuePair<int, int>[] needs = [.. ClaimDesk.Piece?.itemReqs ?? []];
         foreach (var (place, slot) in requiredItems.Index())
         {

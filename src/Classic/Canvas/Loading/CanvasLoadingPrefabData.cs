@@ -55,7 +55,9 @@ public sealed class CanvasLoadingPrefabData : ListeningComponent
     void Show()
     {
         background?.Active = true;
-        (isLoading, skipShown, loadingStartTime) = (true, false, Clock.Time);
+        isLoading = true;
+        skipShown = false;
+        loadingStartTime = Clock.Time;
         skipButton?.Object.Active = false;
         statusMessageText?.Text = Initializing;
     }

@@ -56,5 +56,9 @@ public sealed class LoadingScreen : ListeningComponent
         ShowFor(loadingScreenExtraDuration);
     }
 
-    void ShowFor(float seconds) => (sceneReady, loadingScreenExpiry) = (false, Clock.Time + seconds);
+    void ShowFor(float seconds)
+    {
+        sceneReady = false;
+        loadingScreenExpiry = Clock.Time + seconds;
+    }
 }

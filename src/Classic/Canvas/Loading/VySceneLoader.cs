@@ -76,7 +76,11 @@ public sealed class VySceneLoader : SceneLoader
     }
 
     protected override void ShowTip(string tip) => (TipText, RichTipText).Write(tip);
-    protected override void ShowPicture(Texture picture) => (BackgroundImage!.Picture, BackgroundImage.Colour) = (picture, Colour.White);
+    protected override void ShowPicture(Texture picture)
+    {
+        BackgroundImage!.Picture = picture;
+        BackgroundImage.Colour = Colour.White;
+    }
 
     protected override void TurnWheel(float degrees)
     {

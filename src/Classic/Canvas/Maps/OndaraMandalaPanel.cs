@@ -34,7 +34,8 @@ public sealed class OndaraMandalaPanel : CanvasPart
 
     protected override void OnFrame()
     {
-        var (goal, player) = (minimap.Pinned, QelSafeClient.Player);
+        var goal = minimap.Pinned;
+        var player = QelSafeClient.Player;
         var metres = goal is null || player is null ? 0 : (int)MathF.Round((goal.World - player.Position).Flat.Length);
         if ((goal, metres) != shown) Describe(goal, metres);
     }

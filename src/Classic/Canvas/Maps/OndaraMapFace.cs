@@ -42,7 +42,10 @@ public sealed class OndaraMapFace : CanvasShape
 
     public void Show(OndaraMapCoords coords, MinimapView view, Vector3 player, float heading)
     {
-        (this.coords, this.view, this.player, this.heading) = (coords, view, player, heading);
+        this.coords = coords;
+        this.view = view;
+        this.player = player;
+        this.heading = heading;
         Repaint();
     }
 
@@ -74,7 +77,8 @@ public sealed class OndaraMapFace : CanvasShape
     void DrawPlayer(Brush brush, Vector2 at, float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * Maths.Radians);
-        var (ahead, aside) = (new Vector2(sin, -cos), new Vector2(cos, sin));
+        var ahead = new Vector2(sin, -cos);
+        var aside = new Vector2(cos, sin);
         if (IsRadar)
         {
             brush.BeginPath();

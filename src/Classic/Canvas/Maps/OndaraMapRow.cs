@@ -20,7 +20,8 @@ public sealed class OndaraMapRow : CanvasPart
 
     public void Show(Destination target, Picture? portrait, Vector3 eye, OndaraMinimap minimap)
     {
-        (this.target, this.minimap) = (target, minimap);
+        this.target = target;
+        this.minimap = minimap;
         Dress(isHeading: false);
         swatch?.Picture = portrait ?? Picture.None;
         text?.Plain = target.Name;

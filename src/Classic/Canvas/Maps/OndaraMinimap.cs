@@ -89,12 +89,15 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
 
     protected override void OnLateFrame()
     {
-        var (player, coords) = (QelSafeClient.Player, Coords);
+        var player = QelSafeClient.Player;
+        var coords = Coords;
         Get<CanvasGroup>()!.Shown = player is not null && coords is not null;
         ownRoom?.Active = coords is not null;
         if (player is null || coords is null) return;
         Grow();
-        var (here, heading, before) = (player.Position, Maths.Repeat(player.Orientation.Angles.Y, 360), view);
+        var here = player.Position;
+        var heading = Maths.Repeat(player.Orientation.Angles.Y, 360);
+        var before = view;
         view = ViewOf(coords, here, heading);
         var isDue = Clock.UnscaledTime >= marksAt;
         if (isDue) ChooseMarks(here);

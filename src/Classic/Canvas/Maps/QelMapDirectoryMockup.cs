@@ -36,7 +36,8 @@ public sealed class QelMapDirectoryMockup : CanvasWindowBase
 
     public void Select(MapDirectoryRow? row)
     {
-        (_selected, _tracking) = (row, false);
+        _selected = row;
+        _tracking = false;
         selectionName?.Text = row?.displayName ?? "No destination selected";
         selectionMeta?.Text = row?.descriptor ?? "Choose a result to preview it on the map.";
         selectionDistance?.Text = row is null ? "" : Invariant($"{row.distanceMetres} m away");
@@ -93,7 +94,8 @@ public sealed class QelMapDirectoryMockup : CanvasWindowBase
 
     void SetCategory(Category category)
     {
-        (_activeCategory, _tracking) = (category, false);
+        _activeCategory = category;
+        _tracking = false;
         ApplyFilter();
     }
 

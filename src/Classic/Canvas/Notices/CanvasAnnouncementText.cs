@@ -45,7 +45,8 @@ public sealed class CanvasAnnouncementText : ListeningComponent
     void Show(string? message)
     {
         if (string.IsNullOrEmpty(message) || message == lastmessage && Clock.Time < lasttime + SecondsBetweenLikes) return;
-        (lastmessage, lasttime) = (message, Clock.Time);
+        lastmessage = message;
+        lasttime = Clock.Time;
         var line = activeAnnouncements.Count < MostLines ? new(linePrefab.Object.Copy(Object).Get<CanvasLabel>()!) : activeAnnouncements[0];
         activeAnnouncements.Remove(line);
         activeAnnouncements.Add(line);

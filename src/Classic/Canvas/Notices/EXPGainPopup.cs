@@ -39,7 +39,9 @@ public sealed class EXPGainPopup : ListeningComponent
         if (activePopups.Count >= maxPopups) Free(0);
         foreach (var (shown, _) in activePopups) shown.Box.AnchoredPosition += new Vector2(0, spacing);
         if (pool.Find(label => !activePopups.Exists(shown => shown.Label == label)) is not { } free) return;
-        (free.Text, free.Object.Active, free.Box.AnchoredPosition) = (text, true, default);
+        free.Text = text;
+        free.Object.Active = true;
+        free.Box.AnchoredPosition = default;
         activePopups.Add((free, Clock.Time));
     }
 

@@ -59,8 +59,10 @@ public sealed class CanvasPKToggle : CanvasPart
         };
         if (enter)
         {
-            (region["rType"], region["rMode"]) = ("pvp", (int)mode);
-            (region["pvpGroup"], region["pvpGuild"]) = (protectGroupMembers, protectGuildmates);
+            region["rType"] = "pvp";
+            region["rMode"] = (int)mode;
+            region["pvpGroup"] = protectGroupMembers;
+            region["pvpGuild"] = protectGuildmates;
         }
         NetworkAPI.SendRequest("faction.PVP_REGION", region);
     }

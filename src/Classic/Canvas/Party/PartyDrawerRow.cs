@@ -13,7 +13,10 @@ public sealed class PartyDrawerRow : CanvasPart
     /// <param name="accepts">A party that takes in whoever fits.</param>
     public void Show(string name, string sub, string level, Action act, bool accepts = false)
     {
-        (this.name.Plain, this.sub.Plain, this.level.Text, this.act) = (name, sub, level, act);
+        this.name.Plain = name;
+        this.sub.Plain = sub;
+        this.level.Text = level;
+        this.act = act;
         autoBadge.Active = accepts;
     }
 

@@ -50,12 +50,18 @@ public sealed class QelPartyConfirm : CanvasWindowBase
         if (IsOpen && holds?.Invoke() is false) Cancel();
     }
 
-    protected override void Hidden() => (pending, holds) = (null, null);
+    protected override void Hidden()
+    {
+        pending = null;
+        holds = null;
+    }
 
     void Ask(string titleText, string bodyText, Accent accent, Action? onConfirm, Func<bool>? still)
     {
-        (pending, holds) = (onConfirm, still);
-        (title.Text, body.Text) = (titleText, bodyText);
+        pending = onConfirm;
+        holds = still;
+        title.Text = titleText;
+        body.Text = bodyText;
         (confirmBg.Picture, confirmLabel.Colour) = accent == Accent.Red ? (plateConfirmVerm, RedInk) : (plateConfirmOlive, GoldInk);
         Show();
     }

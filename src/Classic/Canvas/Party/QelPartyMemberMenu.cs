@@ -24,7 +24,8 @@ public sealed class QelPartyMemberMenu : CanvasPart
         var wasOpenHere = IsOpen && row == opener;
         menu.Close();
         if (wasOpenHere || opener.Member() is not { } shown) return;
-        (row, member) = (opener, shown);
+        row = opener;
+        member = shown;
         titleLabel.Plain = shown.name;
         menu.Open();
         menu.Object.Position = opener.Object.Box!.Corners.TopRight;

@@ -54,7 +54,8 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
 
     void Paint()
     {
-        (isStale, looksAgainAt) = (false, Clock.UnscaledTime + LookSeconds);
+        isStale = false;
+        looksAgainAt = Clock.UnscaledTime + LookSeconds;
         var member = Member();
         Get<CanvasGroup>()!.Shown = member is not null;
         if (member is null) return;
@@ -88,8 +89,10 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
     static SelvaneEffect Running(PartyFx fx)
     {
         var running = fx.effect.Clone();
-        (running.isBuff, running.stackSize) = (!fx.debuff, fx.stack);
-        (running.passive, running.expiration) = (fx.left <= 0, Clock.Time + fx.left);
+        running.isBuff = !fx.debuff;
+        running.stackSize = fx.stack;
+        running.passive = fx.left <= 0;
+        running.expiration = Clock.Time + fx.left;
         return running;
     }
 }

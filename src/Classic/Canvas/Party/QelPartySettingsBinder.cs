@@ -66,8 +66,11 @@ public sealed class QelPartySettingsBinder : ListeningComponent
         // What was chosen as a leader, or alone, is void in the party of another.
         touched &= CanEditLoot;
         if (!touched)
-            (RollChoice, DiceChoice, GradeChoice) = (Math.Clamp(Group?.GetRoll ?? 0, 0, lootButtons.Count - 1), Group?.GetDice == 1,
-                Graded(Group?.GetGrade ?? 0));
+        {
+            RollChoice = Math.Clamp(Group?.GetRoll ?? 0, 0, lootButtons.Count - 1);
+            DiceChoice = Group?.GetDice == 1;
+            GradeChoice = Graded(Group?.GetGrade ?? 0);
+        }
         Refresh();
     }
 

@@ -90,7 +90,8 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         var own = shown.Slots();
         foreach (var slot in slots)
         {
-            (slot.pet, slot.petProfile) = (true, shown.Profile);
+            slot.pet = true;
+            slot.petProfile = shown.Profile;
             slot.Object.Active = own.Contains(slot.slotName);
         }
     }

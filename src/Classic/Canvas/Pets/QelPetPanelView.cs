@@ -129,7 +129,8 @@ public sealed class QelPetPanelView : CanvasPart
         foreach (var (tier, food) in foodButtons.Index())
         {
             var count = state.foodCounts.ElementAtOrDefault(tier);
-            (food.percent.Text, food.count.Text) = ($"+{state.foodRestorePercents.ElementAtOrDefault(tier)}%", $"x{count}");
+            food.percent.Text = $"+{state.foodRestorePercents.ElementAtOrDefault(tier)}%";
+            food.count.Text = $"x{count}";
             food.button.Interactable = !isDead && count > 0;
         }
     }

@@ -14,7 +14,9 @@ public sealed class CanvasQuestListEntry : CanvasPart
 
     public void SetQuestEntryDetails(QuestLogEntry entry, int pos, CanvasQuestList list, bool selected)
     {
-        (this.entry, questPos, questList) = (entry, pos, list);
+        this.entry = entry;
+        questPos = pos;
+        questList = list;
         (questTitleText, questTitleTextRich).WritePlain(QuestTerms.TitleOf(entry));
         select?.Enabled = selected;
         questSelectedToggle?.Object.Active = !list.History;

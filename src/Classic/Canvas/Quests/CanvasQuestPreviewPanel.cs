@@ -18,7 +18,8 @@ public sealed class CanvasQuestPreviewPanel : ListeningComponent
     {
         var followed = Quests.Instance?.GetSelectedListQuestLog() ?? [];
         if (progressChanged && !followed.Exists(IsOnTop)) lastProgressed = followed.Find(static quest => !quest.Complete)?.QuestId;
-        (refreshDirty, progressChanged) = (false, false);
+        refreshDirty = false;
+        progressChanged = false;
 
         QuestLogEntry[] ordered = [.. followed.OrderBy(quest => quest.Complete ? 2 : IsOnTop(quest) ? 0 : 1)];
         while (cards.Count < ordered.Length) cards.Add(cardPrefab.Object.Copy(cardContainer).Get<CanvasQuestPreviewCard>()!);

@@ -25,7 +25,8 @@ public sealed class CanvasRankingMenuSlot : CanvasPart
 
     public void UpdateInfo(RankingMenuTreeEntry kind)
     {
-        (id, desc) = (kind.id, kind.desc);
+        id = kind.id;
+        desc = kind.desc;
         menuName?.Text = kind.name;
     }
 

@@ -28,7 +28,9 @@ public sealed class CanvasRankingRow : CanvasPart
         rankText.Text = $"#{rank}";
         rankText.Colour = rank switch { 1 => goldColor, 2 => silverColor, 3 => bronzeColor, _ => defaultRankColor };
         levelText.Text = place.Level < 1 ? Nothing : QelLevel.IsRidez(place.Level) ? QelLevel.Text(place.Level) : $"{place.Level}";
-        (raceText.Plain, classText.Plain, guildText.Plain) = (OrNothing(place.Race), OrNothing(place.Class), OrNothing(place.Guild));
+        raceText.Plain = OrNothing(place.Race);
+        classText.Plain = OrNothing(place.Class);
+        guildText.Plain = OrNothing(place.Guild);
         raceBadge.Picture = SelvanePrefabManager.Instance?.FindRaceIcon(place.Race);
         raceBadge.Enabled = raceBadge.Picture is not null;
         nameText.Plain = place.Name;

@@ -48,7 +48,8 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
             if (!IsOpen) return;
             boards.TakeList(reply);
             var seconds = reply.Int("resetSeconds", -1);
-            (rankingResetDeadline, minutesShown) = (seconds < 0 ? null : Clock.UnscaledTime + seconds, -1);
+            rankingResetDeadline = seconds < 0 ? null : Clock.UnscaledTime + seconds;
+            minutesShown = -1;
             resetCountdownText.Object.Active = seconds >= 0;
             Ask();
         });
@@ -105,8 +106,8 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
         var tab = Tab;
         comingSoonOverlay.Active = tab.isLocked;
         List<GodBoards.Place> all = tab.isLocked ? [] : [.. boards.Places];
-        var (tribe, className) = (Offer(tribeDropdown, AllTribes, all, static place => place.Race),
-            Offer(classDropdown, AllClasses, all, static place => place.Class));
+        var tribe = Offer(tribeDropdown, AllTribes, all, static place => place.Race);
+        var className = Offer(classDropdown, AllClasses, all, static place => place.Class);
         shown = all.FindAll(place =>
             (tribe is null || Same(place.Race, tribe)) && (className is null || Same(place.Class, className))
             && (place.Level < 1 || place.Level >= tab.minLevel && (tab.maxLevel < 1 || place.Level <= tab.maxLevel)));

@@ -55,7 +55,8 @@ public sealed class CanvasControls : ListeningComponent
     void AddRow(ListedAction action)
     {
         var row = uiKeyPrefab.Object.Copy(action.OpensWindow ? windowsGrid : controlsGrid).Get<CanvasKeySettingsEntry>()!;
-        (row.Name, row.action) = (action.Name, action);
+        row.Name = action.Name;
+        row.action = action;
         row.button?.Clicked += () => ChangeKey(action.Name);
         row.altButton?.Clicked += () => ChangeAltKey(action.Name);
         rows.Add(row);

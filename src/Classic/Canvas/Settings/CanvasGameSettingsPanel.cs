@@ -15,7 +15,9 @@ public sealed class VolumeRow : CanvasPart
 
     public void Refresh()
     {
-        (slider.Low, slider.High, slider.InWholeSteps) = (0, 100, true);
+        slider.Low = 0;
+        slider.High = 100;
+        slider.InWholeSteps = true;
         slider.SetSilently(MathF.Round(Channel.Percent));
         value.Text = slider.Value.ToString("0", CultureInfo.InvariantCulture);
     }

@@ -21,7 +21,8 @@ public sealed class CanvasUiPresets : Component
     protected override void OnFrame()
     {
         if ((screenWidth, screenHeight) == (Screen.Width, Screen.Height)) return;
-        (screenWidth, screenHeight) = (Screen.Width, Screen.Height);
+        screenWidth = Screen.Width;
+        screenHeight = Screen.Height;
         UpdateUiSacle(isSmall: screenWidth < LeastWidth || screenHeight < LeastHeight);
     }
 

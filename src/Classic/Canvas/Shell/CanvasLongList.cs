@@ -15,7 +15,8 @@ public sealed class CanvasLongList : CanvasPart
 
     public void Show(int rows, Action<int, SceneObject> fill)
     {
-        (this.rows, this.fill) = (rows, fill);
+        this.rows = rows;
+        this.fill = fill;
         view.Content!.Height = rows * rowHeight;
         view.Offset = view.Offset;
         Refill();

@@ -23,7 +23,8 @@ public sealed class QelSafeAreaRoot : CanvasPart
         var (left, right) = Between(applyHorizontal, safe.X, safe.Width, Screen.Width);
         var (foot, top) = Between(applyVertical, safe.Y, safe.Height, Screen.Height);
         if (right - left < LeastShare || top - foot < LeastShare) return;
-        (Box.LowerAnchor, Box.UpperAnchor) = (new(left, foot), new(right, top));
+        Box.LowerAnchor = new(left, foot);
+        Box.UpperAnchor = new(right, top);
         Box.AnchoredPosition = Box.SizeOffset = Vector2.Zero;
     }
 

@@ -25,7 +25,8 @@ public sealed class CanvasAbility : CanvasPart, IClickable
 
     public void UpdateAbilityData(SelvaneAbility? ability)
     {
-        (this.ability, isClicked) = (ability, false);
+        this.ability = ability;
+        isClicked = false;
         abilitySlot.UpdateAbilityData(ability);
         (Name, RichName).Write(ability is null ? "" : SkillBook.Word(ability.name));
         // The row has room for its first line; the card that comes with the pointer has the figures below it.

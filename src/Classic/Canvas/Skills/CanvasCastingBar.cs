@@ -23,11 +23,16 @@ public sealed class CanvasCastingBar : ListeningComponent
 
     public static CanvasCastingBar? Instance { get => field.Live(); private set; }
 
-    public void Show() => (Group.Shown, Group.IgnoresOuterGroups) = (true, true);
+    public void Show()
+    {
+        Group.Shown = true;
+        Group.IgnoresOuterGroups = true;
+    }
 
     public void Hide()
     {
-        (Group.Shown, Group.IgnoresOuterGroups) = (false, false);
+        Group.Shown = false;
+        Group.IgnoresOuterGroups = false;
         abilityId = None;
     }
 
@@ -66,7 +71,9 @@ public sealed class CanvasCastingBar : ListeningComponent
     void Start(string?[] cast)
     {
         if (!IsOwn(cast) || !float.TryParse(cast.ElementAtOrDefault(0), CultureInfo.InvariantCulture, out var seconds) || !(seconds > 0)) return;
-        (send, startTime, endTime) = (false, Clock.Time, Clock.Time + seconds);
+        send = false;
+        startTime = Clock.Time;
+        endTime = Clock.Time + seconds;
         abilityId = int.TryParse(cast.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out var id) ? id : None;
         var ability = abilityId > 0 ? Abilities.Instance?.GetAbility(abilityId) : null;
         var picture = ability is null ? Crafting.Instance?.Harvested?.selectedIcon : ability.Icon;

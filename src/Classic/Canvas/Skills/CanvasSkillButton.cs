@@ -26,7 +26,8 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
 
     public void SetSkillData(Skill skill, bool isSelected, Action<Skill> choose)
     {
-        (this.skill, this.choose) = (skill, choose);
+        this.skill = skill;
+        this.choose = choose;
         icon?.Picture = skill.Icon;
         selectIcon?.Object.Active = isSelected;
         SetLockedState(null);

@@ -29,7 +29,8 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
 
     public void UpdateActionData(SelvaneAction? action, int barNum)
     {
-        (this.action, this.barNum) = (action, barNum);
+        this.action = action;
+        this.barNum = barNum;
         if (action?.actionObject is { } thing) ShowIcon(thing, ActivatableType.Action);
         else Empty();
     }
@@ -48,7 +49,8 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
 
     public override void ClearChildSlot()
     {
-        (canvasActivatable, action) = (null, null);
+        canvasActivatable = null;
+        action = null;
         Actions.Instance?.SetAction(barNum, slotNum, null, movingSlot: false, 0, 0);
     }
 

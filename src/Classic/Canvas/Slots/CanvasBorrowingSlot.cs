@@ -46,7 +46,9 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
         GiveBack();
         if (home is CanvasBorrowingSlot other)
         {
-            (canvasActivatable, backLink, other.backLink) = (icon, other.BackLink, null);
+            canvasActivatable = icon;
+            backLink = other.BackLink;
+            other.backLink = null;
             other.ClearChildSlot(send: false);
         }
         else

@@ -33,7 +33,8 @@ public sealed class CanvasTitleBookRow : CanvasPart, IClickable
 
     static void Write(CanvasLabel label, string text, Colour colour)
     {
-        (label.Text, label.Colour) = (text, colour);
+        label.Text = text;
+        label.Colour = colour;
         label.Object.Active = text.Length > 0;
     }
 }

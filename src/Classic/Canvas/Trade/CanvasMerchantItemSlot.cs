@@ -14,7 +14,8 @@ public sealed class CanvasMerchantItemSlot : CanvasDraggableSlot
 
     public void Show(Ware ware, CanvasWaresWindow window)
     {
-        (this.ware, this.window) = (ware, window);
+        this.ware = ware;
+        this.window = window;
         if (ware.Item is not { } item || ShowIcon(item, ActivatableType.Item, showCooldown: false) is not { } icon)
         {
             ClearChildSlot();

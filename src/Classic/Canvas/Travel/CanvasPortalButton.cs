@@ -14,7 +14,8 @@ public sealed class CanvasPortalButton : CanvasPart
 
     public void SetEntry(QelAtlasWindow.Place place, bool selected, CanvasPortalPanel panel)
     {
-        (this.place, this.panel) = (place, panel);
+        this.place = place;
+        this.panel = panel;
         nameLabel?.Text = place.entry.displayName;
         levelRangeLabel?.Text = LevelRange(place.entry.minLevel, place.entry.maxLevel);
         lockedOverlay?.Active = !QelAtlasWindow.EntryOpen(place.entry, out _);

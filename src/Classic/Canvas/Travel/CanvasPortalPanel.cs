@@ -78,7 +78,8 @@ public sealed class CanvasPortalPanel : VyList<CanvasPortalButton>
     {
         nextScheduleRefreshTime = Clock.UnscaledTime + scheduleRefreshInterval;
         Refresh();
-        var (entry, why) = (selected?.entry, destinations.Length == 0 ? "No road leads there yet." : "");
+        var entry = selected?.entry;
+        var why = destinations.Length == 0 ? "No road leads there yet." : "";
         enterButton?.Interactable = entry is not null && QelAtlasWindow.DestAvailable(entry, out why);
         reason?.Text = why;
         costAmount?.Text = entry is null ? ""

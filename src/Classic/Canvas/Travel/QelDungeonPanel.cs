@@ -42,7 +42,8 @@ public sealed class QelDungeonPanel : CanvasWindowBase
         else if (flutes == 0) Status("You need a Ruzize Flute — sold by the Provisioner.");
         else
         {
-            (flutes, attunedRemaining) = (flutes - 1, AttunedSeconds);
+            flutes -= 1;
+            attunedRemaining = AttunedSeconds;
             Status("Attuned! The hour burns in real time — even while away.");
             WriteRuzize();
         }

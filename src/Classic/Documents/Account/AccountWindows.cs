@@ -38,7 +38,11 @@ static class AccountWindows
     static void AddForm(SceneObject owner)
     {
         var document = DocumentUi.Show(owner, "framework/login", DocumentUi.Hud);
-        owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
+        owner.Add<UISelvaneLoginSceneManager>(form =>
+        {
+            form.uiLoginSceneDocument = document;
+            form.useMd5Encryption = true;
+        });
         owner.Add<PracticeAccount>();
     }
 
@@ -75,9 +79,12 @@ static class AccountWindows
         var creation = owner.Child("Creation").Add<UISelvaneCharacterCreationManagerNonAvatar>(window => window.customizer = customizer);
         owner.Child("Selection").Add<UISelvaneCharacterSelectionSceneManager>(window =>
         {
-            (window.spawnPosition, window.creationManager) = (place, creation);
-            (window.maxCharacterSlots, window.portraitType) = (MostCharacters, PortraitType.Class);
-            (window.cameraZoomHeadLoc, window.cameraZoomBodyLoc) = (new(0, 0.05f, -0.9f), new(0, 1, -3.2f));
+            window.spawnPosition = place;
+            window.creationManager = creation;
+            window.maxCharacterSlots = MostCharacters;
+            window.portraitType = PortraitType.Class;
+            window.cameraZoomHeadLoc = new(0, 0.05f, -0.9f);
+            window.cameraZoomBodyLoc = new(0, 1, -3.2f);
             window.characterCamera = Camera.Main?.Object;
         });
     }

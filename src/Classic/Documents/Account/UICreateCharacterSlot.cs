@@ -11,7 +11,8 @@ public sealed class UICreateCharacterSlot : AccountSlot<UICreateCharacterSlot>
     public void SetIcon(Picture? picture)
     {
         if (icon is null) return;
-        (icon.Style.BackgroundImage, icon.Style.BackgroundColour) = (picture, Colour.Clear);
+        icon.Style.BackgroundImage = picture;
+        icon.Style.BackgroundColour = Colour.Clear;
     }
 
     protected override void OnLoaded()

@@ -29,7 +29,8 @@ public sealed class UICustomizerSliderPropertyController : Element
     {
         createBaseLayout();
         title!.Text = Translations.Say(DisplayName);
-        (slider!.Low, slider.High) = (Min, Max);
+        slider!.Low = Min;
+        slider.High = Max;
         slider.SetSilently(Value);
     }
 

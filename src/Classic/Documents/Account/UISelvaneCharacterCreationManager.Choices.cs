@@ -113,7 +113,8 @@ public partial class UISelvaneCharacterCreationManager
             slot.Unselect();
             slot.Displayed = place < choices.Count;
             if (place >= choices.Count) continue;
-            (slot.ViewKey, slot.Tooltip) = ($"{choices[place].Key}", Translations.Say(choices[place].Name));
+            slot.ViewKey = $"{choices[place].Key}";
+            slot.Tooltip = Translations.Say(choices[place].Name);
             slot.SetIcon(choices[place].Icon);
         }
     }

@@ -21,7 +21,8 @@ public partial class UISelvaneCharacterCreationManager
         }
         if ((Chosen with { Name = name }).Request() is not { } wishes) return;
         if (Selection?.CharacterModel is { } model) GetCharacterParamsForCreation(wishes, model);
-        (isCreating, var reply) = (true, default(CharacterEntry));
+        isCreating = true;
+        var reply = default(CharacterEntry);
         Say(Translations.Say("Please wait..."));
         try
         {

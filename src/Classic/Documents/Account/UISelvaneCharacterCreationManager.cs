@@ -11,8 +11,14 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
     Button? cancelButton;
 
     /// <summary>It stays where it is, and only its own buttons close it.</summary>
-    public UISelvaneCharacterCreationManager() : base("framework/character-creation") =>
-        (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (0, false, false, false, false);
+    public UISelvaneCharacterCreationManager() : base("framework/character-creation")
+    {
+        autoShow = 0;
+        isDraggable = false;
+        showOnCenter = false;
+        saveWindowPosition = false;
+        hideOnEscKey = false;
+    }
 
     /// <summary>It has the figure, and is shown again when this one closes.</summary>
     protected static UISelvaneCharacterSelectionSceneManager? Selection => UISelvaneCharacterSelectionSceneManager.Instance;
@@ -20,7 +26,8 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
-        (uiCreatePanel, uiAvatarsPanel) = (Need<Element>("create-panel"), Need<Element>("avatars-panel"));
+        uiCreatePanel = Need<Element>("create-panel");
+        uiAvatarsPanel = Need<Element>("avatars-panel");
         uiCustomizerPanel = uiWindow?.Find<UIButtonToggleGroupPanel>("customizer-panel");
         uiAvatar = Need<UICreateCharacterSlot>("avatar");
         characterNameTextField = Need<TextField>("characterNameTextField");
@@ -38,7 +45,8 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
     public override void Show()
     {
         base.Show();
-        (lastSelectedClass, lastSelectedGender) = (NoChoice, NoChoice);
+        lastSelectedClass = NoChoice;
+        lastSelectedGender = NoChoice;
         characterNameTextField?.SetSilently("");
         Say("");
         cancelButton?.Text = Selection is { HasCharacters: true } ? "Cancel" : "Worlds";

@@ -49,7 +49,11 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
         var figure = characterModel = CharacterFigure.MakeUnder(point, model);
         CustomizationManagerCheck();
         if (figure.Get<SelvaneMobAppearance>() is { } appearance)
-            (appearance.aspect, appearance.race, appearance.gender) = (classId, raceId, genderId);
+        {
+            appearance.aspect = classId;
+            appearance.race = raceId;
+            appearance.gender = genderId;
+        }
         if (selectedCharacterEntry is { } entry) CharacterFigure.Dress(figure, entry);
     }
 

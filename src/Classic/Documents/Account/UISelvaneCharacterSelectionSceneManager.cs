@@ -19,8 +19,14 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
     Button? enterButton;
 
     /// <summary>It stays where it is, and only leaves for the creation.</summary>
-    public UISelvaneCharacterSelectionSceneManager() : base("framework/characters") =>
-        (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (WindowShowEnum.Start, false, false, false, false);
+    public UISelvaneCharacterSelectionSceneManager() : base("framework/characters")
+    {
+        autoShow = WindowShowEnum.Start;
+        isDraggable = false;
+        showOnCenter = false;
+        saveWindowPosition = false;
+        hideOnEscKey = false;
+    }
 
     public static UISelvaneCharacterSelectionSceneManager? Instance { get => field.Live(); private set; }
 
@@ -38,7 +44,8 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
-        (nameLabel, messageLabel) = (uiWindow?.Find<Label>("characterNameLabel"), uiWindow?.Find<Label>("message-label"));
+        nameLabel = uiWindow?.Find<Label>("characterNameLabel");
+        messageLabel = uiWindow?.Find<Label>("message-label");
         uiCharacterItems.Clear();
         uiCharacterItems.AddRange(Need<Element>("content-characters").Children.OfType<UICharacterSelectionSlot>());
         foreach (var (place, slot) in uiCharacterItems.Index())

@@ -34,7 +34,8 @@ public sealed class UISelvaneAchievement() : UISelvaneWindowBase("framework/achi
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         grid = window.Need<ListView>("list");
-        (grid.Selection, grid.RowHeight) = (ListSelection.None, RowHeight);
+        grid.Selection = ListSelection.None;
+        grid.RowHeight = RowHeight;
         grid.MakeRow = static () => new UISelvaneAchievementSlot(Layout.Need("framework/achievement-row").CreateOne()).root;
         grid.BindRow = (row, index) => ((UISelvaneAchievementSlot)row.UserData!).SetData((SelvaneAchievement)grid.Items[index]!);
         Wiring.Event(EVENTS.ACHIEVEMENT_UPDATE, UpdateDetails);

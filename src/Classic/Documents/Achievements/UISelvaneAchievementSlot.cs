@@ -10,8 +10,11 @@ public sealed class UISelvaneAchievementSlot
 
     public UISelvaneAchievementSlot(Element row)
     {
-        (root, row.UserData) = (row, this);
-        (m_name, m_status, m_progress) = (row.Need<Label>("name"), row.Need<Label>("status"), row.Need<UIProgressBar>("progress"));
+        root = row;
+        row.UserData = this;
+        m_name = row.Need<Label>("name");
+        m_status = row.Need<Label>("status");
+        m_progress = row.Need<UIProgressBar>("progress");
         row.On<Click>(_ => Click());
         row.On<PointerEnter>(_ => MouseEntered = true);
         row.On<PointerLeave>(_ => MouseEntered = false);
@@ -38,7 +41,9 @@ public sealed class UISelvaneAchievementSlot
         m_name.Classes.Set("achievement-active", shown.active && !isWorn);
         m_name.Classes.Set("achievement-active-title", shown.active && isWorn);
         m_status.Text = $"{shown.value}/{shown.max}";
-        (m_progress.Low, m_progress.High, m_progress.Value) = (0, shown.max, shown.value);
+        m_progress.Low = 0;
+        m_progress.High = shown.max;
+        m_progress.Value = shown.value;
     }
 
     public void Click()

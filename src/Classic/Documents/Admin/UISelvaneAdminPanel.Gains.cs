@@ -39,7 +39,9 @@ public sealed partial class UISelvaneAdminPanel
         Wiring.On<ValueChange<string>>(Need<TextField>("choose-search-field"), _ => UpdateChooseList());
         Wiring.Click(Need<Element>("Choose-panel").Need<Button>("Window-close-button"), ChoosePanelClose);
         var list = Need<ListView>("choose-list-view");
-        (list.RowHeight, list.MakeRow, list.BindRow) = (ChoiceHeight, MakeRow, BindRow);
+        list.RowHeight = ChoiceHeight;
+        list.MakeRow = MakeRow;
+        list.BindRow = BindRow;
 
         foreach (var (place, chain) in model.Icons.Index())
         {

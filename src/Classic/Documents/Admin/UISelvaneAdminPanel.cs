@@ -88,7 +88,8 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
     public void SendReload()
     {
         if (!AdminPanelModel.SendReload()) return;
-        var (panel, bar) = (Need<Element>("reloading-panel"), Need<UIProgressBar>("reloading-progress"));
+        var panel = Need<Element>("reloading-panel");
+        var bar = Need<UIProgressBar>("reloading-progress");
         panel.Displayed = true;
         reload?.Stop();
         reload = StartRoutine(DefinitionReload.Watch((loaded, all) => (bar.High, bar.Value) = (all, loaded), failed =>

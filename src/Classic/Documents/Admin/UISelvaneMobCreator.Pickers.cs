@@ -60,7 +60,8 @@ public sealed partial class UISelvaneMobCreator
         {
             SpawnOption[] rows = [.. options];
             var list = Need<ListView>(name);
-            (list.RowHeight, list.MakeRow) = (RowHeight, static () => MakeRow("framework/spawn-row"));
+            list.RowHeight = RowHeight;
+            list.MakeRow = static () => MakeRow("framework/spawn-row");
             list.BindRow = (row, index) =>
             {
                 row.Need<Label>("name").Plain = rows[index].ToString();
@@ -110,7 +111,8 @@ public sealed partial class UISelvaneMobCreator
     /// <summary>The points stay with the spawn, and go to the server with it.</summary>
     void HidePatrolPathCreate()
     {
-        (Editing.patrolPointName, Spawn.patrolPath) = (Text("path-name-input"), -1);
+        Editing.patrolPointName = Text("path-name-input");
+        Spawn.patrolPath = -1;
         ShowSpawnMob();
     }
 
@@ -119,7 +121,8 @@ public sealed partial class UISelvaneMobCreator
         Need<TextField>("path-linger-time").SetSilently("0");
         PatrolPoint[] points = [.. Spawn.patrolPoints];
         var list = Need<ListView>("path-points-list");
-        (list.RowHeight, list.MakeRow) = (RowHeight, static () => MakeRow("framework/spawn-point"));
+        list.RowHeight = RowHeight;
+        list.MakeRow = static () => MakeRow("framework/spawn-point");
         list.BindRow = (row, index) =>
         {
             row.Need<Label>("label").Text = SpawnForm.Text(points[index]);

@@ -16,7 +16,8 @@ public sealed partial class UISelvaneMobCreator : UISelvaneWindowBase, ISpawnEdi
 
     public UISelvaneMobCreator() : base("framework/spawn-editor")
     {
-        (showOnCenter, hideOnEscKey) = (false, true);
+        showOnCenter = false;
+        hideOnEscKey = true;
         Editing = new(() => IsVisible);
     }
 

@@ -58,9 +58,13 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
         Wiring.AtEnd(() => arenaGrid.SelectionChanged -= chosen);
 
         infoPanel = panel.Need("info-panel");
-        (arenaName, arenaType) = (infoPanel.Need<Label>("info-arena-name"), infoPanel.Need<Label>("info-arena-type"));
-        (arenaTime, description) = (infoPanel.Need<Label>("info-time"), infoPanel.Need<Label>("info-description"));
-        (joinSoloButton, joinGroupButton, leaveButton) = (infoPanel.Need("join-solo"), infoPanel.Need("join-group"), infoPanel.Need("leave"));
+        arenaName = infoPanel.Need<Label>("info-arena-name");
+        arenaType = infoPanel.Need<Label>("info-arena-type");
+        arenaTime = infoPanel.Need<Label>("info-time");
+        description = infoPanel.Need<Label>("info-description");
+        joinSoloButton = infoPanel.Need("join-solo");
+        joinGroupButton = infoPanel.Need("join-group");
+        leaveButton = infoPanel.Need("leave");
         Wiring.Click(joinSoloButton, JoinQueueSolo);
         Wiring.Click(joinGroupButton, JoinQueueGroup);
         Wiring.Click(leaveButton, LeaveQueue);
@@ -79,9 +83,13 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
     {
         infoPanel.Style.Visibility = Selected is null ? Visibility.Hidden : Visibility.Visible;
         if (Selected is not { } arena) return;
-        (arenaName.Plain, arenaType.Text, description.Plain) = (arena.Called, arena.Kind, arena.About);
+        arenaName.Plain = arena.Called;
+        arenaType.Text = arena.Kind;
+        description.Plain = arena.About;
         arenaTime.Text = arena.AlwaysOpen ? "All day" : arena.Hours;
         arenaTime.Classes.Set("arena-entry-require-failed", !arena.IsOpenNow(withEnds: false));
-        (joinSoloButton.Displayed, joinGroupButton.Displayed, leaveButton.Displayed) = (arena.CanJoin, arena.CanJoinWithParty, arena.ArenaQueued);
+        joinSoloButton.Displayed = arena.CanJoin;
+        joinGroupButton.Displayed = arena.CanJoinWithParty;
+        leaveButton.Displayed = arena.ArenaQueued;
     }
 }

@@ -12,8 +12,12 @@ public sealed class UISelvaneArenaListEntry
 
     public UISelvaneArenaListEntry(Element root)
     {
-        (Root, root.UserData, queue) = (root, this, root.Need("queue"));
-        (arenaTitleText, arenaLevelText, arenaTimeText) = (root.Need<Label>("name"), root.Need<Label>("level"), root.Need<Label>("time"));
+        Root = root;
+        root.UserData = this;
+        queue = root.Need("queue");
+        arenaTitleText = root.Need<Label>("name");
+        arenaLevelText = root.Need<Label>("level");
+        arenaTimeText = root.Need<Label>("time");
         root.On<PointerEnter>(_ => root.Classes.Add("arena-entry-hover"));
         root.On<PointerLeave>(_ => root.Classes.Remove("arena-entry-hover"));
     }
@@ -24,8 +28,11 @@ public sealed class UISelvaneArenaListEntry
     {
         Root.Classes.Set("arena-entry-selected", isSelected);
         queue.Style.Visibility = entry.ArenaQueued ? Visibility.Visible : Visibility.Hidden;
-        (arenaTitleText.Plain, arenaLevelText.Text, arenaTimeText.Text) = (entry.Called, entry.Levels, entry.AlwaysOpen ? "" : entry.Hours);
-        var (isOpen, isAdmitted) = (entry.IsOpenNow(withEnds: true), entry.AdmitsPlayer);
+        arenaTitleText.Plain = entry.Called;
+        arenaLevelText.Text = entry.Levels;
+        arenaTimeText.Text = entry.AlwaysOpen ? "" : entry.Hours;
+        var isOpen = entry.IsOpenNow(withEnds: true);
+        var isAdmitted = entry.AdmitsPlayer;
         arenaTitleText.Classes.Set(Failed, !isOpen || !isAdmitted);
         arenaLevelText.Classes.Set(Failed, !isAdmitted);
         arenaTimeText.Classes.Set(Failed, !isOpen);

@@ -34,7 +34,8 @@ public sealed class UISelvaneArenaScore : UISelvaneWindowBase
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (Score, leaveButton) = (window.Need<Label>("score"), window.Need<Button>("leave-button"));
+        Score = window.Need<Label>("score");
+        leaveButton = window.Need<Button>("leave-button");
         teamName.Clear();
         _teams.Clear();
         for (var slot = 1; slot <= numberOfTeams; slot++)

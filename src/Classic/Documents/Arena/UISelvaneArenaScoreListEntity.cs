@@ -7,9 +7,13 @@ public sealed class UISelvaneArenaScoreListEntity
 
     public UISelvaneArenaScoreListEntity(Element root)
     {
-        (uiRoot, root.UserData) = (root, this);
-        (PlyName, PlyScore, PlyKills) = (root.Need<Label>("name"), root.Need<Label>("score"), root.Need<Label>("kills"));
-        (PlyDeaths, PlyDamageTaken) = (root.Need<Label>("deaths"), root.Need<Label>("damage-taken"));
+        uiRoot = root;
+        root.UserData = this;
+        PlyName = root.Need<Label>("name");
+        PlyScore = root.Need<Label>("score");
+        PlyKills = root.Need<Label>("kills");
+        PlyDeaths = root.Need<Label>("deaths");
+        PlyDamageTaken = root.Need<Label>("damage-taken");
         PlyDamageDealt = root.Need<Label>("damage-dealth");
     }
 
@@ -18,7 +22,10 @@ public sealed class UISelvaneArenaScoreListEntity
     public void Show(ArenaTeamPlayerEntry player)
     {
         PlyName.Plain = player.playerName;
-        (PlyScore.Text, PlyKills.Text, PlyDeaths.Text) = ($"{player.score}", $"{player.kills}", $"{player.deaths}");
-        (PlyDamageTaken.Text, PlyDamageDealt.Text) = ($"{player.damageTaken:N0}", $"{player.damageDealt:N0}");
+        PlyScore.Text = $"{player.score}";
+        PlyKills.Text = $"{player.kills}";
+        PlyDeaths.Text = $"{player.deaths}";
+        PlyDamageTaken.Text = $"{player.damageTaken:N0}";
+        PlyDamageDealt.Text = $"{player.damageDealt:N0}";
     }
 }

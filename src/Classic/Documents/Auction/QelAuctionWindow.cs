@@ -23,7 +23,8 @@ public sealed class QelAuctionWindow()
     {
         // The framework's windows and cards share one panel. Here it belongs right before this window's ground.
         DocumentUi.Panel.Order = SortingOrder + 1;
-        (house, board) = (Make<UISelvaneAuction>(), Make<UISelvaneAuctionTrade>());
+        house = Make<UISelvaneAuction>();
+        board = Make<UISelvaneAuctionTrade>();
         house.onShowEvent += Open;
         house.onHideEvent += Close;
     }

@@ -11,7 +11,8 @@ public sealed partial class UISelvaneAuction
     {
         var menu = Need<TreeView>("auction-buy-left-menu-grid");
         var count = 0;
-        (menu.RowHeight, menu.MakeRow) = (CategoryHeight, static () => new Label { Classes = { "fu-category" }, IgnoresPointer = true });
+        menu.RowHeight = CategoryHeight;
+        menu.MakeRow = static () => new Label { Classes = { "fu-category" }, IgnoresPointer = true };
         menu.BindRow = (row, index) => ((Label)row).Text = Translations.Say(((MenuTreeEntry)menu.ItemAt(index).Data!).Node.name);
         menu.Roots = GenerateMenu(Resources.Load<AuctionSettings>("Settings/AuctionSettings")?.menuFilter ?? [], []);
         menu.SelectionChanged += chosen =>

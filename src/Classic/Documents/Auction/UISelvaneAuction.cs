@@ -90,7 +90,9 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
     void Prepare(string list, Action<Auction> clicked)
     {
         var rows = Need<ListView>(list);
-        (rows.RowHeight, rows.Selection, rows.MakeRow) = (RowHeight, ListSelection.None, () => UISelvaneAuctionBuyListEntry.MakeRow(clicked));
+        rows.RowHeight = RowHeight;
+        rows.Selection = ListSelection.None;
+        rows.MakeRow = () => UISelvaneAuctionBuyListEntry.MakeRow(clicked);
         rows.BindRow = (row, index) => ((UISelvaneAuctionBuyListEntry)row.UserData!).SetData((Auction)rows.Items[index]!);
     }
 

@@ -13,8 +13,10 @@ public sealed class UISelvaneAuctionBuyListEntry
 
     UISelvaneAuctionBuyListEntry(Element row, Action<Auction> clicked)
     {
-        (m_itemName, m_itemCount) = (row.Need<Label>("item-name"), row.Need<Label>("count"));
-        (m_itemIcon, m_itemQuality) = (row.Need("icon"), row.Need("quality"));
+        m_itemName = row.Need<Label>("item-name");
+        m_itemCount = row.Need<Label>("count");
+        m_itemIcon = row.Need("icon");
+        m_itemQuality = row.Need("quality");
         m_currecny.SetElement(row.Need("currency-panel"));
         row.On<MouseEnter>(_ => data?.item.ShowUITooltip(row));
         row.On<MouseLeave>(_ => data?.item.HideUITooltip());

@@ -9,7 +9,9 @@ public sealed class UISelvaneAuctionSellCountEntry
 
     UISelvaneAuctionSellCountEntry(Element row)
     {
-        (m_totalCount, m_background, m_checkedState) = (row.Need<Label>("total-count"), row.Need("background"), row.Need("checked-state"));
+        m_totalCount = row.Need<Label>("total-count");
+        m_background = row.Need("background");
+        m_checkedState = row.Need("checked-state");
         m_currecny.SetElement(row.Need("currency-panel"));
     }
 

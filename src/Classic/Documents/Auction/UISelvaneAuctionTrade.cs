@@ -71,8 +71,11 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         Wiring.Click(Need<Button>("confirm-button"), ClickSell);
         Wiring.Click(Need<Button>("cancel-button"), Hide);
         foreach (var list in (string[])["sellers-list", "buyers-list"])
-            (Need<ListView>(list).RowHeight, Need<ListView>(list).Selection, Need<ListView>(list).MakeRow) =
-                (RowHeight, ListSelection.None, UISelvaneAuctionSellCountEntry.MakeRow);
+        {
+            Need<ListView>(list).RowHeight = RowHeight;
+            Need<ListView>(list).Selection = ListSelection.None;
+            Need<ListView>(list).MakeRow = UISelvaneAuctionSellCountEntry.MakeRow;
+        }
         Wiring.Event(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE, () =>
         {
             if (deal?.TakePrices() is true) Paint();
@@ -92,10 +95,13 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
     {
         if (deal is not { Quote: var quote }) return;
         isPainting = true;
-        var (field, slider) = (Need<TextField>("quantity-text-field"), Need<Slider>("quantity-slider"));
+        var field = Need<TextField>("quantity-text-field");
+        var slider = Need<Slider>("quantity-slider");
         if (!HasFocus(Need<Element>("sell-currency-input"))) sellCurrencyInputPanel.SetCurrencyAmounts(deal.Coin, quote.Price);
         if (!HasFocus(field)) field.SetSilently($"{quote.Quantity}");
-        (slider.Low, slider.High, slider.Enabled) = (1, quote.Most, quote.Most > 1);
+        slider.Low = 1;
+        slider.High = quote.Most;
+        slider.Enabled = quote.Most > 1;
         slider.SetSilently(quote.Quantity);
         Need<Label>("quantity-label").Text = $"{quote.Quantity}/{quote.Most}";
 
@@ -105,8 +111,8 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         shareCurrencies.SetData(deal.Coin, deal.Share ?? 0, showAllFromGroup: false);
         sellSumaryCurrencies.SetData(deal.Coin, quote.Total, showAllFromGroup: false);
         Need<Label>("lacks").Displayed = !deal.IsAffordable;
-        (Need<Button>("confirm-button").Text, Need<Button>("confirm-button").Enabled) =
-            (Translations.Say(deal.Verb).ToUpperInvariant(), deal.IsReady);
+        Need<Button>("confirm-button").Text = Translations.Say(deal.Verb).ToUpperInvariant();
+        Need<Button>("confirm-button").Enabled = deal.IsReady;
         Fill("sellers-list", deal.Offers, quote.Offers);
         Fill("buyers-list", deal.Orders, quote.Orders);
         isPainting = false;

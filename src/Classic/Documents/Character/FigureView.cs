@@ -18,7 +18,8 @@ public sealed class FigureView : Element
     {
         if (!IsShown || Stand is not { Body: { } body, Camera: { } camera })
         {
-            (Style.BackgroundImage, framed) = (null, null);
+            Style.BackgroundImage = null;
+            framed = null;
             return;
         }
         var pixels = Box.Size * Panel!.PixelsPerUnit;

@@ -7,8 +7,10 @@ public sealed class UISelvaneCharacterStatEntry
 
     public UISelvaneCharacterStatEntry(Element root)
     {
-        (m_Root, root.UserData) = (root, this);
-        (m_statText, m_statValueText) = (root.Need<Label>("stat-label"), root.Need<Label>("stat-label-value"));
+        m_Root = root;
+        root.UserData = this;
+        m_statText = root.Need<Label>("stat-label");
+        m_statValueText = root.Need<Label>("stat-label-value");
     }
 
     public Element m_Root { get; }
@@ -17,7 +19,9 @@ public sealed class UISelvaneCharacterStatEntry
     public void UpdateStat(string statName, string statValue)
     {
         var name = statName.Length > 0 ? Translations.Say(statName) : "";
-        (m_statText.Text, m_statValueText.Text, m_Root.Tooltip) = (name, statValue, name);
+        m_statText.Text = name;
+        m_statValueText.Text = statValue;
+        m_Root.Tooltip = name;
     }
 
     public void Show() => UITools.ShowElement(m_Root);

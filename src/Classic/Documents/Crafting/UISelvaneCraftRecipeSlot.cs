@@ -18,9 +18,13 @@ public sealed class UISelvaneCraftRecipeSlot
 
     public void SetElement(Element element)
     {
-        (m_Root, icon, selected) = (element, element.Need("icon"), element.Need("selected"));
-        (name, level) = (element.Need<Label>("name"), element.Need<Label>("level"));
-        (status, count) = (element.Need<Label>("status"), element.Need<Label>("count"));
+        m_Root = element;
+        icon = element.Need("icon");
+        selected = element.Need("selected");
+        name = element.Need<Label>("name");
+        level = element.Need<Label>("level");
+        status = element.Need<Label>("status");
+        count = element.Need<Label>("count");
         element.On<Click>(_ => Click());
         element.On<PointerEnter>(_ => recipe?.ShowTooltip(m_Root));
         element.On<PointerLeave>(static _ => UISelvaneTooltip.Instance?.Hide());
@@ -28,11 +32,14 @@ public sealed class UISelvaneCraftRecipeSlot
 
     public void SetDetale(SelvaneCraftingRecipe recipe, RecipeResponse response, SelvaneCraftingRecipe? selectedRecipe)
     {
-        (this.recipe, this.response) = (recipe, response);
+        this.recipe = recipe;
+        this.response = response;
         var craftable = recipe.Craftable(Unlimited);
         LateIcon.Show(icon, () => recipe.Icon);
         selected.Classes.Set("List-Selected", selectedRecipe?.recipeID == recipe.recipeID);
-        (name.Text, level.Text, count.Text) = ($"{Translations.Say(recipe.recipeName)} ({craftable})", $"{recipe.skillLevelReq}", $"{craftable}");
+        name.Text = $"{Translations.Say(recipe.recipeName)} ({craftable})";
+        level.Text = $"{recipe.skillLevelReq}";
+        count.Text = $"{craftable}";
         var (trouble, term) = recipe.IsTooHard ? ("resource-skill-low", "Low Skill")
             : craftable < 1 ? ("resource-low", "Low Resource")
             : recipe.SuitsStation ? ("", "")

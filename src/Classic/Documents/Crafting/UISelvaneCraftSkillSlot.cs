@@ -6,9 +6,12 @@ public sealed class UISelvaneCraftSkillSlot
     Label m_skillName = null!, m_skillLevel = null!;
     UIProgressBar m_skillFill = null!;
 
-    public void SetElement(Element element) =>
-        (m_skillName, m_skillLevel, m_skillFill) =
-            (element.Need<Label>("name"), element.Need<Label>("level"), element.Need<UIProgressBar>("progress"));
+    public void SetElement(Element element)
+    {
+        m_skillName = element.Need<Label>("name");
+        m_skillLevel = element.Need<Label>("level");
+        m_skillFill = element.Need<UIProgressBar>("progress");
+    }
 
     /// <param name="skill">The player's own progress in it goes before what this one says.</param>
     public void UpdateDisplay(Skill skill)
@@ -17,6 +20,7 @@ public sealed class UISelvaneCraftSkillSlot
         var (now, most) = SkillBook.Progress(skill) ?? (skill.currentLevel, skill.maximumLevel);
         m_skillName.Text = Translations.Say(skill.skillname) + (grows ? $" {skill.currentLevel}" : "");
         m_skillLevel.Text = $"{now}/{most}";
-        (m_skillFill.High, m_skillFill.Value) = (most, now);
+        m_skillFill.High = most;
+        m_skillFill.Value = now;
     }
 }

@@ -40,13 +40,15 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
     {
         if (!base.registerUI() || uiWindow is null) return false;
         skill.SetElement(Need("skill-level-bar"));
-        (skillList, inputCount) = (Need<UIDropdown>("skills-dropdown"), Need<UITextField>("crafting-count-textfield"));
+        skillList = Need<UIDropdown>("skills-dropdown");
+        inputCount = Need<UITextField>("crafting-count-textfield");
         Wiring.On<ValueChange<int>>(skillList, _ => updateRecipeList());
         foreach (var toggle in (string[])["toggle-only-available", "toggle-only-backpack"])
             Wiring.On<ValueChange<bool>>(Need<Toggle>(toggle), _ => updateRecipeList());
 
         recipeGrid = Need<ListView>("recipe-list");
-        (recipeGrid.RowHeight, recipeGrid.MakeRow) = (RowHeight, MakeRow);
+        recipeGrid.RowHeight = RowHeight;
+        recipeGrid.MakeRow = MakeRow;
         recipeGrid.BindRow = (row, index) =>
             ((UISelvaneCraftRecipeSlot)row.UserData!).SetDetale(selectedRecipies[index], selectRecipe, recipeSelected);
 

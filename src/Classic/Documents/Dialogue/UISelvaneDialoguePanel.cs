@@ -44,8 +44,10 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         if (!base.registerUI() || uiWindow is not { } window) return false;
         m_dialogueContentPanel = window.Need("dialogue-panel");
         m_dialogueOptionList = window.Need<ListView>("dialogue-option-list");
-        (m_dialogueOptionList.Selection, m_dialogueOptionList.MakeRow) = (ListSelection.None, MakeReply);
-        (m_dialogueOptionList.RowHeight, m_dialogueOptionList.RowHeightsVary) = (ReplyHeight, true);
+        m_dialogueOptionList.Selection = ListSelection.None;
+        m_dialogueOptionList.MakeRow = MakeReply;
+        m_dialogueOptionList.RowHeight = ReplyHeight;
+        m_dialogueOptionList.RowHeightsVary = true;
         m_dialogueOptionList.BindRow = (row, index) => ((UISelvaneDialogueOptionEntry)row.UserData!).SetData(talk.Replies[index]);
 
         s_questOfferPanel = new(questOfferPanel = window.Need("quest-offer-panel"));
@@ -94,7 +96,8 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         if (talk.Page == TalkPage.Words)
         {
             var line = m_dialogueContentPanel.Need<Label>("dialogue-text");
-            (line.Text, line.Displayed) = (Conversation.Line, Conversation.Line.Length > 0);
+            line.Text = Conversation.Line;
+            line.Displayed = Conversation.Line.Length > 0;
             m_dialogueOptionList.Items = talk.Replies.ToArray();
         }
         // A quest that is no longer there leaves what stands.

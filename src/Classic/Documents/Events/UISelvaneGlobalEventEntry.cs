@@ -11,7 +11,9 @@ public sealed class UISelvaneGlobalEventEntry
 
     public UISelvaneGlobalEventEntry(Element root)
     {
-        (m_root, root.UserData, m_icon) = (root, this, root.Need("icon"));
+        m_root = root;
+        root.UserData = this;
+        m_icon = root.Need("icon");
         root.On<PointerEnter>(_ => MouseEntered = true);
         root.On<PointerLeave>(_ => MouseEntered = false);
     }

@@ -44,7 +44,8 @@ public sealed class UISelvaneFactionStances() : UISelvaneWindowBase("framework/f
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         list = window.Need<ListView>("faction-list");
-        (list.Selection, list.RowHeight) = (ListSelection.None, RowHeight);
+        list.Selection = ListSelection.None;
+        list.RowHeight = RowHeight;
         list.MakeRow = static () => new UISelvaneFactionStancesListEntry(Layout.Need("framework/faction-row").CreateOne()).uiRoot;
         list.BindRow = (row, index) => ((UISelvaneFactionStancesListEntry)row.UserData!).UpdateDisplay((FactionStance)list.Items[index]!);
         Wiring.AtEnd(watching.Dispose);

@@ -8,9 +8,13 @@ public sealed class UISelvaneFactionStancesListEntry
 
     public UISelvaneFactionStancesListEntry(Element root)
     {
-        (uiRoot, root.UserData) = (root, this);
-        (name, stance, slider) = (root.Need<Label>("name"), root.Need<Label>("stance"), root.Need<UIProgressBar>("slider"));
-        (stanceNext, stancePrev) = (root.Need<Label>("stance-next"), root.Need<Label>("stance-prev"));
+        uiRoot = root;
+        root.UserData = this;
+        name = root.Need<Label>("name");
+        stance = root.Need<Label>("stance");
+        slider = root.Need<UIProgressBar>("slider");
+        stanceNext = root.Need<Label>("stance-next");
+        stancePrev = root.Need<Label>("stance-prev");
     }
 
     public Element uiRoot { get; }
@@ -21,6 +25,8 @@ public sealed class UISelvaneFactionStancesListEntry
         stance.Text = Translations.Say(shown.Stance);
         stanceNext.Text = shown.Above == "" ? "" : Translations.Say(shown.Above);
         stancePrev.Text = shown.Below == "" ? "" : Translations.Say(shown.Below);
-        (slider.Low, slider.High, slider.Value) = (shown.From, shown.To, shown.Reputation);
+        slider.Low = shown.From;
+        slider.High = shown.To;
+        slider.Value = shown.Reputation;
     }
 }

@@ -61,7 +61,8 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
 
         UISelvaneGearPage AddPage(GearBench.Work work, string panel, string tab, string action)
         {
-            var (number, added) = (pages.Count, new UISelvaneGearPage(work, window.Need(panel), window.Need(tab), action));
+            var number = pages.Count;
+            var added = new UISelvaneGearPage(work, window.Need(panel), window.Need(tab), action);
             pages.Add(added);
             Wiring.Click(window.Need(tab), () => ShowPage(number));
             // The smith does one thing at a time.

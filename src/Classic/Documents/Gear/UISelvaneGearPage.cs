@@ -13,9 +13,13 @@ public sealed class UISelvaneGearPage
 
     public UISelvaneGearPage(GearBench.Work work, Element panel, Element tab, string action)
     {
-        (bench, this.panel, this.tab) = (new(work), panel, tab);
-        (actionButton, description) = (panel.Need<Button>(action), panel.Need<Label>("desc"));
-        (priceTitle, progressSlider) = (panel.Need("price-title"), panel.Need<UIProgressBar>("progress"));
+        bench = new(work);
+        this.panel = panel;
+        this.tab = tab;
+        actionButton = panel.Need<Button>(action);
+        description = panel.Need<Label>("desc");
+        priceTitle = panel.Need("price-title");
+        progressSlider = panel.Need<UIProgressBar>("progress");
         currency.SetElement(panel.Need("currency-panel"));
         progressSlider.High = 1;
     }

@@ -7,7 +7,11 @@ public sealed class UISelvaneGearSocketSlot : UISelvaneHoldingSlot
     Action? itemResponse;
 
     /// <param name="itemResponse">Hears that something else lies here.</param>
-    public void SetSocket(Action itemResponse, GearBench.Place socketMode) => (this.itemResponse, this.socketMode) = (itemResponse, socketMode);
+    public void SetSocket(Action itemResponse, GearBench.Place socketMode)
+    {
+        this.itemResponse = itemResponse;
+        this.socketMode = socketMode;
+    }
 
     public bool Takes(SelvaneInventoryItem item) => GearBench.Takes(socketMode, item);
 

@@ -11,8 +11,13 @@ public sealed class UISelvaneGuildMemberEntry
 
     public UISelvaneGuildMemberEntry(Element root, UISelvaneGuildPanel panel)
     {
-        (Root, root.UserData, this.panel) = (root, this, panel);
-        (name, rank, level, status) = (root.Need<Label>("name"), root.Need<Label>("rank"), root.Need<Label>("level"), root.Need<Label>("status"));
+        Root = root;
+        root.UserData = this;
+        this.panel = panel;
+        name = root.Need<Label>("name");
+        rank = root.Need<Label>("rank");
+        level = root.Need<Label>("level");
+        status = root.Need<Label>("status");
         root.On<MouseUp>(GuildMemberClicked);
     }
 
@@ -21,7 +26,9 @@ public sealed class UISelvaneGuildMemberEntry
     public void SetGuildMemberDetails(SelvaneGuildMember member)
     {
         guildMember = member;
-        (name.Plain, rank.Plain, level.Text) = (member.name, UISelvaneGuildPanel.Guild.RankOf(member), $"{member.level}");
+        name.Plain = member.name;
+        rank.Plain = UISelvaneGuildPanel.Guild.RankOf(member);
+        level.Text = $"{member.level}";
         status.Text = Translations.Say(member.Presence);
         status.Classes.Set("guild-member-offline", member.status < 1);
         status.Classes.Set("guild-member-online", member.status == 1);

@@ -32,7 +32,8 @@ public sealed partial class UISelvaneGuildPanel
 
     public void ShowRankSettings(int page)
     {
-        (rankListPanel.Displayed, rankPermissionsPanel.Displayed) = (page == NamesPage, page == RightsPage);
+        rankListPanel.Displayed = page == NamesPage;
+        rankPermissionsPanel.Displayed = page == RightsPage;
         addRankButton.Style.Visibility = page == NamesPage ? Visibility.Visible : Visibility.Hidden;
     }
 
@@ -47,10 +48,14 @@ public sealed partial class UISelvaneGuildPanel
     void RegisterRanks(Element window)
     {
         settingsPanel = window.Need("guild-settings-panel");
-        (rankListPanel, rankPermissionsPanel) = (settingsPanel.Need("rank-list-panel"), settingsPanel.Need("rank-permissions-panel"));
-        (addRankButton, disbandButton) = (settingsPanel.Need<Button>("add-rank-button"), settingsPanel.Need<Button>("disband-guild-button"));
-        (leaveButton, editMotdButton) = (window.Need<Button>("leave-guild-button"), settingsPanel.Need<Button>("edit-motd-button"));
-        (settingsType, rankListDropdown) = (settingsPanel.Need<UIDropdown>("settings-type"), settingsPanel.Need<UIDropdown>("rank-list-dropdown"));
+        rankListPanel = settingsPanel.Need("rank-list-panel");
+        rankPermissionsPanel = settingsPanel.Need("rank-permissions-panel");
+        addRankButton = settingsPanel.Need<Button>("add-rank-button");
+        disbandButton = settingsPanel.Need<Button>("disband-guild-button");
+        leaveButton = window.Need<Button>("leave-guild-button");
+        editMotdButton = settingsPanel.Need<Button>("edit-motd-button");
+        settingsType = settingsPanel.Need<UIDropdown>("settings-type");
+        rankListDropdown = settingsPanel.Need<UIDropdown>("rank-list-dropdown");
         rankRows = new(rankListPanel.Need("rank-list"), MakeRankRow, static rank => rank.rankLevel, ShowRank) { SelectedClass = null };
 
         rights = [.. GuildOffice.Rights.Select(right => (right, rankPermissionsPanel.Need<Toggle>(right.Toggle)))];
@@ -86,7 +91,9 @@ public sealed partial class UISelvaneGuildPanel
     {
         var office = Office;
         rankListDropdown.SetSilently(office.Chosen);
-        (disbandButton.Enabled, leaveButton.Enabled, editMotdButton.Enabled) = (office.IsMaster, office.MayLeave, office.MayWriteNotice);
+        disbandButton.Enabled = office.IsMaster;
+        leaveButton.Enabled = office.MayLeave;
+        editMotdButton.Enabled = office.MayWriteNotice;
         foreach (var (right, toggle) in rights)
         {
             toggle.SetSilently(office.Has(right));

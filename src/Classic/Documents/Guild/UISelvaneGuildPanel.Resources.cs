@@ -37,7 +37,9 @@ public sealed partial class UISelvaneGuildPanel
     {
         var levelling = Levelling;
         level.Text = Guild.Level;
-        (levelProgress.Low, levelProgress.High, levelProgress.Value) = (0, Math.Max(1, levelling.Needed), levelling.Gathered);
+        levelProgress.Low = 0;
+        levelProgress.High = Math.Max(1, levelling.Needed);
+        levelProgress.Value = levelling.Gathered;
         levelUpButton.Enabled = levelling.MayLevelUp;
         if (!resourcePanel.Displayed) return;
         Fill(resourceRequired, levelling.Required);
@@ -82,8 +84,10 @@ public sealed partial class UISelvaneGuildPanel
 
     void RegisterResources(Element window)
     {
-        (resourcePanel, resourceCountPanel) = (window.Need("resource-panel"), window.Need("resource-count-panel"));
-        (resourceRequired, resourceCollected) = (Displays("resource-item-req-"), Displays("resource-item-collected-"));
+        resourcePanel = window.Need("resource-panel");
+        resourceCountPanel = window.Need("resource-count-panel");
+        resourceRequired = Displays("resource-item-req-");
+        resourceCollected = Displays("resource-item-collected-");
         resourceItemDisplay = resourceCountPanel.Need<UISelvaneItemDisplay>("resource-item");
         resourceCount = resourceCountPanel.Need<UITextField>("resource-count");
         levelUpButton = resourcePanel.Need<Button>("level-up-button");

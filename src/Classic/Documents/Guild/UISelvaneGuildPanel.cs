@@ -100,12 +100,15 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (motd, level, memberNum) = (window.Need<Label>("motd"), window.Need<Label>("guild-level"), window.Need<Label>("member-num-text"));
+        motd = window.Need<Label>("motd");
+        level = window.Need<Label>("guild-level");
+        memberNum = window.Need<Label>("member-num-text");
         levelProgress = window.Need<UIProgressBar>("guild-level-progress-bar");
         memberPopup = new(window.Need("member-popup"), uiScreen!, window, Wiring);
 
         memberList = window.Need<ListView>("member-list");
-        (memberList.Selection, memberList.RowHeight) = (ListSelection.None, RowHeight);
+        memberList.Selection = ListSelection.None;
+        memberList.RowHeight = RowHeight;
         memberList.MakeRow = () => new UISelvaneGuildMemberEntry(Layout.Need("framework/guild-member").CreateOne(), this).Root;
         memberList.BindRow = (row, index) =>
             ((UISelvaneGuildMemberEntry)row.UserData!).SetGuildMemberDetails((SelvaneGuildMember)memberList.Items[index]!);

@@ -11,8 +11,11 @@ public sealed class UISelvaneGuildRank
 
     public UISelvaneGuildRank(Element root)
     {
-        (Root, root.UserData) = (root, this);
-        (rankIdText, rankName, deleteButton) = (root.Need<Label>("rank-id"), root.Need<UITextField>("rank-name"), root.Need<Button>("delete-button"));
+        Root = root;
+        root.UserData = this;
+        rankIdText = root.Need<Label>("rank-id");
+        rankName = root.Need<UITextField>("rank-name");
+        deleteButton = root.Need<Button>("delete-button");
         rankName.On<ValueChange<string>>(change => office?.Rename(rankId, change.Value));
         deleteButton.Clicked += () => office?.Delete(rankId);
     }
@@ -21,11 +24,13 @@ public sealed class UISelvaneGuildRank
 
     public void Show(SelvaneGuildRank rank, GuildOffice office)
     {
-        (this.office, rankId) = (office, rank.rankLevel);
+        this.office = office;
+        rankId = rank.rankLevel;
         var place = office.Ranks.TakeWhile(other => other != rank).Count();
         rankIdText.Text = $"{Translations.Say("Rank")} {place + 1}:";
         // News must not take the pen out of the player's hand.
         if (!rankName.IsFocused) rankName.SetSilently(rank.rankName);
-        (rankName.Enabled, deleteButton.Enabled) = (office.MayRename(place), office.MayDelete(place));
+        rankName.Enabled = office.MayRename(place);
+        deleteButton.Enabled = office.MayDelete(place);
     }
 }

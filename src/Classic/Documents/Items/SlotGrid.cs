@@ -27,7 +27,8 @@ static class SlotGrid
         for (var i = 0; i < bag.numSlots && from + i < slots.Count; i++)
         {
             var slot = slots[from + i];
-            (slot.bagNum, slot.slotNum) = (number, i);
+            slot.bagNum = number;
+            slot.slotNum = i;
             slot.UpdateInventoryItemData(bag.items.GetValueOrDefault(i));
         }
     }

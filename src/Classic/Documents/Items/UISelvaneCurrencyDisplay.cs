@@ -35,7 +35,8 @@ public sealed class UISelvaneCurrencyDisplay
     /// <param name="showAllFromGroup">Also the coins of which the amount takes none.</param>
     public void SetData(int currencyId, long currencyValue, bool showAllFromGroup = true)
     {
-        (mainCurrency, currencyGroupId) = (false, null);
+        mainCurrency = false;
+        currencyGroupId = null;
         list = () => Inventory.Instance?.GenerateCurrencyListFromAmount(currencyId, currencyValue, showAllFromGroup) ?? [];
         Draw(list());
         Show();

@@ -83,7 +83,8 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
         foreach (var (place, (number, bag)) in row.Take(bagSlots.Count).Index())
         {
             // The first bag cannot be taken off.
-            (bagSlots[place].slotNum, bagSlots[place].allowOverwrite) = (number, number > 0);
+            bagSlots[place].slotNum = number;
+            bagSlots[place].allowOverwrite = number > 0;
             bagSlots[place].UpdateBagData(bag.isActive ? bag : null);
             inventorySlots.Show(number, bag, next);
             next += Math.Max(0, bag.numSlots);

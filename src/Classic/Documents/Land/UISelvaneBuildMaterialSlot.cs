@@ -12,7 +12,9 @@ public sealed class UISelvaneBuildMaterialSlot : UISelvaneHoldingSlot
     /// <param name="root">The place in the layout, which shows what is needed beside the slot.</param>
     public UISelvaneBuildMaterialSlot(Element root)
     {
-        (m_Root, itemDisplay, countText) = (root, root.Need<UISelvaneItemDisplay>("item"), root.Need<Label>("material-count"));
+        m_Root = root;
+        itemDisplay = root.Need<UISelvaneItemDisplay>("item");
+        countText = root.Need<Label>("material-count");
         root.Need("slot").Add(this);
     }
 

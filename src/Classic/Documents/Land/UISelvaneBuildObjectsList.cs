@@ -11,7 +11,9 @@ public sealed class UISelvaneBuildObjectsList
     public UISelvaneBuildObjectsList(ListView list)
     {
         this.list = list;
-        (list.RowHeight, list.Selection, list.MakeRow) = (RowHeight, ListSelection.None, MakeRow);
+        list.RowHeight = RowHeight;
+        list.Selection = ListSelection.None;
+        list.MakeRow = MakeRow;
         list.BindRow = (row, index) => ((UISelvaneBuildObject)row.UserData!).UpdateBuildObjectInfo(templates[index]);
     }
 

@@ -36,7 +36,8 @@ public sealed class UISelvaneClaimPanel() : UISelvaneWindowBase("framework/claim
         if (!base.registerUI() || uiWindow is not { } window) return false;
         claims.Clear();
         var grid = window.Need<ListView>("list");
-        (grid.RowHeight, grid.MakeRow) = (RowHeight, MakeRow);
+        grid.RowHeight = RowHeight;
+        grid.MakeRow = MakeRow;
         grid.BindRow = (row, index) => ((UISelvaneClaimPanelListEntry)row.UserData!).SetData((ClaimListEntry)grid.Items[index]!);
         Wiring.Every(window, CountEveryMs, () =>
         {

@@ -10,8 +10,10 @@ public sealed class UISelvaneClaimPanelListEntry
 
     public UISelvaneClaimPanelListEntry(Element row)
     {
-        (payButton, claimName) = (row.Need<Button>("pay-button"), row.Need<Label>("claim-name"));
-        (taxPayedTime, taxInfo) = (row.Need<Label>("tax-paid"), row.Need<Label>("tax-info"));
+        payButton = row.Need<Button>("pay-button");
+        claimName = row.Need<Label>("claim-name");
+        taxPayedTime = row.Need<Label>("tax-paid");
+        taxInfo = row.Need<Label>("tax-info");
         payButton.Clicked += Click;
     }
 
@@ -30,6 +32,7 @@ public sealed class UISelvaneClaimPanelListEntry
     public void Count()
     {
         taxPayedTime.Text = LandTax.Remaining(claim);
-        (payButton.Text, payButton.Enabled) = (LandTax.PayCaption(claim, out var isOpen), isOpen);
+        payButton.Text = LandTax.PayCaption(claim, out var isOpen);
+        payButton.Enabled = isOpen;
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class UISelvaneWorldBuilder
     {
         currencyInputPanel.GetCurrencyAmount(out var currency, out var cost);
         plan.Name = Text("create-name");
-        (plan.Type, plan.TaxCurrency) = (Need<UIDropdown>("create-type-dropdown").Value, Need<UIDropdown>("currency-dropdown").Value);
+        plan.Type = Need<UIDropdown>("create-type-dropdown").Value;
+        plan.TaxCurrency = Need<UIDropdown>("currency-dropdown").Value;
         plan.Order(currency, cost, Text("tax-amount"), Text("tax-interval"), Text("tax-time-pay"), Text("tax-time-sell"));
     }
 
@@ -92,7 +93,8 @@ public sealed partial class UISelvaneWorldBuilder
         Wiring.Click(Need<Button>("add-player-button"), AddPermission);
         Wiring.Click(Need<Button>("action-upgrade-button"), desk.SendUpgrade);
         var people = Need<ListView>("permissions-list");
-        (people.RowHeight, people.MakeRow) = (PermissionHeight, UISelvaneClaimPermission.MakeRow);
+        people.RowHeight = PermissionHeight;
+        people.MakeRow = UISelvaneClaimPermission.MakeRow;
         people.BindRow = static (row, index) => ((UISelvaneClaimPermission)row.UserData!).SetPermissionDetails(ClaimDesk.Claim!.permissions[index]);
 
         upgradeRequiredItems.Clear();

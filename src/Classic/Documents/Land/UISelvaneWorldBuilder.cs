@@ -62,7 +62,9 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     void IClaimWindow.Paint()
     {
         Need<Label>("claim-name").Plain = ClaimDesk.Name;
-        (Need<Label>("claim-type").Text, Need<Label>("size").Text, Need<Label>("status").Text) = (ClaimDesk.Type, ClaimDesk.Size, ClaimDesk.Status);
+        Need<Label>("claim-type").Text = ClaimDesk.Type;
+        Need<Label>("size").Text = ClaimDesk.Size;
+        Need<Label>("status").Text = ClaimDesk.Status;
         Need<Label>("no-claim").Displayed = ClaimDesk.Claim is null;
         foreach (var part in (string[])["claim-head", "claim-facts", "tax-terms"]) Need<Element>(part).Displayed = ClaimDesk.Claim is not null;
         Need<Label>("tax-info").Text = ClaimDesk.TaxTerms;
@@ -130,7 +132,8 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         categories.SetSilently(desk.ChosenCategory);
         buildObjectList.changeCategory(desk.Category);
 
-        var (limits, grid) = (ClaimDesk.Limits.ToArray(), Need<Element>("limits-grid"));
+        var limits = ClaimDesk.Limits.ToArray();
+        var grid = Need<Element>("limits-grid");
         Need<Element>("limits-panel").Displayed = desk.ShowsLimits && limits.Length > 0;
         while (limitsList.Count < limits.Length) limitsList.Add(new(Layout.Need("framework/limit-row").CreateOne(), grid));
         foreach (var (place, row) in limitsList.Index())
@@ -143,7 +146,8 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
 
     void PaintNeeds()
     {
-        (Need<Label>("construct-object-name").Text, Need<Label>("selected-object-status").Text) = (ClaimDesk.PieceName, ClaimDesk.PieceStatus);
+        Need<Label>("construct-object-name").Text = ClaimDesk.PieceName;
+        Need<Label>("selected-object-status").Text = ClaimDesk.PieceStatus;
         KeyValuePair<int, int>[] needs = [.. ClaimDesk.Piece?.itemReqs ?? []];
         foreach (var (place, slot) in requiredItems.Index())
         {

@@ -32,8 +32,10 @@ public sealed class UISelvaneSceneLoader : SceneLoader
         pieces[LoaderPiece.ContinueButton] = root.Find("ContinueUI");
         pieces[LoaderPiece.KeyHint] = root.Find("SkipKeyText");
         pieces[LoaderPiece.Curtain] = root.Find("FadeImage");
-        (SceneNameText, DescriptionText) = (root.Find<Label>("SceneNameText"), root.Find<Label>("DescriptionText"));
-        (ProgressText, FilledImage) = (root.Find<Label>("LoadingText"), root.Find<ProgressBar>("BarSlider"));
+        SceneNameText = root.Find<Label>("SceneNameText");
+        DescriptionText = root.Find<Label>("DescriptionText");
+        ProgressText = root.Find<Label>("LoadingText");
+        FilledImage = root.Find<ProgressBar>("BarSlider");
         LoadingCircle = root.Find("LoadingCircle");
         if (pieces[LoaderPiece.Wheel] is null) Log.Error("UI LoadingCircleBackground element not found.", this);
         if (LoadingCircle is null) Log.Error("UI LoadingCircle element not found.", this);

@@ -12,8 +12,10 @@ public sealed class UISelvaneMailAttachment
 
     public UISelvaneMailAttachment(Element element, Action take)
     {
-        (m_Root, m_countText) = (element, element.Need<Label>("count"));
-        (m_iconImage, m_qualityImage) = (element.Need("icon"), element.Need("quality"));
+        m_Root = element;
+        m_countText = element.Need<Label>("count");
+        m_iconImage = element.Need("icon");
+        m_qualityImage = element.Need("quality");
         element.On<PointerEnter>(_ => item?.ShowUITooltip(m_Root));
         element.On<PointerLeave>(static _ => UISelvaneTooltip.Instance?.Hide());
         element.On<Click>(_ => take());

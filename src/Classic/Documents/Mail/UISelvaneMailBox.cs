@@ -59,7 +59,8 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (mailList, mailCompose) = (new(window.Need("inbox"), this), new(window.Need("compose"), this));
+        mailList = new(window.Need("inbox"), this);
+        mailCompose = new(window.Need("compose"), this);
         mailList.Listen(Wiring);
         mailCompose.Listen(Wiring);
         Wiring.Event(EVENTS.MAILBOX_OPEN, () =>

@@ -15,10 +15,13 @@ public sealed class UISelvaneMailCompose
 
     public UISelvaneMailCompose(Element element, UISelvaneMailBox mailBox)
     {
-        (m_Root, this.mailBox) = (element, mailBox);
-        (toText, subjectText) = (element.Need<UITextField>("recipient"), element.Need<UITextField>("subject"));
+        m_Root = element;
+        this.mailBox = mailBox;
+        toText = element.Need<UITextField>("recipient");
+        subjectText = element.Need<UITextField>("subject");
         messageText = element.Need<UITextField>("message");
-        (codToggle, moneyToggle) = (element.Need<Toggle>("COD"), element.Need<Toggle>("money"));
+        codToggle = element.Need<Toggle>("COD");
+        moneyToggle = element.Need<Toggle>("money");
         uiSelvaneCurrencyInputPanel.SetElement(element.Need("input-currency"));
         attachmentSlots.Fit(element.Need("items"), numberOfSlots);
         foreach (var (place, slot) in attachmentSlots.Index()) slot.slotNum = place;

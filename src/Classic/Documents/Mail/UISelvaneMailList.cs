@@ -12,9 +12,12 @@ public sealed class UISelvaneMailList
 
     public UISelvaneMailList(Element element, UISelvaneMailBox mailBox)
     {
-        (m_Root, this.mailBox) = (element, mailBox);
-        (mailList, nothing) = (element.Need<ListView>("mail-list"), element.Need("no-mail"));
-        (mailList.RowHeight, mailList.MakeRow) = (RowHeight, MakeRow);
+        m_Root = element;
+        this.mailBox = mailBox;
+        mailList = element.Need<ListView>("mail-list");
+        nothing = element.Need("no-mail");
+        mailList.RowHeight = RowHeight;
+        mailList.MakeRow = MakeRow;
         mailList.BindRow = static (row, index) =>
         {
             if (Mailing.Instance?.GetMailEntry(index) is { } letter) ((USelvaneMailListEntry)row.UserData!).SetMailEntryDetails(letter);

@@ -10,8 +10,10 @@ public sealed class USelvaneMailListEntry
 
     public USelvaneMailListEntry(Element row)
     {
-        (m_Root, m_itemIcon) = (row, row.Need("icon"));
-        (m_senderText, m_subjectText) = (row.Need<Label>("sender"), row.Need<Label>("subject"));
+        m_Root = row;
+        m_itemIcon = row.Need("icon");
+        m_senderText = row.Need<Label>("sender");
+        m_subjectText = row.Need<Label>("subject");
         row.On<Click>(_ => MailEntryClicked());
     }
 

@@ -28,7 +28,9 @@ public sealed class UISelvaneGroupDice : ListeningComponent
     public void Show(SelvaneInventoryItem? item, double expiration, float length)
     {
         if (item is null) Log.Warning("Selvane item reference is null!", this);
-        (IsVisible, this.expiration, target) = (true, expiration, SelvaneGroup.Instance?.LootTarget);
+        IsVisible = true;
+        this.expiration = expiration;
+        target = SelvaneGroup.Instance?.LootTarget;
         uiItemDisplay.SetItemData(item);
         uiRemainingTime.Text = "";
         (uiProgressBar.Low, uiProgressBar.High) = (0, length);

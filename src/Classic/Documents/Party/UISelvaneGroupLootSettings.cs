@@ -15,8 +15,10 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (uiDistribution, uiGrade) = (window.Need<RadioGroup>("Distribution"), window.Need<RadioGroup>("Grade"));
-        (uiRarity, uiOK) = (window.Need<UIDropdown>("Rarity"), window.Need<Button>("OK"));
+        uiDistribution = window.Need<RadioGroup>("Distribution");
+        uiGrade = window.Need<RadioGroup>("Grade");
+        uiRarity = window.Need<UIDropdown>("Rarity");
+        uiOK = window.Need<Button>("OK");
         Wiring.Click(uiOK, Confirm);
         Wiring.Click(window.Need("Cancel"), Hide);
         Wiring.Event(EVENTS.GROUP_UPDATE, UpdateData);
@@ -47,7 +49,8 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
 
     void Confirm()
     {
-        var (way, rolls) = (uiDistribution.Value, uiGrade.Value == 1);
+        var way = uiDistribution.Value;
+        var rolls = uiGrade.Value == 1;
         SelvaneGroup.Instance?.SetLootGroup(way == Anybody, way == InTurn, way == Leader, norm: !rolls, rolls, uiRarity.Index);
         Hide();
     }

@@ -87,7 +87,8 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
         var own = shown.Slots();
         foreach (var (name, slot) in slots)
         {
-            (slot.slotName, slot.petProfile) = (name, shown.Profile);
+            slot.slotName = name;
+            slot.petProfile = shown.Profile;
             UITools.SetShown(slot, own.Contains(name));
         }
     }

@@ -11,8 +11,10 @@ public sealed class UISelvanePetProfileEntry
 
     public UISelvanePetProfileEntry(Element root)
     {
-        (m_root, root.UserData) = (root, this);
-        (m_icon, m_info) = (root.Need("icon"), root.Need<Label>("info"));
+        m_root = root;
+        root.UserData = this;
+        m_icon = root.Need("icon");
+        m_info = root.Need<Label>("info");
         m_icon.On<Click>(_ => Door<IPetSheetDoor>.Window?.UpdateCharacterData(petOid));
     }
 
@@ -20,7 +22,8 @@ public sealed class UISelvanePetProfileEntry
 
     public void UpdateData(Picture? picture, string text, long pet)
     {
-        (petOid, m_info.Text) = (pet, text);
+        petOid = pet;
+        m_info.Text = text;
         m_icon.Style.BackgroundImage = picture;
     }
 }

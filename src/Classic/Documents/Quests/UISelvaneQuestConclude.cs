@@ -8,7 +8,9 @@ public sealed class UISelvaneQuestConclude
 
     public UISelvaneQuestConclude(Element page)
     {
-        (m_questTitle, m_questDescription, rewards) = (page.Need<Label>("quest-offer-title"), page.Need<Label>("quest-offer-description"), new(page));
+        m_questTitle = page.Need<Label>("quest-offer-title");
+        m_questDescription = page.Need<Label>("quest-offer-description");
+        rewards = new(page);
         // What there was to do is done.
         foreach (var label in page.FindAll<Label>().Where(static label => label.Name.StartsWith("quest-offer-objective-", StringComparison.Ordinal)))
             label.Displayed = false;

@@ -52,7 +52,8 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
         menu.Set(log.History ? 1 : 0, notify: false);
 
         questList = panel.Need<ListView>("list");
-        (questList.Selection, questList.RowHeight) = (ListSelection.None, RowHeight);
+        questList.Selection = ListSelection.None;
+        questList.RowHeight = RowHeight;
         questList.MakeRow = () => new UISelvaneQuestListEntry(Layout.Need("framework/quest-row").CreateOne(), Select).Root;
         questList.BindRow = (row, index) =>
         {

@@ -13,8 +13,11 @@ public sealed class UISelvaneQuestListEntry
     /// <param name="select">Called with the place of the row that is clicked.</param>
     public UISelvaneQuestListEntry(Element root, Action<int> select)
     {
-        (Root, root.UserData) = (root, this);
-        (questTitleText, questSelectedToggle, background) = (root.Need<Label>("label"), root.Need<Toggle>("toggle"), root.Need("background"));
+        Root = root;
+        root.UserData = this;
+        questTitleText = root.Need<Label>("label");
+        questSelectedToggle = root.Need<Toggle>("toggle");
+        background = root.Need("background");
         background.On<Click>(_ => select(questPos));
         questSelectedToggle.On<ValueChange<bool>>(change => ClickQuestListToggle(change.Value));
     }
@@ -23,7 +26,8 @@ public sealed class UISelvaneQuestListEntry
 
     public void SetQuestEntryDetails(QuestLogEntry quest, int pos, bool canBeFollowed, bool isSelected)
     {
-        (entry, questPos) = (quest, pos);
+        entry = quest;
+        questPos = pos;
         questTitleText.Text = QuestTerms.TitleOf(quest);
         background.Classes.Set("quest-selected", isSelected);
         questSelectedToggle.Displayed = canBeFollowed;

@@ -8,8 +8,10 @@ public sealed class UISelvaneQuestLogPreviewEntry
 
     public UISelvaneQuestLogPreviewEntry(Element root)
     {
-        (m_root, root.UserData) = (root, this);
-        (m_questTitle, m_questObjectivesText) = (root.Need<Label>("quest-preview-title-text"), root.Need<Label>("quest-preview-objectives-text"));
+        m_root = root;
+        root.UserData = this;
+        m_questTitle = root.Need<Label>("quest-preview-title-text");
+        m_questObjectivesText = root.Need<Label>("quest-preview-objectives-text");
         m_questObjectives = root.Need("quest-preview-objectives");
     }
 

@@ -11,7 +11,8 @@ public sealed class UISelvaneQuestOffer
 
     public UISelvaneQuestOffer(Element page)
     {
-        (m_questTitle, m_questDescription) = (page.Need<Label>("quest-offer-title"), page.Need<Label>("quest-offer-description"));
+        m_questTitle = page.Need<Label>("quest-offer-title");
+        m_questDescription = page.Need<Label>("quest-offer-description");
         m_questObjective = page.Need<Label>("quest-offer-objective-text");
         var numbers = Enumerable.Range(1, MostObjectives);
         objectiveTexts = [.. numbers.Select(number => page.Find<Label>($"quest-offer-objective-{number}")).OfType<Label>()];

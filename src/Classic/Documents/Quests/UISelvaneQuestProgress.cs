@@ -5,6 +5,9 @@ public sealed class UISelvaneQuestProgress(Element page)
 {
     readonly Label m_questTitle = page.Need<Label>("quest-progress-title"), m_questProgress = page.Need<Label>("quest-progress-description");
 
-    public void UpdateQuestProgressDetails(QuestLogEntry quest) =>
-        (m_questTitle.Text, m_questProgress.Text) = (QuestTerms.Say(quest.Title), QuestTerms.Say(quest.ProgressText));
+    public void UpdateQuestProgressDetails(QuestLogEntry quest)
+    {
+        m_questTitle.Text = QuestTerms.Say(quest.Title);
+        m_questProgress.Text = QuestTerms.Say(quest.ProgressText);
+    }
 }

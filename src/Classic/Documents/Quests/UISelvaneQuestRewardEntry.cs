@@ -16,9 +16,13 @@ public sealed class UISelvaneQuestRewardEntry
 
     public UISelvaneQuestRewardEntry(Element root)
     {
-        (Root, root.UserData, m_container) = (root, this, root.Need<Button>("quest-reward-slot"));
-        (m_itemName, m_itemCount) = (root.Need<Label>("reward-item-name"), root.Need<Label>("slot-item-count"));
-        (m_itemIcon, m_itemQuality) = (root.Need("slot-item-image"), root.Need("slot-image"));
+        Root = root;
+        root.UserData = this;
+        m_container = root.Need<Button>("quest-reward-slot");
+        m_itemName = root.Need<Label>("reward-item-name");
+        m_itemCount = root.Need<Label>("slot-item-count");
+        m_itemIcon = root.Need("slot-item-image");
+        m_itemQuality = root.Need("slot-image");
         m_container.Clicked += ItemClicked;
         root.On<PointerEnter>(_ => item?.ShowUITooltip(m_itemIcon));
         root.On<PointerLeave>(_ => item?.HideUITooltip());
@@ -28,7 +32,8 @@ public sealed class UISelvaneQuestRewardEntry
 
     public void SetData(QuestRewardEntry data, OnItemClicked? itemClickedFunction)
     {
-        (item, this.itemClickedFunction) = (data.item, itemClickedFunction);
+        item = data.item;
+        this.itemClickedFunction = itemClickedFunction;
         m_itemName.Plain = item is null ? "" : SelvaneInventoryItem.Translate(item.name);
         m_itemCount.Text = item is { count: > 1 } ? QuestGains.Digits(item.count) : "";
         ShowFrame(item?.quality ?? 0);
@@ -39,7 +44,8 @@ public sealed class UISelvaneQuestRewardEntry
 
     public void SetExpData(int count)
     {
-        (item, itemClickedFunction) = (null, null);
+        item = null;
+        itemClickedFunction = null;
         m_itemName.Text = QuestGains.NameOfExperience(count);
         m_itemCount.Text = QuestGains.Digits(count);
         ShowFrame(0);

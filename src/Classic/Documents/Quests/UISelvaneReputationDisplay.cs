@@ -5,8 +5,13 @@ public sealed class UISelvaneReputationDisplay
 {
     readonly Label m_name, m_value;
 
-    public UISelvaneReputationDisplay(Element root) =>
-        (Root, root.UserData, m_name, m_value) = (root, this, root.Need<Label>("reputation-name"), root.Need<Label>("reputation-value"));
+    public UISelvaneReputationDisplay(Element root)
+    {
+        Root = root;
+        root.UserData = this;
+        m_name = root.Need<Label>("reputation-name");
+        m_value = root.Need<Label>("reputation-value");
+    }
 
     public Element Root { get; }
 

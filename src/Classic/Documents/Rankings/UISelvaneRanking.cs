@@ -25,14 +25,16 @@ public sealed class UISelvaneRanking() : UISelvaneWindowBase("framework/rankings
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         menuGrid = window.Need<TreeView>("menu");
-        (menuGrid.RowHeight, menuGrid.MakeRow) = (KindHeight, static () => new Label { Classes = { "fb-kind" }, IgnoresPointer = true });
+        menuGrid.RowHeight = KindHeight;
+        menuGrid.MakeRow = static () => new Label { Classes = { "fb-kind" }, IgnoresPointer = true };
         menuGrid.BindRow = (row, index) => ((Label)row).Text = ((RankingMenuTreeEntry)menuGrid.ItemAt(index).Data!).name;
         Action<IReadOnlyList<object>> chosen = TreeMenuSelected;
         menuGrid.SelectionChanged += chosen;
         Wiring.AtEnd(() => menuGrid.SelectionChanged -= chosen);
 
         list = window.Need<ListView>("list-grid");
-        (list.Selection, list.RowHeight) = (ListSelection.None, PlaceHeight);
+        list.Selection = ListSelection.None;
+        list.RowHeight = PlaceHeight;
         list.MakeRow = static () => new UISelvaneRankingListEntry(Layout.Need("framework/ranking-row").CreateOne()).Root;
         list.BindRow = (row, index) => ((UISelvaneRankingListEntry)row.UserData!).UpdateInfo((RankingListEntry)list.Items[index]!);
 

@@ -7,15 +7,19 @@ public sealed class UISelvaneRankingListEntry
 
     public UISelvaneRankingListEntry(Element root)
     {
-        (Root, root.UserData) = (root, this);
-        (idText, playerNameText, valueFieldText) = (root.Need<Label>("id"), root.Need<Label>("name"), root.Need<Label>("level"));
+        Root = root;
+        root.UserData = this;
+        idText = root.Need<Label>("id");
+        playerNameText = root.Need<Label>("name");
+        valueFieldText = root.Need<Label>("level");
     }
 
     public Element Root { get; }
 
     public void UpdateInfo(RankingListEntry place)
     {
-        (idText.Text, valueFieldText.Text) = ($"{place.id}", place.value);
+        idText.Text = $"{place.id}";
+        valueFieldText.Text = place.value;
         playerNameText.Plain = place.name;
         playerNameText.Style.Colour = Colour.TryParse(place.color, out var own) ? own : null;
     }

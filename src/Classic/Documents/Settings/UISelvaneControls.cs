@@ -14,7 +14,8 @@ public sealed partial class UISelvaneControls
     public UISelvaneControls(Component window, Wiring wiring, Element page, Element changeInfoPanel)
     {
         this.changeInfoPanel = changeInfoPanel;
-        (controlsGrid, windowsGrid) = (page.Need("controls-grid"), page.Need("windows-grid"));
+        controlsGrid = page.Need("controls-grid");
+        windowsGrid = page.Need("windows-grid");
         dodgeOptionDropdown = page.Need<UIDropdown>("dodge-type");
         capture = new(window, UpdateViewKeys);
         controlsGrid.Clear();

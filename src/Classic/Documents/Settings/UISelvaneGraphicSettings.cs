@@ -17,7 +17,8 @@ public sealed class UISelvaneGraphicSettings
 
     public UISelvaneGraphicSettings(Wiring wiring, Element page)
     {
-        (this.wiring, this.page) = (wiring, page);
+        this.wiring = wiring;
+        this.page = page;
         resolution = List("Resolution", _ => ChangeResolution());
         fullScreen = Switch("FullscreenToggle", _ => ChangeResolution());
         fps = Switch("FPSToggle", static isOn => DisplayPreferences.ShowFps = isOn);

@@ -10,14 +10,17 @@ public sealed class UISelvaneKeySettingsEntry
     public UISelvaneKeySettingsEntry(ListedAction action, string caption)
     {
         this.action = action;
-        (Root.UserData, Root.Need<Label>("label").Text) = (this, caption);
-        (button, altButton) = (Root.Need<Button>("button"), Root.Need<Button>("alt-button"));
+        Root.UserData = this;
+        Root.Need<Label>("label").Text = caption;
+        button = Root.Need<Button>("button");
+        altButton = Root.Need<Button>("alt-button");
     }
 
     public void Show(SelvaneKeySettings keys, bool canBePicked)
     {
         Root.Displayed = action.IsNeeded(keys);
-        (button.Text, altButton.Text) = (action.Caption, action.AltCaption);
+        button.Text = action.Caption;
+        altButton.Text = action.AltCaption;
         button.Enabled = altButton.Enabled = canBePicked && action.Keys.canChange;
     }
 }

@@ -11,8 +11,10 @@ public sealed class UISelvaneAbilityEntry : IDisposable
 
     public UISelvaneAbilityEntry(Element root)
     {
-        (m_Root, m_LevelReq) = (root, root.Need<Label>("level"));
-        (m_Name, m_Description) = (root.Need<Label>("name"), root.Need<Label>("description"));
+        m_Root = root;
+        m_LevelReq = root.Need<Label>("level");
+        m_Name = root.Need<Label>("name");
+        m_Description = root.Need<Label>("description");
         abilitySlot = new(root.Need("slot"));
         root.On<PointerEnter>(_ => MouseEntered = true);
         root.On<PointerLeave>(_ => MouseEntered = false);

@@ -12,7 +12,8 @@ public sealed class UISelvaneAbilitySlot : UISelvaneDraggableSlot
     /// <param name="place">The part of a row that it works on; it does not stand in the document itself.</param>
     public UISelvaneAbilitySlot(Element place)
     {
-        (m_Root, m_icon) = (place, place.Need("icon"));
+        m_Root = place;
+        m_icon = place.Need("icon");
         SlotBehaviour = DraggableBehaviour.SourceOnly;
     }
 

@@ -14,7 +14,10 @@ public sealed class UISelvaneSkillButton
 
     public UISelvaneSkillButton(Element root)
     {
-        (m_Root, m_icon, m_selectIcon, name) = (root, root.Need("icon"), root.Need("selected"), root.Need<Label>("name"));
+        m_Root = root;
+        m_icon = root.Need("icon");
+        m_selectIcon = root.Need("selected");
+        name = root.Need<Label>("name");
         root.On<Click>(_ => skillsWindow?.SelectSkill(pos));
         root.On<PointerEnter>(_ => MouseEntered = true);
         root.On<PointerLeave>(_ => MouseEntered = false);
@@ -31,7 +34,9 @@ public sealed class UISelvaneSkillButton
 
     public void SetSkillData(Skill shown, UISelvaneSkillsWindow window, int position, bool isSelected)
     {
-        (skill, skillsWindow, pos) = (shown, window, position);
+        skill = shown;
+        skillsWindow = window;
+        pos = position;
         LateIcon.Show(m_icon, () => shown.Icon);
         m_selectIcon.Displayed = isSelected;
         name.Text = SkillBook.NameOf(shown);

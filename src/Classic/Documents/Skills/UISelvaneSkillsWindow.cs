@@ -102,7 +102,8 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
         ListView ListOf(string name, float height, Func<Element, object> control, string layout)
         {
             var list = window.Need<ListView>(name);
-            (list.Selection, list.RowHeight) = (ListSelection.None, height);
+            list.Selection = ListSelection.None;
+            list.RowHeight = height;
             list.MakeRow = () =>
             {
                 var row = Layout.Need(layout).CreateOne();
@@ -135,7 +136,8 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
 
     void TurnTo(int type, bool withAbilities)
     {
-        (this.type, this.withAbilities) = (type, withAbilities);
+        this.type = type;
+        this.withAbilities = withAbilities;
         uiWindow?.Need("skill-tab").Displayed = withAbilities;
         uiWindow?.Need("other-tab").Displayed = !withAbilities;
         UpdateSkills();
@@ -151,9 +153,11 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
         Need<Label>("cost-text").Text = skill is null ? "" : $"{SkillBook.Cost(skill)}";
         Need<Label>("points-text").Text = $"{(talents ? Skills.Instance?.CurrentTalentPoints : Skills.Instance?.CurrentSkillPoints) ?? 0}";
 
-        var (bar, progress) = (Need<UIProgressBar>("progress"), SkillBook.Progress(skill));
+        var bar = Need<UIProgressBar>("progress");
+        var progress = SkillBook.Progress(skill);
         bar.Style.Visibility = progress is null ? Visibility.Hidden : Visibility.Visible;
-        (bar.High, bar.Value) = (Math.Max(1, progress?.Most ?? 1), progress?.Now ?? 0);
+        bar.High = Math.Max(1, progress?.Most ?? 1);
+        bar.Value = progress?.Now ?? 0;
         abilityList.Items = skill?.abilities.ToArray() ?? [];
         abilityList.Displayed = abilityList.Items.Count > 0;
     }

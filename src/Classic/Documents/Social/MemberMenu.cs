@@ -12,7 +12,8 @@ sealed class MemberMenu
 
     public MemberMenu(Element menu, Element screen, Element window, Wiring wiring)
     {
-        (this.menu, this.screen) = (menu, screen);
+        this.menu = menu;
+        this.screen = screen;
         screen.Add(menu);
         Hide();
         wiring.On<PointerDown>(window, _ => Hide(), Way.Down);

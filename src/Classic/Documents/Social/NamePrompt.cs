@@ -9,7 +9,9 @@ sealed class NamePrompt
 
     public NamePrompt(Element panel, string button, Action<string> submit, Wiring wiring)
     {
-        (this.panel, this.submit, field) = (panel, submit, panel.Need<UITextField>("player-name"));
+        this.panel = panel;
+        this.submit = submit;
+        field = panel.Need<UITextField>("player-name");
         panel.Displayed = false;
         wiring.Click(panel.Need(button), Submit);
         wiring.Click(panel.Need("Window-close-button"), Close);

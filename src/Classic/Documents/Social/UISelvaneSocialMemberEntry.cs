@@ -11,8 +11,11 @@ public sealed class UISelvaneSocialMemberEntry
 
     public UISelvaneSocialMemberEntry(Element root, UISelvaneSocialPanel panel)
     {
-        (Root, root.UserData, this.panel) = (root, this, panel);
-        (name, status) = (root.Need<Label>("name"), root.Need<Label>("status"));
+        Root = root;
+        root.UserData = this;
+        this.panel = panel;
+        name = root.Need<Label>("name");
+        status = root.Need<Label>("status");
         root.On<MouseUp>(OnPointerClick);
     }
 
@@ -29,7 +32,8 @@ public sealed class UISelvaneSocialMemberEntry
     public void SetBlockSocialMemberDetails(SelvaneSocialMember member)
     {
         this.member = member;
-        (name.Plain, status.Text) = (member.name, "");
+        name.Plain = member.name;
+        status.Text = "";
     }
 
     void OnPointerClick(MouseUp click)

@@ -52,8 +52,10 @@ public sealed partial class UISelvaneSocialPanel
     void RegisterMembers(Element window)
     {
         var popup = window.Need("menu-popup");
-        (whisperButton, groupButton) = (popup.Need("whisper-button"), popup.Need("group-button"));
-        (guildButton, privButton) = (popup.Need("guild-button"), popup.Need("priv-button"));
+        whisperButton = popup.Need("whisper-button");
+        groupButton = popup.Need("group-button");
+        guildButton = popup.Need("guild-button");
+        privButton = popup.Need("priv-button");
         Wiring.Click(whisperButton, WhisperOptionClicked);
         Wiring.Click(groupButton, InviteGroupOptionClicked);
         Wiring.Click(guildButton, InviteGuildOptionClicked);

@@ -47,7 +47,8 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
 
     public void TopMenuChange(int page)
     {
-        (friendPanel.Displayed, blockPanel.Displayed) = (page == FriendsPage, page == BlockedPage);
+        friendPanel.Displayed = page == FriendsPage;
+        blockPanel.Displayed = page == BlockedPage;
         ClosePopups();
     }
 
@@ -55,8 +56,11 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         // It has never been shown, so there is nothing to fade out.
-        (window.Displayed, window.Style.Opacity) = (false, 0);
-        (menu, friendPanel, blockPanel) = (window.Need<UIButtonToggleGroup>("menu"), window.Need("friend-panel"), window.Need("block-panel"));
+        window.Style.Opacity = 0;
+        window.Displayed = false;
+        menu = window.Need<UIButtonToggleGroup>("menu");
+        friendPanel = window.Need("friend-panel");
+        blockPanel = window.Need("block-panel");
         menu.OnItemIndexChanged += TopMenuChange;
         Wiring.AtEnd(() => menu.OnItemIndexChanged -= TopMenuChange);
         friendList = ListOf("friend-list", static (row, friend) => row.SetSocialMemberDetails(friend));
@@ -68,7 +72,8 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
         ListView ListOf(string name, Action<UISelvaneSocialMemberEntry, SelvaneSocialMember> show)
         {
             var list = window.Need<ListView>(name);
-            (list.Selection, list.RowHeight) = (ListSelection.None, RowHeight);
+            list.Selection = ListSelection.None;
+            list.RowHeight = RowHeight;
             list.MakeRow = () => new UISelvaneSocialMemberEntry(Layout.Need("framework/social-member").CreateOne(), this).Root;
             list.BindRow = (row, index) => show((UISelvaneSocialMemberEntry)row.UserData!, (SelvaneSocialMember)list.Items[index]!);
             return list;

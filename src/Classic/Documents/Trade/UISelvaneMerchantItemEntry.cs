@@ -20,7 +20,9 @@ public sealed class UISelvaneMerchantItemEntry : Element
 
     protected override void OnLoaded()
     {
-        (m_name, m_taught, soldOut) = (Need<Label>("item-name"), Need("thught"), Need("sold-out"));
+        m_name = Need<Label>("item-name");
+        m_taught = Need("thught");
+        soldOut = Need("sold-out");
         itemSlot = Need<UISelvaneMerchantItemSlot>("left-panel");
         currencyDisplays.SetElement(Need("currency"));
         On<Click>(click =>

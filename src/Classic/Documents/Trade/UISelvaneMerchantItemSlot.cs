@@ -13,7 +13,8 @@ public sealed class UISelvaneMerchantItemSlot : UISelvaneCellSlot
 
     public void Show(Ware ware, UISelvaneWaresWindow window)
     {
-        (this.ware, this.window) = (ware, window);
+        this.ware = ware;
+        this.window = window;
         ShowIcon(ware.Item, ActivatableType.Item);
         UIActivatable?.CountText.Text = ware.Stock > 0 ? $"{ware.Stock}" : "";
     }

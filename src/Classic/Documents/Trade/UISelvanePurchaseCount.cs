@@ -11,7 +11,9 @@ sealed class UISelvanePurchaseCount
 
     public void SetElement(Element panel, Wiring wiring)
     {
-        (purchaseCountPanel, minusButton, purchaseCountText) = (panel, panel.Need("minus-button"), panel.Need<UITextField>("item-count"));
+        purchaseCountPanel = panel;
+        minusButton = panel.Need("minus-button");
+        purchaseCountText = panel.Need<UITextField>("item-count");
         sumCost.SetElement(panel.Need("currency-sum"));
         wiring.Click(minusButton, () => Step(-1));
         wiring.Click(panel.Need("plus-button"), () => Step(1));

@@ -6,8 +6,11 @@ public sealed class UISelvaneTradeOffer
     readonly Label m_nameLabel;
     readonly UISelvaneItemDisplay itemDisplay;
 
-    public UISelvaneTradeOffer(Element element) =>
-        (m_nameLabel, itemDisplay) = (element.Need<Label>("name"), element.Need<UISelvaneItemDisplay>("item"));
+    public UISelvaneTradeOffer(Element element)
+    {
+        m_nameLabel = element.Need<Label>("name");
+        itemDisplay = element.Need<UISelvaneItemDisplay>("item");
+    }
 
     public void UpdateTradeOfferData(SelvaneInventoryItem? item)
     {

@@ -20,7 +20,9 @@ public sealed class UISelvaneVip : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var root = Get<Document>()!.Root!;
-        (m_Root, background, level) = (root.Need("vip-panel"), root.Need("background"), root.Need<Label>("level"));
+        m_Root = root.Need("vip-panel");
+        background = root.Need("background");
+        level = root.Need<Label>("level");
         wiring.On<PointerEnter>(m_Root, _ => ShowTooltip());
         wiring.On<PointerLeave>(m_Root, static _ => UISelvaneTooltip.Instance?.Hide());
         wiring.Click(m_Root, static () =>

@@ -41,7 +41,9 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
         var isOnTheWay = vip.GetMaxPoints > 0;
         foreach (var part in (string[])["progress", "vip-status"]) parts[part].Style.Visibility = isOnTheWay ? Visibility.Visible : Visibility.Hidden;
         var progress = parts.Get<UIProgressBar>("progress");
-        (progress.Low, progress.High, progress.Value) = (0, Math.Max(1, vip.GetMaxPoints), vip.GetPoints);
+        progress.Low = 0;
+        progress.High = Math.Max(1, vip.GetMaxPoints);
+        progress.Value = vip.GetPoints;
         parts.Write("vip-status", $"{vip.GetPoints} / {vip.GetMaxPoints}");
 
         levels.Fit();

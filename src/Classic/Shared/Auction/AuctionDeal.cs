@@ -15,10 +15,13 @@ public sealed class AuctionDeal
 
     AuctionDeal(Auction entry, bool isSale)
     {
-        (Item, group, this.isSale) = (entry.item, entry.groupId, isSale);
+        Item = entry.item;
+        group = entry.groupId;
+        this.isSale = isSale;
         Inventory.Instance!.ConvertCurrencyToBaseCurrency(House.GetCurrencyType, 0, out var coin, out _);
         Coin = coin;
-        (price, quantity) = (InCoin(Item.currencyType, Item.cost), isSale ? Limit : 1);
+        price = InCoin(Item.currencyType, Item.cost);
+        quantity = isSale ? Limit : 1;
         Quote = Reckon();
         asked = isSale ? ("", Item.itemId?.ToLong() ?? 0) : (group, 0);
         House.GetAuctionsForGroup(asked.Group, asked.Item);
@@ -91,7 +94,8 @@ public sealed class AuctionDeal
     public bool TakePrices()
     {
         if (House.GroupTold != asked) return false;
-        (Offers, Orders) = ([.. House.AuctionsForGroupSell.Values], [.. House.AuctionsForGroupOrder.Values]);
+        Offers = [.. House.AuctionsForGroupSell.Values];
+        Orders = [.. House.AuctionsForGroupOrder.Values];
         if (!IsReady)
         {
             var theirs = Steps(isSale ? Orders : Offers).Where(static step => step.IsReal).Select(static step => step.Price).DefaultIfEmpty(price);

@@ -45,13 +45,17 @@ public sealed record AuctionQuote(long Price, int Quantity, int Most, long Total
         quantity = Math.Clamp(quantity, 1, most);
         if (!isInstant) return new(price, quantity, most, Times(price, quantity), false, new Taken[offers.Count], Mark(orders, price, quantity));
 
-        var (marks, left, total) = (new Taken[offers.Count], quantity, (Int128)0);
+        var marks = new Taken[offers.Count];
+        var left = quantity;
+        var total = (Int128)0;
         foreach (var (place, offer) in offers.Index().Where(static line => line.Item.IsReal).OrderBy(static line => line.Item.Price))
         {
             if (left == 0) break;
             var taken = Math.Min(left, offer.Count);
             marks[place] = taken < offer.Count ? Taken.Part : Taken.All;
-            (left, total, price) = (left - taken, total + (Int128)taken * offer.Price, Math.Max(price, offer.Price));
+            left -= taken;
+            total += (Int128)taken * offer.Price;
+            price = Math.Max(price, offer.Price);
         }
         return new(price, quantity, most, long.CreateSaturating(total), true, marks, new Taken[orders.Count]);
     }

@@ -18,8 +18,11 @@ public sealed class PreviewStand
     readonly Func<SelvaneSettings, (SceneObject? Place, Camera? Camera, SceneObject? Body)> read;
     readonly Action<SelvaneSettings, SceneObject?> keep;
 
-    PreviewStand(Func<SelvaneSettings, (SceneObject?, Camera?, SceneObject?)> read, Action<SelvaneSettings, SceneObject?> keep) =>
-        (this.read, this.keep) = (read, keep);
+    PreviewStand(Func<SelvaneSettings, (SceneObject?, Camera?, SceneObject?)> read, Action<SelvaneSettings, SceneObject?> keep)
+    {
+        this.read = read;
+        this.keep = keep;
+    }
 
     public Camera? Camera => Now.Camera.Live();
     public SceneObject? Body => Now.Body.Live();

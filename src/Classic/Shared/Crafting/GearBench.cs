@@ -44,7 +44,9 @@ public sealed class GearBench(GearBench.Work work)
     /// <summary>Asks the price, once everything lies there.</summary>
     public void AskPrice(SelvaneInventoryItem? gear, SelvaneInventoryItem? gem)
     {
-        (Price, Promise, isLaid) = (null, "", gear is not null && (work != Work.Socketing || gem is not null));
+        Price = null;
+        Promise = "";
+        isLaid = gear is not null && (work != Work.Socketing || gem is not null);
         if (!isLaid) return;
         if (work == Work.Socketing) Inventory.Instance?.SocketingCost(gem, gear);
         else if (work == Work.SocketReset) Inventory.Instance?.ResetSocketsCost(gear);
@@ -72,7 +74,8 @@ public sealed class GearBench(GearBench.Work work)
             // As for want of a fitting stone.
             if (reply.Has("qelOk") && !reply.Flag("qelOk"))
             {
-                (Price, Promise) = (null, Translations.Say(reply.Text("qelError")));
+                Price = null;
+                Promise = Translations.Say(reply.Text("qelError"));
                 return false;
             }
             Price = (reply.Int("creationCurrency"), reply.Long("creationCost"));

@@ -52,7 +52,8 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
 
     static FoundThing OfMoney(int currency, int count, Action<string> take)
     {
-        var (key, inventory) = (currency.ToString(CultureInfo.InvariantCulture), Inventory.Instance!);
+        var key = currency.ToString(CultureInfo.InvariantCulture);
+        var inventory = Inventory.Instance!;
         return new(key, inventory.GetCurrencyName(currency), () => inventory.GetCurrency(currency)?.Icon ?? SelvaneSettings.Instance?.defaultItemIcon,
             count, QualityOfMoney, null, () => take(key));
     }

@@ -29,7 +29,9 @@ public sealed partial class ClaimDesk
     public void Sell(bool forSale, int currency, long cost)
     {
         if (Claim is not { } claim) return;
-        (claim.forSale, claim.currency, claim.cost) = (forSale, currency, cost);
+        claim.forSale = forSale;
+        claim.currency = currency;
+        claim.cost = cost;
         Builder.SendEditClaim();
         Turn(ClaimPage.Objects);
     }

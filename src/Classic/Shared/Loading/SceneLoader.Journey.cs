@@ -108,7 +108,10 @@ public abstract partial class SceneLoader
         SetOpacity(LoaderPiece.Curtain, 0);
         foreach (var wait in Fade(LoaderPiece.Curtain, to: 1, FadeInSpeed)) yield return wait;
         Show(LoaderPiece.Root, false);
-        (async, sceneNameInLoading, teleport, loadedMainScene) = (null, "", false, false);
+        async = null;
+        sceneNameInLoading = "";
+        teleport = false;
+        loadedMainScene = false;
         foreach (var wait in Fade(LoaderPiece.Curtain, to: 0, FadeOutSpeed)) yield return wait;
         Source.Volume = 0;
         StopRoutines();

@@ -93,7 +93,9 @@ public abstract partial class SceneLoader : ListeningComponent, ILoadingScreen
     protected override void OnCreated()
     {
         Manager = VySceneLoaderUtils.GetSceneLoaderManager() ?? new();
-        (Source.Volume, Source.IsLooping, Source.Clip) = (0, true, BackgroundAudio ?? Source.Clip);
+        Source.Volume = 0;
+        Source.IsLooping = true;
+        Source.Clip = BackgroundAudio ?? Source.Clip;
         Object.Index = int.MaxValue;
     }
 
@@ -123,8 +125,12 @@ public abstract partial class SceneLoader : ListeningComponent, ILoadingScreen
     void Begin(string level)
     {
         StopRoutines();
-        (sceneNameInLoading, load_leval, teleport) = (level, level.Length > 0, level.Length == 0);
-        (async, waitingLevel, lerpValue) = (null, null, 0);
+        sceneNameInLoading = level;
+        load_leval = level.Length > 0;
+        teleport = level.Length == 0;
+        async = null;
+        waitingLevel = null;
+        lerpValue = 0;
         FinishLoad = loadedMainScene = canSkipWithKey = false;
         Hide(LoaderPiece.ContinueButton, LoaderPiece.KeyHint, LoaderPiece.Flash);
         SetOpacity(LoaderPiece.Bar, 1);

@@ -42,7 +42,9 @@ public sealed class Letters
         // The answer about a letter that was put away meanwhile holds up no other.
         sending.Land();
         sending.Begin(draft);
-        (draft.senderName, draft.subject, draft.message) = (recipient.Trim(), subject, message);
+        draft.senderName = recipient.Trim();
+        draft.subject = subject;
+        draft.message = message;
         Mail!.SendMail();
         return true;
     }

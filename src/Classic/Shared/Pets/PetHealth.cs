@@ -15,7 +15,8 @@ public sealed class PetHealth
     /// <param name="show">Gets the health and the most that it can be, which is never 0.</param>
     public PetHealth(Wiring wiring, OwnPets pets, Action<int, int> show)
     {
-        (this.pets, this.show) = (pets, show);
+        this.pets = pets;
+        this.show = show;
         wiring.Reply("sv.pet_stats", PetStatHandler);
         wiring.AtEnd(watching.Dispose);
     }
@@ -29,7 +30,9 @@ public sealed class PetHealth
         var pet = pets.Active is { } oid ? ClientAPI.GetObjectNode(oid.ToLong()) : null;
         if (pet == activePet) return;
         watching.Dispose();
-        (activePet, health, health_max) = (pet, 0, 0);
+        activePet = pet;
+        health = 0;
+        health_max = 0;
         show(1, 1);
         if (pet is null) return;
         watching.Properties(pet, [HealthStat, HealthMaxStat], PetHealthHandler);

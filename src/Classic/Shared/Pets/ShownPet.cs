@@ -19,7 +19,9 @@ public sealed class ShownPet
     /// </summary>
     public bool Choose(long id)
     {
-        (Id, Profile, isWarned) = (id, None, false);
+        Id = id;
+        Profile = None;
+        isWarned = false;
         if (Node?.PropertyExists("petProfile") is true) Profile = QelSafeClient.Stat(Node, "petProfile");
         if (Node is null || EffectPetController.Instance?.IsEffectPetProfile(Profile) is true)
         {

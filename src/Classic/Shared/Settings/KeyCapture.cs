@@ -30,7 +30,8 @@ public sealed class KeyCapture(Component owner, Action changed)
     public void Begin(string action, bool alternative)
     {
         if (IsOn) return;
-        (currentKey, altKey) = (action, alternative);
+        currentKey = action;
+        altKey = alternative;
         SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "T");
         Wait();
         changed();
@@ -63,7 +64,8 @@ public sealed class KeyCapture(Component owner, Action changed)
 
     void Wait()
     {
-        (question, deafFrame) = (null, Clock.Frame);
+        question = null;
+        deafFrame = Clock.Frame;
         Router.KeysLocked = true;
     }
 
@@ -117,7 +119,9 @@ public sealed class KeyCapture(Component owner, Action changed)
 
     void Set(SelvaneKeyDefinition own, Key key, Modifiers held)
     {
-        var (control, shift, alt) = ((held & Modifiers.Control) != 0, (held & Modifiers.Shift) != 0, (held & Modifiers.Alt) != 0);
+        var control = (held & Modifiers.Control) != 0;
+        var shift = (held & Modifiers.Shift) != 0;
+        var alt = (held & Modifiers.Alt) != 0;
         if (altKey)
         {
             own.altKey = key;
@@ -136,7 +140,9 @@ public sealed class KeyCapture(Component owner, Action changed)
 
     void LetGo()
     {
-        (currentKey, settling, question) = ("", null, null);
+        currentKey = "";
+        settling = null;
+        question = null;
         Router.KeysLocked = false;
         SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "N");
         changed();

@@ -29,8 +29,12 @@ public sealed class LensEffect
     readonly Func<SelvaneVideoSettings, bool> read;
     readonly Action<SelvaneVideoSettings, bool> write;
 
-    LensEffect(string name, Func<SelvaneVideoSettings, bool> read, Action<SelvaneVideoSettings, bool> write) =>
-        (Name, this.read, this.write) = (name, read, write);
+    LensEffect(string name, Func<SelvaneVideoSettings, bool> read, Action<SelvaneVideoSettings, bool> write)
+    {
+        Name = name;
+        this.read = read;
+        this.write = write;
+    }
 
     public string Name { get; }
 
@@ -52,7 +56,8 @@ public sealed class LensEffect
         get => Video.antialiasing;
         set
         {
-            (Video.antialiasing, Video.hasOwnAntialiasing) = (value, true);
+            Video.antialiasing = value;
+            Video.hasOwnAntialiasing = true;
             SelvaneSettings.Instance!.ApplyCamEffect();
             SelvaneSettings.Instance.ApplyCustomQuality();
         }

@@ -19,8 +19,12 @@ public sealed class PictureOption
     readonly Func<SelvaneVideoSettings, int> read;
     readonly Action<SelvaneVideoSettings, int> write;
 
-    PictureOption(string[] terms, Func<SelvaneVideoSettings, int> read, Action<SelvaneVideoSettings, int> write) =>
-        (this.terms, this.read, this.write) = (terms, read, write);
+    PictureOption(string[] terms, Func<SelvaneVideoSettings, int> read, Action<SelvaneVideoSettings, int> write)
+    {
+        this.terms = terms;
+        this.read = read;
+        this.write = write;
+    }
 
     public IEnumerable<string> Captions => terms.Select(Translations.Say);
     public int Step => read(SelvaneSettings.Instance!.GetVideoSettings());

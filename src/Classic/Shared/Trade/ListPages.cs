@@ -17,7 +17,8 @@ public sealed class ListPages
 
     public void Fit(int size, int count)
     {
-        (this.size, this.count) = (Math.Max(1, size), count);
+        this.size = Math.Max(1, size);
+        this.count = count;
         Turn(0);
     }
 

@@ -13,7 +13,11 @@ public sealed class PieceCount
 
     public bool CanShrink => Value > 1;
 
-    public void Start(int most) => (Value, Most) = (1, Math.Max(1, most));
+    public void Start(int most)
+    {
+        Value = 1;
+        Most = Math.Max(1, most);
+    }
     public void Step(int by) => Value = (int)Math.Clamp((long)Value + by, 1, Most);
     public void Type(string text) => Value = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : 0;
 }

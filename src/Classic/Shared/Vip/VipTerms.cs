@@ -50,7 +50,8 @@ public static class VipTerms
     {
         var text = new TooltipText();
         if (Vip is not { } vip) return text;
-        (text.Title, text.Description) = (Say(vip.GetName), Say(vip.GetDescription));
+        text.Title = Say(vip.GetName);
+        text.Description = Say(vip.GetDescription);
         if (vip.GetMaxPoints > 0) text.Full(Say("Points"), Invariant($"{vip.GetPoints} / {vip.GetMaxPoints}"));
         foreach (var bonus in vip.GetBonuses)
         {

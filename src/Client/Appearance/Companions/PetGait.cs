@@ -16,7 +16,11 @@ public sealed class PetGait : Component
     Vector3 lastPlace;
     float speed;
 
-    protected override void OnEnabled() => (lastPlace, speed) = (Object.Position, 0);
+    protected override void OnEnabled()
+    {
+        lastPlace = Object.Position;
+        speed = 0;
+    }
 
     protected override void OnLateFrame()
     {

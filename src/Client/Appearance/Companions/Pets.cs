@@ -15,11 +15,17 @@ static class Pets
 
     [Template("Displays/NightCub")]
     static void NightCub(SceneObject root) => root.Add<EquipmentDisplay>(display =>
-        (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, PlaceOf("NightCub")));
+    {
+        display.equipDisplayType = EquipDisplayType.ActivatedModel;
+        display.modelName = PlaceOf("NightCub");
+    });
 
     [Template("Displays/LotusLamp")]
     static void LotusLamp(SceneObject root) => root.Add<EquipmentDisplay>(display =>
-        (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, LampPlace));
+    {
+        display.equipDisplayType = EquipDisplayType.ActivatedModel;
+        display.modelName = LampPlace;
+    });
 
     public static void HangOn(SceneObject body)
     {
@@ -30,14 +36,22 @@ static class Pets
             var pet = new SceneObject(creature, place);
             pet.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
             pet.Add<DownloadablePetFollower>(follower =>
-                (follower.updateRateHz, follower.returnSpeed, follower.maxFollowLag) = (0, FastestOwner, MostLag));
+            {
+                follower.updateRateHz = 0;
+                follower.returnSpeed = FastestOwner;
+                follower.maxFollowLag = MostLag;
+            });
             pet.Add<PetGait>();
         }
         var artifacts = new SceneObject("Artifacts", body);
         var lamp = new SceneObject(LampPlace, artifacts) { Active = false, LocalPosition = AtShoulder };
         lamp.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Models/LotusLamp"));
         lamp.Add<Hovering>();
-        body.Add<PetArtifactDisplayManager>(manager => (manager.petsContainer, manager.artifactsContainer) = (pets, artifacts));
+        body.Add<PetArtifactDisplayManager>(manager =>
+        {
+            manager.petsContainer = pets;
+            manager.artifactsContainer = artifacts;
+        });
     }
 
     static string PlaceOf(string creature) => "Pet_" + creature;

@@ -62,7 +62,9 @@ public sealed partial class SelvaneMobAppearance
     /// <summary>Takes over the sockets of a model that has arrived, and moves everything there.</summary>
     public void SetupSockets(SelvaneMobSockets brought)
     {
-        (slots, sockets, restsockets) = (brought.slots, brought.sockets, brought.restsockets);
+        slots = brought.slots;
+        sockets = brought.sockets;
+        restsockets = brought.restsockets;
         SetWeaponsAttachmentSlot(force: true);
     }
 

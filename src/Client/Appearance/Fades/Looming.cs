@@ -21,11 +21,13 @@ public sealed class Looming : InTheWay
 
     protected override bool Hides(Vector3 eye, Vector3 player)
     {
-        var (foot, way) = (Object.Position, player - eye);
+        var foot = Object.Position;
+        var way = player - eye;
         var length = way.Length;
         if (length <= OwnRoom) return false;
         // Seen from above: where the look enters the circle around its middle, and where it leaves that.
-        var (across, from) = (way.Flat, (eye - foot).Flat);
+        var across = way.Flat;
+        var from = (eye - foot).Flat;
         float a = across.SquaredLength, b = Vector3.Dot(from, across), c = from.SquaredLength - (Radius + OwnRoom) * (Radius + OwnRoom);
         var inside = b * b - a * c;
         if (a < 1e-6f || inside <= 0) return false;

@@ -55,7 +55,8 @@ public sealed class SelvaneMobStealth : Fade
     public void despawn()
     {
         _despawn = true;
-        (destAlfa, destParamValue) = (despawnAlpha, shaderDespawnParamValue);
+        destAlfa = despawnAlpha;
+        destParamValue = shaderDespawnParamValue;
         StartRoutine(DelayObjDespawn());
         Play(despawnCoordEffect);
     }

@@ -25,7 +25,12 @@ static class Life
         if (body.Get<QelCharacterLOD>() is null) body.Add<QelCharacterLOD>(detail => LimitSight(detail, height));
         // Letters of about one size to the eye: 18 pixels of 720 at ten metres, and 13 at forty-five.
         if (body.Get<SelvaneMobName>() is null)
-            body.Add<SelvaneMobName>(static plate => (plate.nameOnSelf, plate.minFontSize, plate.maxFontSize) = (true, 1.2f, 12));
+            body.Add<SelvaneMobName>(static plate =>
+            {
+                plate.nameOnSelf = true;
+                plate.minFontSize = 1.2f;
+                plate.maxFontSize = 12;
+            });
         if (body.Get<SelvaneMobController>() is not null) return;
         // Rays that look for ground must not find somebody's head.
         body.Layer = Layers.Targetable;
@@ -33,10 +38,17 @@ static class Life
         else body.Tag = InteractWithObject.Tag;
         body.Add<SelvaneLevelUp>();
         body.Add<SelvaneSpawn>();
-        if (body.Get<Mover>() is null) body.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (radius, height, new(0, height / 2, 0)));
+        if (body.Get<Mover>() is null) body.Add<Mover>(mover =>
+        {
+            mover.Radius = radius;
+            mover.Height = height;
+            mover.Centre = new(0, height / 2, 0);
+        });
         body.Add<SelvaneStateMachineMobController3D>(controller =>
         {
-            (controller.groundLayers, controller.nameHeight, controller.RunSpeed) = (ground, height + 0.2f, RunSpeed);
+            controller.groundLayers = ground;
+            controller.nameHeight = height + 0.2f;
+            controller.RunSpeed = RunSpeed;
             controller.friendlyTargetDecal = Resources.Load<Template>("Targets/Friend");
             controller.neutralTargetDecal = Resources.Load<Template>("Targets/Neutral");
             controller.enemyTargetDecal = Resources.Load<Template>("Targets/Foe");
@@ -57,7 +69,12 @@ static class Life
     static void AnimatePerson(SceneObject body, bool isPlayer)
     {
         Capes.LetSwing(body);
-        body.Add<MobSoundSet>(voice => (voice.jumpSound, voice.deathSound, voice.maxDistance) = (Sounds("jump"), Sounds("fall"), 30));
+        body.Add<MobSoundSet>(voice =>
+        {
+            voice.jumpSound = Sounds("jump");
+            voice.deathSound = Sounds("fall");
+            voice.maxDistance = 30;
+        });
         // Steps come from no place, so those of others would be heard across the whole town.
         if (isPlayer) body.Add<FootstepController>(feet => (feet.footstepSounds, feet.volume) = (Steps, 0.45f));
         body.Add<CombatVisualController>();
@@ -72,9 +89,12 @@ static class Life
     /// <summary>The model may still be on its way; it is found when it comes.</summary>
     static void AnimateCreature(SceneObject body, VATPlayer? model) => body.Add<VATMobController>(creature =>
     {
-        (creature.walkSounds, creature.hitSounds) = (Steps, Sounds("hit", "hit2", "hit3"));
-        (creature.attackSound, creature.deathSound) = (Sounds("swing2"), Sounds("fall"));
-        (creature.footstepVolume, creature.maxDistance) = (0.3f, 30);
+        creature.walkSounds = Steps;
+        creature.hitSounds = Sounds("hit", "hit2", "hit3");
+        creature.attackSound = Sounds("swing2");
+        creature.deathSound = Sounds("fall");
+        creature.footstepVolume = 0.3f;
+        creature.maxDistance = 30;
         creature.sfxGroup = SelvaneSettings.Instance?.masterMixer?.Find(creature.mixerGroupName);
         if (model?.Get<CreatureBuild>()?.Call is { } call) creature.responseSound = creature.aggroSound = creature.idleSounds = Sounds(call);
     });

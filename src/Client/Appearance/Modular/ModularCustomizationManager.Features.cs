@@ -44,7 +44,8 @@ public sealed partial class ModularCustomizationManager
         if (internalHairModels && !ActiveHair.Exists()) Hide(hairModels);
         var feature = new Feature(hairModels, internalHairModels, parentSlot, internalHairMat, KeepsPlace: true);
         if (Show(feature, index, ActiveHair) is not { } hair) return;
-        (ActiveHair, ActiveHairId) = (hair, index);
+        ActiveHair = hair;
+        ActiveHairId = index;
         Appearance?.KeepHeadCovered();
         if (!internalHairModels) return;
         Appearance?.ReassertWig();

@@ -127,12 +127,22 @@ public sealed partial class ModularCustomizationManager
         }
 
         foreach (var renderer in Renderers) renderer.Materials = [.. renderer.Materials.Select(Own)];
-        (skinMaterialsSynced, hairMaterialsSynced) = (skinMaterialsSynced.ConvertAll(Own), hairMaterialsSynced.ConvertAll(Own));
-        (internalMat, internalHeadMat, internalHelmetMat) = (Own(internalMat), Own(internalHeadMat), Own(internalHelmetMat));
-        (internalTorsoMat, internalHipsMat, internalHandsMat) = (Own(internalTorsoMat), Own(internalHipsMat), Own(internalHandsMat));
-        (internalUpperArmsMat, internalLowerArmsMat) = (Own(internalUpperArmsMat), Own(internalLowerArmsMat));
-        (internalLowerLegsMat, internalFeetMat) = (Own(internalLowerLegsMat), Own(internalFeetMat));
-        (internalHairMat, internalBeardMat, internalEyebrowMat) = (Own(internalHairMat), Own(internalBeardMat), Own(internalEyebrowMat));
-        (internalMouthMat, internalEyeMat) = (Own(internalMouthMat), Own(internalEyeMat));
+        skinMaterialsSynced = skinMaterialsSynced.ConvertAll(Own);
+        hairMaterialsSynced = hairMaterialsSynced.ConvertAll(Own);
+        internalMat = Own(internalMat);
+        internalHeadMat = Own(internalHeadMat);
+        internalHelmetMat = Own(internalHelmetMat);
+        internalTorsoMat = Own(internalTorsoMat);
+        internalHipsMat = Own(internalHipsMat);
+        internalHandsMat = Own(internalHandsMat);
+        internalUpperArmsMat = Own(internalUpperArmsMat);
+        internalLowerArmsMat = Own(internalLowerArmsMat);
+        internalLowerLegsMat = Own(internalLowerLegsMat);
+        internalFeetMat = Own(internalFeetMat);
+        internalHairMat = Own(internalHairMat);
+        internalBeardMat = Own(internalBeardMat);
+        internalEyebrowMat = Own(internalEyebrowMat);
+        internalMouthMat = Own(internalMouthMat);
+        internalEyeMat = Own(internalEyeMat);
     }
 }

@@ -70,13 +70,15 @@ public sealed partial class ModularCustomizationManager
                 TakeSkin(instance, colour);
                 break;
             case BodyType.Eye:
-                (internalEyeMat, ActiveEyeColor) = (instance, colour);
+                internalEyeMat = instance;
+                ActiveEyeColor = colour;
                 break;
             case BodyType.Hair:
                 TakeHair(instance, colour);
                 break;
             case BodyType.Mouth:
-                (internalMouthMat, ActiveMouthColor) = (instance, colour);
+                internalMouthMat = instance;
+                ActiveMouthColor = colour;
                 // Lips may be painted on the head, which gets this colour when the character comes into the world.
                 internalHeadMat?.Set(colorMouthParamName, colour);
                 break;
@@ -89,7 +91,8 @@ public sealed partial class ModularCustomizationManager
     {
         if (internalEyeMat == internalMat) internalEyeMat = skin;
         if (internalMouthMat == internalMat) internalMouthMat = skin;
-        (internalMat, ActiveBodyColor) = (skin, colour);
+        internalMat = skin;
+        ActiveBodyColor = colour;
         foreach (var region in RegionInstances)
         {
             var dyes = SlotColoursOf(region).ToArray();
@@ -104,7 +107,8 @@ public sealed partial class ModularCustomizationManager
     {
         internalBeardMat = Follow(internalBeardMat, "internalBeardMat");
         internalEyebrowMat = Follow(internalEyebrowMat, "internalEyebrowMat");
-        (internalHairMat, ActiveHairColor) = (hair, colour);
+        internalHairMat = hair;
+        ActiveHairColor = colour;
 
         // Beard and eyebrows stay apart where they may have colours of their own.
         Material Follow(Material? shown, string word)

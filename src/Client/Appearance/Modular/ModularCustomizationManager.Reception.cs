@@ -13,7 +13,8 @@ public sealed partial class ModularCustomizationManager
     {
         if (Get<SelvaneNode>() is not { } node) return;
         StopReceiving();
-        (followed, received) = (node, LookProperties());
+        received = LookProperties();
+        followed = node;
         foreach (var property in received) node.RegisterObjectPropertyChangeHandler(property.Name, property.Handler);
         // Most characters have chosen only a few of these, which is no reason for warnings.
         ApplyAppearance(name => node.PropertyExists(name) ? node.GetProperty(name) : default);
@@ -22,7 +23,8 @@ public sealed partial class ModularCustomizationManager
     void StopReceiving()
     {
         foreach (var property in received) followed?.RemoveObjectPropertyChangeHandler(property.Name, property.Handler);
-        (followed, received) = (null, []);
+        followed = null;
+        received = [];
     }
 
     void Receive(string name)

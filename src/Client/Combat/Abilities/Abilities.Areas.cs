@@ -27,7 +27,9 @@ public sealed partial class Abilities
     public void StartAoeAbility(int id, int minRadius, int maxRadius, Dictionary<string, string> param)
     {
         if (int.TryParse(param.GetValueOrDefault("aoeRadius"), CultureInfo.InvariantCulture, out var radius)) aoeRadius = radius;
-        (this.minRadius, this.maxRadius, abilityAoeId) = (minRadius, maxRadius, -1);
+        this.minRadius = minRadius;
+        this.maxRadius = maxRadius;
+        abilityAoeId = -1;
         aoeObject?.Destroy();
         aoeObject = null;
         if (Definitions.FindAbilityPrefab(id) is not { } ability || QelSafeClient.Player is not { } player) return;

@@ -81,7 +81,8 @@ public sealed partial class Abilities
     {
         if (fields is not [_, _, _, _, var leftText, var active, var lengthText, ..] || !bool.TryParse(active, out effect.active)) return false;
         if (!IsNumber(leftText, out var left) || !IsNumber(lengthText, out var length)) return false;
-        (effect.expiration, effect.length) = (Clock.Time + left / 1000.0, length / 1000f);
+        effect.expiration = Clock.Time + left / 1000.0;
+        effect.length = length / 1000f;
         return true;
     }
 

@@ -53,7 +53,9 @@ public sealed partial class SelvaneAbility : Activatable
     public SelvaneAbility Clone()
     {
         var copy = (SelvaneAbility)MemberwiseClone();
-        (copy.reagentReq, copy.cooldownDuration, copy.cooldownStart) = (-1, 0, 0);
+        copy.reagentReq = -1;
+        copy.cooldownDuration = 0;
+        copy.cooldownStart = 0;
         return copy;
     }
 }

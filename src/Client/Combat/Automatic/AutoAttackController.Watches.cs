@@ -58,7 +58,8 @@ public sealed partial class AutoAttackController
         var oid = _resumeOid;
         _resumeOid = -1;
         if (QelSafeClient.Target is not { SceneObject: { } target } node || node.Oid != oid || node.CheckBooleanProperty("deadstate")) return;
-        var (distance, engage) = (AutoChaseHandler.DistanceTo(target), AutoChaseHandler.PlayerEngageDistance);
+        var distance = AutoChaseHandler.DistanceTo(target);
+        var engage = AutoChaseHandler.PlayerEngageDistance;
         if (distance > engage + ResumesWithin)
         {
             Log.Info(Invariant($"[ATK] auto-attack NOT resumed after skill: target {distance:F1} m > engage {engage:F1} + 0.5")
@@ -74,7 +75,8 @@ public sealed partial class AutoAttackController
     {
         _nextAaRangeCheck = Clock.Time + RangeCheckEvery;
         if (!QelSafeClient.Player!.CheckBooleanProperty("aaActive") || QelSafeClient.Target is not { SceneObject: { } target } node) return;
-        var (distance, engage) = (AutoChaseHandler.DistanceTo(target), AutoChaseHandler.PlayerEngageDistance);
+        var distance = AutoChaseHandler.DistanceTo(target);
+        var engage = AutoChaseHandler.PlayerEngageDistance;
         _aaFarPolls = distance <= engage + FarBeyond ? 0 : _aaFarPolls + 1;
         if (_aaFarPolls < 2 || Chase is not { isChasing: false, followArmed: false } || CastHoldsChase || RealMoveIntent()) return;
         _aaFarPolls = 0;
@@ -111,7 +113,8 @@ public sealed partial class AutoAttackController
         }
         else if (isDue)
         {
-            (lastMaintainTime, lastMaintainPos) = (Clock.Time, place);
+            lastMaintainTime = Clock.Time;
+            lastMaintainPos = place;
             // A walk that has begun since is for the new selection, and goes on.
             if (!IsStillAFoe(QelSafeClient.Target)) Forget();
         }

@@ -81,6 +81,8 @@ public sealed partial class AutoAttackController : Component
             return;
         }
         Log.Info(_strikeLineSuppressed > 0 ? $"{line} [+{_strikeLineSuppressed} same in the last 1 s]" : line);
-        (_lastStrikeLine, _lastStrikeLineAt, _strikeLineSuppressed) = (line, Clock.Time, 0);
+        _lastStrikeLine = line;
+        _lastStrikeLineAt = Clock.Time;
+        _strikeLineSuppressed = 0;
     }
 }

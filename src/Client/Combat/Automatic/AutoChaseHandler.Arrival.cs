@@ -24,20 +24,25 @@ public sealed partial class AutoChaseHandler
     {
         if (!QelTuning.ChaseOn || oid < 1) return;
         var isNew = oid != followOid;
-        (followOid, followTarget, followReach, followArmedAt) = (oid, target, PlayerEngageDistance, Clock.Time);
+        followOid = oid;
+        followTarget = target;
+        followReach = PlayerEngageDistance;
+        followArmedAt = Clock.Time;
         if (isNew) Log.Info(Invariant($"[ATK] follow ARMED on '{target.Name}' reach={followReach:F1} leave={FollowsBeyond:F1}"));
     }
 
     public void DisarmFollow(string reason)
     {
         if (!followArmed) return;
-        (followOid, followTarget) = (-1, null);
+        followOid = -1;
+        followTarget = null;
         Log.Info($"[ATK] follow DISARMED ({reason})");
     }
 
     void Arrive(SceneObject target, float distance)
     {
-        var (ability, took) = (abilityToUse, Clock.Time - ChaseStartedAt);
+        var ability = abilityToUse;
+        var took = Clock.Time - ChaseStartedAt;
         reachLine.Write(Invariant($"[ATK] chase REACHED: dist={distance:F1} <= reach={requiredRange:F1} after {took:F2}s")
             + $" | autoAttack={ability < 1} abilityChase={ability > 0}");
         Halt();

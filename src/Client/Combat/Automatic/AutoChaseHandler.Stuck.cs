@@ -19,15 +19,18 @@ public sealed partial class AutoChaseHandler
 
     void ResetStuckTracking(SceneObject target)
     {
-        (lastStuckCheckPos, stuckCheckAt) = (Body?.Position ?? Vector3.Zero, Clock.Time + stuckTimeout);
-        (_progressBest, _progressAt) = (DistanceTo(target), Clock.Time);
+        lastStuckCheckPos = Body?.Position ?? Vector3.Zero;
+        stuckCheckAt = Clock.Time + stuckTimeout;
+        _progressBest = DistanceTo(target);
+        _progressAt = Clock.Time;
     }
 
     bool EndsStuck(SceneObject target)
     {
         if (Clock.Time < stuckCheckAt) return false;
         var moved = Vector3.Distance(lastStuckCheckPos, Body!.Position);
-        (lastStuckCheckPos, stuckCheckAt) = (Body.Position, Clock.Time + stuckTimeout);
+        lastStuckCheckPos = Body.Position;
+        stuckCheckAt = Clock.Time + stuckTimeout;
         if (!enableStuckDetection || moved >= QelTuning.ChaseStuckDist) return false;
         SelvaneEventSystem.DispatchIfHeard(StuckEvent, target.Name);
         StopChase(Invariant($"stuck: moved {moved:F2}m in {stuckTimeout}s"));
@@ -56,7 +59,9 @@ public sealed partial class AutoChaseHandler
     {
         if (!QelTuning.DiagLog || Clock.Time - _lastDiag <= HeartbeatEvery) return;
         _lastDiag = Clock.Time;
-        var (player, way, at) = (QelSafeClient.Player!, GetChaseDirection(), Body!.Position);
+        var player = QelSafeClient.Player!;
+        var way = GetChaseDirection();
+        var at = Body!.Position;
         Log.Info(Invariant($"[ATK] chasing t={Clock.Time - ChaseStartedAt:F1}s dist={distance:F1} dir=({way.X:F2}, {way.Y:F2}, {way.Z:F2})")
             + $" noMove={Flag((player.MobController as MobController3D)?.IsNoMove())} blockMove={Flag(ClientAPI.GetInputController()?.BlockMovement)}"
             + $" canMove={player.CanMove()} casting={player.CheckBooleanProperty("casting")}"

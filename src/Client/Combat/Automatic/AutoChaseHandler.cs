@@ -110,8 +110,12 @@ public sealed partial class AutoChaseHandler : Component
 
     void Start(SceneObject target, float reach, int abilityId)
     {
-        (chaseTarget, requiredRange, abilityToUse) = (target, MathF.Max(reach, Closest), abilityId);
-        (isChasing, ChaseStartedAt, Journeys.SentTo) = (true, Clock.Time, null);
+        chaseTarget = target;
+        requiredRange = MathF.Max(reach, Closest);
+        abilityToUse = abilityId;
+        isChasing = true;
+        ChaseStartedAt = Clock.Time;
+        Journeys.SentTo = null;
         ResetStuckTracking(target);
         OndaraChaseRouter.Instance?.Standoff = requiredRange;
     }
@@ -119,7 +123,8 @@ public sealed partial class AutoChaseHandler : Component
     void EndChaseLeg()
     {
         if (isChasing) OndaraChaseRouter.Instance?.Clear();
-        (chaseTarget, isChasing) = (null, false);
+        chaseTarget = null;
+        isChasing = false;
     }
 
     void Pursue(SceneObject target, float distance)

@@ -44,7 +44,8 @@ public sealed partial class AutoPlayHandler
         {
             Note($"Grace period expired - searching for new target");
             Search();
-            (lastRetargetTime, lastTargetOid) = (Clock.Time, -1);
+            lastRetargetTime = Clock.Time;
+            lastTargetOid = -1;
         }
     }
 
@@ -60,7 +61,11 @@ public sealed partial class AutoPlayHandler
         var distance = AutoChaseHandler.DistanceTo(target.SceneObject!);
         var isInReach = distance <= AutoChaseHandler.LeaveDistance(player, AutoChaseHandler.PlayerAutoAbility(player));
         if (target.Oid != _watchOid || isInReach || player.CheckBooleanProperty("casting") || distance < _watchBest - QelTuning.ChaseProgressMin)
-            (_watchOid, _watchBest, _watchAt) = (target.Oid, distance, Clock.Time);
+        {
+            _watchOid = target.Oid;
+            _watchBest = distance;
+            _watchAt = Clock.Time;
+        }
         if (Since(_watchAt) < QelTuning.ApNoProgressSecs) return false;
         var why = Invariant($"no progress {distance:F1} m for {QelTuning.ApNoProgressSecs:F0} s");
         QelAutoTargetBlacklist.Block(target.Oid, QelTuning.ApBlacklistSecs, why);

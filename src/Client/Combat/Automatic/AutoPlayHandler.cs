@@ -61,8 +61,13 @@ public sealed partial class AutoPlayHandler : ListeningComponent
     public void SetGlobalAbilityDelay(float seconds) => globalAbilityDelay = MathF.Max(seconds, 0.5f);
     public void SetMinSlotsToExplore(int count) => minSlotsToExplore = Math.Clamp(count, 1, 10);
 
-    public void ApplyTuning() => (checkInterval, retargetInterval, globalAbilityDelay, minSlotsToExplore) =
-        (QelTuning.ApTick, QelTuning.ApRetarget, QelTuning.ApAbilityDelay, QelTuning.ApSlots);
+    public void ApplyTuning()
+    {
+        checkInterval = QelTuning.ApTick;
+        retargetInterval = QelTuning.ApRetarget;
+        globalAbilityDelay = QelTuning.ApAbilityDelay;
+        minSlotsToExplore = QelTuning.ApSlots;
+    }
 
     protected override void Listen(Wiring wiring)
     {

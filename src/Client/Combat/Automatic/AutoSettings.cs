@@ -54,8 +54,10 @@ public static class AutoSettings
     /// <summary>As the game was shipped. The mode stays.</summary>
     public static void Reset()
     {
-        (StuckDetection, StuckTimeout) = (true, 2.5f);
-        (HealthThreshold, ManaThreshold) = (0.5f, 0.3f);
+        StuckDetection = true;
+        StuckTimeout = 2.5f;
+        HealthThreshold = 0.5f;
+        ManaThreshold = 0.3f;
     }
 
     /// <summary>Each scene brings its own, which has read these when it was made.</summary>

@@ -16,6 +16,7 @@ sealed class RareLine
             return;
         }
         Log.Info(suppressed > 0 ? $"{line} [+{suppressed} more in the last {Period} s]" : line);
-        (writtenAt, suppressed) = (Clock.Time, 0);
+        writtenAt = Clock.Time;
+        suppressed = 0;
     }
 }

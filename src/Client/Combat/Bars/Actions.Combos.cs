@@ -34,8 +34,12 @@ public sealed partial class Actions
 
     void HandleComboUpdate(ReplyReader reply)
     {
-        var (combo, parent, seconds) = (reply.Need<int>("cId"), reply.Need<int>("aId"), reply.Need<int>("time") / 1000f);
-        var (hasEnded, showsCenter, replacesSlot) = (reply.Need<bool>("r"), reply.Need<bool>("scu"), reply.Need<bool>("rs"));
+        var combo = reply.Need<int>("cId");
+        var parent = reply.Need<int>("aId");
+        var seconds = reply.Need<int>("time") / 1000f;
+        var hasEnded = reply.Need<bool>("r");
+        var showsCenter = reply.Need<bool>("scu");
+        var replacesSlot = reply.Need<bool>("rs");
         var mine = combos.Value;
         ComboShowCenter = showsCenter;
         if (combo > 0 && replacesSlot)

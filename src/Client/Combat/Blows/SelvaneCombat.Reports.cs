@@ -54,7 +54,8 @@ public sealed partial class SelvaneCombat
 
     static bool TellsOfCast(Report report)
     {
-        var (caster, ability) = ($"{report.Caster}", Number(report.Ability));
+        var caster = $"{report.Caster}";
+        var ability = Number(report.Ability);
         if (report is { Kind: "CastingStarted", Value: >= 1 })
             SelvaneEventSystem.DispatchIfHeard(EVENTS.CASTING_STARTED,
                 (report.Value / 1000f).ToString(CultureInfo.InvariantCulture), caster, ability);

@@ -53,7 +53,8 @@ public sealed partial class QelDeathVeil
         if (veil.Classes.Has("veil--spirit") != spirit) vignette.Repaint();
         veil.Classes.Set("veil--spirit", spirit);
         veil.Classes.Set("veil--rozoz", rozozMode);
-        var (meta, seat) = (veil.Need("ov_veil_meta"), veil.Need(rozozMode ? "ov_bir_meta" : "ov_veil_bar"));
+        var meta = veil.Need("ov_veil_meta");
+        var seat = veil.Need(rozozMode ? "ov_bir_meta" : "ov_veil_bar");
         if (meta.Parent != seat) seat.Insert(0, meta);
         Text("ov_veil_word").Text = spirit ? "YOU WALK AS A SPIRIT" : "YOU HAVE FALLEN";
         Text("ov_veil_sub").Text = spirit
@@ -99,7 +100,9 @@ public sealed partial class QelDeathVeil
     void ApplySafeArea()
     {
         var (left, right, _, bottom) = QelHudFx.SafePad(veil);
-        var (strip, town, below) = (veil.Need("ov_veil_bar").Style, veil.Need("ov_veil_rozoz").Style, MathF.Max(0, bottom - AbsorbedBelow));
+        var strip = veil.Need("ov_veil_bar").Style;
+        var town = veil.Need("ov_veil_rozoz").Style;
+        var below = MathF.Max(0, bottom - AbsorbedBelow);
         strip.PaddingLeft = Beside(left);
         strip.PaddingRight = town.Right = Beside(right);
         strip.PaddingBottom = below + StripPadY;
@@ -109,5 +112,9 @@ public sealed partial class QelDeathVeil
     }
 
     /// <summary>Without a text the label is hidden.</summary>
-    void Show(string name, string? text) => (Text(name).Plain, Text(name).Displayed) = (text ?? "", text is not null);
+    void Show(string name, string? text)
+    {
+        Text(name).Plain = text ?? "";
+        Text(name).Displayed = text is not null;
+    }
 }

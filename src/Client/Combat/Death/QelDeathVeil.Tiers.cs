@@ -40,7 +40,8 @@ public sealed partial class QelDeathVeil
         foreach (var tier in tiers)
         {
             var button = veil.Need(tier.ButtonName);
-            var (held, bound) = (tier.ids.Sum(CountHeld), tier.ids.Length > 1 ? CountHeld(tier.ids[0]) : 0);
+            var held = tier.ids.Sum(CountHeld);
+            var bound = tier.ids.Length > 1 ? CountHeld(tier.ids[0]) : 0;
             button.Classes.Set("tier--none", held == 0);
             button.FindByClass<Label>("tier__n")!.Plain = $"{tier.item}  x{held}";
             button.FindByClass<Label>("tier__e")!.Plain =

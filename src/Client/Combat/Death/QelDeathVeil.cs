@@ -33,7 +33,8 @@ public sealed partial class QelDeathVeil : ListeningComponent
 
     public void SetUp(bool on)
     {
-        (up, fallbackAt) = (on, null);
+        up = on;
+        fallbackAt = null;
         if (on)
         {
             if (!IsBuilt) Build();

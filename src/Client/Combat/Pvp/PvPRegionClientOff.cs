@@ -51,7 +51,12 @@ public sealed class PvPRegionClientOff : Component
     void AnnounceMessage(string message)
     {
         pvpAnnouncementText ??= makeAnnouncementText?.Invoke();
-        if (pvpAnnouncementText is { } label) (label.Text, label.Displayed, hideAt) = (message, true, Clock.Time + messageDuration);
+        if (pvpAnnouncementText is { } label)
+        {
+            label.Text = message;
+            label.Displayed = true;
+            hideAt = Clock.Time + messageDuration;
+        }
         if (pvpDingSound is not null) (Get<SoundSource>() ?? Add<SoundSource>()).PlayOnce(pvpDingSound);
     }
 }

@@ -43,7 +43,8 @@ public static partial class QelPk
 
     public static void SetMode(bool on)
     {
-        (pendingOn, pendingUntil) = (on, Clock.UnscaledTime + PendingSeconds);
+        pendingOn = on;
+        pendingUntil = Clock.UnscaledTime + PendingSeconds;
         Send("mode", on ? "on" : "off");
     }
 

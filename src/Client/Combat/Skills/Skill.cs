@@ -33,7 +33,11 @@ public sealed partial class Skill
     public Skill Clone()
     {
         var copy = (Skill)MemberwiseClone();
-        (copy.currentPoints, copy.currentLevel, copy.maximumLevel, copy.exp, copy.expMax) = (0, 0, 0, 0, 0);
+        copy.currentPoints = 0;
+        copy.currentLevel = 0;
+        copy.maximumLevel = 0;
+        copy.exp = 0;
+        copy.expMax = 0;
         return copy;
     }
 }

@@ -47,7 +47,9 @@ public sealed partial class SelvanePrefabManager
     {
         // In stepped frames the counts are the same in every run.
         var wait = Clock.SteppedBy is not null ? Wait.Seconds(CountEvery) : null;
-        var (stageStart, loadedprefab, loadedicons) = (Clock.Time, 0, 0);
+        var stageStart = Clock.Time;
+        var loadedprefab = 0;
+        var loadedicons = 0;
         while (loadedprefab < prefabCount || loadedicons < iconsCount)
         {
             if (Clock.Time - stageStart > LongestSync)
@@ -56,7 +58,8 @@ public sealed partial class SelvanePrefabManager
                 break;
             }
             var cached = Cached;
-            (loadedprefab, loadedicons) = (cached.Sum(static kind => kind.Count), CachedIcons);
+            loadedprefab = cached.Sum(static kind => kind.Count);
+            loadedicons = CachedIcons;
             if (SelvaneLogger.isLogDebug())
                 SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: Loaded prefabs {loadedprefab} / {prefabCount} Loaded icons {loadedicons} / {iconsCount}{string.Concat(cached.Select(kind => $"\n{kind.Kind} {kind.Count}/{expected.GetValueOrDefault(kind.Kind)}"))}");
             SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_UPDATE, Number(loadedprefab + loadedicons), Number(prefabCount + iconsCount));

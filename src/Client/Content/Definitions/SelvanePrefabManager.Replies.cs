@@ -69,7 +69,8 @@ public sealed partial class SelvanePrefabManager
         {
             DefinitionReply.Read("Exception loading resource node data ", () =>
             {
-                var (id, setting) = (row.Int("pid"), RecourceNodeProfileSettingData.Read(row));
+                var id = row.Int("pid");
+                var setting = RecourceNodeProfileSettingData.Read(row);
                 SaveResourceNodeIcon(
                     id, setting.id, null, setting.selectedIconData, setting.selectedIconPath,
                     null, setting.cursorIconData, setting.cursorIconPath, row.Long("date"));

@@ -55,11 +55,14 @@ public sealed partial class SelvanePrefabManager
         if (!prefabsdatadata.recourceNode.TryGetValue(id, out var profile)) prefabsdatadata.recourceNode[id] = profile = new() { id = id };
         if (!profile.settingList.TryGetValue(settingId, out var setting)) profile.settingList[settingId] = setting = new() { id = settingId };
         profile.date = date;
-        (setting.selectedIconPath, setting.cursorIconPath) = (selectedIconPath, cursorIconPath);
+        setting.selectedIconPath = selectedIconPath;
+        setting.cursorIconPath = cursorIconPath;
         if (useOldStoreIconsInDefinitions)
         {
-            (setting.selectedIcon, setting.selectedIconData) = (selectedIcon, selectedIconData);
-            (setting.cursorIcon, setting.cursorIconData) = (cursorIcon, cursorIconData);
+            setting.selectedIcon = selectedIcon;
+            setting.selectedIconData = selectedIconData;
+            setting.cursorIcon = cursorIcon;
+            setting.cursorIconData = cursorIconData;
             return;
         }
         SaveIcon(selectedIcon, selectedIconData, selectedIconPath);

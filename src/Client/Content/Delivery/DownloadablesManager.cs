@@ -44,7 +44,8 @@ public sealed partial class DownloadablesManager : Component
     /// <summary>The bytes of the loads that are under way; false when there are none to fetch.</summary>
     public static bool TryGetDownload(out long downloaded, out long total)
     {
-        (downloaded, total) = (0, 0);
+        downloaded = 0;
+        total = 0;
         foreach (var load in inFlight)
         {
             downloaded += load.DownloadedBytes;
@@ -84,6 +85,8 @@ public sealed partial class DownloadablesManager : Component
     static void ResetStatics()
     {
         inFlight.Clear();
-        (AllPrefabsLoaded, OnAllPrefabsLoaded, OnLoadProgress) = (false, null, null);
+        AllPrefabsLoaded = false;
+        OnAllPrefabsLoaded = null;
+        OnLoadProgress = null;
     }
 }

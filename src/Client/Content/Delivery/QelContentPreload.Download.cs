@@ -27,7 +27,10 @@ public static partial class QelContentPreload
 
     static async Task RunDownload()
     {
-        (State, Note, SessionBytes, DownloadExhausted) = (Phase.Running, "", 0, false);
+        State = Phase.Running;
+        Note = "";
+        SessionBytes = 0;
+        DownloadExhausted = false;
         try
         {
             if (!await RunScan(keepState: true)) return;
@@ -41,7 +44,8 @@ public static partial class QelContentPreload
             WaveName = "";
             if (!stopRequested && skippedBytes == 0)
             {
-                (Remaining, State) = (0, Phase.Complete);
+                Remaining = 0;
+                State = Phase.Complete;
                 Log.Info($"{Tag} every remote byte is on this device ({Bytes(GrandTotal)})");
                 return;
             }
@@ -112,7 +116,8 @@ public static partial class QelContentPreload
             if (chunk.Count == ChunkLocations || bytes >= ChunkBytes || chunk.Count > 0 && chunk[0].Wave != item.Wave)
             {
                 yield return chunk;
-                (chunk, bytes) = ([], 0);
+                chunk = [];
+                bytes = 0;
             }
             chunk.Add(item);
             bytes += item.Size;
@@ -157,7 +162,10 @@ public static partial class QelContentPreload
     static void Fail(string why)
     {
         Note = "Could not finish the download — the world will load as you play";
-        (State, DownloadExhausted, WaveName, BytesPerSecond) = (Phase.Stopped, true, "", 0);
+        State = Phase.Stopped;
+        DownloadExhausted = true;
+        WaveName = "";
+        BytesPerSecond = 0;
         Log.Warning($"{Tag} stopped: {why} — the app keeps streaming on demand");
     }
 
@@ -166,7 +174,8 @@ public static partial class QelContentPreload
         savedConcurrency = -1;
         var limit = Bundles.MostRequests;
         if (limit >= PreloadConcurrency) return;
-        (savedConcurrency, Bundles.MostRequests) = (limit, PreloadConcurrency);
+        savedConcurrency = limit;
+        Bundles.MostRequests = PreloadConcurrency;
         Log.Info($"{Tag} web requests {limit} -> {PreloadConcurrency} for the preload");
     }
 
@@ -192,7 +201,8 @@ public static partial class QelContentPreload
             if (now - since < ShortestSpan) return value;
             // A chunk that failed takes its bytes back.
             var fresh = MathF.Max(0, (float)((bytes - before) / (now - since)));
-            (since, before) = (now, bytes);
+            since = now;
+            before = bytes;
             return value = value > 0 ? value + (fresh - value) * Smoothing : fresh;
         }
     }

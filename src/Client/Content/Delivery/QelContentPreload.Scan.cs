@@ -35,7 +35,9 @@ public static partial class QelContentPreload
             await QelPatchGate.EnsureChecked(12);
             var found = (await FindRemote()).Select(static bundle => new Item(bundle, bundle.Missing, bundle.Size, WaveOf(bundle.FileName)));
             items = [.. found.OrderBy(static item => item.Wave).ThenBy(static item => item.Size)];
-            (GrandTotal, Remaining, Scanned) = (items.Sum(static item => item.Full), items.Sum(static item => item.Size), true);
+            GrandTotal = items.Sum(static item => item.Full);
+            Remaining = items.Sum(static item => item.Size);
+            Scanned = true;
             // A download may have begun meanwhile.
             if (State == Phase.Scanning) State = Remaining > 0 ? Phase.Ready : Phase.Complete;
             Log.Info($"{Tag} catalog holds {items.Count} remote bundle(s), {Bytes(GrandTotal)}; this device still needs {Bytes(Remaining)}");

@@ -85,9 +85,22 @@ public static partial class QelContentPreload
     [OnLoad(LoadPhase.Reset)]
     internal static void ResetStatics()
     {
-        (State, GrandTotal, Remaining, SessionBytes, BytesPerSecond) = (Phase.Idle, 0, 0, 0, 0);
-        (WaveName, Note, GateNote, gateFirstAsk) = ("", "", "", -1);
-        (Scanned, ScanFailed, DownloadExhausted, stopRequested) = (false, false, false, false);
-        (items, scanTask, runTask, savedConcurrency) = ([], null, null, -1);
+        State = Phase.Idle;
+        GrandTotal = 0;
+        Remaining = 0;
+        SessionBytes = 0;
+        BytesPerSecond = 0;
+        WaveName = "";
+        Note = "";
+        GateNote = "";
+        gateFirstAsk = -1;
+        Scanned = false;
+        ScanFailed = false;
+        DownloadExhausted = false;
+        stopRequested = false;
+        items = [];
+        scanTask = null;
+        runTask = null;
+        savedConcurrency = -1;
     }
 }

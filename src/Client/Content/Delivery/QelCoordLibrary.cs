@@ -117,6 +117,7 @@ public static class QelCoordLibrary
         missing.Clear();
         warming.Clear();
         held.Clear();
-        (PrefetchStarted, lateLogged) = (false, 0);
+        PrefetchStarted = false;
+        lateLogged = 0;
     }
 }

@@ -34,8 +34,15 @@ public static class QelPatchGate
     [OnLoad(LoadPhase.Reset)]
     internal static void ResetStatics()
     {
-        (inFlight, Stamp, Status, Note) = (null, null, "", "");
-        (Checked, Refreshed, Offline, Downloaded, Total) = (false, false, false, 0, 0);
+        inFlight = null;
+        Stamp = null;
+        Status = "";
+        Note = "";
+        Checked = false;
+        Refreshed = false;
+        Offline = false;
+        Downloaded = 0;
+        Total = 0;
     }
 
     [OnLoad(LoadPhase.AfterFirstScene)]
@@ -150,7 +157,8 @@ public static class QelPatchGate
             if (!inTime) return false;
             // A key that the catalogue lacks must not pass for one that is here.
             if (query.Error is { } error) throw error;
-            (Total, Downloaded) = (size, 0);
+            Total = size;
+            Downloaded = 0;
             if (size <= 0) return true;
             Status = "Downloading update";
             Log.Info(string.Create(CultureInfo.InvariantCulture, $"{Tag} pre-download {size / 1048576.0:0.0} MB for {keys.Count} key(s)"));
@@ -176,12 +184,19 @@ public static class QelPatchGate
     /// <summary>True when the work is done by the deadline. Done at the same time counts.</summary>
     static async Task<bool> Race(Task work, Task deadline) => await Task.WhenAny(work, deadline) == work;
 
-    static void GoOffline() => (Offline, Note) = (true, OfflineNote);
+    static void GoOffline()
+    {
+        Offline = true;
+        Note = OfflineNote;
+    }
 
     static bool Fail(string why)
     {
         GoOffline();
-        (Checked, Status, Total, Downloaded) = (true, "", 0, 0);
+        Checked = true;
+        Status = "";
+        Total = 0;
+        Downloaded = 0;
         Log.Warning($"{Tag} running on the content already on this device — {why}");
         return false;
     }

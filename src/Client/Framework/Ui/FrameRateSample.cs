@@ -11,10 +11,14 @@ public sealed class FrameRateSample
     public float? Next(float updateInterval)
     {
         if (Clock.Step <= 0) return null;
-        (timeleft, accum, frames) = (timeleft - Clock.Step, accum + 1 / Clock.Step, frames + 1);
+        timeleft -= Clock.Step;
+        accum += 1 / Clock.Step;
+        frames += 1;
         if (timeleft > 0) return null;
         var mean = accum / frames;
-        (timeleft, accum, frames) = (updateInterval, 0, 0);
+        timeleft = updateInterval;
+        accum = 0;
+        frames = 0;
         return mean;
     }
 }

@@ -57,16 +57,20 @@ public sealed class MusicAreaTrigger : Component, IRegionVisitor
     void StartNextTrack()
     {
         currentTrack = (currentTrack + 1) % clips.Length;
-        (source.Clip, source.Volume) = (clips[currentTrack], 0);
+        source.Clip = clips[currentTrack];
+        source.Volume = 0;
         source.Play();
-        (playing, fade) = (true, Fade.In);
-        (currentTrackEnd, nextTrackStart) = (Clock.Time + clips[currentTrack].Length - Tail, null);
+        playing = true;
+        fade = Fade.In;
+        currentTrackEnd = Clock.Time + clips[currentTrack].Length - Tail;
+        nextTrackStart = null;
     }
 
     void EndTrack()
     {
         playing = playMode == TrackPlayMode.LoopAll || playMode == TrackPlayMode.PlayAll && currentTrack < clips.Length - 1;
-        (currentTrackEnd, nextTrackStart) = (null, playing ? Clock.Time + secondsBetweenTracks : null);
+        currentTrackEnd = null;
+        nextTrackStart = playing ? Clock.Time + secondsBetweenTracks : null;
     }
 
     void FadeTo(float volume)

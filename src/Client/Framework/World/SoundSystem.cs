@@ -23,7 +23,11 @@ public static class SoundSystem
 
     public static float SoundEffectVolume { get; set; }
 
-    public static void LoadSoundSettings() => (musicVolume, SoundEffectVolume) = (Stored(MusicKey), Stored(SoundKey));
+    public static void LoadSoundSettings()
+    {
+        musicVolume = Stored(MusicKey);
+        SoundEffectVolume = Stored(SoundKey);
+    }
 
     public static void SaveSoundSettings()
     {

@@ -11,7 +11,9 @@ public sealed class TimeEventController : ListeningComponent
     /// <summary>Hours that end before they begin run over midnight.</summary>
     public bool IsOnAt(int hour, int minute)
     {
-        var (from, until, now) = (activateHour * 60 + activateMinute, deactivateHour * 60 + deactivateMinute, hour * 60 + minute);
+        var from = activateHour * 60 + activateMinute;
+        var until = deactivateHour * 60 + deactivateMinute;
+        var now = hour * 60 + minute;
         return until < from ? now >= from || now < until : now >= from && now < until;
     }
 

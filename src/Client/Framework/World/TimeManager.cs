@@ -56,22 +56,29 @@ public sealed class TimeManager : ListeningComponent
 
     void Set(ReplyReader reply)
     {
-        (Year, Month, Day) = (reply.Int("year", Year), reply.Int("month", Month), reply.Int("day", Day));
-        (Hour, Minute) = (reply.Int("hour", Hour), reply.Int("minute", Minute));
+        Year = reply.Int("year", Year);
+        Month = reply.Int("month", Month);
+        Day = reply.Int("day", Day);
+        Hour = reply.Int("hour", Hour);
+        Minute = reply.Int("minute", Minute);
         if (reply.Has("second")) second = reply.Int("second");
         if (reply.Float("worldTimeSpeed", worldTimeSpeed) is var speed && float.IsFinite(speed)) worldTimeSpeed = speed;
         SelvaneLogger.LogDebugMessage($"Got Server Time Message {Year}-{Month}-{Day} {Hour}:{Minute}");
-        (lastFrameTime, handOverAt) = (Clock.UnscaledTime, Clock.Time + delay);
+        lastFrameTime = Clock.UnscaledTime;
+        handOverAt = Clock.Time + delay;
         SelvaneEventSystem.DispatchEvent("WORLD_TIME_UPDATE", "");
     }
 
     void Carry()
     {
-        (Minute, second) = (Minute + (int)(second / 60), second % 60);
-        (Hour, Minute) = (Hour + Minute / 60, Minute % 60);
+        Minute += (int)(second / 60);
+        second = second % 60;
+        Hour += Minute / 60;
+        Minute = Minute % 60;
         if (Hour >= 24)
         {
-            (Day, Hour) = (Day + Hour / 24, Hour % 24);
+            Day += Hour / 24;
+            Hour = Hour % 24;
             if (FirstOfMonth?.DayNumber + (long)Day - 1 is >= 0 and var number && number <= DateOnly.MaxValue.DayNumber)
                 (Year, Month, Day) = DateOnly.FromDayNumber((int)number);
         }

@@ -27,7 +27,8 @@ public abstract partial class SteeringInputController
     /// <summary>Fills <c>playerAccel</c>, and turns the player to where the stick points.</summary>
     private protected void HandleImmediateKeys(SelvanePlayer player, StickRules stick)
     {
-        (playerAccel, halfTurn) = (Vector3.Zero, 0);
+        playerAccel = Vector3.Zero;
+        halfTurn = 0;
         var canMove = CanMove(player);
         if (TakesKeys) ReadKeys(player, stick with { Turns = stick.Turns && canMove });
         else movement.Release();

@@ -59,7 +59,8 @@ public abstract partial class SteeringInputController : SelvaneInputController
     void TakeSensitivity()
     {
         if (SelvaneSettings.Instance?.GetGeneralSettings() is not { } settings) return;
-        (MouseVelocity, MouseWheelVelocity) = (settings.sensitivityMouse, settings.sensitivityWheelMouse);
+        MouseVelocity = settings.sensitivityMouse;
+        MouseWheelVelocity = settings.sensitivityWheelMouse;
     }
 
     public override void AutoRunON() => SetAutoRun(true);

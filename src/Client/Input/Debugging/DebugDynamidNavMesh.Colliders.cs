@@ -44,7 +44,9 @@ public sealed partial class DebugDynamidNavMesh
     /// <summary>Its three further points lead from its centre to the middles of its top, its side and its front.</summary>
     SceneObject? MakeBox(ReplyReader reply, string key)
     {
-        var (top, side, front) = (reply.NeedPoint(key, "0"), reply.NeedPoint(key, "1"), reply.NeedPoint(key, "2"));
+        var top = reply.NeedPoint(key, "0");
+        var side = reply.NeedPoint(key, "1");
+        var front = reply.NeedPoint(key, "2");
         return Make(box, reply.NeedPoint(key), Quaternion.Look(front, top), new Vector3(side.Length, top.Length, front.Length) * 2);
     }
 

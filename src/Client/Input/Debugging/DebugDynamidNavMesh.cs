@@ -26,7 +26,9 @@ public sealed partial class DebugDynamidNavMesh : ListeningComponent
 
     void HandleNMVisibilityMessage(ReplyReader reply)
     {
-        var (start, end, hit) = (reply.NeedPoint("sPx", "sPy", "sPz"), reply.NeedPoint("ePx", "ePy", "ePz"), reply.Need<bool>("hit"));
+        var start = reply.NeedPoint("sPx", "sPy", "sPz");
+        var end = reply.NeedPoint("ePx", "ePy", "ePz");
+        var hit = reply.Need<bool>("hit");
         Draw(start, hit ? reply.NeedPoint("hit") : end, hit ? raycastHitColor : raycastNoHitColor);
         Mark(start);
         Mark(end);
@@ -73,7 +75,9 @@ public sealed partial class DebugDynamidNavMesh : ListeningComponent
 
     void Draw(Vector3 from, Vector3 to, Colour colour) => SceneObject.Build("LineObj", shown => shown.Add<Line>(line =>
     {
-        (line.Points, line.StartWidth, line.EndWidth) = ([from, to], raycastSize, raycastSize);
+        line.Points = [from, to];
+        line.StartWidth = raycastSize;
+        line.EndWidth = raycastSize;
         line.Material = new("Sprites") { Tint = colour };
     })).DestroyAfter(raycastPointsDestroyDelay);
 }

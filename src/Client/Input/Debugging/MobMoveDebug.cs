@@ -20,7 +20,8 @@ public sealed class MobMoveDebug : ListeningComponent
 
     void HandleDebugMobMoveTargetMessage(ReplyReader reply)
     {
-        var (place, way) = (Place(reply), reply.NeedPoint("dx", "dy", "dz"));
+        var place = Place(reply);
+        var way = reply.NeedPoint("dx", "dy", "dz");
         if (Mark(plyPositionPrefab, place, dstPositionMarkerDestroyDealy) is not { } mark) return;
         mark.LookAt(place + way);
         Mark(plyPositionPrefab2, place + way, dstPositionMarkerDestroyDealy);

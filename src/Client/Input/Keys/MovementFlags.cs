@@ -14,12 +14,36 @@ public sealed class MovementFlags
     /// <summary>Set by the auto-run key, and ended by any move forward, backward, up or down.</summary>
     public bool Autorun { get; set; }
 
-    public void MoveForward(bool on) => (Forward, Backward, Autorun) = (on, Backward && !on, Autorun && !on);
-    public void MoveBackward(bool on) => (Backward, Forward, Autorun) = (on, Forward && !on, Autorun && !on);
-    public void MoveUp(bool on) => (Up, Down, Autorun) = (on, Down && !on, Autorun && !on);
-    public void MoveDown(bool on) => (Down, Up, Autorun) = (on, Up && !on, Autorun && !on);
+    public void MoveForward(bool on)
+    {
+        Forward = on;
+        Backward = Backward && !on;
+        Autorun = Autorun && !on;
+    }
+    public void MoveBackward(bool on)
+    {
+        Backward = on;
+        Forward = Forward && !on;
+        Autorun = Autorun && !on;
+    }
+    public void MoveUp(bool on)
+    {
+        Up = on;
+        Down = Down && !on;
+        Autorun = Autorun && !on;
+    }
+    public void MoveDown(bool on)
+    {
+        Down = on;
+        Up = Up && !on;
+        Autorun = Autorun && !on;
+    }
     public void TurnLeft(bool on) => (Left, Right) = (on, Right && !on);
-    public void TurnRight(bool on) => (Right, Left) = (on, Left && !on);
+    public void TurnRight(bool on)
+    {
+        Right = on;
+        Left = Left && !on;
+    }
     public void StrafeLeft(bool on) => StrafesLeft = on;
     public void StrafeRight(bool on) => StrafesRight = on;
     public void ToggleAutorun() => Autorun = !Autorun;

@@ -18,19 +18,26 @@ public sealed partial class SelvaneCursor
     bool CarriesSomething => CursorHasItem() || CursorHasAbility() || CursorHasBag();
     Picture? CarriedIcon => _cursorItem?.Icon ?? _cursorAbility?.Icon ?? _cursorBag?.icon;
 
-    public void ResetCursor() => (_cursorItem, _cursorAbility, _cursorBag) = (null, null, null);
+    public void ResetCursor()
+    {
+        _cursorItem = null;
+        _cursorAbility = null;
+        _cursorBag = null;
+    }
 
     public void SetCursorItem(SelvaneInventoryItem? item)
     {
         if (item is null) return;
-        (_cursorItem, _cursorAbility) = (item, null);
+        _cursorItem = item;
+        _cursorAbility = null;
         SelvaneLogger.LogDebugMessage($"Setting cursor to item icon: {item.Icon?.Name}");
         SelvaneLogger.LogDebugMessage($"Set cursor item: {item.name},{item.Icon?.Name}");
     }
 
     public void SetCursorAbility(SelvaneAbility? ability)
     {
-        (_cursorItem, _cursorAbility) = (null, ability);
+        _cursorItem = null;
+        _cursorAbility = ability;
         SelvaneLogger.LogDebugMessage($"Set cursor ability: {ability?.name},{ability?.Icon?.Name}");
     }
 

@@ -108,6 +108,7 @@ public sealed partial class SelvaneCursor
     {
         if (node.IsNoFoe || node.IsUser || node.Oid == autoAttackLastOID && Clock.Time - autoAttackLastUse < AttackGap) return;
         AutoAttackController.Instance?.RequestAutoAttackWithChase(node.Oid, node.Object);
-        (autoAttackLastUse, autoAttackLastOID) = (Clock.Time, node.Oid);
+        autoAttackLastUse = Clock.Time;
+        autoAttackLastOID = node.Oid;
     }
 }

@@ -68,7 +68,10 @@ public sealed partial class SelvaneCursor
     public void SetMouseOverObject(SelvaneNode node, Texture? image, float activeDistance)
     {
         if (ClientAPI.mouseLook) return;
-        (mouseOverObject, mouseOverCursor, this.activeDistance, cursorState) = (node, image, activeDistance, resourceNode);
+        mouseOverObject = node;
+        mouseOverCursor = image;
+        this.activeDistance = activeDistance;
+        cursorState = resourceNode;
         distanceOk = node.DistanceToPlayer <= activeDistance;
         claimPicture = distanceOk ? Tinted(image, Colour.White, 0.1f) : Tinted(image, red, 0.2f);
         if (claimPicture is not null) Show(claimPicture);

@@ -61,7 +61,8 @@ public sealed partial class SelvaneCursor : ListeningComponent
     {
         FollowClaimRange();
         FindPointed();
-        var (node, isForTheWorld) = (mouseOver?.Get<SelvaneNode>(), !IsMouseOverUI() && !WorldClicks.AreTaken);
+        var node = mouseOver?.Get<SelvaneNode>();
+        var isForTheWorld = !IsMouseOverUI() && !WorldClicks.AreTaken;
         if (isForTheWorld && Controls.ClickWasPressed) mouseOver?.Send("OnPointerDown");
         // The desktop mode has pictures and clicks of its own.
         if (QelDesktopMode.On) return;

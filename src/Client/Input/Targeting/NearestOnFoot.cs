@@ -14,7 +14,10 @@ static class NearestOnFoot
     {
         Foes.SortByDistance(foes, player.Position);
         var count = Math.Min(foes.Count, Math.Max(1, QelTuning.ApCandidates));
-        var (best, bestScore, unreachable, skipped) = (-1L, float.PositiveInfinity, 0, 0);
+        var best = -1L;
+        var bestScore = float.PositiveInfinity;
+        var unreachable = 0;
+        var skipped = 0;
         foreach (var foe in foes.Take(count))
         {
             if (QelAutoTargetBlacklist.IsBlocked(foe.Oid)) skipped++;
@@ -35,7 +38,8 @@ static class NearestOnFoot
     static float? Score(Vector3 feet, SelvaneObjectNode foe, Func<Vector3, Vector3, float> routeLength)
     {
         var point = foe.SceneObject?.Position ?? foe.Position;
-        var (route, straight) = (routeLength(feet, point), Vector3.Distance(feet, point));
+        var route = routeLength(feet, point);
+        var straight = Vector3.Distance(feet, point);
         var climb = MathF.Abs(point.Y - feet.Y) * QelTuning.ApDyPenalty;
         if (route >= 0) return route + climb;
         if (route <= OndaraChaseRouter.NoOpinion + 0.01f) return straight + climb;

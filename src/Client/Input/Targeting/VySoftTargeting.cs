@@ -32,7 +32,9 @@ public sealed class VySoftTargeting : Component
     public void Initiate()
     {
         if (S3PI is not { } view) return;
-        (oldOffset, oldMinDistance, oldMaxDistance) = (view.cameraTargetCenterOffset, view.cameraMinDist, view.cameraMaxDist);
+        oldOffset = view.cameraTargetCenterOffset;
+        oldMinDistance = view.cameraMinDist;
+        oldMaxDistance = view.cameraMaxDist;
     }
 
     protected override void OnStarted()

@@ -24,12 +24,22 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
     public void GoTo(Vector3 point)
     {
         ForgetTarget();
-        (position, arrival) = (point, !point.IsFinite);
+        position = point;
+        arrival = !point.IsFinite;
     }
 
-    public void Stop(SceneObject body) => (clickedTarget, position, arrival) = (null, body.Position, true);
+    public void Stop(SceneObject body)
+    {
+        clickedTarget = null;
+        position = body.Position;
+        arrival = true;
+    }
 
-    public void ForgetTarget() => (clickedTarget, distanceToStopAt) = (null, 0);
+    public void ForgetTarget()
+    {
+        clickedTarget = null;
+        distanceToStopAt = 0;
+    }
 
     /// <summary>Ends the walk of a player who is dead or stands right on the goal.</summary>
     public void Settle(SceneObject body, bool isDead)
@@ -44,10 +54,15 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
         sentStrike = false;
         if (Vector3.Distance(body.Position, target.Position) > distanceToStop + InReach)
         {
-            (clickedTarget, position, distanceToStopAt, activateTime) = (target, target.Position, distanceToStop, null);
+            clickedTarget = target;
+            position = target.Position;
+            distanceToStopAt = distanceToStop;
+            activateTime = null;
             return true;
         }
-        (clickedTarget, position, activateTime) = (null, body.Position, double.NegativeInfinity);
+        clickedTarget = null;
+        position = body.Position;
+        activateTime = double.NegativeInfinity;
         ActivateTarget(body, target, harvestDelay: 0);
         return false;
     }
@@ -76,7 +91,8 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
             return;
         }
         var used = target.Get<ClickToMoveTargetableObject>()?.activateTarget.Live();
-        var (resource, station) = (used?.Get<ResourceNode>(), used?.Get<CraftingStation>());
+        var resource = used?.Get<ResourceNode>();
+        var station = used?.Get<CraftingStation>();
         if (resource is null && station is null) return;
         activateTime ??= Clock.Time + harvestDelay;
         if (Clock.Time <= activateTime) return;

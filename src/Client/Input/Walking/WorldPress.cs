@@ -32,7 +32,13 @@ sealed class WorldPress
     {
         var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true } && !WorldClicks.AreTaken;
         var begins = Controls.ClickWasPressed;
-        if (begins) (isForTheWorld, isUndecided, pressedAt, pressedWhen) = (isFree, Controls.TouchCount > 0, Input.Pointer, Clock.UnscaledTime);
+        if (begins)
+        {
+            isForTheWorld = isFree;
+            isUndecided = Controls.TouchCount > 0;
+            pressedAt = Input.Pointer;
+            pressedWhen = Clock.UnscaledTime;
+        }
         if (WasCalledOff()) isForTheWorld = false;
         if (isUndecided) begins = DecidesForPress();
         var counts = isForTheWorld && isFree && !isUndecided;
@@ -74,7 +80,8 @@ sealed class WorldPress
         if (!isTap || IsSomebody(hit)) return hit;
         for (var step = 0; step < 2 * Around; step++)
         {
-            var (away, way) = (step < Around ? Fingertip / 2 : Fingertip, MathF.Tau * step / Around);
+            var away = step < Around ? Fingertip / 2 : Fingertip;
+            var way = MathF.Tau * step / Around;
             var beside = Cast(Input.Pointer + new Vector2(MathF.Cos(way), MathF.Sin(way)) * away * Screen.Height, length, layers);
             if (IsSomebody(beside)) return beside;
         }

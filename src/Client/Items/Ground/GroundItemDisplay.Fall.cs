@@ -35,7 +35,8 @@ public sealed partial class GroundItemDisplay
 
     void BeginFall(Vector3 from, Vector3 to)
     {
-        (startLoc, destLoc) = (from, to);
+        startLoc = from;
+        destLoc = to;
         startRotation = moveObject?.Rotation.Angles ?? Vector3.Zero;
         Throw();
         SelvaneInventoryAudioManager.Play(templateId, static sounds => sounds.fall, Object);
@@ -43,7 +44,9 @@ public sealed partial class GroundItemDisplay
 
     void Throw()
     {
-        (test, HasLanded, _animationTimePosition) = (false, false, 0);
+        test = false;
+        HasLanded = false;
+        _animationTimePosition = 0;
         ShowLanding(false);
         moveObject?.Active = true;
         moveObject?.SetPlace(startLoc, Quaternion.FromAngles(startRotation));

@@ -37,8 +37,13 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public void Setup(long lootId, int templateId, int stack, string textName, Vector3 startLoc, Vector3 destLoc,
         int gridLocX, int gridLocY, int gridLocZ)
     {
-        (this.lootId, this.templateId, this.stack, TextName) = (lootId, templateId, stack, textName);
-        (this.gridLocX, this.gridLocY, this.gridLocZ) = (gridLocX, gridLocY, gridLocZ);
+        this.lootId = lootId;
+        this.templateId = templateId;
+        this.stack = stack;
+        TextName = textName;
+        this.gridLocX = gridLocX;
+        this.gridLocY = gridLocY;
+        this.gridLocZ = gridLocZ;
         BeginFall(startLoc, destLoc);
         ShowName();
         uiElementItem?.Hide();

@@ -42,12 +42,14 @@ public sealed partial class GroundLootManager
     /// <summary>It only ever rises, so it passes each of the others once at most.</summary>
     void RaiseAboveOthers(CanvasBox label)
     {
-        for (var (i, rises) = (0, 0); i < placedLabels.Count && rises < placedLabels.Count; i++)
+        var rises = 0;
+        for (var i = 0; i < placedLabels.Count && rises < placedLabels.Count; i++)
         {
             if (!CheckOverlap(label, placedLabels[i])) continue;
             label.Object.LocalPosition =
                 label.Object.LocalPosition with { Y = placedLabels[i].Object.LocalPosition.Y + label.Height + CanvasLabelGap };
-            (i, rises) = (-1, rises + 1);
+            i = -1;
+            rises += 1;
         }
     }
 }

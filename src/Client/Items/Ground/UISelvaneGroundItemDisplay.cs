@@ -55,7 +55,8 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
         if (!IsShown || place is not { } corner || m_Root.Panel is not { } panel) return false;
         var foot = panel.ToScreen(corner + new Vector2(0, m_Root.Place.Height));
         wish.Text = new(foot.X, foot.Y, m_Root.Place.Width * panel.PixelsPerUnit, m_Root.Place.Height * panel.PixelsPerUnit);
-        (wish.Weight, wish.Reach) = (Weight.Drop, FarthestStep * Screen.Height);
+        wish.Weight = Weight.Drop;
+        wish.Reach = FarthestStep * Screen.Height;
         return true;
     }
 
@@ -83,7 +84,8 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
     {
         if (SelvaneInputSystemManager.Instance.Alt) showTime = Clock.Time;
         // Below a notice or a card it neither shines through nor takes the click.
-        (m_Root.Style.Opacity, m_Root.IsInert) = (room.Clarity, room.Clarity == 0);
+        m_Root.Style.Opacity = room.Clarity;
+        m_Root.IsInert = room.Clarity == 0;
         Stand();
         var isDue = Clock.Time < showTime + displayTime && groundItemDisplay.Exists();
         if (isDue == IsShown) return;

@@ -43,7 +43,12 @@ public sealed partial class SelvaneInventoryItem
         itemReqValues = [.. itemReqValues, itemReqValue];
     }
 
-    public void ClearEffects() => (itemEffectTypes, itemEffectNames, itemEffectValues) = ([], [], []);
+    public void ClearEffects()
+    {
+        itemEffectTypes = [];
+        itemEffectNames = [];
+        itemEffectValues = [];
+    }
 
     public void AlterUseCount(int delta) => usedCount += delta;
     public void ResetUseCount() => usedCount = 0;

@@ -17,7 +17,8 @@ public sealed partial class ItemText
     ItemText(SelvaneInventoryItem item, SelvaneInventoryItem? against = null, TooltipPlace place = TooltipPlace.Main)
     {
         var definition = Inventory.Instance?.GetItemByTemplateID(item.templateId);
-        (this.item, this.place) = (item, place);
+        this.item = item;
+        this.place = place;
         slot = definition?.slot ?? item.slot;
         rivals = against is null ? new(item, definition?.slot) : new(item, [against]);
     }

@@ -17,7 +17,11 @@ public sealed class QelSceneDipUI : Component
 
     public static QelSceneDipUI Get() => instance = instance.Live() ?? Scenes.Kept.Add("QEL_SceneDip", dip =>
     {
-        dip.Add<Document>(document => (document.Panel, document.Order) = (new("QEL_SceneDip_Panel") { Order = Order }, Order));
+        dip.Add<Document>(document =>
+        {
+            document.Panel = new("QEL_SceneDip_Panel") { Order = Order };
+            document.Order = Order;
+        });
         dip.Add<QelSceneDipUI>();
     }).Get<QelSceneDipUI>()!;
 
@@ -31,7 +35,9 @@ public sealed class QelSceneDipUI : Component
     {
         alpha = Maths.Clamp01(a);
         if (Get<Document>()?.Root is { } root && veil.Parent != root) root.Add(veil);
-        (veil.Style.Opacity, veil.Displayed, veil.IgnoresPointer) = (alpha, alpha > 0.001f, alpha <= 0.5f);
+        veil.Style.Opacity = alpha;
+        veil.Displayed = alpha > 0.001f;
+        veil.IgnoresPointer = alpha <= 0.5f;
     }
 
     protected override void OnCreated() => Cut(0);

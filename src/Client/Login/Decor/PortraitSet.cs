@@ -8,7 +8,8 @@ sealed class PortraitSet
 
     public PortraitSet(SceneObject set, int layer)
     {
-        (this.set, this.layer) = (set, layer);
+        this.set = set;
+        this.layer = layer;
         foreach (var other in Scenes.FindComponents<Camera>(inactive: true)) other.Mask &= ~Layers.Mask(layer);
     }
 
@@ -17,17 +18,27 @@ sealed class PortraitSet
     public void AddSpot(string name, Vector3 from, float aimedAt, float angle, float range, Colour colour, float intensity) =>
         Aim(name, from, aimedAt).Add<Light>(light =>
         {
-            (light.Shape, light.Angle, light.Range) = (LightShape.Spot, angle, range);
-            (light.Colour, light.Intensity, light.Mask) = (colour, intensity, Layers.Mask(layer));
+            light.Shape = LightShape.Spot;
+            light.Angle = angle;
+            light.Range = range;
+            light.Colour = colour;
+            light.Intensity = intensity;
+            light.Mask = Layers.Mask(layer);
         });
 
     /// <inheritdoc cref="AddSpot"/>
     public void AddLens(Vector3 from, float aimedAt, float fieldOfView, Colour background, RenderTarget target, Air? air = null) =>
         Aim("Lens", from, aimedAt).Add<Camera>(lens =>
         {
-            (lens.FieldOfView, lens.Near, lens.Far, lens.Order) = (fieldOfView, 0.2f, 30, -50);
-            (lens.Clear, lens.Background, lens.Air) = (CameraClear.Colour, background, air);
-            (lens.Mask, lens.Target) = (Layers.Mask(layer), target);
+            lens.FieldOfView = fieldOfView;
+            lens.Near = 0.2f;
+            lens.Far = 30;
+            lens.Order = -50;
+            lens.Clear = CameraClear.Colour;
+            lens.Background = background;
+            lens.Air = air;
+            lens.Mask = Layers.Mask(layer);
+            lens.Target = target;
         });
 
     SceneObject Aim(string name, Vector3 from, float aimedAt) =>

@@ -30,9 +30,13 @@ public sealed class QelCrestFxUI
     QelCrestFxUI(Element crest, CrestLook look)
     {
         this.look = look;
-        (glowCrest, glowWarm) = (crest.Find(look.Glow), crest.Find(look.WarmGlow));
-        (halo, halo2) = (crest.Find(look.Halo), crest.Find(look.CounterHalo));
-        (logo, shine, sparkHost) = (crest.Find(look.Logo), crest.Find(look.Shine), crest.Find(look.Sparks));
+        glowCrest = crest.Find(look.Glow);
+        glowWarm = crest.Find(look.WarmGlow);
+        halo = crest.Find(look.Halo);
+        halo2 = crest.Find(look.CounterHalo);
+        logo = crest.Find(look.Logo);
+        shine = crest.Find(look.Shine);
+        sparkHost = crest.Find(look.Sparks);
         sparks = sparkHost is null ? [] : BuildSparks(sparkHost);
     }
 

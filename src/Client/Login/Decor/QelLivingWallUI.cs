@@ -48,7 +48,8 @@ public static class QelLivingWallUI
         {
             if (host.Box is not { Height: > 0 } box) return;
             var swell = Breath.Swell(0.55f * time);
-            (glow.Style.Opacity, glow.Style.Scale) = (0.10f + 0.12f * swell, Vector2.One * (1 + 0.08f * swell));
+            glow.Style.Opacity = 0.10f + 0.12f * swell;
+            glow.Style.Scale = Vector2.One * (1 + 0.08f * swell);
             Sweep(glare, Maths.Clamp01(time % GlareEvery / GlareEvery / GlareShare), box.Width);
             foreach (var ember in embers) Rise(ember, time, box.Height);
         });

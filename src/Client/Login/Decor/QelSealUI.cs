@@ -17,7 +17,9 @@ public static class QelSealUI
         if (host is null || host.Classes.Has(Tag)) return;
         host.Classes.Add(Tag);
         host.Style.Width = host.Style.Height = size;
-        var (halo, cloud, tick) = (Layer("qel-seal__halo"), Layer("qel-seal__cloud"), Layer("qel-seal__tick"));
+        var halo = Layer("qel-seal__halo");
+        var cloud = Layer("qel-seal__cloud");
+        var tick = Layer("qel-seal__tick");
         Element[] beneath = [Layer("qel-seal__back"), Layer("qel-seal__track"), halo, cloud, tick];
         foreach (var (i, layer) in beneath.Index()) host.Insert(i, layer);
         host.Add(Layer("qel-seal__lotus"));
@@ -29,7 +31,8 @@ public static class QelSealUI
             tick.Style.Rotate = time / TickTurn * 360 % 360;
             orbit?.Style.Rotate = time / OrbitTurn * 360 % 360;
             var swell = Breath.Swell(MathF.Tau / Pulse * time);
-            (halo.Style.Opacity, halo.Style.Scale) = (0.35f + 0.5f * swell, Vector2.One * (0.98f + 0.04f * swell));
+            halo.Style.Opacity = 0.35f + 0.5f * swell;
+            halo.Style.Scale = Vector2.One * (0.98f + 0.04f * swell);
         });
     }
 
@@ -48,7 +51,9 @@ public static class QelSealUI
     static void Frame(Element portrait, float size)
     {
         var style = portrait.Style;
-        (style.Position, style.Overflow, style.Radius) = (Placement.Absolute, Overflow.Hidden, PortraitSize / 2 * size);
+        style.Position = Placement.Absolute;
+        style.Overflow = Overflow.Hidden;
+        style.Radius = PortraitSize / 2 * size;
         style.Width = style.Height = PortraitSize * size;
         style.Left = style.Top = (1 - PortraitSize) / 2 * size;
     }

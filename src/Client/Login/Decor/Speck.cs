@@ -9,7 +9,9 @@ static class Speck
         var speck = new Element { IgnoresPointer = true };
         foreach (var name in classes) speck.Classes.Add(name);
         (speck.Style.Left, speck.Style.Top) = (Length.Percent(left), Length.Percent(top));
-        (speck.Style.Width, speck.Style.Height, speck.Style.Opacity) = (size, size, 0);
+        speck.Style.Width = size;
+        speck.Style.Height = size;
+        speck.Style.Opacity = 0;
         host.Add(speck);
         return speck;
     }

@@ -36,7 +36,9 @@ sealed class DefinitionCount
 
     public void Note(int value, int max)
     {
-        (Value, Max, lastUpdateAt) = (value, Math.Max(1, max), Clock.UnscaledTime);
+        Value = value;
+        Max = Math.Max(1, max);
+        lastUpdateAt = Clock.UnscaledTime;
         if (firstValue is null) (firstValue, firstProgressAt) = (value, Clock.UnscaledTime);
     }
 }

@@ -18,11 +18,18 @@ sealed class DefinitionScreen
     public DefinitionScreen(Element bg)
     {
         this.bg = bg;
-        (title, tip, status) = (Text("qel_prefabTitle"), Text("qel_prefabTip"), Text("qel_prefabStatus"));
-        (detail, percent, eta) = (Text("qel_prefabDetail"), Text("qel_prefabPercent"), Text("qel_prefabEta"));
+        title = Text("qel_prefabTitle");
+        tip = Text("qel_prefabTip");
+        status = Text("qel_prefabStatus");
+        detail = Text("qel_prefabDetail");
+        percent = Text("qel_prefabPercent");
+        eta = Text("qel_prefabEta");
         steps = [.. Enumerable.Range(1, 3).Select(step => Text($"qel_prefabStep{step}"))];
-        (bar, Skip) = (bg.Find<ProgressBar>("slider"), bg.Find<Button>("qel_prefabSkip"));
-        (spin, wall, glow) = (bg.Find("qel_vellumarSpin"), bg.Find("qel_prefabWall"), QelLoaderFX.GlowOn(bar));
+        bar = bg.Find<ProgressBar>("slider");
+        Skip = bg.Find<Button>("qel_prefabSkip");
+        spin = bg.Find("qel_vellumarSpin");
+        wall = bg.Find("qel_prefabWall");
+        glow = QelLoaderFX.GlowOn(bar);
         QelLivingWallUI.Dress(wall, bg.Find("qel_prefabFx"));
         QelSealUI.Attach(bg.FindByClass("qel-vellumar-bust"), 230, bg.Find("qel_guard"), ember: true);
         bg.On<GeometryChange>(_ =>
@@ -83,7 +90,8 @@ sealed class DefinitionScreen
     {
         if (Skip is null) return;
         var wakes = isLive && !Skip.Enabled;
-        (Skip.Text, Skip.Enabled) = (caption, isLive);
+        Skip.Text = caption;
+        Skip.Enabled = isLive;
         if (wakes) Skip.Focus();
     }
 
@@ -100,7 +108,8 @@ sealed class DefinitionScreen
     {
         // Stepped frames show it from the first on, so that the login opens at the same pace however fast the server answers.
         hasCome = Clock.SteppedBy is not null;
-        (IsUp, bg.Displayed) = (true, hasCome);
+        IsUp = true;
+        bg.Displayed = hasCome;
         bg.Classes.Remove(In);
         bg.Schedule.Once(() =>
         {
@@ -115,7 +124,8 @@ sealed class DefinitionScreen
     public void Hide()
     {
         if (!IsUp) return;
-        (IsUp, bg.Displayed) = (false, hasCome);
+        IsUp = false;
+        bg.Displayed = hasCome;
         bg.Classes.Remove(In);
         bg.Schedule.Once(() =>
         {

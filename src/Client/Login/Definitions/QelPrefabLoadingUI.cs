@@ -67,14 +67,16 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         skipUsed = false;
         Show();
         var isDownload = !WasEverReady;
-        (screen!.IsDownload, screen.Detail) = (isDownload, "0 / 0");
+        screen!.IsDownload = isDownload;
+        screen.Detail = "0 / 0";
         screen.Status = isDownload ? "Pulling Vellumar data from the server…" : "Checking Vellumar data…";
     }
 
     void Show()
     {
         SetLoginHidden(true);
-        (count, shownValue) = (new(), 0);
+        count = new();
+        shownValue = 0;
         screen!.Show();
         screen.Progress = 0;
         PaintTimes();
@@ -88,7 +90,9 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         if (loaded is null || total is null) return;
         count.Note(loaded.Value, total.Value);
         var isDownload = !WasEverReady || count.Share < DownloadBelow;
-        (screen.IsDownload, screen.Progress, screen.Detail) = (isDownload, shownValue, $"{count.Value} / {count.Max}");
+        screen.IsDownload = isDownload;
+        screen.Progress = shownValue;
+        screen.Detail = $"{count.Value} / {count.Max}";
         screen.Status = count.HasWorkLeft ? $"{(isDownload ? "Downloading" : "Checking")} file {count.Value} of {count.Max}…"
             : isDownload ? "Download complete." : "Verification complete.";
     }
@@ -121,7 +125,8 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
 
     void PaintTimes()
     {
-        (screen!.Eta, screen.Step) = (count.Eta, count.Step);
+        screen!.Eta = count.Eta;
+        screen.Step = count.Step;
         var locked = skipTimeout - count.SecondsShown;
         if (!skipUsed) screen.OfferSkip(locked > 0 ? $"{Continue} · {ClockText.Of(locked)}" : Continue, isLive: locked <= 0);
     }

@@ -33,7 +33,8 @@ public sealed class QelGateSafeAreaUI : Component
     {
         var now = (ScreenInsets, Screen.Width, Screen.Height);
         if (now == last && !pending || Screen.Width < 1 || Screen.Height < 1) return;
-        (last, pending) = (now, false);
+        last = now;
+        pending = false;
         foreach (var document in Scenes.FindComponents<Document>())
         {
             if (document.Root is not { Panel: { } panel } root) continue;
@@ -51,7 +52,10 @@ public sealed class QelGateSafeAreaUI : Component
     void Inset(Element screen, Vector4 insets)
     {
         var style = screen.Style;
-        (style.Left, style.Top, style.Right, style.Bottom) = (insets.X, insets.Y, insets.Z, insets.W);
+        style.Left = insets.X;
+        style.Top = insets.Y;
+        style.Right = insets.Z;
+        style.Bottom = insets.W;
         style.Width = style.Height = Length.Auto;
         foreach (var ground in screen.Descendants.Prepend(screen).Where(element => element.Classes.Has("qel-safe-bleed"))) Bleed(ground, insets);
     }
@@ -65,7 +69,8 @@ public sealed class QelGateSafeAreaUI : Component
             return;
         }
         bool Bleeds(string side) => ground.Classes.Has("qel-safe-bleed-all") || ground.Classes.Has("qel-safe-bleed-" + side);
-        var (style, padding) = (ground.Style, basePad.GetValueOrDefault(ground) + insets);
+        var style = ground.Style;
+        var padding = basePad.GetValueOrDefault(ground) + insets;
         Length? Pad(float side, Length? own) => pads ? side : own;
         if (Bleeds("l") || Bleeds("x")) (style.Left, style.PaddingLeft) = (-Overshoot - insets.X, Pad(padding.X, style.PaddingLeft));
         if (Bleeds("t")) (style.Top, style.PaddingTop) = (-Overshoot - insets.Y, Pad(padding.Y, style.PaddingTop));

@@ -39,7 +39,8 @@ public sealed class QelBetaNotice : Component
             Close();
             return;
         }
-        (countLabel, hintLabel) = (root.Find<Label>("bn_count"), root.Find<Label>("bn_hint"));
+        countLabel = root.Find<Label>("bn_count");
+        hintLabel = root.Find<Label>("bn_hint");
         root.IgnoresPointer = false;
         root.On<PointerDown>(_ => Close());
         shownAt = Clock.UnscaledTime;

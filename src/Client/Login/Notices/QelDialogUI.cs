@@ -23,9 +23,13 @@ public sealed class QelDialogUI : Component
     protected override void OnEnabled()
     {
         if (Get<Document>()!.Root is not { } root) return;
-        (screen, card, veil) = (root.Find("Screen"), root.Find("panel_popup"), root.Find("qel_noticeVeil"));
-        (message, eyebrow) = (root.Find<Label>("messageLabel"), root.Find<Label>("qel_noticeEyebrow"));
-        (confirm, cancel) = (root.Find<Button>("confirmButton"), root.Find<Button>("cancelButton"));
+        screen = root.Find("Screen");
+        card = root.Find("panel_popup");
+        veil = root.Find("qel_noticeVeil");
+        message = root.Find<Label>("messageLabel");
+        eyebrow = root.Find<Label>("qel_noticeEyebrow");
+        confirm = root.Find<Button>("confirmButton");
+        cancel = root.Find<Button>("cancelButton");
         if (veil is not null) wiring.On<PointerDown>(veil, _ => Dismiss());
         if (screen is null) return;
         wiring.On<KeyDown>(screen, OnKey, Way.Down);

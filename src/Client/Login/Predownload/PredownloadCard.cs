@@ -23,10 +23,14 @@ public sealed class PredownloadCard
     PredownloadCard(Element card)
     {
         this.card = card;
-        (title, line, sub, pct) = (card.Find<Label>("qel_pdlTitle"), card.Find<Label>("qel_pdlLine"), card.Find<Label>("qel_pdlSub"),
-            card.Find<Label>("qel_pdlPct"));
-        (bar, fill) = (card.Find("qel_pdlBar"), card.Find("qel_pdlFill"));
-        (go, skip) = (card.Find<Button>("qel_pdlGo"), card.Find<Button>("qel_pdlSkip"));
+        title = card.Find<Label>("qel_pdlTitle");
+        line = card.Find<Label>("qel_pdlLine");
+        sub = card.Find<Label>("qel_pdlSub");
+        pct = card.Find<Label>("qel_pdlPct");
+        bar = card.Find("qel_pdlBar");
+        fill = card.Find("qel_pdlFill");
+        go = card.Find<Button>("qel_pdlGo");
+        skip = card.Find<Button>("qel_pdlSkip");
         if (go is not null) go.Clicked += () => Go?.Invoke();
         if (skip is not null) skip.Clicked += () => Skip?.Invoke();
     }
@@ -42,7 +46,8 @@ public sealed class PredownloadCard
     public void Show()
     {
         if (shown) return;
-        (shown, lastText) = (true, double.NegativeInfinity);
+        shown = true;
+        lastText = double.NegativeInfinity;
         card.Style.Display = Display.Flex;
         card.Schedule.Once(() => card.Classes.Set(InClass, shown), EnterMs);
     }
@@ -63,8 +68,10 @@ public sealed class PredownloadCard
     {
         PaintBar(now);
         if (now.Phase == lastPhase && Clock.UnscaledTime - lastText < TextSeconds) return;
-        (lastPhase, lastText) = (now.Phase, Clock.UnscaledTime);
-        var (isHere, isOffline) = (now.Phase == Phase.Complete || now.Left < 1, now.Connection == Reachability.None);
+        lastPhase = now.Phase;
+        lastText = Clock.UnscaledTime;
+        var isHere = now.Phase == Phase.Complete || now.Left < 1;
+        var isOffline = now.Connection == Reachability.None;
         if (now.IsRunning)
         {
             var rate = now.BytesPerSecond > SlowestShownRate

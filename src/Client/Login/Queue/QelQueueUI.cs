@@ -23,7 +23,9 @@ public sealed class QelQueueUI : Component
     {
         if (Get<Document>()!.Root?.Find("queue-panel") is not { } found) return;
         panel = found;
-        (card, spin, leave) = (panel.Find("qel_queueCard"), panel.Find("qel_queueSpin"), panel.Find<Button>("qel_queueLeave"));
+        card = panel.Find("qel_queueCard");
+        spin = panel.Find("qel_queueSpin");
+        leave = panel.Find<Button>("qel_queueLeave");
         QelLivingWallUI.Dress(panel.Find("qel_queueWall"), panel.Find("qel_queueFx"));
         QelSealUI.Attach(panel.FindByClass("qel-queue-bust"), 230, panel.Find("qel_guard"), ember: true);
         if (leave is not null) wiring.Click(leave, Leave);

@@ -90,7 +90,8 @@ public sealed class LoginDiagnosticLogger : Component
         var isOwn = node.Oid == ClientAPI.GetPlayerOid();
         if (isOwn)
         {
-            (isPlayerLoaded, worldEnteredTime) = (true, Clock.RealTime);
+            isPlayerLoaded = true;
+            worldEnteredTime = Clock.RealTime;
             var arrival = $"*** LOCAL PLAYER LOADED *** OID={node.Oid} Name='{node.Name}' Time since login: {SinceLogin:F1}s";
             Enter("Player Loaded - Waiting for World", "PLAYER", arrival);
         }
@@ -136,7 +137,10 @@ public sealed class LoginDiagnosticLogger : Component
     {
         lines.Clear();
         objectTypeCounts.Clear();
-        (objectsReceived, loginStartTime, worldEnteredTime, isPlayerLoaded) = (0, 0, 0, false);
+        objectsReceived = 0;
+        loginStartTime = 0;
+        worldEnteredTime = 0;
+        isPlayerLoaded = false;
         Enter("Waiting", Tag, "Logger reset. Ready for new login attempt.");
     }
 }

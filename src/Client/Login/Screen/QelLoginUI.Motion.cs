@@ -91,7 +91,13 @@ public sealed partial class QelLoginUI
         if (root.Panel?.SafeInsets is not { } insets) return;
         var side = MathF.Max(36, MathF.Max(insets.Left, insets.Right));
         var (top, bottom) = (MathF.Max(24, insets.Top), MathF.Max(28, insets.Bottom));
-        if (root.Find("qel-safe")?.Style is { } safe) (safe.Left, safe.Top, safe.Right, safe.Bottom) = (side, top, side, bottom);
+        if (root.Find("qel-safe")?.Style is { } safe)
+        {
+            safe.Left = side;
+            safe.Top = top;
+            safe.Right = side;
+            safe.Bottom = bottom;
+        }
         if (root.Find("qel-chrome")?.Style is { } chrome) (chrome.Left, chrome.Bottom) = (side, bottom);
         if (root.Find("qel-meta")?.Style is { } meta) (meta.Right, meta.Bottom) = (side, bottom);
         if (root.Find(StatusOverlay)?.Style is { } status) (status.PaddingRight, status.PaddingBottom) = (side, bottom + 56);

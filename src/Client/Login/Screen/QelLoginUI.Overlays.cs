@@ -17,7 +17,8 @@ public sealed partial class QelLoginUI
     {
         if (root.Find("qel_overlays") is not { } overlays) return;
         var host = Host;
-        (overlays.Style.Position, overlays.Style.Inset) = (Placement.Absolute, 0);
+        overlays.Style.Position = Placement.Absolute;
+        overlays.Style.Inset = 0;
         if (overlays.Parent != host)
         {
             Log.Warning($"[QelLoginUI] qel_overlays stood in {overlays.Parent?.Name ?? "?"} and was moved to the screen.");

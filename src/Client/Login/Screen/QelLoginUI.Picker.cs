@@ -28,7 +28,8 @@ public sealed partial class QelLoginUI
     public static void OpenPicker(string email, Action<string>? onSubmit, Action? onCancel)
     {
         if (!HasPicker) return;
-        (pickerSubmit, pickerCancel) = (onSubmit, onCancel);
+        pickerSubmit = onSubmit;
+        pickerCancel = onCancel;
         Find<TextField>("qel_pickerField")?.Value = "";
         Tell("qel_pickerHint", email.Length == 0
             ? "Pick the name other players will see. 4-20 letters or numbers."
@@ -60,7 +61,8 @@ public sealed partial class QelLoginUI
 
     public static void ClosePicker()
     {
-        (pickerSubmit, pickerCancel) = (null, null);
+        pickerSubmit = null;
+        pickerCancel = null;
         PickerBusy(false);
         PickerStatus("");
         if (instance?.overlay?.Name == PickerOverlay) HideOverlays();

@@ -41,7 +41,8 @@ public sealed partial class QelLoginUI : Component
     protected override void OnStarted()
     {
         if (Get<Document>()?.Root is not { } shown) return;
-        (instance, root) = (this, shown);
+        instance = this;
+        root = shown;
         WireForm();
         PlaceOverlays();
         WireSocialButtons();

@@ -33,7 +33,8 @@ public sealed class QelRegisterUI : Component, IRegisterView
     {
         if (Get<Document>()!.Root is not { } shown) return;
         root = shown;
-        var (attempts, wired) = (0, false);
+        var attempts = 0;
+        var wired = false;
         wiring.Every(root, 50, () =>
         {
             wired = TryWire();
@@ -62,7 +63,8 @@ public sealed class QelRegisterUI : Component, IRegisterView
             Log.Warning("[QelRegisterUI] qel_registerSubmit missing from the document.");
             return false;
         }
-        (panel, submit) = (form, button);
+        panel = form;
+        submit = button;
         Bind();
         service.View = this;
         Restart();

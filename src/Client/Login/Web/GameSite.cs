@@ -33,13 +33,15 @@ public sealed record GameSite(string Address, string Token)
     {
         try
         {
-            (reply, fault) = (Json.Read<T>(text), "");
+            reply = Json.Read<T>(text);
+            fault = "";
             return true;
         }
         // A member that stands twice is refused as an argument.
         catch (Exception exception) when (exception is JsonException or ArgumentException or InvalidOperationException)
         {
-            (reply, fault) = (null, exception.Message);
+            reply = null;
+            fault = exception.Message;
             return false;
         }
     }

@@ -22,7 +22,8 @@ public sealed partial class QelGameRegistration
             PickerCancelled?.Invoke();
             return;
         }
-        (usingPicker, IsBusy) = (true, false);
+        usingPicker = true;
+        IsBusy = false;
         QelLoginUI.OpenPicker(email, OnPickerNameSubmitted, OnPickerCancelled);
     }
 
@@ -36,7 +37,8 @@ public sealed partial class QelGameRegistration
 
     void OnPickerCancelled()
     {
-        (usingPicker, IsBusy) = (false, false);
+        usingPicker = false;
+        IsBusy = false;
         PickerCancelled?.Invoke();
     }
 }

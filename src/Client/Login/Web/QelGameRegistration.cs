@@ -104,7 +104,8 @@ public sealed partial class QelGameRegistration : Component
 
     void Register(string user, string email, string pass)
     {
-        (pendingUser, pendingPass) = (user, pass);
+        pendingUser = user;
+        pendingPass = pass;
         (string, string)[] form = [("username", user), ("email", email), ("password", pass), ("device_id", Device.Id)];
         StartRoutine(Ask(registerPath, form, "Creating account...", "Registration failed. Please try again.", reply =>
         {

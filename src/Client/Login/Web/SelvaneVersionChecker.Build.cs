@@ -30,7 +30,8 @@ public sealed partial class SelvaneVersionChecker
     {
         const int longest = 99_999;
         Span<int> parts = [0, 0, 0];
-        var (index, hasDigit) = (0, false);
+        var index = 0;
+        var hasDigit = false;
         foreach (var sign in version ?? "")
         {
             if (char.IsAsciiDigit(sign))

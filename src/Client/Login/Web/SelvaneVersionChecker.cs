@@ -88,8 +88,11 @@ public sealed partial class SelvaneVersionChecker : Component
     void Decide(VersionCheckResponse reply)
     {
         versionCheckPassed = true;
-        (MinBuild, LatestBuild) = (reply.min_build, reply.latest_build);
-        (LatestLabel, StoreUrl, GateMessage) = (reply.latest_label, reply.store_url, reply.message ?? "");
+        MinBuild = reply.min_build;
+        LatestBuild = reply.latest_build;
+        LatestLabel = reply.latest_label;
+        StoreUrl = reply.store_url;
+        GateMessage = reply.message ?? "";
         var gate = reply switch
         {
             { gate: "maintenance" } => SelvaneVersionGate.Maintenance,

@@ -82,7 +82,8 @@ public sealed partial class MapDescription
             foreach (var (key, value) in Parse(like) ?? throw new InvalidDataException($"It is like \"{like}\", which is no map."))
                 if (!sheet.ContainsKey(key)) sheet[key] = value?.DeepClone();
         var map = sheet.Deserialize<MapDescription>(Json.Options)!;
-        (map.Scene, map.Source) = (scene, sheet.ToJsonString());
+        map.Scene = scene;
+        map.Source = sheet.ToJsonString();
         map.Locate();
         return map;
     }

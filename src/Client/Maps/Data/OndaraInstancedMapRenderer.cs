@@ -47,7 +47,9 @@ public sealed partial class OndaraInstancedMapRenderer : Component
     void Draw(Camera? camera)
     {
         if (library is null || prepared is null || camera is null) return;
-        (eye, subject, root) = (camera.Object.Position, camera.Subject, Object.ToWorld);
+        eye = camera.Object.Position;
+        subject = camera.Subject;
+        root = Object.ToWorld;
         isMoved = !root.Equals(Matrix.Identity);
         foreach (var (_, buckets) in prepared)
             foreach (var bucket in buckets) bucket.Clear();

@@ -32,7 +32,8 @@ public static class Journeys
         // Whoever waits at the end becomes the target by striking first, unless there still is one.
         if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))
             ClientAPI.ClearTarget();
-        var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
+        var follower = Follower;
+        var bridge = Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true);
         follower?.TravelTo(destination, standoff);
         if (destination.IsFinite) bridge?.TravelTo(destination);
         return follower is not null || bridge is not null;

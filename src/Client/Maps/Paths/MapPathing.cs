@@ -30,7 +30,11 @@ public sealed class MapPathing : Component
         var onMesh = Add<OndaraNavmeshPathfinder>(solver => solver.Navmesh = mesh);
         var mover = Add<OndaraSelvaneMover>();
         Add<OndaraPathFollower>(follower =>
-            (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, map.WalksOnGrid ? null : onMesh, mover));
+        {
+            follower.pathfinder = onGrid;
+            follower.solverOverride = map.WalksOnGrid ? null : onMesh;
+            follower.moverBehaviour = mover;
+        });
         Add<OndaraChaseRouter>(router => router.solverBehaviour = onMesh);
         Add<QelJourneyPlanner>(planner => planner.mesh = onMesh.Navmesh);
         Add<OndaraMapSelvaneBridge>();

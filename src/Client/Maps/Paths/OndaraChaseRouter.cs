@@ -69,7 +69,8 @@ public sealed class OndaraChaseRouter : Component
     public void Clear()
     {
         _haveRoute = Detouring = TargetUnreachable = false;
-        (_cursor, Standoff) = (0, 0);
+        _cursor = 0;
+        Standoff = 0;
         _route.Clear();
         _lastPlan = _progressTime = _escapeUntil = Never;
     }
@@ -97,13 +98,15 @@ public sealed class OndaraChaseRouter : Component
 
     void Plan(Vector3 from, Vector3 target)
     {
-        (_lastPlan, _haveRoute) = (Now, false);
+        _lastPlan = Now;
+        _haveRoute = false;
         if (Solver is not { Ready: true } solver) return;
         PlanCount++;
         _haveRoute = FindRoute(solver, from, target, _route, Standoff, out var unreachable);
         TargetUnreachable = unreachable;
         // The first point is where the player stands.
-        (_plannedFor, _cursor) = (target, _haveRoute ? 1 : 0);
+        _plannedFor = target;
+        _cursor = _haveRoute ? 1 : 0;
     }
 
     static OndaraNavmeshPathfinder? FloorAware(IOndaraPathSolver solver) => QelTuning.PathFloorAware ? solver as OndaraNavmeshPathfinder : null;
@@ -119,7 +122,8 @@ public sealed class OndaraChaseRouter : Component
     {
         var hasMoved = _progressTime == Never || Vector3.Distance(from, _progressAnchor) > Progress;
         if (!hasMoved && Now - _progressTime <= grindTimeout) return false;
-        (_progressAnchor, _progressTime) = (from, Now);
+        _progressAnchor = from;
+        _progressTime = Now;
         return !hasMoved;
     }
 
@@ -127,7 +131,10 @@ public sealed class OndaraChaseRouter : Component
     {
         var ahead = from + (_haveRoute ? (_route[_cursor] - from).Flat.Normalised : straight) * EscapeProbeReach;
         if (!OndaraBodyProbe.WallBetween(from, ahead, bodyProbeRadius, EscapeProbeReach, out var normal, out _)) return false;
-        (_escapeDir, _escapeUntil, _haveRoute, _lastPlan) = (normal, Now + escapeTime, false, Never);
+        _escapeDir = normal;
+        _escapeUntil = Now + escapeTime;
+        _haveRoute = false;
+        _lastPlan = Never;
         return true;
     }
 

@@ -54,7 +54,8 @@ public static class MapZones
             for (var z = Math.Max(0, frame.z0); z <= Math.Min(frame.z1, field.grid - 1); z++)
                 for (var x = Math.Max(0, frame.x0); x <= Math.Min(frame.x1, field.grid - 1); x++)
                 {
-                    var (middle, cell) = (field.CellToWorld(x, z), x + z * field.grid);
+                    var middle = field.CellToWorld(x, z);
+                    var cell = x + z * field.grid;
                     if (zone.Distance(middle.X, middle.Z) <= 0) bits[cell >> 3] |= (byte)(1 << (cell & 7));
                 }
         }
@@ -75,7 +76,8 @@ public static class MapZones
     static QelPvpZones.Zone PvpZoneOf(PvpGround ground)
     {
         const float Tall = 200;
-        var (middle, frame) = (ground.Position, ground.Frame);
+        var middle = ground.Position;
+        var frame = ground.Frame;
         QelPvpZones.Box box = new() { x = middle.X, y = middle.Y, z = middle.Z, sx = frame.Width, sy = Tall, sz = frame.Height };
         return new() { name = ground.Name, sides = ground.Sides, pays = ground.Pays, again = ground.Again, boxes = [box] };
     }

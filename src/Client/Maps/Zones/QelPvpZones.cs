@@ -103,5 +103,9 @@ public static class QelPvpZones
         MathF.Abs(box.qw) > 0.999999f ? null : new Quaternion(-box.qx, -box.qy, -box.qz, box.qw));
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => (byScene, current) = (null, default);
+    static void Reset()
+    {
+        byScene = null;
+        current = default;
+    }
 }

@@ -28,7 +28,9 @@ public sealed class QelZoneBanner : Component
     {
         if (card is null) Bind();
         if (card is null || title is null) return;
-        (shownPvp, elapsed, IsShowing) = (pvp, 0, true);
+        shownPvp = pvp;
+        elapsed = 0;
+        IsShowing = true;
         presence = LargeWords.AreShown ? 0 : 1;
         card.Classes.Set("zb-card--pvp", pvp);
         title.Text = place ?? "";
@@ -47,7 +49,8 @@ public sealed class QelZoneBanner : Component
     protected override void OnCreated()
     {
         document = Object.GetOrAdd<Document>();
-        (document.Panel, document.Layout) = (panel, tree);
+        document.Panel = panel;
+        document.Layout = tree;
         if (panel is not null) document.TakeOwnPanel("Zone banner", Order);
     }
 
@@ -69,8 +72,12 @@ public sealed class QelZoneBanner : Component
         if (document.Root is not { } root) return;
         root.IgnoresPointer = true;
         foreach (var sheet in sheets.OfType<StyleSheet>()) root.AddSheet(sheet);
-        (card, rule, bed, glow) = (root.Find("zb_card"), root.Find("zb_rule"), root.Find("zb_bed"), root.Find("zb_glow"));
-        (eyebrow, title) = (root.Find<Label>("zb_eyebrow"), root.Find<Label>("zb_title"));
+        card = root.Find("zb_card");
+        rule = root.Find("zb_rule");
+        bed = root.Find("zb_bed");
+        glow = root.Find("zb_glow");
+        eyebrow = root.Find<Label>("zb_eyebrow");
+        title = root.Find<Label>("zb_title");
         lane = root.Find("zb_lane");
         if (lane is not null) Lanes.Open(lane, LaneRank.Place);
         HideNow();

@@ -42,7 +42,12 @@ public sealed partial class QelZoneDirector
         if (bannerTree is null) return;
         var view = Object.Child("Qel_ZoneBanner");
         view.Active = false;
-        banner = view.Add<QelZoneBanner>(card => (card.tree, card.sheets, card.panel) = (bannerTree, bannerSheets, bannerPanel));
+        banner = view.Add<QelZoneBanner>(card =>
+        {
+            card.tree = bannerTree;
+            card.sheets = bannerSheets;
+            card.panel = bannerPanel;
+        });
         view.Active = true;
     }
 

@@ -33,7 +33,11 @@ public sealed partial class QelZoneDirector : Component
     static bool IsLoading => SceneCover.IsShown;
 
     [OnLoad(LoadPhase.Reset)]
-    static void ResetStatics() => (Live, DebugPosition) = (null, null);
+    static void ResetStatics()
+    {
+        Live = null;
+        DebugPosition = null;
+    }
 
     [OnLoad(LoadPhase.AfterFirstScene)]
     static void Boot()
@@ -48,8 +52,10 @@ public sealed partial class QelZoneDirector : Component
         // A short fade, or two pieces would play at once all over the Smithy and the Ring, which lie close to an edge.
         director.table = new() { fadeMetres = 7, entries = [.. maps.Select(MapZones.MusicOf)] };
         director.regions = new() { maps = [.. maps.Select(MapZones.RegionsOf)] };
-        (director.musicGroup, director.uiGroup) = (Mixer.Main.Find("Music"), Mixer.Main.Find("UI"));
-        (director.bannerTree, director.bannerPanel) = (Layout.Need("maps/zone-banner"), WindowPanel.Shared);
+        director.musicGroup = Mixer.Main.Find("Music");
+        director.uiGroup = Mixer.Main.Find("UI");
+        director.bannerTree = Layout.Need("maps/zone-banner");
+        director.bannerPanel = WindowPanel.Shared;
         director.bannerSound = Resources.Load<SoundClip>("Sounds/arrival");
     });
 
@@ -62,7 +68,8 @@ public sealed partial class QelZoneDirector : Component
         }
         Live = this;
         Object.Keep();
-        (outside, safe) = (new(Speaker("Music_Outside", musicGroup), shelf), new(Speaker("Music_Safe", musicGroup), shelf));
+        outside = new(Speaker("Music_Outside", musicGroup), shelf);
+        safe = new(Speaker("Music_Safe", musicGroup), shelf);
         stinger = Speaker("Banner_Sound", uiGroup ?? musicGroup);
         AddBanner();
         Scenes.ActiveChanged += Rebind;
@@ -91,13 +98,22 @@ public sealed partial class QelZoneDirector : Component
     }
 
     SoundSource Speaker(string name, MixerGroup? group) =>
-        Object.Child(name).Add<SoundSource>(source => (source.Group, source.IgnoresPause, source.Spatial) = (group, true, 0));
+        Object.Child(name).Add<SoundSource>(source =>
+        {
+            source.Group = group;
+            source.IgnoresPause = true;
+            source.Spatial = 0;
+        });
 
     /// <summary>Leaving a PvP zone with its scene is not announced.</summary>
     void Rebind(Scene left, Scene scene)
     {
         entry = table?.Find(scene.Name);
-        (CurrentRegion, regionIndex, deferredBanner, pvpZone, pvpCandidate) = (null, -1, null, null, null);
+        CurrentRegion = null;
+        regionIndex = -1;
+        deferredBanner = null;
+        pvpZone = null;
+        pvpCandidate = null;
         if (entry is not null) CurrentSeason = DecidedSeason;
         DressDecks();
     }
@@ -110,7 +126,8 @@ public sealed partial class QelZoneDirector : Component
             : field.SignedDistanceToSafe(position) > regionExitMargin ? -1 : regionIndex;
         if (now == regionIndex) return;
         Withdraw(CurrentRegion);
-        (regionIndex, CurrentRegion) = (now, map?.regions.ElementAtOrDefault(now)?.name);
+        regionIndex = now;
+        CurrentRegion = map?.regions.ElementAtOrDefault(now)?.name;
         safe.SetList(TracksForRegion(entry, CurrentRegion, CurrentSeason));
         Announce(CurrentRegion);
     }
@@ -126,7 +143,8 @@ public sealed partial class QelZoneDirector : Component
     void CrossInto(QelPvpZones.Zone? zone)
     {
         var left = pvpZone;
-        (pvpZone, pvpCandidate) = (zone, null);
+        pvpZone = zone;
+        pvpCandidate = null;
         if (zone is null && !Withdraw(EnteringPvp + left!.name)) Announce(LeavingPvp + left.name, left.name, "LEAVING PVP", pvp: false);
         if (zone is not null && left?.name != zone.name) Announce(EnteringPvp + zone.name, zone.name, PvpKicker(zone), pvp: true);
     }

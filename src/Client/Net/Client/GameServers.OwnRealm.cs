@@ -48,7 +48,8 @@ public sealed partial record GameServers
     /// <param name="time">Given to tests and the tour, which get the bare realm, on their own clock and with the same rolls each time.</param>
     static PracticeRealm Open(TimeSource? time)
     {
-        var (downloads, packed) = (Path.Combine(Engine.Options.ContentFolder, "downloads"), Files.DataPath("realm", "downloads", ""));
+        var downloads = Path.Combine(Engine.Options.ContentFolder, "downloads");
+        var packed = Files.DataPath("realm", "downloads", "");
         var options = new RealmOptions
         {
             DataFolder = Files.DataPath("realm", ""),
@@ -89,6 +90,7 @@ public sealed partial record GameServers
         // Also one that nobody has waited for.
         Task.WaitAny(opening!);
         if (opening!.Exception is null) opening.Result?.Dispose();
-        (opening, OwnRealm) = (null, null);
+        opening = null;
+        OwnRealm = null;
     }
 }

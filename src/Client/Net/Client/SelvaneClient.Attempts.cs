@@ -197,7 +197,8 @@ public sealed partial class SelvaneClient
     /// </summary>
     async Task ReturnToCharacters()
     {
-        var (network, token) = (NetworkHelper!, (worldConnectionCTS = new()).Token);
+        var network = NetworkHelper!;
+        var token = (worldConnectionCTS = new()).Token;
         isReturning = true;
         try
         {

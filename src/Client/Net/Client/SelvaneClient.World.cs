@@ -109,7 +109,8 @@ public sealed partial class SelvaneClient
                 Confirm(GameState.World, WorldConnectionState.ConnectedToProxy);
                 break;
             case WorldConnectionState.Disconnecting:
-                (SelvaneState, isCutOff) = (GameState.Login, true);
+                SelvaneState = GameState.Login;
+                isCutOff = true;
                 worldConnectionState = WorldConnectionState.Disconnected;
                 WorldManager.Disconnected();
                 break;
@@ -163,7 +164,8 @@ public sealed partial class SelvaneClient
             return;
         }
         CancelAttempt();
-        (SelvaneState, isCutOff) = (GameState.Login, true);
+        SelvaneState = GameState.Login;
+        isCutOff = true;
         WorldManager.Disconnected();
         SelvaneEventSystem.DispatchEvent(EVENTS.LOGGED_OUT);
         if (state == GameState.Character) LoadLevel(LoginScene);

@@ -194,7 +194,8 @@ public sealed partial class SelvaneClient : Component
         lastHeartbeatSent = (float)Clock.RealTime;
         if (beat.IsCompletedSuccessfully && beat.Result == NetworkHelperStatus.Success) return true;
         if (beat.IsFaulted) SelvaneLogger.LogWarning($"The world-login server gave no sign of life: {beat.Exception.InnerException}");
-        (SelvaneState, isCutOff) = (GameState.Login, true);
+        SelvaneState = GameState.Login;
+        isCutOff = true;
         WorldManager.Disconnected();
         return false;
     }

@@ -8,7 +8,11 @@ public partial class MessageDispatcher
     int askedIn = -1, heldIn = -1;
 
     /// <summary>The player has asked for something: the next message of a feature counts as the answer.</summary>
-    public void AwaitAnswer() => (isAsked, askedIn) = (true, Clock.Frame);
+    public void AwaitAnswer()
+    {
+        isAsked = true;
+        askedIn = Clock.Frame;
+    }
 
     /// <summary>A window opens in this frame, or with the answer. It should not come up empty, so the picture may wait for what it asked.</summary>
     public void HoldPicture() => heldIn = Clock.Frame;

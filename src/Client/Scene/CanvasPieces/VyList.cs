@@ -23,7 +23,8 @@ public abstract class VyList<T> : Component where T : Component
 
     public void Refresh()
     {
-        var (have, want) = (cells.Count, Math.Max(0, NumberOfCells()));
+        var have = cells.Count;
+        var want = Math.Max(0, NumberOfCells());
         for (; have < want; have++) AddCell();
         for (; have > want; have--) PushPooledCell(0);
         for (var i = 0; i < cells.Count; i++) UpdateCell(i, cells[i]);
@@ -58,7 +59,8 @@ public abstract class VyList<T> : Component where T : Component
     {
         var cell = pooledCells[0];
         pooledCells.RemoveAt(0);
-        (cell.Object.Active, cell.Object.Index) = (true, int.MaxValue);
+        cell.Object.Active = true;
+        cell.Object.Index = int.MaxValue;
         return cell;
     }
 

@@ -23,7 +23,8 @@ public sealed class CustomFogEffect() : CameraFog("Internal/CustomFog")
     {
         var eye = lens.Object;
         var high = lens.Near * MathF.Tan(lens.FieldOfView * Maths.Radians / 2);
-        var (top, right) = (eye.Up * high, eye.Right * (high * lens.Aspect));
+        var top = eye.Up * high;
+        var right = eye.Right * (high * lens.Aspect);
         Vector4 Row(float up, float aside)
         {
             var corner = eye.Forward * lens.Near + top * up + right * aside;

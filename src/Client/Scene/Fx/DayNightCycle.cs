@@ -9,7 +9,11 @@ public sealed class DayNightCycle : Component
 
     double start;
 
-    protected override void OnStarted() => (Sky.Material, start) = (skyboxMaterial, Clock.Time);
+    protected override void OnStarted()
+    {
+        Sky.Material = skyboxMaterial;
+        start = Clock.Time;
+    }
 
     protected override void OnFrame()
     {

@@ -7,7 +7,13 @@ public sealed class ForceFogRuntime : Component
     /// <summary>In metres.</summary>
     public float fogStart = 43, fogEnd = 445;
 
-    public void ApplyFog() => (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, fogColor, fogStart, fogEnd);
+    public void ApplyFog()
+    {
+        Fog.On = true;
+        Fog.Colour = fogColor;
+        Fog.Start = fogStart;
+        Fog.End = fogEnd;
+    }
 
     protected override void OnEnabled() => ApplyFog();
     protected override void OnFrame() => ApplyFog();

@@ -32,7 +32,8 @@ public sealed class QelGradientTint : Component
     {
         rs.Clear();
         Object.Collect(rs, inactive: true);
-        (id, t0) = (colorProperty, Clock.Time);
+        id = colorProperty;
+        t0 = Clock.Time;
         Apply(0);
     }
 

@@ -41,7 +41,10 @@ public sealed class DownloadablePetFollower : Component
 
     void Begin()
     {
-        (place, ownerPlace, velocity, lastTick) = (followAnchor!.Position, owner!.Position, default, Clock.Time);
+        place = followAnchor!.Position;
+        ownerPlace = owner!.Position;
+        velocity = default;
+        lastTick = Clock.Time;
         Object.Position = place;
     }
 

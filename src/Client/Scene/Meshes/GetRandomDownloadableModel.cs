@@ -91,7 +91,8 @@ public sealed class GetRandomDownloadableModel : Component
         var angles = RotationForModel;
         if (randomizeRotationY) angles.Y = Chance.Range(rotationYRange.X, rotationYRange.Y);
         model.SetLocalPlace(PositionForModel, Quaternion.FromAngles(angles));
-        (model.LocalScale, model.Active) = (ScaleForModel, true);
+        model.LocalScale = ScaleForModel;
+        model.Active = true;
         if (model.GetInChildren<SelvaneMobSockets>(inactive: true) is { } sockets) Get<SelvaneMobAppearance>()?.SetupSockets(sockets);
     }
 }

@@ -14,9 +14,14 @@ sealed class JoinedSkin(string name)
         var below = new SceneObject(name, body) { Layer = like.Object.Layer };
         whole = below.Add<SkinRenderer>(skin =>
         {
-            (skin.Mesh, skin.Materials, skin.Bones) = (join.ToMesh(name), join.Materials, join.Bones);
+            skin.Mesh = join.ToMesh(name);
+            skin.Materials = join.Materials;
+            skin.Bones = join.Bones;
             skin.RootBone = like.RootBone.Live() ?? join.Bones[0];
-            (skin.Quality, skin.CastsShadow, skin.TakesShadow, skin.Opacity) = (like.Quality, like.CastsShadow, like.TakesShadow, like.Opacity);
+            skin.Quality = like.Quality;
+            skin.CastsShadow = like.CastsShadow;
+            skin.TakesShadow = like.TakesShadow;
+            skin.Opacity = like.Opacity;
             skin.Overrides.CopyFrom(like.Overrides);
         });
         foreach (var piece in pieces) piece.Enabled = false;

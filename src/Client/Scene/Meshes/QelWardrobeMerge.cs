@@ -87,7 +87,8 @@ public sealed class QelWardrobeMerge : Component
 
     static string? WhyNot(SkinRenderer piece)
     {
-        var (mesh, bones) = (piece.Mesh!, piece.Bones);
+        var mesh = piece.Mesh!;
+        var bones = piece.Bones;
         if (mesh.BindPoses.Length != bones.Length) return $"{piece.Name} has no usable bindposes";
         if (Array.FindIndex(bones, static bone => !bone.Exists()) is >= 0 and var missing) return $"{piece.Name} bone {missing} is null";
         if (mesh.Weights.Length != mesh.Positions.Length) return $"{piece.Name} weights/vertices mismatch";

@@ -8,8 +8,11 @@ public sealed class RuntimeSkinnedMeshCombinerToggle : Component
     public bool enableCombining;
     public List<string> disabledScenes = [];
 
-    public void Apply() =>
-        (RuntimeSkinnedMeshCombiner.GloballyEnabled, RuntimeSkinnedMeshCombiner.DisabledScenes) = (enableCombining, [.. disabledScenes]);
+    public void Apply()
+    {
+        RuntimeSkinnedMeshCombiner.GloballyEnabled = enableCombining;
+        RuntimeSkinnedMeshCombiner.DisabledScenes = [.. disabledScenes];
+    }
 
     protected override void OnCreated() => Apply();
 }

@@ -51,7 +51,8 @@ sealed class SkinJoin
     public void Add(SkinRenderer piece, int[] places, Material? cloth = null)
     {
         if (piece.Shape is not { } mesh) return;
-        var (first, count) = (positions.Count, mesh.Positions.Length);
+        var first = positions.Count;
+        var count = mesh.Positions.Length;
         positions.AddRange(mesh.Positions);
         Append(normals, mesh.Normals, count, Vector3.Up);
         Append(tangents, mesh.Tangents, count, new(1, 0, 0, -1));

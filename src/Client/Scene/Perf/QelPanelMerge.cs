@@ -53,7 +53,8 @@ public sealed class QelPanelMerge : Component
     {
         shared ??= own.Copy(SharedName);
         shared.Order = SharedSortingOrder;
-        (document.Order, document.Panel) = (own.Order, shared);
+        document.Order = own.Order;
+        document.Panel = shared;
         if (!documents.Exists(other => other.Panel == own)) own.Destroy();
         Merged++;
     }

@@ -27,7 +27,8 @@ public sealed class CharacterMoveToTarget : Component
         isMovingToTarget |= goal.Position != previousTargetPosition || target.Oid != previousTargetId;
         isMovingToTarget &= Vector3.Distance(Object.Position, goal.Position) > attackDistance;
         if (isMovingToTarget) StepTowards(goal.Position);
-        (previousTargetPosition, previousTargetId) = (goal.Position, target.Oid);
+        previousTargetPosition = goal.Position;
+        previousTargetId = target.Oid;
     }
 
     void StepTowards(Vector3 goal)

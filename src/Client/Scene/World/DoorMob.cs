@@ -7,7 +7,11 @@ public sealed class DoorMob : Component
     public Animator? animator;
     public BoxCollider? boxCollider;
 
-    protected override void OnStarted() => (animator, boxCollider) = (animator ?? Get<Animator>(), boxCollider ?? Get<BoxCollider>());
+    protected override void OnStarted()
+    {
+        animator = animator ?? Get<Animator>();
+        boxCollider = boxCollider ?? Get<BoxCollider>();
+    }
 
     protected override void OnFrame()
     {

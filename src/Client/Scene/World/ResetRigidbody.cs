@@ -9,6 +9,7 @@ public sealed class ResetRigidbody : Component
     {
         if (targetRigidbody.Live() is not { Object.Parent: { } parent } body) return;
         body.Object.SetPlace(parent.Position, parent.Rotation);
-        (body.Velocity, body.Spin) = (Vector3.Zero, Vector3.Zero);
+        body.Velocity = Vector3.Zero;
+        body.Spin = Vector3.Zero;
     }
 }

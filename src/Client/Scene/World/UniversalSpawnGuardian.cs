@@ -23,7 +23,8 @@ public sealed class UniversalSpawnGuardian : Component
 
     protected override void OnStarted()
     {
-        (playerController, playerRb) = (Get<Mover>(), Get<Body>());
+        playerController = Get<Mover>();
+        playerRb = Get<Body>();
         if (!IsLocalPlayer || Array.Exists(scenesWithoutWorld, word => Scenes.Active.Name.Contains(word, StringComparison.Ordinal)))
         {
             Enabled = false;

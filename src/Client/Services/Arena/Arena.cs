@@ -46,14 +46,17 @@ public sealed class Arena : SoleService<Arena>
     /// <summary>The match has begun also when its teams cannot be read.</summary>
     void _HandleArenaSetup(ReplyReader reply) => BrokenReply.Survives("Arena._HandleArenaSetup Exeption ", () =>
     {
-        (sands.Value.in_arena, sands.Value.activeArenaTeams) = (true, []);
+        sands.Value.in_arena = true;
+        sands.Value.activeArenaTeams = [];
         sands.Value.activeArenaTeams = [.. reply.NeedRows("numTeams").Select(team => ArenaTeamEntry.Read(reply, team))];
         Announce(EVENTS.ARENA_SCORE_SETUP);
     });
 
     void _HandleArenaStatUpdate(ReplyReader reply) => BrokenReply.Survives("Arena._HandleArenaStatUpdate Exeption ", () =>
     {
-        var (stat, who, value) = (reply.Need<string>("stat"), reply.Need<OID>("player"), reply.Need<int>("score"));
+        var stat = reply.Need<string>("stat");
+        var who = reply.Need<OID>("player");
+        var value = reply.Need<int>("score");
         foreach (var line in TeamOf(reply).players.Where(line => line.playerOid == who)) line.Set(stat, value);
         Announce(EVENTS.ARENA_SCORE_UPDATE);
     });

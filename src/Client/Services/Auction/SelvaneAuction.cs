@@ -49,7 +49,10 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     public void Forget()
     {
         var mine = books.Value;
-        (mine.auctions, mine.ownAuctions, mine.auctionsForGroupSell, mine.auctionsForGroupOrder) = ([], [], [], []);
+        mine.auctions = [];
+        mine.ownAuctions = [];
+        mine.auctionsForGroupSell = [];
+        mine.auctionsForGroupOrder = [];
     }
 
     protected override void Listen(Wiring wiring)
@@ -82,8 +85,10 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         foreach (var row in rows)
         {
             if (ReadAuction(reply, row) is not { } group) continue;
-            (group.id, group.groupId) = (reply.Optional($"auction_{row}Id", 0), reply.Optional($"auction_{row}GroupId", ""));
-            (group.countSell, group.countOrder) = (reply.Need<int>($"auction_{row}CountsSell"), reply.Need<int>($"auction_{row}CountsOrder"));
+            group.id = reply.Optional($"auction_{row}Id", 0);
+            group.groupId = reply.Optional($"auction_{row}GroupId", "");
+            group.countSell = reply.Need<int>($"auction_{row}CountsSell");
+            group.countOrder = reply.Need<int>($"auction_{row}CountsOrder");
             if (!reply[$"auction_{row}Buyout"].Is(out group.buyout)) priceless = row;
             found.TryAdd(group.groupId, group);
         }
@@ -100,7 +105,8 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         foreach (var row in reply.NeedRows("numItems"))
         {
             if (ReadAuction(reply, row) is not { } auction) continue;
-            (auction.id, auction.mode) = (reply.Need<int>($"auction_{row}Id"), reply.Need<int>($"auction_{row}Mode"));
+            auction.id = reply.Need<int>($"auction_{row}Id");
+            auction.mode = reply.Need<int>($"auction_{row}Mode");
             auction.buyout = reply.Need<long>($"auction_{row}Buyout");
             own.TryAdd(auction.id, auction);
         }
@@ -112,12 +118,13 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     void HandleAuctionListForGroupUpdate(ReplyReader reply)
     {
         var mine = books.Value;
-        (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) = ([], []);
+        mine.auctionsForGroupSell = [];
+        mine.auctionsForGroupOrder = [];
         while (mine.groupsAsked.Count > 1 && mine.groupsAsked.Peek().At < Clock.UnscaledTime - LongestAnswer) mine.groupsAsked.Dequeue();
         if (mine.groupsAsked.TryDequeue(out var asked)) mine.groupTold = asked.What;
         TakeFees(reply);
-        (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) =
-            (ReadPrices(reply, "numItemsSell", "auctionSell_"), ReadPrices(reply, "numItemsOrder", "auctionOrder_"));
+        mine.auctionsForGroupSell = ReadPrices(reply, "numItemsSell", "auctionSell_");
+        mine.auctionsForGroupOrder = ReadPrices(reply, "numItemsOrder", "auctionOrder_");
         Announce(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE);
     }
 
@@ -125,15 +132,18 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
 
     void TakeFees(ReplyReader reply)
     {
-        (costStartValue, costStartPer) = (reply.Need<long>("sPriceVal"), reply.Need<float>("SPricePerc"));
-        (costEndValue, costEndPer) = (reply.Need<long>("cPriceVal"), reply.Need<float>("cPricePerc"));
+        costStartValue = reply.Need<long>("sPriceVal");
+        costStartPer = reply.Need<float>("SPricePerc");
+        costEndValue = reply.Need<long>("cPriceVal");
+        costEndPer = reply.Need<float>("cPricePerc");
         currecnyType = reply.Need<int>("currency");
     }
 
     void TakeFeesAndLimits(ReplyReader reply)
     {
         TakeFees(reply);
-        (auctionsLimit, createLmit) = (reply.Need<int>("auctionLimit"), reply.Need<int>("auctionOwnLimit"));
+        auctionsLimit = reply.Need<int>("auctionLimit");
+        createLmit = reply.Need<int>("auctionOwnLimit");
     }
 
     /// <summary>What both lists say of a row; null when its item is not defined.</summary>

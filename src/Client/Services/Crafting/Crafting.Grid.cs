@@ -37,7 +37,10 @@ public sealed partial class Crafting
     {
         var mine = work.Value;
         foreach (var cell in mine.gridItems) cell.item?.ResetUseCount();
-        (mine.gridItems, mine.resultItems, mine.recipeItem, mine.recipeItemID) = (EmptyCells(), [], null, None);
+        mine.gridItems = EmptyCells();
+        mine.resultItems = [];
+        mine.recipeItem = null;
+        mine.recipeItemID = None;
         Announce(EVENTS.CRAFTING_GRID_UPDATE);
         Announce(EVENTS.INVENTORY_UPDATE);
     }
@@ -59,10 +62,15 @@ public sealed partial class Crafting
     /// <summary>A result without a definition is left out.</summary>
     void HandleCraftingGridResponse(ReplyReader reply) => BrokenReply.Survives("Got Exeption ", () =>
     {
-        var (id, name, scroll) = (reply.Need<int>("recipeID"), reply.Need<string>("recipeName"), reply.Need<int>("recipeItem"));
+        var id = reply.Need<int>("recipeID");
+        var name = reply.Need<string>("recipeName");
+        var scroll = reply.Need<int>("recipeItem");
         var results = reply.NeedRows("numResults").Select(row => ReadResult(reply, row)).OfType<SelvaneInventoryItem>().ToList();
         var mine = work.Value;
-        (mine.recipeID, mine.recipeName, mine.recipeItemID, mine.resultItems) = (id, name, scroll, results);
+        mine.recipeID = id;
+        mine.recipeName = name;
+        mine.recipeItemID = scroll;
+        mine.resultItems = results;
         mine.recipeItem = scroll == None ? null : ItemEntries.Make(scroll);
         Announce(EVENTS.CRAFTING_GRID_UPDATE);
     });

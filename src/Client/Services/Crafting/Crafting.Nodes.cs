@@ -52,9 +52,12 @@ public sealed partial class Crafting
 
     static void Apply(ResourceNodeQueue state, ResourceNode node)
     {
-        (node.activateCoordEffect, node.deactivateCoordEffect) = (state.activeCoordinatedEffect, state.deactiveCoordinatedEffect);
-        (node.cooldown, node.deactivateDelay) = (state.cooldown, state.deactivateDelay);
-        (node.SettingId, node.maxDistanceInteraction) = (state.settingId, state.maxDistanceInteraction);
+        node.activateCoordEffect = state.activeCoordinatedEffect;
+        node.deactivateCoordEffect = state.deactiveCoordinatedEffect;
+        node.cooldown = state.cooldown;
+        node.deactivateDelay = state.deactivateDelay;
+        node.SettingId = state.settingId;
+        node.maxDistanceInteraction = state.maxDistanceInteraction;
         // Last, since showing and hiding go by all the above.
         node.Active = state.active;
         if (!state.active) node.ResetHighlight();

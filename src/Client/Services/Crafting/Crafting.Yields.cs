@@ -27,7 +27,8 @@ public sealed partial class Crafting
         ResourceItem Yield(int row) => new(ItemEntries.Make(reply.Need<int>($"drop{row}")), reply.Need<int>($"dropCount{row}"));
 
         work.Value.isHarvesting = false;
-        (CurrentResourceNode, ResourceLoot) = (reply.Need<int>("resourceNode"), [.. reply.NeedRows("numDrops").Select(Yield)]);
+        CurrentResourceNode = reply.Need<int>("resourceNode");
+        ResourceLoot = [.. reply.NeedRows("numDrops").Select(Yield)];
         Announce(EVENTS.RESOURCE_LOOT_UPDATE);
     }
 }

@@ -99,8 +99,10 @@ public sealed partial class Crafting : SoleService<Crafting>
         request["gridSize"] = gridSize;
         request["components"] = ListOf(cells, cell => cell.item?.itemId?.ToLong() ?? 0);
         request["componentCounts"] = ListOf(cells, cell => cell.count);
-        (request["RecipeId"], request["stationType"]) = (recipe, StationType);
-        (request["recipeItemID"], request["coordEffect"]) = (RecipeItem?.templateId ?? None, CoordEffect);
+        request["RecipeId"] = recipe;
+        request["stationType"] = StationType;
+        request["recipeItemID"] = RecipeItem?.templateId ?? None;
+        request["coordEffect"] = CoordEffect;
         NetworkAPI.SendRequest("crafting.CRAFT_ITEM", request);
     }
 

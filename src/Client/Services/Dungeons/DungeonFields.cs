@@ -21,8 +21,12 @@ readonly struct DungeonFields
                 prefixes.Add(key[..(end + 1)]);
     }
 
-    DungeonFields(ReplyReader reply, string prefix, HashSet<string> prefixes) =>
-        (this.reply, this.prefix, this.prefixes) = (reply, prefix, prefixes);
+    DungeonFields(ReplyReader reply, string prefix, HashSet<string> prefixes)
+    {
+        this.reply = reply;
+        this.prefix = prefix;
+        this.prefixes = prefixes;
+    }
 
     public Vector3 Point => new(F("x"), F("y"), F("z"));
 

@@ -43,7 +43,9 @@ public static partial class QelDungeonClient
 
     static void OnBoard(DungeonFields reply)
     {
-        (BoardKey, BoardTier, MyPost) = (reply.S("key"), reply.I("tier"), reply.S("mine"));
+        BoardKey = reply.S("key");
+        BoardTier = reply.I("tier");
+        MyPost = reply.S("mine");
         Board =
         [
             .. reply.Rows("n", "e").Select(static row => new BoardEntry(

@@ -60,7 +60,10 @@ public static partial class QelDungeonClient
     static void BeginEnter(params object[] fields)
     {
         if (EnterPending) return;
-        (EnterPending, LastReason, LastNames, enterSentAt) = (true, "", "", Now);
+        EnterPending = true;
+        LastReason = "";
+        LastNames = "";
+        enterSentAt = Now;
         Send("enter", fields);
         Changed?.Invoke();
     }
@@ -69,7 +72,10 @@ public static partial class QelDungeonClient
 
     static void Conclude(string verb, bool ok, string reason, string names)
     {
-        (LastVerb, LastOk, LastReason, LastNames) = (verb, ok, reason, names);
+        LastVerb = verb;
+        LastOk = ok;
+        LastReason = reason;
+        LastNames = names;
         if (verb == "enter") EnterPending = false;
         Changed?.Invoke();
     }
@@ -85,7 +91,8 @@ public static partial class QelDungeonClient
     static void OnGuildReady(DungeonFields reply)
     {
         var keys = Enumerable.Range(0, Math.Max(0, reply.I("n"))).Select(static index => $"r{index}").TakeWhile(reply.Has);
-        (GuildReadyKey, GuildReady) = (reply.S("key"), keys.Select(key => reply.L(key)).Where(static oid => oid != 0).ToHashSet());
+        GuildReadyKey = reply.S("key");
+        GuildReady = keys.Select(key => reply.L(key)).Where(static oid => oid != 0).ToHashSet();
         if (QelSafeClient.PlayerOid != 0) MyReady = GuildReady.Contains(QelSafeClient.PlayerOid);
         GuildReadyChanged?.Invoke();
     }

@@ -59,10 +59,19 @@ public static partial class QelDungeonClient
 
         void ReadGuild(DungeonFields row)
         {
-            (guildId, myRank, launchRank) = (row.I("guildId", guildId), row.I("myRank", myRank), row.I("launchRank", launchRank));
-            (canLaunch, open, cleared, days) = (row.B("canLaunch"), row.B("open"), row.B("cleared"), row.S("days"));
-            (nextOpenAt, closesAt, clearedAt) = (row.L("nextOpenAt"), row.L("closesAt"), row.L("clearedAt"));
-            (weekKey, attempts, attemptsMax) = (row.I("weekKey"), row.I("attempts"), row.I("attemptsMax", attemptsMax));
+            guildId = row.I("guildId", guildId);
+            myRank = row.I("myRank", myRank);
+            launchRank = row.I("launchRank", launchRank);
+            canLaunch = row.B("canLaunch");
+            open = row.B("open");
+            cleared = row.B("cleared");
+            days = row.S("days");
+            nextOpenAt = row.L("nextOpenAt");
+            closesAt = row.L("closesAt");
+            clearedAt = row.L("clearedAt");
+            weekKey = row.I("weekKey");
+            attempts = row.I("attempts");
+            attemptsMax = row.I("attemptsMax", attemptsMax);
         }
     }
 

@@ -37,12 +37,14 @@ public static partial class QelDungeonClient
     {
         pools.Clear();
         poolAsked.Clear();
-        (poolsFor, poolsAt) = (QelSafeClient.PlayerOid, Now);
+        poolsFor = QelSafeClient.PlayerOid;
+        poolsAt = Now;
     }
 
     static void OnRewards(DungeonFields reply)
     {
-        var (key, tier) = (reply.S("key"), reply.I("tier"));
+        var key = reply.S("key");
+        var tier = reply.I("tier");
         pools[(key, tier)] = new(key, tier, reply.I("exp"), reply.L("verida"), [.. reply.Rows("n", "pl").Select(ReadTable)], Now);
         RewardsChanged?.Invoke();
     }

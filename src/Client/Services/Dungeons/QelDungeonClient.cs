@@ -37,7 +37,10 @@ public static partial class QelDungeonClient
 
     static void OnSnapshot(DungeonFields reply)
     {
-        (Known, Enabled, RuzizeEnabled, ResetAt) = (true, reply.B("enabled"), reply.B("ruzizeEnabled"), reply.L("resetAt"));
+        Known = true;
+        Enabled = reply.B("enabled");
+        RuzizeEnabled = reply.B("ruzizeEnabled");
+        ResetAt = reply.L("resetAt");
         Defs = [.. reply.Rows("n", "d").Select(Def.Read)];
         if (!reply.B("inRun")) CurrentRun = null;
         Changed?.Invoke();
@@ -45,7 +48,8 @@ public static partial class QelDungeonClient
 
     static void OnRun(DungeonFields reply)
     {
-        var (before, run) = (CurrentRun, Run.Read(reply));
+        var before = CurrentRun;
+        var run = Run.Read(reply);
         CurrentRun = run.Over ? null : run;
         if (run.Over) LastRunOver = run;
         RunChanged?.Invoke();
@@ -69,9 +73,20 @@ public static partial class QelDungeonClient
     /// <summary>What the server offers is the same for the next character, and stays.</summary>
     static void ForgetCharacter()
     {
-        (CurrentRun, LastRunOver, LastClear, Ruzize, CurrentLobby) = (null, null, null, null, null);
-        (Board, BoardKey, BoardTier, MyPost) = ([], "", -1, "");
-        (MyReady, EnterPending, LastReason, LastNames, GuildReadyKey) = (false, false, "", "", "");
+        CurrentRun = null;
+        LastRunOver = null;
+        LastClear = null;
+        Ruzize = null;
+        CurrentLobby = null;
+        Board = [];
+        BoardKey = "";
+        BoardTier = -1;
+        MyPost = "";
+        MyReady = false;
+        EnterPending = false;
+        LastReason = "";
+        LastNames = "";
+        GuildReadyKey = "";
         Asks.Clear();
         GuildReady = new HashSet<long>();
         foreach (var news in new[] { Changed, RunChanged, RuzizeChanged, LobbyChanged, BoardChanged, GuildReadyChanged }) news?.Invoke();

@@ -72,8 +72,10 @@ public sealed partial class SelvaneGuild
 
     void HandleGuildInvite(ReplyReader reply)
     {
-        var (inviter, name) = (reply.Need<OID>("inviterOid"), reply.Need<string>("inviterName"));
-        var (guildID, guildName) = (reply.Need<int>("guildID"), reply.Need<string>("guildName"));
+        var inviter = reply.Need<OID>("inviterOid");
+        var name = reply.Need<string>("inviterName");
+        var guildID = reply.Need<int>("guildID");
+        var guildName = reply.Need<string>("guildName");
         SelvaneLogger.LogDebugMessage("HandleGuildInvite");
         board.Value.inviterOid = inviter;
         board.Value.invitations.RemoveAll(one => one.Inviter == inviter);
@@ -83,7 +85,8 @@ public sealed partial class SelvaneGuild
 
     void HandleGuildList(ReplyReader reply)
     {
-        (board.Value.browserEnabled, board.Value.createFee) = (reply["browserEnabled"].ToBool(), reply.Long("createFee"));
+        board.Value.browserEnabled = reply["browserEnabled"].ToBool();
+        board.Value.createFee = reply.Long("createFee");
         board.Value.guildListings =
             [.. reply.Rows("numGuilds").Select(row => QelGuildListing.Read(reply.Values, row)).Where(one => one.guildId > 0)];
         Announce("GUILD_LIST_UPDATE");

@@ -18,14 +18,13 @@ public sealed class SelvaneGuildMember
     /// <param name="row">What stands behind each key: the member's number in a list, nothing in an update.</param>
     internal SelvaneGuildMember Take(ReplyReader reply, string row)
     {
-        (name, rank, level, zone, note, status, race) = (
-            reply.Need<string>("memberName" + row),
-            reply.Need<int>("memberRank" + row),
-            reply.Need<int>("memberLevel" + row),
-            reply.Optional("memberZone" + row, ""),
-            reply.Optional("memberNote" + row, ""),
-            reply.Need<int>("memberStatus" + row),
-            reply.Optional("memberRace" + row, race));
+        name = reply.Need<string>("memberName" + row);
+        rank = reply.Need<int>("memberRank" + row);
+        level = reply.Need<int>("memberLevel" + row);
+        zone = reply.Optional("memberZone" + row, "");
+        note = reply.Optional("memberNote" + row, "");
+        status = reply.Need<int>("memberStatus" + row);
+        race = reply.Optional("memberRace" + row, race);
         if (reply.Values.TryGetValue("memberLastOnline" + row, out var seen)) lastOnline = SelvaneGuild.QelEpoch(seen);
         return this;
     }

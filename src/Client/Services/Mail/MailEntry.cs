@@ -39,7 +39,8 @@ public sealed class MailEntry
             read = reply.Need<bool>(prefix + "Read"),
             expiresAtMs = reply[prefix + "Expiry"].ToLong(),
         };
-        var (kind, amount) = (reply.Need<int>(prefix + "CurrencyType"), reply.Need<long>(prefix + "CurrencyAmount"));
+        var kind = reply.Need<int>(prefix + "CurrencyType");
+        var amount = reply.Need<long>(prefix + "CurrencyAmount");
         if (kind > 0 && Inventory.Instance?.GetCurrency(kind) is { } currency) mail.currencies[currency] = amount;
         else if (kind > 0) mail.unknownMoney = amount;
         // Once the price is paid, the rest of the letter is the player's like that of any other.

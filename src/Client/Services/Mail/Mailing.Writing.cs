@@ -39,7 +39,8 @@ public sealed partial class Mailing
         else
         {
             place.item?.AlterUseCount(-place.count);
-            (place.item, place.count) = (item, 1);
+            place.item = item;
+            place.count = 1;
         }
         item?.AlterUseCount(1);
     }
@@ -80,7 +81,8 @@ public sealed partial class Mailing
         request["numItems"] = mail.items.Count;
         foreach (var (row, (currency, amount)) in mail.currencies.Index())
             (request[$"currencyType{row}"], request[$"currencyAmount{row}"]) = (currency.id, amount);
-        (request["numCurrencies"], request["CoD"]) = (mail.currencies.Count, mail.cashOnDelivery);
+        request["numCurrencies"] = mail.currencies.Count;
+        request["CoD"] = mail.cashOnDelivery;
         NetworkAPI.SendRequest("inventory.SEND_MAIL", request);
     }
 

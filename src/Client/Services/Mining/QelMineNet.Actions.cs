@@ -36,7 +36,9 @@ public static partial class QelMineNet
 
     public static void Start(int node, bool auto)
     {
-        (PendingStartNode, PendingStartAt, AutoNode) = (node, Now, auto ? node : 0);
+        PendingStartNode = node;
+        PendingStartAt = Now;
+        AutoNode = auto ? node : 0;
         Send("start", new() { ["node"] = node, ["auto"] = auto && ServerAuto ? 1 : 0 });
     }
 
@@ -47,10 +49,12 @@ public static partial class QelMineNet
         var key = (object?)Current ?? PendingStartAt;
         if (!key.Equals(lastCancelKey) || Now - lastCancelAt > CancelGap)
         {
-            (lastCancelAt, lastCancelKey) = (Now, key);
+            lastCancelAt = Now;
+            lastCancelKey = key;
             Send("cancel");
         }
-        (Current, PendingStartNode) = (null, 0);
+        Current = null;
+        PendingStartNode = 0;
     }
 
     /// <summary>Strikes a glint, once. Whether it is open is for the caller to know.</summary>
@@ -74,10 +78,15 @@ public static partial class QelMineNet
     {
         var node = reply.I("node");
         var session = Current?.node == node ? Current : new();
-        (session.node, session.pick, session.auto, session.strikes) = (node, reply.I("pick"), reply.Flag("auto"), reply.I("strikes"));
-        (session.durS, session.endAt) = (reply.L("dur") / 1000f, Now + reply.L("left") / 1000.0);
+        session.node = node;
+        session.pick = reply.I("pick");
+        session.auto = reply.Flag("auto");
+        session.strikes = reply.I("strikes");
+        session.durS = reply.L("dur") / 1000f;
+        session.endAt = Now + reply.L("left") / 1000.0;
         session.glintAt = [.. TextList.Split(reply.S("glints"), ',').Select(GlintAt)];
-        (Current, PendingStartNode) = (session, 0);
+        Current = session;
+        PendingStartNode = 0;
         channel.Raise(Began, session);
 
         static double GlintAt(string fromNow) =>
@@ -95,7 +104,8 @@ public static partial class QelMineNet
         if (reply.Has("kind")) result.kind = reply.S("kind");
         Mined = reply.L("mined");
         if (Current is not null && result.wearMax >= 1) Owned.GetValueOrDefault(Current.pick)?.wear = result.wear;
-        (Current, PendingStartNode) = (null, 0);
+        Current = null;
+        PendingStartNode = 0;
         channel.Raise(Finished, result);
     }
 
@@ -109,7 +119,8 @@ public static partial class QelMineNet
 
     static void OnTravel(ChannelReply reply)
     {
-        var (stage, room) = (reply.S("stage"), reply.I("room"));
+        var stage = reply.S("stage");
+        var room = reply.I("room");
         if (stage == "cast") (TravelRoom, TravelDur) = (room, MathF.Max(0.1f, reply.I("ms") / 1000f));
         if (stage == "done") TravelReadyAt = Now + Math.Max(0, reply.I("cd")) / 1000.0;
         TravelEndAt = stage == "cast" ? Now + TravelDur : -1;

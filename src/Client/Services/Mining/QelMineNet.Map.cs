@@ -58,8 +58,13 @@ public static partial class QelMineNet
 
     static void ClearWorld()
     {
-        (On, Instance, Day, Lode) = (false, 0, 0, -1);
-        (MapHasVeins, MapHasGather, InRuzize) = (false, false, false);
+        On = false;
+        Instance = 0;
+        Day = 0;
+        Lode = -1;
+        MapHasVeins = false;
+        MapHasGather = false;
+        InRuzize = false;
         Chambers.Clear();
         Assign.Clear();
         Families.Clear();
@@ -68,13 +73,19 @@ public static partial class QelMineNet
         States.Clear();
         Picks.Clear();
         PickOrder.Clear();
-        (Current, PendingStartNode, TravelEndAt, TravelRoom) = (null, 0, -1, 0);
+        Current = null;
+        PendingStartNode = 0;
+        TravelEndAt = -1;
+        TravelRoom = 0;
     }
 
     static void OnWorld(ChannelReply reply)
     {
         ClearWorld();
-        (On, Instance, Day, Bloom) = (reply.Flag("on"), reply.I("inst"), reply.I("day"), reply.I("bloom"));
+        On = reply.Flag("on");
+        Instance = reply.I("inst");
+        Day = reply.I("day");
+        Bloom = reply.I("bloom");
         if (reply.Has("lode")) Lode = reply.I("lode");
         if (reply.L("nextShift") is > 0 and var shift) SetShift(shift);
         ReadChambers(reply, "ch", Chambers);
@@ -94,7 +105,8 @@ public static partial class QelMineNet
 
     static void OnAssign(ChannelReply reply)
     {
-        (Day, Lode) = (reply.I("day"), reply.I("lode"));
+        Day = reply.I("day");
+        Lode = reply.I("lode");
         if (reply.Has("bloom")) Bloom = reply.I("bloom");
         SetShift(reply.L("nextShift"));
         ReadAssignments(reply, "as", Assign);
@@ -107,7 +119,11 @@ public static partial class QelMineNet
         if (InMiningMap && ReadStates(reply) is { Count: > 0 } changed) channel.Raise(NodesChanged, changed);
     }
 
-    static void SetShift(long ms) => (NextShiftMs, NextShiftAt) = (ms, MomentOf(ms));
+    static void SetShift(long ms)
+    {
+        NextShiftMs = ms;
+        NextShiftAt = MomentOf(ms);
+    }
 
     static void MirrorRuzize(ChannelReply reply)
     {

@@ -53,8 +53,15 @@ public static partial class QelMineNet
     {
         Owned.Clear();
         Missions.Clear();
-        (MeKnown, PrefPick, ServerAuto, Trial, Mined, Shards) = (false, 0, false, 0, 0, 0);
-        (MissionsOn, TravelReadyAt, AutoNode) = (false, 0, 0);
+        MeKnown = false;
+        PrefPick = 0;
+        ServerAuto = false;
+        Trial = 0;
+        Mined = 0;
+        Shards = 0;
+        MissionsOn = false;
+        TravelReadyAt = 0;
+        AutoNode = 0;
     }
 
     static void OnMe(ChannelReply reply)
@@ -62,8 +69,12 @@ public static partial class QelMineNet
         Owned.Clear();
         foreach (var row in reply.Rows("own", fields: 4))
             Owned[row.Int(0)] = new() { count = row.Int(1), wear = row.Int(2), wearMax = row.Int(3) };
-        (PrefPick, ServerAuto) = (reply.I("pref"), reply.Flag("auto"));
-        (Trial, Mined, Shards, MeKnown) = (reply.I("trial"), reply.L("mined"), reply.I("shards"), true);
+        PrefPick = reply.I("pref");
+        ServerAuto = reply.Flag("auto");
+        Trial = reply.I("trial");
+        Mined = reply.L("mined");
+        Shards = reply.I("shards");
+        MeKnown = true;
         channel.Raise(MeChanged);
     }
 
@@ -77,7 +88,8 @@ public static partial class QelMineNet
         Missions.Clear();
         Missions.AddRange(missions.OrderBy(static mission => (mission.sort, mission.id)));
         MissionsOn = reply.Flag("on");
-        (MissionsNextDayAt, MissionsNextWeekAt) = (MomentOf(reply.L("nextDay")), MomentOf(reply.L("nextWeek")));
+        MissionsNextDayAt = MomentOf(reply.L("nextDay"));
+        MissionsNextWeekAt = MomentOf(reply.L("nextWeek"));
         channel.Raise(MissionsChanged);
     }
 

@@ -54,7 +54,10 @@ public static partial class QelMineNet
         foreach (var row in reply.Rows("st", fields: 5))
         {
             var state = StateOf(row.Int(0)) ?? (States[row.Int(0)] = new());
-            (state.st, state.fam, state.var, state.fam2) = (row.Int(1), row[2], row.Int(3), row[4]);
+            state.st = row.Int(1);
+            state.fam = row[2];
+            state.var = row.Int(3);
+            state.fam2 = row[4];
             named.Add(row.Int(0));
         }
         return named;

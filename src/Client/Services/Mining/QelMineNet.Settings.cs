@@ -34,14 +34,27 @@ public static partial class QelMineNet
     {
         if (cfg.Count >= 16)
         {
-            (Reach, Slack, TravelCastMs, TravelCdMs) = (cfg.Float(0), cfg.Float(1), cfg.Int(2), cfg.Int(3));
-            (StrikeWindowMs, ShardMs, Strikes) = (cfg.Int(4), cfg.Int(5), cfg.Flag(6));
+            Reach = cfg.Float(0);
+            Slack = cfg.Float(1);
+            TravelCastMs = cfg.Int(2);
+            TravelCdMs = cfg.Int(3);
+            StrikeWindowMs = cfg.Int(4);
+            ShardMs = cfg.Int(5);
+            Strikes = cfg.Flag(6);
             WardenPos = cfg.Point(7);
-            (ShardTid, ShardNeed, TrialMines) = (cfg.Int(11), cfg.Int(12), cfg.Int(13));
-            (RepairPerWear, RepickCost) = (cfg.Int(14), cfg.Int(15));
+            ShardTid = cfg.Int(11);
+            ShardNeed = cfg.Int(12);
+            TrialMines = cfg.Int(13);
+            RepairPerWear = cfg.Int(14);
+            RepickCost = cfg.Int(15);
         }
         if (cfg.Count >= 18) (TravelFarCastMs, StoneRadius) = (cfg.Int(16), cfg.Float(17));
         (TrialShards, Anywhere) = cfg.Count >= 20 ? (cfg.Flag(18), cfg.Flag(19)) : (true, false);
-        if (cfg.Count >= 23) (HerbMs, TreeMs, GatherOn) = (cfg.Int(20), cfg.Int(21), cfg.Flag(22));
+        if (cfg.Count >= 23)
+        {
+            HerbMs = cfg.Int(20);
+            TreeMs = cfg.Int(21);
+            GatherOn = cfg.Flag(22);
+        }
     }
 }

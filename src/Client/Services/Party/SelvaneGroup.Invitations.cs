@@ -33,7 +33,8 @@ public sealed partial class SelvaneGroup
 
     void HandleGroupInviteRequest(ReplyReader reply)
     {
-        var (inviter, name) = (reply.Need<OID>("groupLeaderOid"), reply.Need<string>("groupLeaderName"));
+        var inviter = reply.Need<OID>("groupLeaderOid");
+        var name = reply.Need<string>("groupLeaderName");
         var seconds = reply.Need<int>("groupInviteTimeout");
         groupRequestInviterOid = inviter;
         if (AutoAccept?.Invoke(inviter, name) is true) return;

@@ -77,7 +77,9 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
                 .Select(GroupMember.Read),
         ];
         var leader = others.Count > 0 ? reply.Need<OID>("groupLeaderOid") : null;
-        (GetRoll, GetDice, GetGrade) = (reply.Optional("roll", GetRoll), reply.Optional("dice", GetDice), reply.Optional("grade", GetGrade));
+        GetRoll = reply.Optional("roll", GetRoll);
+        GetDice = reply.Optional("dice", GetDice);
+        GetGrade = reply.Optional("grade", GetGrade);
         party.Value = new() { members = others, leaderOid = leader };
         Announce();
     }

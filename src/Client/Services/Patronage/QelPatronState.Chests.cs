@@ -48,7 +48,8 @@ public static partial class QelPatronState
             reply.Text($"kind{i}").ToUpperInvariant(), reply.Int($"tier{i}"), reply.Int($"item{i}"), reply.Int($"qty{i}"),
             reply.Int($"currency{i}"), reply.Long($"amount{i}"), reply.Text($"note{i}"), reply.Int($"sort{i}"))));
         if (lines.Count == 0) return;
-        (manifest, ManifestFromServer) = (lines, true);
+        manifest = lines;
+        ManifestFromServer = true;
         Raise(nameof(OnManifest), OnManifest, static listener => listener());
     }
 

@@ -49,7 +49,10 @@ public static partial class QelPatronState
 
     static void ReadResult(ReplyReader reply)
     {
-        var (verb, ok, reason, detail) = (reply.Text("verb"), reply.Flag("ok"), reply.Text("reason"), reply.Text("detail"));
+        var verb = reply.Text("verb");
+        var ok = reply.Flag("ok");
+        var reason = reply.Text("reason");
+        var detail = reply.Text("detail");
         if (verb == "activate" && !ok && reason == "NeedsConfirm" && !Mine.IsConfirming) ConfirmUpgrade(Mine.PendingTier, detail.Split('|'));
         Raise(nameof(OnResult), OnResult, listener => listener(verb, ok, reason, detail));
     }
@@ -59,7 +62,10 @@ public static partial class QelPatronState
     {
         long Loss(int place) => losses.ElementAtOrDefault(place).AsLong() ?? 0;
 
-        var (days, chests, word, asked) = (Loss(0), Loss(1), QelPatronTag.Word(tier), Mine);
+        var days = Loss(0);
+        var chests = Loss(1);
+        var word = QelPatronTag.Word(tier);
+        var asked = Mine;
         var andChests = chests < 1 ? "" : $" and {chests} weekly {(chests == 1 ? "chest" : "chests")}";
         var question = new QelOverlay.ConfirmSpec
         {
@@ -77,6 +83,9 @@ public static partial class QelPatronState
         });
     }
 
-    static void ReadPreview(ReplyReader reply) =>
-        (Mine.HeldVip, Mine.HeldVvip) = (reply.Int("heldVip", HeldVip), reply.Int("heldVvip", HeldVvip));
+    static void ReadPreview(ReplyReader reply)
+    {
+        Mine.HeldVip = reply.Int("heldVip", HeldVip);
+        Mine.HeldVvip = reply.Int("heldVvip", HeldVvip);
+    }
 }

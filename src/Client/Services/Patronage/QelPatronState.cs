@@ -87,11 +87,16 @@ public static partial class QelPatronState
     {
         var mine = Mine;
         mine.Tier = ReadTier(reply["tier"]);
-        (mine.ExpireMs, mine.GraceMs) = (reply.Long("expireMs"), reply.Long("graceMs"));
-        (mine.StartedMs, mine.NextChestMs) = (reply.Long("startedMs"), reply.Long("nextChestMs"));
-        (mine.ChestsPaid, mine.MonthsTotal) = (reply.Int("chestsPaid", ChestsPaid), reply.Int("monthsTotal", MonthsTotal));
-        (mine.WelcomeTaken, mine.Enabled) = (reply.Flag("welcomeTaken"), reply.Flag("enabled"));
-        (mine.HeldVip, mine.HeldVvip) = (reply.Int("heldVip"), reply.Int("heldVvip"));
+        mine.ExpireMs = reply.Long("expireMs");
+        mine.GraceMs = reply.Long("graceMs");
+        mine.StartedMs = reply.Long("startedMs");
+        mine.NextChestMs = reply.Long("nextChestMs");
+        mine.ChestsPaid = reply.Int("chestsPaid", ChestsPaid);
+        mine.MonthsTotal = reply.Int("monthsTotal", MonthsTotal);
+        mine.WelcomeTaken = reply.Flag("welcomeTaken");
+        mine.Enabled = reply.Flag("enabled");
+        mine.HeldVip = reply.Int("heldVip");
+        mine.HeldVvip = reply.Int("heldVvip");
         serverTime.Hear(reply.Long("nowMs"));
         ReadTerms(reply);
         Remember(QelSafeClient.PlayerOid, HeldTier);
@@ -102,10 +107,15 @@ public static partial class QelPatronState
     {
         int[] ByTier(string key, int[] before) => [0, reply.Int(key + Vip, before[Vip]), reply.Int(key + Vvip, before[Vvip])];
 
-        (Days, ChestDays, GraceDays) = (reply.Int("days", Days), reply.Int("chestDays", ChestDays), reply.Int("graceDays", GraceDays));
-        (PassVip, PassVvip) = (reply.Int("passVip", PassVip), reply.Int("passVvip", PassVvip));
-        (VendSlots, VendHours) = (ByTier("vendSlots", VendSlots), ByTier("vendHours", VendHours));
-        (MailSlots, CargoSlots) = (ByTier("mailSlots", MailSlots), ByTier("cargoSlots", CargoSlots));
+        Days = reply.Int("days", Days);
+        ChestDays = reply.Int("chestDays", ChestDays);
+        GraceDays = reply.Int("graceDays", GraceDays);
+        PassVip = reply.Int("passVip", PassVip);
+        PassVvip = reply.Int("passVvip", PassVvip);
+        VendSlots = ByTier("vendSlots", VendSlots);
+        VendHours = ByTier("vendHours", VendHours);
+        MailSlots = ByTier("mailSlots", MailSlots);
+        CargoSlots = ByTier("cargoSlots", CargoSlots);
     }
 
     static void Raise<T>(string name, T? listeners, Action<T> call) where T : Delegate => Listeners.TellEach($"[Qel Patron] {name}", listeners, call);

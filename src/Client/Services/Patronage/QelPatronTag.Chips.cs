@@ -49,8 +49,11 @@ public static partial class QelPatronTag
         {
             if (shown != tier)
             {
-                (tier, chip.UserData, sizedFor) = (shown, shown, 0);
-                (chip.Text, chip.Style.BackgroundImage) = (Plate(tier) is null ? Rich(tier) : "", Plate(tier));
+                tier = shown;
+                chip.UserData = shown;
+                sizedFor = 0;
+                chip.Text = Plate(tier) is null ? Rich(tier) : "";
+                chip.Style.BackgroundImage = Plate(tier);
                 Animate(chip, tier);
             }
             Size(label.Resolved.FontSize);
@@ -62,9 +65,12 @@ public static partial class QelPatronTag
         {
             if (letters <= 0 || MathF.Abs(letters - sizedFor) < 0.5f) return;
             sizedFor = letters;
-            var (height, style) = (MathF.Max(LeastHeight, MathF.Round(letters * PlateScale)), chip.Style);
-            (style.Height, style.Width) = (height, Plate(tier) is null ? Length.Auto : MathF.Round(height * Aspect(tier)));
-            (style.FontSize, style.MarginRight) = (MathF.Max(LeastWordSize, MathF.Round(letters * WordScale)), MathF.Round(letters * PlateGap));
+            var height = MathF.Max(LeastHeight, MathF.Round(letters * PlateScale));
+            var style = chip.Style;
+            style.Height = height;
+            style.Width = Plate(tier) is null ? Length.Auto : MathF.Round(height * Aspect(tier));
+            style.FontSize = MathF.Max(LeastWordSize, MathF.Round(letters * WordScale));
+            style.MarginRight = MathF.Round(letters * PlateGap);
         }
     }
 

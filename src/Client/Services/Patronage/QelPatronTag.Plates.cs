@@ -21,7 +21,11 @@ public static partial class QelPatronTag
         readonly ScheduledJob steps;
         int tier;
 
-        public ChipAnim(Element element) => (this.element, steps) = (element, element.Schedule.Every(ChipTickMs, Step));
+        public ChipAnim(Element element)
+        {
+            steps = element.Schedule.Every(ChipTickMs, Step);
+            this.element = element;
+        }
 
         public void Play(int played)
         {
@@ -59,8 +63,11 @@ public static partial class QelPatronTag
     public static void SetPlate(Element? element, int tier, float height)
     {
         if (element is null) return;
-        var (plate, style) = (Plate(tier), element.Style);
-        (style.BackgroundImage, style.BackgroundSize, style.Tint) = (plate, BackgroundSize.Contain, Diya.Colour.White);
+        var plate = Plate(tier);
+        var style = element.Style;
+        style.BackgroundImage = plate;
+        style.BackgroundSize = BackgroundSize.Contain;
+        style.Tint = Diya.Colour.White;
         (style.Width, style.Height) = (plate is null ? 0 : MathF.Round(Aspect(tier) * height), height);
         Animate(element, plate is null ? None : tier);
     }
@@ -97,7 +104,8 @@ public static partial class QelPatronTag
 
     static Pictures Load(int tier)
     {
-        var (path, count) = ($"Sprite Assets/{BedSpriteAsset}/{SpriteName(tier)}", TimingOf(tier).Count);
+        var path = $"Sprite Assets/{BedSpriteAsset}/{SpriteName(tier)}";
+        var count = TimingOf(tier).Count;
         Picture[] frames = [.. Enumerable.Range(0, count).Select(frame => Resources.Load<Picture>($"{path}_f{frame:00}")).OfType<Picture>()];
         return new(Resources.Load<Picture>(path), frames.Length == count ? frames : null);
     }

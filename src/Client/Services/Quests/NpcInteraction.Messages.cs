@@ -19,7 +19,8 @@ public sealed partial class NpcInteraction
 
     void _HandleNpcInteractionOptionsResponse(ReplyReader reply)
     {
-        var (rows, npc) = (reply.NeedRows("numInteractions"), reply.NeedOidOrNone("npcOid"));
+        var rows = reply.NeedRows("numInteractions");
+        var npc = reply.NeedOidOrNone("npcOid");
         var options = rows.Select(row => NpcInteractionEntry.Read(reply, row, npc)).ToList();
         var greeting = reply.NeedTextOrNone("dialogue_text");
 
@@ -33,7 +34,8 @@ public sealed partial class NpcInteraction
     {
         SelvaneLogger.LogDebugMessage("_HandleNpcDialogue");
         var page = Dialogue.Read(reply);
-        (NpcId, dealings.Value.dialogue) = (page.npcId, page);
+        dealings.Value.dialogue = page;
+        NpcId = page.npcId;
         Raise(EVENTS.DIALOGUE_UPDATE);
         SelvaneLogger.LogDebugMessage("_HandleNpcDialogue End");
     }
@@ -48,7 +50,8 @@ public sealed partial class NpcInteraction
     {
         var npc = reply.NeedOidOrNone("npcOid");
         dealings.Value.merchantItems = [.. reply.NeedRows("numItems").Select(row => MerchantItem.Read(reply, row))];
-        (NpcId, dealings.Value.waresWereAskedFor) = (npc, !dealings.Value.AwaitsPurchase);
+        dealings.Value.waresWereAskedFor = !dealings.Value.AwaitsPurchase;
+        NpcId = npc;
         Raise(EVENTS.MERCHANT_UPDATE, npc?.ToString() ?? "");
     }
 }

@@ -11,7 +11,8 @@ public sealed partial class NpcInteraction
     {
         if (NpcId is not { } merchant) return;
         var mine = dealings.Value;
-        (mine.unansweredPurchases, mine.lastPurchaseAt) = (mine.AwaitsPurchase ? mine.unansweredPurchases + 1 : 1, Clock.Time);
+        mine.unansweredPurchases = mine.AwaitsPurchase ? mine.unansweredPurchases + 1 : 1;
+        mine.lastPurchaseAt = Clock.Time;
         SelvaneLogger.LogDebugMessage(Invariant($"PurchaseItemFromMerchant: /purchaseItem itemID={itemID} {count}"));
         NetworkAPI.SendTargetedCommand(merchant.ToLong(), Invariant($"/purchaseItem {itemID} {count}"));
     }

@@ -25,7 +25,8 @@ public sealed class QuestGradeEntry
     internal static QuestGradeEntry OfFinished(QuestRewardGradeData grade)
     {
         var entry = Of(grade);
-        (entry.RewardItemsToChoose, entry.rewardRep) = ([], null);
+        entry.RewardItemsToChoose = [];
+        entry.rewardRep = null;
         foreach (var reward in entry.rewardItems) (reward.count, reward.name) = (grade.rewardsItems[reward.id], reward.item?.ShownName ?? "");
         return entry;
     }

@@ -28,7 +28,9 @@ public sealed class QuestLogEntry
         // First, since it may fail, and then nothing is to have changed.
         gradeInfo = [.. definition.rewardsGrades.OrderBy(entry => entry.Key).Select((entry, number) => grade(number, entry.Value))];
         gradeCount = gradeInfo.Count - 1;
-        (Title, Description, Objective) = (definition.title ?? "", definition.description ?? "", definition.objective ?? "");
+        Title = definition.title ?? "";
+        Description = definition.description ?? "";
+        Objective = definition.objective ?? "";
         return this;
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class Quests
 
     void _HandleQuestOfferResponse(ReplyReader reply)
     {
-        var (rows, npc) = (reply.NeedRows("numQuests"), reply.NeedOidOrNone("npcID"));
+        var rows = reply.NeedRows("numQuests");
+        var npc = reply.NeedOidOrNone("npcID");
         held.Value.offered = [.. rows.Select(row => AtNpc(reply, row, npc, DefinitionOf(reply, $"qId{row}")))];
         TurnTo(npc);
         Raise(EVENTS.QUEST_OFFERED_UPDATE);
@@ -28,7 +29,8 @@ public sealed partial class Quests
 
     void _HandleQuestProgressInfo(ReplyReader reply)
     {
-        var (rows, npc) = (reply.NeedRows("numQuests"), reply.NeedOidOrNone("npcID"));
+        var rows = reply.NeedRows("numQuests");
+        var npc = reply.NeedOidOrNone("npcID");
         held.Value.inProgress = [.. rows.Select(Read)];
         TurnTo(npc);
         Raise(EVENTS.QUEST_PROGRESS_UPDATE);
@@ -38,8 +40,10 @@ public sealed partial class Quests
         {
             var definition = DefinitionOf(reply, $"qId{row}");
             var quest = AtNpc(reply, row, npc, definition);
-            (quest.Title, quest.Complete) = (reply.Need<string>($"title{row}"), reply.Need<bool>($"complete{row}"));
-            (quest.Description, quest.ProgressText) = ("", definition.progress ?? "");
+            quest.Title = reply.Need<string>($"title{row}");
+            quest.Complete = reply.Need<bool>($"complete{row}");
+            quest.Description = "";
+            quest.ProgressText = definition.progress ?? "";
             return quest;
         }
     }
@@ -64,7 +68,9 @@ public sealed partial class Quests
     // It does not prune what is followed: at the login the quests come one by one.
     void _HandleQuestLogInfo(ReplyReader reply)
     {
-        var (id, definition, isComplete) = (QuestOf(reply), DefinitionOf(reply, "qId"), reply.Need<bool>("complete"));
+        var id = QuestOf(reply);
+        var definition = DefinitionOf(reply, "qId");
+        var isComplete = reply.Need<bool>("complete");
         var known = FindInLog(id);
         var quest = known ?? new() { QuestId = id };
         quest.Following(definition, (number, grade) => QuestGradeEntry.Of(grade, ObjectiveLines(reply, number)));
@@ -89,7 +95,8 @@ public sealed partial class Quests
     void _HandleRemoveQuestResponse(ReplyReader reply)
     {
         var id = QuestOf(reply);
-        var (quest, wasAbandoned) = (FindInLog(id), held.Value.abandoned.Remove(id));
+        var quest = FindInLog(id);
+        var wasAbandoned = held.Value.abandoned.Remove(id);
         var position = quest is null ? questLogEntries.Count : questLogEntries.IndexOf(quest);
         if (quest is { Complete: true } && !wasAbandoned) QelAnnounceQuestComplete(quest);
         if (quest is not null) questLogEntries.RemoveAt(position);

@@ -8,7 +8,9 @@ public sealed partial class Quests
 {
     static void _HandleQuestEvent(ReplyReader reply)
     {
-        var (kind, reached, needed) = (reply.Need<string>("event"), reply.Need<int>("val2"), reply.Need<int>("val3"));
+        var kind = reply.Need<string>("event");
+        var reached = reply.Need<int>("val2");
+        var needed = reply.Need<int>("val3");
         var text = reply.Need<string>("data");
         if (kind == "QuestProgress") Raise(EVENTS.ANNOUNCEMENT, Reword(Reword(text, "killed"), "collected"));
 

@@ -96,7 +96,8 @@ public static partial class QelVendState
             request[$"sitemCurr{i}"] = ware.currencyId;
             request[$"sitemCost{i}"] = ware.price;
         }
-        (request["sellNum"], request["buyNum"]) = (count, 0);
+        request["sellNum"] = count;
+        request["buyNum"] = 0;
         NetworkAPI.SendRequest("sv.START_SHOP", request);
 
         Mine.PermitSlots = 0;
@@ -139,5 +140,9 @@ public static partial class QelVendState
         }
     }
 
-    static void Enter(Phase phase) => (Mine.State, Mine.StateSince) = (phase, Clock.UnscaledTime);
+    static void Enter(Phase phase)
+    {
+        Mine.State = phase;
+        Mine.StateSince = Clock.UnscaledTime;
+    }
 }

@@ -62,7 +62,8 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
         OrderedDictionary<OID, string> shops = [];
         foreach (var row in reply.NeedRows("num"))
         {
-            var (id, sign) = (reply.Need<OID>($"sOid{row}"), reply.Need<string>($"sMsg{row}"));
+            var id = reply.Need<OID>($"sOid{row}");
+            var sign = reply.Need<string>($"sMsg{row}");
             if (!shops.TryAdd(id, sign)) throw new InvalidDataException($"\"sOid{row}\" names a shop for the second time.");
         }
         foreach (var (id, sign) in shops) SelvaneLogger.LogDebugMessage($"Shop List add msg={sign} id={id}");

@@ -77,7 +77,8 @@ public sealed partial class SelvaneTrade
 
     void TakeOffers(ReplyReader reply)
     {
-        var (mine, theirs) = (TradeOffer.Read(reply, side: 1, tradeSlotCount), TradeOffer.Read(reply, side: 2, tradeSlotCount));
+        var mine = TradeOffer.Read(reply, side: 1, tradeSlotCount);
+        var theirs = TradeOffer.Read(reply, side: 2, tradeSlotCount);
         var now = table.Value;
         if (clicklimit.IsWaiting)
         {
@@ -86,12 +87,15 @@ public sealed partial class SelvaneTrade
         }
         else
         {
-            (now.myOffers, now.acceptedByMe) = (mine.CarriedItems(), mine.IsAccepted);
+            now.myOffers = mine.CarriedItems();
+            now.acceptedByMe = mine.IsAccepted;
             now.myCurrencyOffers = [];
             foreach (var (currency, amount) in mine.Money) Offer(currency, amount);
         }
-        (now.theirOffers, now.theirCurrencyOffers) = (theirs.NewItems(), theirs.MoneyToShow());
-        (now.theirTerms, now.acceptedByPartner) = (theirs.Terms, theirs.IsAccepted);
+        now.theirOffers = theirs.NewItems();
+        now.theirCurrencyOffers = theirs.MoneyToShow();
+        now.theirTerms = theirs.Terms;
+        now.acceptedByPartner = theirs.IsAccepted;
         now.theirRevision = reply.Has("revision2") ? reply.Int("revision2") : null;
         SelvaneEventSystem.DispatchEvent(EVENTS.TRADE_OFFER_UPDATE, "");
     }

@@ -83,7 +83,8 @@ public sealed partial class SelvaneTrade : SoleService<SelvaneTrade>
 
     void BeInvited(ReplyReader reply)
     {
-        var (inviter, seconds) = (reply.Need<OID>("requesterOid"), reply.Need<int>("tradeInviteTimeout"));
+        var inviter = reply.Need<OID>("requesterOid");
+        var seconds = reply.Need<int>("tradeInviteTimeout");
         if (!table.Value.isRunning) table.Value = SetTable(inviter);
         var name = ClientAPI.GetObjectNode(inviter.ToLong())?.Name is { Length: > 0 } known ? known : "Someone nearby";
         invitations.Ask(
@@ -117,7 +118,8 @@ public sealed partial class SelvaneTrade : SoleService<SelvaneTrade>
 
     void ForgetPartner()
     {
-        (table.Value.tradePartnerOid, table.Value.isRunning) = (null, false);
+        table.Value.tradePartnerOid = null;
+        table.Value.isRunning = false;
         clicklimit.Cancel();
     }
 }

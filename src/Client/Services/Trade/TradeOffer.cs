@@ -45,7 +45,11 @@ sealed record TradeOffer(EncodedValue[][] Slots, (int Currency, int Amount)[] Mo
         if (entry is not [_, var template, var count, .. var more] || ItemEntries.Make((int)template) is not { } item) return null;
         item.count = (int)count;
         if (more is [var level, var quality, var score, ..])
-            (item.enchantLeval, item.quality, item.gear_score) = (level.ToInt(), quality.ToInt(), score.ToInt());
+        {
+            item.enchantLeval = level.ToInt();
+            item.quality = quality.ToInt();
+            item.gear_score = score.ToInt();
+        }
         if (more is [_, _, _, var sockets, ..]) item.SetSocketsFromTradeString(sockets.ToString());
         return item;
     }

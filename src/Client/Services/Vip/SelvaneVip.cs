@@ -57,14 +57,16 @@ public sealed class SelvaneVip : SoleService<SelvaneVip>
             desc = reply.Need<string>("desc"),
             bonuses = [.. ReadBonuses(reply, "bNum", "b")],
         };
-        (vipUseTime, standing.Value) = (reply.Need<bool>("vut"), told);
+        vipUseTime = reply.Need<bool>("vut");
+        standing.Value = told;
         SelvaneEventSystem.DispatchEvent(EVENTS.VIP_UPDATE, "");
     }
 
     void TakeLevels(ReplyReader reply)
     {
         var told = ByKey(reply.NeedRows("levNum").Select(row => ReadLevel(reply, row)), vip => vip.level, "levNum");
-        (vipUseTime, vips) = (reply.Need<bool>("vut"), told);
+        vipUseTime = reply.Need<bool>("vut");
+        vips = told;
         bonusesNames.AddRange([.. told.Values.SelectMany(vip => vip.bonuses.Keys).Except(bonusesNames)]);
         SelvaneEventSystem.DispatchEvent(EVENTS.VIPS_UPDATE, "");
     }

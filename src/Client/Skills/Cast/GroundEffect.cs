@@ -17,7 +17,8 @@ public sealed class GroundEffect : CharacterEffect
             Object.Destroy();
             return;
         }
-        (effect.unitScale, effect.playerOwned) = (effect.unitScale * size, true);
+        effect.unitScale *= size;
+        effect.playerOwned = true;
         effect.Play(Object);
     }
 

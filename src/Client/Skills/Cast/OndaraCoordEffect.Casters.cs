@@ -19,7 +19,9 @@ public sealed partial class OndaraCoordEffect
         driver?.Object.GetOrAdd<OndaraQelRigAdapter>();
         var caster = character.Add<OndaraSkillCaster>(fresh =>
         {
-            (fresh.database, fresh.useDummy, fresh.statusFromServer) = (OndaraSkillDatabase.Load(), false, true);
+            fresh.database = OndaraSkillDatabase.Load();
+            fresh.useDummy = false;
+            fresh.statusFromServer = true;
             fresh.effectScale = Fitted(HeightOf(character) / OndaraReferenceHeightM);
         });
         character.Get<OndaraSelvaneVfxPlayer>()?.scale = Fitted(character.Scale.Y / SelvaneReferenceRootScale);
@@ -64,10 +66,12 @@ public sealed partial class OndaraCoordEffect
 
     void SyncIdentity(OndaraSkillCaster caster, SelvaneClipMixerDriver driver)
     {
-        var (sex, weapon) = (driver.IsFemale ? SkillAnimSet.Woman : SkillAnimSet.Man, WeaponItemType(driver.ActiveWeapon));
+        var sex = driver.IsFemale ? SkillAnimSet.Woman : SkillAnimSet.Man;
+        var weapon = WeaponItemType(driver.ActiveWeapon);
         if (sex == caster.sex && weapon == caster.weaponType) return;
         var column = weapon == 0 ? "FIST" : "…";
         Tell($"identity: sex {caster.sex}→{sex} weapon {caster.weaponType}→{weapon} ('{driver.ActiveWeapon}') column={sex}_{column}");
-        (caster.sex, caster.weaponType) = (sex, weapon);
+        caster.sex = sex;
+        caster.weaponType = weapon;
     }
 }

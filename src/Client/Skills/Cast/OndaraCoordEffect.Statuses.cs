@@ -79,7 +79,8 @@ public sealed partial class OndaraCoordEffect
     void RemoveVisual()
     {
         OndaraSkillCaster.Kill(_statusGo);
-        (_statusGo, isOwed) = (null, false);
+        _statusGo = null;
+        isOwed = false;
     }
 
     void StopStatus()

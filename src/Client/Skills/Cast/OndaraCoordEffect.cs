@@ -66,7 +66,8 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
             Log.Warning($"[OndaraCoord] no OndaraSkillCoordData on {Name}");
             return false;
         }
-        (_data, casterOid) = (data, order.Oid("sourceOID"));
+        _data = data;
+        casterOid = order.Oid("sourceOID");
         targetOid = order.Oid("targetOID") ?? casterOid;
         var length = order.Float("length", fallback: -1);
         if (data.kind == OndaraSkillCoordData.Kind.Status) return ExecuteStatus(length);

@@ -25,7 +25,8 @@ public sealed partial class OndaraSkillCaster
     {
         var hit = _comboHit;
         _comboHit = hit % HitsInACombo + 1;
-        var (clip, gateMs) = (weapon.ComboClip(sex, hit), attackSpeedMs + ReadyExtraMs);
+        var clip = weapon.ComboClip(sex, hit);
+        var gateMs = attackSpeedMs + ReadyExtraMs;
         Tr("attack", $"weapon {weapon.itemType} {weapon.name} hit{hit} clip={clip?.Name ?? "-"} gate={gateMs}ms impact={weapon.impactFxName}");
         LastAnimSet = clip?.Name ?? "(no combo clip)";
         LockInput();

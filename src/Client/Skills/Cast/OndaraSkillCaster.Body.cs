@@ -42,8 +42,12 @@ public sealed partial class OndaraSkillCaster
         isBound = true;
         Rig = visual?.Get<IOndaraRig>();
         Rig?.SetWeapon(weaponType, drawn: true);
-        (animator, visualRoot) = (anim, visual ?? anim?.Object ?? visualRoot);
-        (_aoc, _phReady, _phCast, _phAtv) = (null, null, null, null);
+        animator = anim;
+        visualRoot = visual ?? anim?.Object ?? visualRoot;
+        _aoc = null;
+        _phReady = null;
+        _phCast = null;
+        _phAtv = null;
         if (anim?.Table is { } table) OverrideTable(anim, table, locomotion ?? []);
         // A body with a rig needs no animator; the marks of its clips come from its skeleton all the same.
         if ((anim?.Object ?? visualRoot?.GetInChildren<Skeleton>(inactive: true)?.Object) is { } animated) ListenToMarks(animated);
@@ -64,7 +68,9 @@ public sealed partial class OndaraSkillCaster
         foreach (var (original, by) in locomotion)
             if (original is not null && by is not null) _aoc.Replace(original, by);
         var clips = _aoc.Clips;
-        (_phReady, _phCast, _phAtv) = (Placeholder(ReadyState), Placeholder(CastState), Placeholder(AtvState));
+        _phReady = Placeholder(ReadyState);
+        _phCast = Placeholder(CastState);
+        _phAtv = Placeholder(AtvState);
         if (_phReady is not null && _phAtv is not null) anim.Table = _aoc;
         else
             Log.Warning("[Skills] the animator has no SkillReady/SkillAtv placeholder clips — "
@@ -100,7 +106,8 @@ public sealed partial class OndaraSkillCaster
     /// <summary>Plays what is left of a clip from a start, so fast that it takes the time given.</summary>
     public void PlayState(string state, Clip? clip, float fitSeconds, float startSec = 0)
     {
-        var (name, length) = (clip?.Name ?? "-", clip?.Length ?? 0);
+        var name = clip?.Name ?? "-";
+        var length = clip?.Length ?? 0;
         var start = Math.Clamp(startSec, 0, MathF.Max(0, length - 0.05f));
         var speed = clip is not null && fitSeconds > 0.01f ? Math.Clamp((length - start) / fitSeconds, 0.1f, 8) : 1;
         FormattableString fitted = $"{state} clip={name} len={length:F3} fit={fitSeconds:F3} speed={speed:F2}";

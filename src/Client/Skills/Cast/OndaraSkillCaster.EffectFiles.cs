@@ -32,7 +32,8 @@ public sealed partial class OndaraSkillCaster
     void SetUpEffectFiles()
     {
         effectFiles = Object.GetOrAdd<OndaraSelvaneVfxPlayer>();
-        (effectFiles.casterSocket, effectFiles.targetSocket) = (SelvaneSocket, SelvaneTargetSocket);
+        effectFiles.casterSocket = SelvaneSocket;
+        effectFiles.targetSocket = SelvaneTargetSocket;
     }
 
     /// <param name="stage">As the server names it.</param>
@@ -76,5 +77,9 @@ public sealed partial class OndaraSkillCaster
         }
     }
 
-    void AimEffectFiles(Vector3 opponentFeet) => (effectFiles.impactPoint, effectFiles.targetRoot) = (opponentFeet + DinLift, CurrentTargetRoot);
+    void AimEffectFiles(Vector3 opponentFeet)
+    {
+        effectFiles.impactPoint = opponentFeet + DinLift;
+        effectFiles.targetRoot = CurrentTargetRoot;
+    }
 }

@@ -98,7 +98,8 @@ public sealed partial class OndaraSkillCaster
         var variant = st.ForLevel(level, clientExactLevelRows, out var band);
         if (variant is null && clientExactLevelRows && st.variants.Count > 0)
             return Nothing($"{st.stage} row+{band} (fxId {st.fxId + band}) is not in the effect table — nothing is shown");
-        var (look, slot) = ((SkillFx?)variant ?? st, SlotOf(skill, st.stage));
+        var look = (SkillFx?)variant ?? st;
+        var slot = SlotOf(skill, st.stage);
         if (slot is { mute: true }) return Nothing($"{st.stage} muted by override");
         if (slot?.prefab is { } corrected) return new(st, look, corrected, slot, IsReplaced: true);
         if (st.stage == SkillStages.Impact && LegacyBoltFx(skill, out _, out var hit) && hit is not null)
@@ -120,7 +121,8 @@ public sealed partial class OndaraSkillCaster
 
     float PlayStaged(OndaraFxEffect effect, Showing showing, Placement place, Vector3 opponentFeet, bool loop, float lifetime)
     {
-        var (shown, look) = (effect.Object, showing.Look);
+        var shown = effect.Object;
+        var look = showing.Look;
         shown.SetParent(null);
         var owner = place.Side switch
         {
@@ -129,7 +131,9 @@ public sealed partial class OndaraSkillCaster
             _ => CurrentTargetRoot ?? StandIn("__fxowner_opponent", opponentFeet, lifetime),
         };
         var socket = SocketName(place.Socket);
-        (effect.unitScale, effect.muteSound, effect.playerOwned) = (UnitScale, !LayerOn(showing.Stage.stage), true);
+        effect.unitScale = UnitScale;
+        effect.muteSound = !LayerOn(showing.Stage.stage);
+        effect.playerOwned = true;
         effect.soundOverride = showing.Slot?.sound ?? effect.soundOverride;
         effect.Play(owner, place.Side == EffectSide.World ? null : RigOf(place), socket, loop);
         if (owner != shown) shown.SetParent(owner);
@@ -155,7 +159,9 @@ public sealed partial class OndaraSkillCaster
 
     float PlayBaked(SceneObject shown, Showing showing, Placement place, bool loop, float lifetime)
     {
-        var (stage, look, life) = (showing.Stage.stage, showing.Look, showing.Life);
+        var stage = showing.Stage.stage;
+        var look = showing.Look;
+        var life = showing.Life;
         ApplyScale(shown);
         if (shown.Get<OndaraEffectRoot>() is { } root)
         {
@@ -164,7 +170,8 @@ public sealed partial class OndaraSkillCaster
             root.SetLoop(loop);
             if (root.totalLife <= 0 && life > 0) root.totalLife = life;
         }
-        var (heard, hasAudio) = (look.soundClip is null ? showing.Stage : look, shown.Get<SoundSource>() is not null);
+        var heard = look.soundClip is null ? showing.Stage : look;
+        var hasAudio = shown.Get<SoundSource>() is not null;
         Tr("fx", $"{stage} {look.fxName} row+{showing.Row} fxId={look.fxId} where={place.Where} parent={place.ParentName} pos={shown.Position:F2}",
             $" scale={shown.Scale.X:F3} life={life:F2} loop={loop} sound={heard.soundClip?.Name ?? "-"} prefabAudio={hasAudio}");
         if (!LayerOn(stage)) shown.GetAllInChildren<SoundSource>(inactive: true).ForEach(static source => source.Enabled = false);

@@ -46,7 +46,8 @@ public sealed partial class OndaraSkillCaster
     /// <summary>An effect that is shorter than the phase is repeated as often as it fits; tells whether it is.</summary>
     bool ShowReadyStage(CastPlan cast)
     {
-        var (stage, gate) = (cast.Skill.Fx(SkillStages.Ready), cast.ReadyGate);
+        var stage = cast.Skill.Fx(SkillStages.Ready);
+        var gate = cast.ReadyGate;
         var life = stage?.life ?? 0;
         var loops = life > 0 && life < gate - 0.15f;
         cast.ReadyFx = Spawn(stage, cast.Level, cast.Opponent, loops, gate + 0.5f);

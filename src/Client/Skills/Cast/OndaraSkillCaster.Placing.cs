@@ -18,7 +18,8 @@ public sealed partial class OndaraSkillCaster
 
     Placement Place(Showing showing, Vector3 opponentFeet, bool forceSelf)
     {
-        var (stage, where) = (showing.Stage.stage, showing.Look.where);
+        var stage = showing.Stage.stage;
+        var where = showing.Look.where;
         if (SocketIndex(showing.Slot?.socket) is > 0 and var named) where = named + (showing.Look.OnOpponent ? SkillFx.OnTarget : 0);
         var side = showing.Slot?.side ?? FxSide.Auto;
         var isOnTarget = side == FxSide.Auto ? !forceSelf && !_selfCast && BelongsOnTarget(stage, where) : side == FxSide.Target;

@@ -35,11 +35,17 @@ public sealed partial class OndaraSkillCaster
     CastPlan Plan(OndaraSkillDef skill, int level)
     {
         var cast = new CastPlan(skill, level);
-        (Current, CurrentLevel, CastStartedAt, CurrentHasCastPhase) = (skill, level, Now, cast.First?.castMs > 0);
+        Current = skill;
+        CurrentLevel = level;
+        CastStartedAt = Now;
+        CurrentHasCastPhase = cast.First?.castMs > 0;
         var over = Ov(skill.pcSkillId);
         var set = ApplyClipOverrides(ResolveAnimSet(skill), over);
-        (cast.ReadyClip, cast.CastClip, cast.AtvClip) = (set?.readyClip, set?.castClip, set?.atvClip);
-        (cast.AtvStart, cast.ReadyMax) = (MathF.Max(0, over?.atvStartSec ?? 0), MathF.Max(0, over?.readyMaxSec ?? 0));
+        cast.ReadyClip = set?.readyClip;
+        cast.CastClip = set?.castClip;
+        cast.AtvClip = set?.atvClip;
+        cast.AtvStart = MathF.Max(0, over?.atvStartSec ?? 0);
+        cast.ReadyMax = MathF.Max(0, over?.readyMaxSec ?? 0);
         TraceStart(cast, set);
         LastAnimSet = set?.set ?? "(no column for this weapon)";
         if (set is null) LastMessage = $"{skill.name}: no {CurrentColumnKey()} clip column — the client would refuse the animation";
@@ -63,7 +69,9 @@ public sealed partial class OndaraSkillCaster
 
     void SetGates(CastPlan cast, SkillOverride? over)
     {
-        var (ready, casting, apply) = (cast.First?.readyMs ?? 0, cast.First?.castMs ?? 0, cast.First?.applyMs ?? 0);
+        var ready = cast.First?.readyMs ?? 0;
+        var casting = cast.First?.castMs ?? 0;
+        var apply = cast.First?.applyMs ?? 0;
         cast.ReadyMs = SkillOverride.Gate(ready, over?.readyMs ?? -1);
         cast.CastMs = SkillOverride.Gate(casting, over?.castMs ?? -1);
         cast.ApplyMs = SkillOverride.Gate(apply, over?.applyMs ?? -1);
@@ -85,7 +93,9 @@ public sealed partial class OndaraSkillCaster
 
     void TraceStart(CastPlan cast, SkillAnimSet? set)
     {
-        var (skill, first, own) = (cast.Skill, cast.First, cast.Own);
+        var skill = cast.Skill;
+        var first = cast.First;
+        var own = cast.Own;
         Tr("cast",
             $"{skill.pcSkillId} {skill.name} lv{cast.Level} tribe={tribe} sex={sex} weapon={weaponType} column={CurrentColumnKey()}",
             $" set={set?.set ?? "none"} ready={WithLength(cast.ReadyClip)} cast={cast.CastClip?.Name ?? "-"} atv={WithLength(cast.AtvClip)}",

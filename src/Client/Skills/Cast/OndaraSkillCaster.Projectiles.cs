@@ -56,7 +56,8 @@ public sealed partial class OndaraSkillCaster
     /// <summary>Runs beside its cast, and goes on when that has ended.</summary>
     IEnumerable<Wait?> Bullet(CastPlan cast, SkillFxStage st, float seconds)
     {
-        var (shot, ownCast) = (++shots, serial);
+        var shot = ++shots;
+        var ownCast = serial;
         try
         {
             if (UsingSelvaneVfx || ChooseBullet(cast, st) is not { } showing) yield break;
@@ -116,8 +117,11 @@ public sealed partial class OndaraSkillCaster
 
     IEnumerable<Wait?> FlyStaged(CastPlan cast, Showing showing, Vector3 from, float seconds)
     {
-        var (skill, name, launched) = (cast.Skill, showing.Stage.fxName, Now);
-        var (homes, speed) = (Homing.Contains(skill.pcSkillId), BulletSpeed(skill));
+        var skill = cast.Skill;
+        var name = showing.Stage.fxName;
+        var launched = Now;
+        var homes = Homing.Contains(skill.pcSkillId);
+        var speed = BulletSpeed(skill);
         var end = cast.Opponent;
         if ((end - Object.Position).Flat is { Length: >= 0.01f } way)
             end += way.Normalised * (OndaraFxProjectile.OvershootUnits(skill.IsPiercing) * UnitScale);

@@ -48,7 +48,8 @@ public sealed partial class OndaraSkillCaster
         var source = _fx = _fx.Live() ?? AddSource(spatial: 0.5f);
         if (loop)
         {
-            (source.Clip, source.IsLooping) = (clip, true);
+            source.Clip = clip;
+            source.IsLooping = true;
             source.Play(delay > LeastDelay ? delay : 0);
         }
         else if (delay > LeastDelay) After(delay, () => source.Live()?.PlayOnce(clip, Loudness));
@@ -59,7 +60,8 @@ public sealed partial class OndaraSkillCaster
     {
         if (_fx.Live() is not { IsLooping: true } source) return;
         source.Stop();
-        (source.IsLooping, source.Clip) = (false, null);
+        source.IsLooping = false;
+        source.Clip = null;
     }
 
     void SetUpVoice()
@@ -72,7 +74,10 @@ public sealed partial class OndaraSkillCaster
 
     SoundSource AddSource(float spatial) => Add<SoundSource>(source =>
     {
-        (source.Spatial, source.Falloff, source.SmallestDistance, source.LargestDistance) = (spatial, SoundFalloff.Linear, 8, 60);
+        source.Spatial = spatial;
+        source.Falloff = SoundFalloff.Linear;
+        source.SmallestDistance = 8;
+        source.LargestDistance = 60;
         source.Group = OndaraFxEffect.SfxGroup();
     });
 }

@@ -79,7 +79,8 @@ public sealed partial class OndaraSkillCaster
         visual.Name = "FX_status_" + fxName;
         if (visual.Get<OndaraFxEffect>() is { } effect)
         {
-            (effect.hideModels, effect.unitScale) = (hideModels, UnitScale);
+            effect.hideModels = hideModels;
+            effect.unitScale = UnitScale;
             if (UnitScale > 0 && owner.GetInParents<Mover>() is { } body)
                 effect.OverrideOwnerHeight(body.Height * MathF.Abs(body.Object.Scale.Y) / UnitScale);
             effect.Play(owner, onSelf ? Visual : carrier, null, loop);

@@ -107,8 +107,10 @@ public sealed partial class OndaraSkillCaster : Component
         }
         _nextCastFollows = true;
         if (IsCasting) Cancel();
-        (_nextCastFollows, _applyRequested) = (false, false);
-        (_serverDriven, _serverCastSeconds) = (holdForServer, castSeconds);
+        _nextCastFollows = false;
+        _applyRequested = false;
+        _serverDriven = holdForServer;
+        _serverCastSeconds = castSeconds;
         Perform(Cast(skill, level));
         reason = "";
         return true;
@@ -145,7 +147,8 @@ public sealed partial class OndaraSkillCaster : Component
         {
             try
             {
-                (IsCasting, LastMessage) = (true, "");
+                IsCasting = true;
+                LastMessage = "";
                 RestartTrace();
                 foreach (var wait in steps) yield return wait;
             }
@@ -164,7 +167,9 @@ public sealed partial class OndaraSkillCaster : Component
 
     void SetPhase(string phase, float duration)
     {
-        (Phase, PhaseDuration, PhaseStart) = (phase, duration, Now);
+        Phase = phase;
+        PhaseDuration = duration;
+        PhaseStart = Now;
         if (phase == CastPhases.Idle) return;
         Tr("phase", $"{phase} {duration:F3}s");
         if (Current is not null) CastEvent?.Invoke(Current, CurrentLevel, phase);
@@ -174,8 +179,14 @@ public sealed partial class OndaraSkillCaster : Component
     {
         serial++;
         SetPhase(CastPhases.Idle, 0);
-        (IsCasting, Current, _routine, _bulletPendingUntil) = (false, null, null, 0);
-        (_serverDriven, _applyRequested, _serverCastSeconds, HoldingForApply) = (false, false, -1, false);
+        IsCasting = false;
+        Current = null;
+        _routine = null;
+        _bulletPendingUntil = 0;
+        _serverDriven = false;
+        _applyRequested = false;
+        _serverCastSeconds = -1;
+        HoldingForApply = false;
         player?.inputLocked = false;
         StopLoopFx();
         if (Rig is not null && !_nextCastFollows) Rig.ReturnToLocomotion();

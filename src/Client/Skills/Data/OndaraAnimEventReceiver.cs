@@ -12,7 +12,8 @@ public sealed class OndaraAnimEventReceiver : Component
     [Notice]
     public void OnOndaraAnimEvent(ClipEvent animationEvent)
     {
-        (LastName, LastTime) = (animationEvent.Text, Clock.Time);
+        LastName = animationEvent.Text;
+        LastTime = Clock.Time;
         Event?.Invoke(animationEvent.Text, animationEvent.Int);
     }
 }

@@ -44,7 +44,8 @@ public sealed class OndaraSkillDummy : Component, IOndaraTarget
     {
         animator = GetInChildren<Animator>();
         dins = [.. Object.Tree().Where(part => DinNames.Contains(part.Name))];
-        (hitState, idleState) = (ClipEndingIn("_HIT"), ClipEndingIn("_STD", "_IDL"));
+        hitState = ClipEndingIn("_HIT");
+        idleState = ClipEndingIn("_STD", "_IDL");
     }
 
     public void Place(Vector3 feet, Vector3 faceTowards)

@@ -19,7 +19,8 @@ public static class OndaraFxCurve
 
     static bool Find(float[]? times, float t, float period, out int key, out float share)
     {
-        (key, share) = (0, 0);
+        key = 0;
+        share = 0;
         if (times is null || period <= 0) return false;
         t = Math.Clamp(t - MathF.Floor(t / period) * period, 0, period);
         for (; key < times.Length - 1; key++)

@@ -30,7 +30,10 @@ public sealed class OndaraFxDefinition
     {
         if (isChecked) return;
         isChecked = true;
-        (name, mapKey, sourceFile, stages) = (name ?? "", mapKey ?? "", sourceFile ?? "", stages ?? []);
+        name = name ?? "";
+        mapKey = mapKey ?? "";
+        sourceFile = sourceFile ?? "";
+        stages = stages ?? [];
         List<string> faults = [];
         if (!float.IsFinite(duration))
         {

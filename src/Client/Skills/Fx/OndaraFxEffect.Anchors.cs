@@ -50,7 +50,8 @@ public sealed partial class OndaraFxEffect
         {
             // Other effects hang below the owner too, and a status must not stand on top of the last one.
             if (renderer is ParticleEmitter or Trail || !renderer.IsActive || renderer.GetInParents<OndaraFxEffect>() is not null) continue;
-            (bottom, top) = (MathF.Min(bottom, renderer.Bounds.Min.Y), MathF.Max(top, renderer.Bounds.Max.Y));
+            bottom = MathF.Min(bottom, renderer.Bounds.Min.Y);
+            top = MathF.Max(top, renderer.Bounds.Max.Y);
         }
         return bottom < top ? (top - bottom) / unitScale : UsualHeightUnits;
     }
@@ -146,7 +147,10 @@ public sealed partial class OndaraFxEffect
     {
         bones.Clear();
         boneMisses.Clear();
-        (socketTable, socketTableLooked, missFlushAt, ownerHeight) = (null, false, 0, 0);
+        socketTable = null;
+        socketTableLooked = false;
+        missFlushAt = 0;
+        ownerHeight = 0;
     }
 
     public static bool IsOndaraWingSocket(SceneObject? thing) => thing.Live()?.Name == OndaraWingSocketName;
@@ -155,7 +159,8 @@ public sealed partial class OndaraFxEffect
     {
         static float Over(float value, float scale) => scale == 0 ? 0 : value / scale;
         var socket = FirstNamed(spine, OndaraWingSocketName) ?? new SceneObject(OndaraWingSocketName, spine);
-        var (place, scale) = (OndaraWingLocalUnits * unitScale, spine.Scale);
+        var place = OndaraWingLocalUnits * unitScale;
+        var scale = spine.Scale;
         var turn = Quaternion.FromAngles(OndaraWingSocketLocalEuler) * Quaternion.FromAngles(OndaraWingPitchTrimDeg, 0, 0);
         socket.LocalPosition = new(Over(place.X, scale.X), Over(place.Y, scale.Y), Over(place.Z, scale.Z));
         socket.LocalRotation = WingFollowsSocket ? turn : Quaternion.Identity;

@@ -69,7 +69,9 @@ public sealed partial class OndaraFxEffect : Component
         loop = loopOverride ?? loop;
         ForgetRig();
         startedThisCycle.Clear();
-        (ElapsedTime, RunTime, IsPlaying) = (0, 0, true);
+        ElapsedTime = 0;
+        RunTime = 0;
+        IsPlaying = true;
         Step(0);
     }
 

@@ -72,7 +72,8 @@ public sealed class OndaraFxStage
     /// <summary>Makes the record safe to play, and tells what was wrong with it.</summary>
     internal string? Mend()
     {
-        (texture, socket) = (texture ?? "", socket ?? "");
+        texture = texture ?? "";
+        socket = socket ?? "";
         var isEven = Pair(ref kf1Times, ref kf1Values) & Pair(ref kf2Times, ref kf2Colors);
         float[] numbers = [lifeStart, lifeEnd, emitInterval, particleLife, radius, speed, damp, sizeX, sizeY, birthJitter, speedJitter];
         Vector3[] vectors = [pos, rot, dir, accel, normal];
@@ -80,13 +81,16 @@ public sealed class OndaraFxStage
             return isEven ? null : "has a curve with more times than values";
 
         // It keeps its place in the list, since the assets of the others go by theirs.
-        (type, lifeStart, lifeEnd) = (Control, 0, 0);
+        type = Control;
+        lifeStart = 0;
+        lifeEnd = 0;
         return "has a value that is no number";
     }
 
     static bool Pair<T>(ref float[] times, ref T[] values)
     {
-        (times, values) = (times ?? [], values ?? []);
+        times = times ?? [];
+        values = values ?? [];
         if (values.Length >= times.Length) return true;
         times = times[..values.Length];
         return false;

@@ -40,11 +40,13 @@ public static class QelVatStandingHeight
     /// <summary>The first frames of the clip in which the body stands.</summary>
     public static void StandingRows(VATPlayer? player, int textureHeight, out int start, out int rows)
     {
-        (start, rows) = (0, 1);
+        start = 0;
+        rows = 1;
         if (player is { clips.Count: > 0 })
         {
             var clip = StandingClip(player.clips);
-            (start, rows) = (Math.Max(0, clip.start), clip.frames);
+            start = Math.Max(0, clip.start);
+            rows = clip.frames;
         }
         if (start >= textureHeight) start = 0;
         rows = Math.Clamp(rows, 1, Math.Clamp(textureHeight - start, 1, MaxRows));

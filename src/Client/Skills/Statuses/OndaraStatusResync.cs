@@ -28,7 +28,8 @@ public sealed partial class OndaraStatusResync : Component
         public void StartOver(double time)
         {
             tried.Clear();
-            (retries, checkAt) = (0, time);
+            retries = 0;
+            checkAt = time;
         }
     }
 

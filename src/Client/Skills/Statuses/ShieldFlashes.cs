@@ -42,7 +42,8 @@ public static class ShieldFlashes
         {
             if (watch.Oid != struck || Clock.Time - watch.Last < ShieldHitFlashMinInterval) continue;
             OndaraSkillCaster.Kill(watch.Flash);
-            (watch.Last, watch.Flash) = (Clock.Time, watch.Caster.PlayStateFlash(watch.PcSkillId));
+            watch.Last = Clock.Time;
+            watch.Flash = watch.Caster.PlayStateFlash(watch.PcSkillId);
         }
     }
 }

@@ -21,7 +21,8 @@ public sealed partial class SkillViewer : Component
     /// <summary>Puts a new body in the place of the old one, and with that clears away what the old one had cast.</summary>
     public void Dress(bool woman, OndaraSkillCaster.WeaponSet column)
     {
-        (IsWoman, Column) = (woman, column);
+        IsWoman = woman;
+        Column = column;
         var before = Caster.Live();
         before?.Object.Destroy();
         OndaraSkillDummy.Remove();
@@ -35,8 +36,12 @@ public sealed partial class SkillViewer : Component
 
         Caster = OndaraCoordEffect.CasterOn(body, statusOnly: false)!;
         Caster.sex = woman ? SkillAnimSet.Woman : SkillAnimSet.Man;
-        (Caster.weaponType, Caster.weaponSet) = (OndaraCoordEffect.WeaponItemType(weapon), column);
-        (Caster.useDummy, Caster.statusFromServer, Caster.ignoreCooldown, Caster.reviewRangedDistance) = (true, false, true, RangedDistance);
+        Caster.weaponType = OndaraCoordEffect.WeaponItemType(weapon);
+        Caster.weaponSet = column;
+        Caster.useDummy = true;
+        Caster.statusFromServer = false;
+        Caster.ignoreCooldown = true;
+        Caster.reviewRangedDistance = RangedDistance;
         if (before is not null) TakeOverSwitches(before);
     }
 
@@ -50,8 +55,12 @@ public sealed partial class SkillViewer : Component
 
     void TakeOverSwitches(OndaraSkillCaster before)
     {
-        (Caster.sfxReady, Caster.sfxActivate, Caster.sfxVoice) = (before.sfxReady, before.sfxActivate, before.sfxVoice);
-        (Caster.sfxImpact, Caster.sfxWeapon) = (before.sfxImpact, before.sfxWeapon);
-        (Caster.vfxSource, Caster.allyTarget) = (before.vfxSource, before.allyTarget);
+        Caster.sfxReady = before.sfxReady;
+        Caster.sfxActivate = before.sfxActivate;
+        Caster.sfxVoice = before.sfxVoice;
+        Caster.sfxImpact = before.sfxImpact;
+        Caster.sfxWeapon = before.sfxWeapon;
+        Caster.vfxSource = before.vfxSource;
+        Caster.allyTarget = before.allyTarget;
     }
 }

@@ -17,11 +17,17 @@ static partial class BuildingPieces
     [Template(Folder + "Foundation")]
     static void Foundation(SceneObject root) => Build(root, "Foundation", new(-2, -1, -2), new(2, 0.3f, 2), On.Terrain, Rooms, piece =>
         // Neighbours on ground that is not quite level share a floor.
-        (piece.verticalSnapDistance, piece.canHaveParent) = (0.25f, false));
+    {
+        piece.verticalSnapDistance = 0.25f;
+        piece.canHaveParent = false;
+    });
 
     [Template(Folder + "Wall")]
     static void Wall(SceneObject root) => Build(root, "Wall", new(-2, 0, -0.15f), new(2, 2.8f, 0.15f), On.Floor, Rooms, piece =>
-        (piece.requiresParent, piece.blockingVolume) = (true, Between(new(-1.7f, 0.1f, -0.05f), new(1.7f, 2.7f, 0.05f))));
+    {
+        piece.requiresParent = true;
+        piece.blockingVolume = Between(new(-1.7f, 0.1f, -0.05f), new(1.7f, 2.7f, 0.05f));
+    });
 
     [Template(Folder + "DoorWall")]
     static void DoorWall(SceneObject root)
@@ -29,7 +35,8 @@ static partial class BuildingPieces
         const float Half = 0.65f, Height = 2.15f;
         string[] states = ["DoorClosed", "DoorOpen"];
         var piece = Fill(root, "DoorWall", new(-2, Height, -0.15f), new(2, 2.8f, 0.15f), On.Floor, Rooms);
-        (piece.requiresParent, piece.coordEffects) = (true, states);
+        piece.requiresParent = true;
+        piece.coordEffects = states;
         piece.blockingVolume = Between(new(-1.7f, 0.1f, -0.05f), new(1.7f, 2.7f, 0.05f));
         foreach (var side in (float[])[-1, 1])
             Solid(root.Child(side < 0 ? "Left" : "Right"), Between(new(side < 0 ? -2 : Half, 0, -0.15f), new(side < 0 ? -Half : 2, Height, 0.15f)));
@@ -46,7 +53,11 @@ static partial class BuildingPieces
 
     [Template(Folder + "WallLamp")]
     static void WallLamp(SceneObject root) => Build(root, "WallLamp", new(-0.15f, -0.25f, 0), new(0.15f, 0.25f, 0.4f), On.Wall, Fittings, piece =>
-        (piece.autoRotateToHitNormal, piece.requiresParent, piece.allowChildren) = (true, true, false));
+    {
+        piece.autoRotateToHitNormal = true;
+        piece.requiresParent = true;
+        piece.allowChildren = false;
+    });
 
     [Template(Folder + "HangingLamp")]
     static void HangingLamp(SceneObject root) =>
@@ -68,7 +79,11 @@ static partial class BuildingPieces
         root.Add<ClaimFence>();
     }
 
-    static void Lone(ClaimObject piece) => (piece.allowChildren, piece.interactable) = (false, true);
+    static void Lone(ClaimObject piece)
+    {
+        piece.allowChildren = false;
+        piece.interactable = true;
+    }
 
     /// <summary>A piece that is one solid box.</summary>
     static void Build(SceneObject root, string model, Vector3 min, Vector3 max, On type, float grid, Action<ClaimObject> set)
@@ -92,7 +107,9 @@ static partial class BuildingPieces
         root.Add<ContextInfo>(context => context.targetPosition = Vector3.Up * MathF.Min(max.Y, 1.6f));
         return root.Add<ClaimObject>(piece =>
         {
-            (piece.placementType, piece.horizontalSnapDistance, piece.cursorIcon) = (type, grid, Resources.Load<Texture>("Pointers/use"));
+            piece.placementType = type;
+            piece.horizontalSnapDistance = grid;
+            piece.cursorIcon = Resources.Load<Texture>("Pointers/use");
             piece.blockingVolume = Between(min + Vector3.One * Inset, max - Vector3.One * Inset);
             piece.positionHealthBar = Vector3.Up * max.Y + barGap;
             piece.positionProgressBar = piece.positionHealthBar + barGap;
@@ -111,10 +128,13 @@ static partial class BuildingPieces
 
     static void Rise(SceneObject root, string name, SceneObject built)
     {
-        var (box, plan) = (built.Get<ClaimObject>()!.blockingVolume!.Value, built.Get<ClaimObject>()!);
+        var box = built.Get<ClaimObject>()!.blockingVolume!.Value;
+        var plan = built.Get<ClaimObject>()!;
         Homestead.Scaffold(root.Child("Model"), name, box.Min, box.Max);
         var piece = Frame(root, box.Min, box.Max, plan.placementType, plan.horizontalSnapDistance);
-        (piece.interactable, piece.blockingVolume) = (true, box);
-        (piece.positionHealthBar, piece.positionProgressBar) = (plan.positionHealthBar, plan.positionProgressBar);
+        piece.interactable = true;
+        piece.blockingVolume = box;
+        piece.positionHealthBar = plan.positionHealthBar;
+        piece.positionProgressBar = plan.positionProgressBar;
     }
 }

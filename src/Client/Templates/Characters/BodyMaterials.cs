@@ -41,8 +41,15 @@ sealed class BodyMaterials
     public void GiveTo(ModularCustomizationManager body)
     {
         body.enableMultipleCharacterColors = true;
-        (body.bodyMat, body.headMat, body.hairMat, body.eyeMat, body.mouthMat) = (skins[0], head, hair[0], eyes[0], mouths[0]);
-        (body.bodyMatList, body.hairMatList, body.eyeMatList, body.mouthMatList) = ([.. skins], [.. hair], [.. eyes], [.. mouths]);
+        body.bodyMat = skins[0];
+        body.headMat = head;
+        body.hairMat = hair[0];
+        body.eyeMat = eyes[0];
+        body.mouthMat = mouths[0];
+        body.bodyMatList = [.. skins];
+        body.hairMatList = [.. hair];
+        body.eyeMatList = [.. eyes];
+        body.mouthMatList = [.. mouths];
 
         body.defaultSkinColor = ByteColour.From(skin);
         body.defaultHairColor = Bytes(tribe.Hair);

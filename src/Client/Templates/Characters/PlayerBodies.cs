@@ -81,9 +81,14 @@ static class PlayerBodies
 
         // The steppers go on from what is worn.
         int Worn(List<SceneObject> models) => models.FindIndex(model => model.Active);
-        (body.switchHead, body.torsoIndex, body.hipsIndex) = (Worn(body.headModels), Worn(body.torsoModels), Worn(body.hipModels));
-        (body.upperArmIndex, body.lowerArmIndex) = (Worn(body.upperArmModels), Worn(body.lowerArmModels));
-        (body.handIndex, body.lowerLegIndex, body.feetIndex) = (Worn(body.handModels), Worn(body.lowerLegModels), Worn(body.feetModels));
+        body.switchHead = Worn(body.headModels);
+        body.torsoIndex = Worn(body.torsoModels);
+        body.hipsIndex = Worn(body.hipModels);
+        body.upperArmIndex = Worn(body.upperArmModels);
+        body.lowerArmIndex = Worn(body.lowerArmModels);
+        body.handIndex = Worn(body.handModels);
+        body.lowerLegIndex = Worn(body.lowerLegModels);
+        body.feetIndex = Worn(body.feetModels);
     }
 
     static void GiveHair(ModularCustomizationManager body, string hair, string[] beards, string beard)
@@ -93,7 +98,8 @@ static class PlayerBodies
         body.defaultBeardName = body.defaultFemaleBeardName = beard;
         (body.hairModels, _, body.ActiveHairId) = Choose(body, BodyChoices.Hair, hair);
         (body.beardModels, _, body.ActiveBeardId) = Choose(body, beards, beard);
-        (body.switchHair, body.switchBeard) = (body.ActiveHairId, body.ActiveBeardId);
+        body.switchHair = body.ActiveHairId;
+        body.switchBeard = body.ActiveBeardId;
     }
 
     static void GiveFace(ModularCustomizationManager body, Tribe tribe, bool woman)
@@ -109,8 +115,11 @@ static class PlayerBodies
         (body.earModels, body.ActiveEar, body.ActiveEarId) = Choose(body, BodyChoices.Ears, tribe.Ears);
         (body.tuskModels, var tusks, body.ActiveTuskId) = Choose(body, BodyChoices.Tusks, tribe.Tusks);
         body.ActiveTusk = [tusks];
-        (body.switchEyebrow, body.switchEye, body.switchMouth) = (body.ActiveEyebrowId, body.ActiveEyeId, body.ActiveMouthId);
-        (body.switchEar, body.switchTusk) = (body.ActiveEarId, body.ActiveTuskId);
+        body.switchEyebrow = body.ActiveEyebrowId;
+        body.switchEye = body.ActiveEyeId;
+        body.switchMouth = body.ActiveMouthId;
+        body.switchEar = body.ActiveEarId;
+        body.switchTusk = body.ActiveTuskId;
     }
 
     /// <summary>Switches one of a feature's pieces on.</summary>

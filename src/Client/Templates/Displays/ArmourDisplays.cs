@@ -40,11 +40,17 @@ static class ArmourDisplays
         Child(root, apparel, EquipDisplayType.ActivatedModel).SetForEverybody(new() { disableGearPartsName = [.. BodyChoices.Hair] });
 
     static EquipmentDisplay Child(SceneObject root, string apparel, EquipDisplayType type) =>
-        root.Add<EquipmentDisplay>(display => (display.equipDisplayType, display.modelName) = (type, Apparel.ChildName(apparel)));
+        root.Add<EquipmentDisplay>(display =>
+        {
+            display.equipDisplayType = type;
+            display.modelName = Apparel.ChildName(apparel);
+        });
 
     static void Attached(SceneObject root, string gear, string socket, HeadDisables hides) => root.Add<EquipmentDisplay>(display =>
     {
-        (display.model, display.overrideSlot, display.headDisables) = (Resources.Load<Template>("Gear/" + gear), socket, hides);
+        display.model = Resources.Load<Template>("Gear/" + gear);
+        display.overrideSlot = socket;
+        display.headDisables = hides;
         display.SetForEverybody(new());
     });
 }

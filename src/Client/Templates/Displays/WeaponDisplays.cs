@@ -75,9 +75,11 @@ static class WeaponDisplays
         }
         return root.Add<EquipmentDisplay>(display =>
         {
-            (display.gearType, display.model) = (GearType.AttachedObjectWeapon, model);
+            display.gearType = GearType.AttachedObjectWeapon;
+            display.model = model;
             // Without the second, a weapon that the server says is drawn would stay in its sheath.
-            (display.useRestSlot, display.checkWeaponIsDrawn) = (true, true);
+            display.useRestSlot = true;
+            display.checkWeaponIsDrawn = true;
             display.SetForEverybody(variant);
         });
     }

@@ -25,19 +25,34 @@ static class DropTemplates
         // A trigger, so that nobody stumbles over it.
         root.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (0.3f, true));
         // Above the thing stand the names of all that lies there.
-        root.Add<ContextInfo>(static prompt => (prompt.actionName, prompt.targetPosition) = ("Loot", Vector3.Down * 0.3f));
-        var (flyer, marker, glow) = (root.Child("Item"), root.Child("Marker"), root.Child("Glow"));
+        root.Add<ContextInfo>(static prompt =>
+        {
+            prompt.actionName = "Loot";
+            prompt.targetPosition = Vector3.Down * 0.3f;
+        });
+        var flyer = root.Child("Item");
+        var marker = root.Child("Marker");
+        var glow = root.Child("Glow");
         Shape(flyer.Child("Model"), shape);
         marker.LocalPosition = new(0, Ground, 0);
         marker.Add<GroundMark>(static ring => (ring.Radius, ring.Spin) = (0.25f, 20));
-        glow.Add<Glow>(static light => (light.Intensity, light.Radius, light.Flicker) = (0.5f, 0.6f, 0.06f));
+        glow.Add<Glow>(static light =>
+        {
+            light.Intensity = 0.5f;
+            light.Radius = 0.6f;
+            light.Flicker = 0.06f;
+        });
         marker.Add<QualityTint>();
         glow.Add<QualityTint>();
         root.Add<GroundItemDisplay>(display =>
         {
-            (display.moveObject, display.marker, display.dropEffectObject) = (flyer, marker, glow);
-            (display.moveCurve, display.moveOffset) = (arc, new(0, 1.5f, 0));
-            (display.rotationXCurve, display.rotationYCurve) = (oneTurn, oneTurn);
+            display.moveObject = flyer;
+            display.marker = marker;
+            display.dropEffectObject = glow;
+            display.moveCurve = arc;
+            display.moveOffset = new(0, 1.5f, 0);
+            display.rotationXCurve = oneTurn;
+            display.rotationYCurve = oneTurn;
             display.height = 0.45f;
         });
     }

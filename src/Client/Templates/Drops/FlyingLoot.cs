@@ -22,6 +22,12 @@ static class FlyingLoot
         model.LocalScale = Vector3.One * scale;
         model.SetLocalPlace(Vector3.Up * Lift - turn * box.Centre * scale, turn);
         light.LocalPosition = Vector3.Up * Lift;
-        light.Add<Glow>(static glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (QelLootFx.TrailColor, 0.7f, 0.35f, 0));
+        light.Add<Glow>(static glow =>
+        {
+            glow.Colour = QelLootFx.TrailColor;
+            glow.Radius = 0.7f;
+            glow.Intensity = 0.35f;
+            glow.Flicker = 0;
+        });
     }
 }

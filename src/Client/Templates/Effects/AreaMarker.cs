@@ -40,7 +40,8 @@ static class AreaMarker
     /// <summary>Where a foe is about to strike. It opens from the right of its front, as all cones do.</summary>
     public static void Danger(SceneObject root, float radius, float angle, float seconds)
     {
-        var (red, turned) = (Colour.Parse("#FF2A1C"), root.Child("Turned"));
+        var red = Colour.Parse("#FF2A1C");
+        var turned = root.Child("Turned");
         turned.LocalAngles = new(0, -90, 0);
         var fangs = Math.Max(4, (int)(2 * Fangs * angle / 360));
         var rim = Disc(turned.Child("Rim"), radius, fangs, red, "Fangs");
@@ -48,7 +49,8 @@ static class AreaMarker
         var flash = Disc(turned.Child("Flash"), radius, fangs, Colour.Parse("#FFB080"), "Fangs");
         foreach (var emitter in (ParticleEmitter[])[rim, wave, flash]) (emitter.Loops, emitter.Lifetime) = (false, seconds);
         wave.SizeOverLife = Curve.Linear((0, 0.05f), (1, 1));
-        (flash.StartDelay, flash.Lifetime) = (seconds, FlashSeconds);
+        flash.StartDelay = seconds;
+        flash.Lifetime = FlashSeconds;
         flash.ColourOverLife = new([(0, Colour.White), (1, Colour.Black)]);
         foreach (var disc in turned.GetAllInChildren<ProceduralMeshGenerator>(inactive: true)) disc.angle = angle;
     }
@@ -58,7 +60,8 @@ static class AreaMarker
         var ember = Colour.Parse("#FF9A4A");
         Rim(root.Child("Rim"), radius, fangs, ember, spin);
         var wave = Disc(root.Child("Wave"), radius, 1, ember, "Wave");
-        (wave.Duration, wave.Lifetime) = (WaveSeconds, WaveSeconds);
+        wave.Duration = WaveSeconds;
+        wave.Lifetime = WaveSeconds;
         wave.SizeOverLife = Curve.Linear((0, 0.1f), (0.5f, 0.7f), (1, 1));
         wave.ColourOverLife = new([(0, Colour.Black), (0.5f, Colour.White), (1, Colour.Black)]);
     }
@@ -66,16 +69,26 @@ static class AreaMarker
     static void Rim(SceneObject at, float radius, int fangs, Colour colour, float spin)
     {
         var rim = Disc(at, radius, fangs, colour, "Fangs");
-        (rim.Loops, rim.Lifetime, rim.Spin) = (false, float.MaxValue, spin);
+        rim.Loops = false;
+        rim.Lifetime = float.MaxValue;
+        rim.Spin = spin;
     }
 
     static ParticleEmitter Disc(SceneObject at, float radius, int repeats, Colour colour, string picture)
     {
         var emitter = at.Add<ParticleEmitter>();
-        (emitter.Shape, emitter.Rate, emitter.Bursts) = (EmitterShape.Point, 0, [new(0, 1)]);
-        (emitter.StartColour, emitter.Material) = (colour, Resources.Load<Material>("Indicators/" + picture));
+        emitter.Shape = EmitterShape.Point;
+        emitter.Rate = 0;
+        emitter.Bursts = [new(0, 1)];
+        emitter.StartColour = colour;
+        emitter.Material = Resources.Load<Material>("Indicators/" + picture);
         at.Add<ProceduralMeshGenerator>(disc =>
-            (disc.shape, disc.outerRadius, disc.segments, disc.tiling) = (ShapeType.Radial, radius, 2 * Fangs, new(repeats, 1)));
+        {
+            disc.shape = ShapeType.Radial;
+            disc.outerRadius = radius;
+            disc.segments = 2 * Fangs;
+            disc.tiling = new(repeats, 1);
+        });
         return emitter;
     }
 }

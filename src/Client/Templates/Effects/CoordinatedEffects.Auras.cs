@@ -21,7 +21,8 @@ static partial class CoordinatedEffects
 
     static CoordParticleEffect Aura(SceneObject root, string art, string layer, string? shieldName = null) => root.Add<CoordParticleEffect>(effect =>
     {
-        (effect.target, effect.duration) = (CoordinatedEffectTarget.Target, 6);
+        effect.target = CoordinatedEffectTarget.Target;
+        effect.duration = 6;
         ForEveryGender(effect, "ward");
         effect.particleObject = new(art, aura =>
         {

@@ -19,5 +19,9 @@ static partial class CoordinatedEffects
     static void PlacePiece(SceneObject root) => Emote(root, "Point");
 
     static void Hinge(SceneObject root, float angle, string sound) => root.Add<CoordHingeEffect>(hinge =>
-        (hinge.angle, hinge.duration, hinge.soundClips) = (angle, 0.7f, Sounds(sound)));
+    {
+        hinge.angle = angle;
+        hinge.duration = 0.7f;
+        hinge.soundClips = Sounds(sound);
+    });
 }

@@ -9,7 +9,11 @@ static partial class CoordinatedEffects
     static void MobSkill(SceneObject root)
     {
         root.Add<QelMobSkillFxCoord>();
-        root.Add<CoordAnimation>(attack => (attack.animationName, attack.animationLength) = ("attack_special", 1));
+        root.Add<CoordAnimation>(attack =>
+        {
+            attack.animationName = "attack_special";
+            attack.animationLength = 1;
+        });
     }
 
     /// <summary>A foe lifts its arm for a great blow, with a cry.</summary>
@@ -17,7 +21,11 @@ static partial class CoordinatedEffects
     static void FoeArea(SceneObject root)
     {
         root.Add<FoeArea>();
-        root.Add<CoordMobSoundEffect>(cry => (cry.soundEvent, cry.destroyWhenFinished) = (MobSoundEvent.Aggro, false));
+        root.Add<CoordMobSoundEffect>(cry =>
+        {
+            cry.soundEvent = MobSoundEvent.Aggro;
+            cry.destroyWhenFinished = false;
+        });
     }
 
     /// <summary>For what flies low: the dust that it raises from the ground below.</summary>

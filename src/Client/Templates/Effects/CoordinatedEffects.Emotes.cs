@@ -33,5 +33,9 @@ static partial class CoordinatedEffects
     static void Rest(SceneObject root) => Emote(root, "Rest");
 
     static void Emote(SceneObject root, string trigger) =>
-        root.Add<CoordAnimation>(emote => (emote.animationType, emote.animationName) = (GestureParameter.Trigger, trigger));
+        root.Add<CoordAnimation>(emote =>
+        {
+            emote.animationType = GestureParameter.Trigger;
+            emote.animationName = trigger;
+        });
 }

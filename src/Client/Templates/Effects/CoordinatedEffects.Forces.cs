@@ -16,7 +16,12 @@ static partial class CoordinatedEffects
     [Template(Folder + "Pull")]
     static void Pull(SceneObject root)
     {
-        root.Add<CoordKnockback>(pull => (pull.pullToCaster, pull.pullStopDistance, pull.knockbackDuration) = (true, 2, 0.4f));
+        root.Add<CoordKnockback>(pull =>
+        {
+            pull.pullToCaster = true;
+            pull.pullStopDistance = 2;
+            pull.knockbackDuration = 0.4f;
+        });
         Raise(root, "Dust", CoordinatedEffectTarget.Target, "gust");
     }
 
@@ -24,14 +29,26 @@ static partial class CoordinatedEffects
     static void Dash(SceneObject root)
     {
         root.Add<CoordLockMove>(dash =>
-            (dash.moveCharacter, dash.moveSpeed, dash.duringTime, dash.lockMove, dash.lockRotation) = (true, 15, 0.4f, 0.4f, 0.4f));
+        {
+            dash.moveCharacter = true;
+            dash.moveSpeed = 15;
+            dash.duringTime = 0.4f;
+            dash.lockMove = 0.4f;
+            dash.lockRotation = 0.4f;
+        });
         Raise(root, "Dust", CoordinatedEffectTarget.Caster, "gust");
     }
 
     [Template(Folder + "Dodge")]
     static void Dodge(SceneObject root)
     {
-        root.Add<CoordLockMove>(dodge => (dodge.dodgeCharacter, dodge.moveSpeed, dodge.duringTime, dodge.lockMove) = (true, 11, 0.35f, 0.35f));
+        root.Add<CoordLockMove>(dodge =>
+        {
+            dodge.dodgeCharacter = true;
+            dodge.moveSpeed = 11;
+            dodge.duringTime = 0.35f;
+            dodge.lockMove = 0.35f;
+        });
         Raise(root, "Dust", CoordinatedEffectTarget.Caster, "jump");
     }
 
@@ -39,7 +56,11 @@ static partial class CoordinatedEffects
     static void Quake(SceneObject root)
     {
         root.Add<SelvaneShakeCamera>(shake =>
-            (shake.activationDelay, shake.activationDuration, shake.ShakePower) = (0.05f, 0.3f, new(0.03f, 0.1f, 0)));
+        {
+            shake.activationDelay = 0.05f;
+            shake.activationDuration = 0.3f;
+            shake.ShakePower = new(0.03f, 0.1f, 0);
+        });
         Raise(root, "Gust", CoordinatedEffectTarget.Caster, "fall").parentSlot = false;
     }
 
@@ -47,7 +68,8 @@ static partial class CoordinatedEffects
     static CoordParticleEffect Raise(SceneObject root, string art, CoordinatedEffectTarget at, string? sound = null) =>
         root.Add<CoordParticleEffect>(effect =>
         {
-            (effect.particle, effect.target) = (Art(art), at);
+            effect.particle = Art(art);
+            effect.target = at;
             if (sound is not null) ForEveryGender(effect, sound);
         });
 }

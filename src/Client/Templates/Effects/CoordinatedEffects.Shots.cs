@@ -10,7 +10,8 @@ static partial class CoordinatedEffects
     static void Arrow(SceneObject root)
     {
         var arrow = Shot<CoordProjectileEffect>(root, "Arrow", "ArrowHit", "arrowHit", speed: 26);
-        (arrow.casterSlot, arrow.activationDelay) = ("LeftHand", 0.8f);
+        arrow.casterSlot = "LeftHand";
+        arrow.activationDelay = 0.8f;
     }
 
     [Template(Folder + "01_MantraProjectile"), Template("Content/NewCoord/VedAze/01_MantraProjectile")]
@@ -20,7 +21,10 @@ static partial class CoordinatedEffects
     static void Volley(SceneObject root)
     {
         var bolts = Shot<OptimizedCoordProjectile>(root, "SpiritBolt", "ArrowHit", "boltHit", speed: 14);
-        (bolts.activationDelay, bolts.repeatProjectile, bolts.repeatDelay, bolts.projectileScale) = (0.3f, 3, 0.15f, Vector3.One * 0.8f);
+        bolts.activationDelay = 0.3f;
+        bolts.repeatProjectile = 3;
+        bolts.repeatDelay = 0.15f;
+        bolts.projectileScale = Vector3.One * 0.8f;
     }
 
     [Template(Folder + "ThrownWeapon")]
@@ -31,11 +35,18 @@ static partial class CoordinatedEffects
         var light = root.Add<CoordProjectileEffect>(effect => effect.projectileObject = Art("Whirl"));
         foreach (var part in (CoordProjectileEffect[])[weapon, light])
         {
-            (part.casterSlot, part.targetSlot, part.speed) = (weapon.casterSlot, weapon.targetSlot, weapon.speed);
-            (part.activationDelay, part.ObjectReturnToCaster, part.rotateObject, part.rotateSpeed) = (0.3f, true, true, 1300);
+            part.casterSlot = weapon.casterSlot;
+            part.targetSlot = weapon.targetSlot;
+            part.speed = weapon.speed;
+            part.activationDelay = 0.3f;
+            part.ObjectReturnToCaster = true;
+            part.rotateObject = true;
+            part.rotateSpeed = 1300;
         }
         // The hand stays empty for the way back too.
-        (weapon.projectileWeaponObject, weapon.hideWeapon, weapon.hideTime) = (true, true, 0.4f);
+        weapon.projectileWeaponObject = true;
+        weapon.hideWeapon = true;
+        weapon.hideTime = 0.4f;
     }
 
     /// <summary>Thrown at a place on the ground.</summary>
@@ -45,16 +56,27 @@ static partial class CoordinatedEffects
     [Template(Folder + "Spikes")]
     static void Spikes(SceneObject root) => root.Add<CoordSpawnEffect>(line =>
     {
-        (line.activationDelay, line.spawnJump, line.TimeSpawn) = (0.3f, 0.9f, 0.03f);
-        (line.spawnObject, line.spawnSound) = (Art("Spike"), Sounds("spike")[0]);
-        (line.hitSlot, line.hitParticle, line.hitSound) = (Breast, Art("ArrowHit"), Sounds("hit2")[0]);
+        line.activationDelay = 0.3f;
+        line.spawnJump = 0.9f;
+        line.TimeSpawn = 0.03f;
+        line.spawnObject = Art("Spike");
+        line.spawnSound = Sounds("spike")[0];
+        line.hitSlot = Breast;
+        line.hitParticle = Art("ArrowHit");
+        line.hitSound = Sounds("hit2")[0];
     });
 
     static T Shot<T>(SceneObject root, string? flies, string strikes, string sound, float speed) where T : ProjectileEffect, new() =>
         root.Add<T>(shot =>
         {
-            (shot.casterSlot, shot.targetSlot, shot.hitSlot, shot.speed) = ("RightHand", Performer.Root, Breast, speed);
-            (shot.projectileObject, shot.hitObject, shot.duration) = (flies is null ? null : Art(flies), Art(strikes), 0.9f);
-            (shot.hitSound, shot.hitMaxDistance) = (Sounds(sound), 40);
+            shot.casterSlot = "RightHand";
+            shot.targetSlot = Performer.Root;
+            shot.hitSlot = Breast;
+            shot.speed = speed;
+            shot.projectileObject = flies is null ? null : Art(flies);
+            shot.hitObject = Art(strikes);
+            shot.duration = 0.9f;
+            shot.hitSound = Sounds(sound);
+            shot.hitMaxDistance = 40;
         });
 }

@@ -23,7 +23,8 @@ static partial class CoordinatedEffects
 
     static void AtThing(SceneObject root, string sound, string? art) => root.Add<CoordAnimation>(effect =>
     {
-        (effect.objectType, effect.duration) = (GestureSubject.SceneObject, 2);
+        effect.objectType = GestureSubject.SceneObject;
+        effect.duration = 2;
         if (art is not null) effect.particle = Art(art);
         ForEveryGender(effect, sound);
     });

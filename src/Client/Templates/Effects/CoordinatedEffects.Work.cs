@@ -30,11 +30,18 @@ static partial class CoordinatedEffects
     static void Work(SceneObject root, GestureSubject subject, string gesture, float round, float lands, params string[] sounds) =>
         root.Add<CoordAnimation>(work =>
         {
-            (work.objectType, work.animationName, work.lookAtTarget) = (subject, gesture, true);
-            (work.loopSound, work.soundDelay, work.soundRepeatTime) = (true, lands, round);
+            work.objectType = subject;
+            work.animationName = gesture;
+            work.lookAtTarget = true;
+            work.loopSound = true;
+            work.soundDelay = lands;
+            work.soundRepeatTime = round;
             ForEveryGender(work, sounds);
         });
 
     static void Hold(SceneObject root, string tool) => root.Add<CoordParticleEffect>(hand =>
-        (hand.slot, hand.particleObject) = ("Main Hand", Resources.Load<Template>("Gear/" + tool)));
+    {
+        hand.slot = "Main Hand";
+        hand.particleObject = Resources.Load<Template>("Gear/" + tool);
+    });
 }

@@ -14,15 +14,28 @@ static partial class CoordinatedEffects
     [Template(Folder + "Swing")]
     static void Swing(SceneObject root)
     {
-        root.Add<CoordAnimationV2>(swing => (swing.animationName, swing.lookAtTarget, swing.duration) = ("Attack1", true, 0.45f));
-        root.Add<CoordAnimation>(attack => (attack.animationName, attack.animationLength) = ("attack_normal", 1));
+        root.Add<CoordAnimationV2>(swing =>
+        {
+            swing.animationName = "Attack1";
+            swing.lookAtTarget = true;
+            swing.duration = 0.45f;
+        });
+        root.Add<CoordAnimation>(attack =>
+        {
+            attack.animationName = "attack_normal";
+            attack.animationLength = 1;
+        });
     }
 
     /// <summary>A courtesy and an insult, by turns.</summary>
     [Template(Folder + "Taunt")]
     static void Taunt(SceneObject root)
     {
-        root.Add<CoordAnimationSwitcher>(taunt => (taunt.animationParameters, taunt.lookAtTarget) = (["Bow", "Provoke"], true));
+        root.Add<CoordAnimationSwitcher>(taunt =>
+        {
+            taunt.animationParameters = ["Bow", "Provoke"];
+            taunt.lookAtTarget = true;
+        });
         root.Add<CoordMobSoundEffect>(cry => cry.soundEvent = MobSoundEvent.Aggro);
     }
 
@@ -30,7 +43,8 @@ static partial class CoordinatedEffects
     [Template(Folder + "Invocation")]
     static void Invocation(SceneObject root) => root.Add<CoordAnimationV2>(cast =>
     {
-        (cast.lookAtTarget, cast.soundClips) = (true, Sounds("magic", "magic2", "magic3"));
+        cast.lookAtTarget = true;
+        cast.soundClips = Sounds("magic", "magic2", "magic3");
         foreach (var hand in (string[])["RightHand", "LeftHand"])
             cast.particleSlots.Add(new() { slotName = hand, fallbackPrefab = Art("SpiritBolt"), delay = 0.3f, duration = 1.1f });
     });
@@ -38,17 +52,28 @@ static partial class CoordinatedEffects
     [Template(Folder + "Blessing")]
     static void Blessing(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
     {
-        (effect.particleObject, effect.target, effect.duration) = (Art("Blessing"), CoordinatedEffectTarget.Target, 2.5f);
+        effect.particleObject = Art("Blessing");
+        effect.target = CoordinatedEffectTarget.Target;
+        effect.duration = 2.5f;
         ForEveryGender(effect, "heal");
     });
 
     [Template(Folder + "Sparks")]
     static void Sparks(SceneObject root) => root.Add<OptimizedCoordParticleEffect>(effect =>
-        (effect.regularVFX, effect.target, effect.duration) = (Art("Sparks"), CoordinatedEffectTarget.Target, 1));
+    {
+        effect.regularVFX = Art("Sparks");
+        effect.target = CoordinatedEffectTarget.Target;
+        effect.duration = 1;
+    });
 
     [Template(Folder + "Hit")]
     static void Hit(SceneObject root) => root.Add<CoordHitEffect>(hit =>
-        (hit.hitObject, hit.hitSlot, hit.hitSound, hit.duration) = (Art("ArrowHit"), Breast, Sounds("hit", "hit2", "hit3"), 0.8f));
+    {
+        hit.hitObject = Art("ArrowHit");
+        hit.hitSlot = Breast;
+        hit.hitSound = Sounds("hit", "hit2", "hit3");
+        hit.duration = 0.8f;
+    });
 
     /// <summary>From level 100 on, a blessing is of gold.</summary>
     [Template(Folder + "Grace")]
@@ -56,13 +81,21 @@ static partial class CoordinatedEffects
     {
         switcher.normalEffectPrefab = Resources.Load<Template>(Folder + "Blessing");
         switcher.prestigeEffectPrefab = new("Golden Grace", golden => golden.Add<CoordParticleEffect>(effect =>
-            (effect.particleObject, effect.target, effect.duration) = (Art("LevelUp"), CoordinatedEffectTarget.Target, 2.5f)));
+        {
+            effect.particleObject = Art("LevelUp");
+            effect.target = CoordinatedEffectTarget.Target;
+            effect.duration = 2.5f;
+        }));
     });
 
     static Template? Art(string name) => Resources.Load<Template>("Effects/" + name);
 
     static List<SoundClip> Sounds(params string[] names) => [.. Life.Sounds(names)];
 
-    static void ForEveryGender(SocketEffect effect, params string[] sounds) =>
-        (effect.genderIds, effect.genderClips, effect.maxDistance) = ([0], [new() { soundClip = [.. Sounds(sounds)] }], 30);
+    static void ForEveryGender(SocketEffect effect, params string[] sounds)
+    {
+        effect.genderIds = [0];
+        effect.genderClips = [new() { soundClip = [.. Sounds(sounds)] }];
+        effect.maxDistance = 30;
+    }
 }

@@ -19,11 +19,13 @@ static class FixtureTemplates
         foreach (var name in varieties.Prepend(model))
         {
             var shown = new SceneObject("Model", root);
-            (shown.LocalScale, shown.Active) = (Vector3.One * scale, models.Count == 0);
+            shown.LocalScale = Vector3.One * scale;
+            shown.Active = models.Count == 0;
             Resources.Load<Template>(name)!.Fill(shown);
             models.Add(shown);
         }
-        (root.Tag, root.Layer) = (InteractWithObject.Tag, Layers.Targetable);
+        root.Tag = InteractWithObject.Tag;
+        root.Layer = Layers.Targetable;
         root.Add<BoxCollider>(box => (box.Size, box.Centre) = (size, Vector3.Up * size.Y / 2));
         root.Add<Workplace>(place => place.Varieties = models);
     }
@@ -47,15 +49,18 @@ static class FixtureTemplates
             watch.Follow("craftingStation", kind =>
             {
                 var station = Object.GetOrAdd<CraftingStation>();
-                (station.stationType, station.cursorIcon) = (kind.Boxed as string ?? "", Resources.Load<Texture>("Pointers/use"));
+                station.stationType = kind.Boxed as string ?? "";
+                station.cursorIcon = Resources.Load<Texture>("Pointers/use");
                 station.coordEffect = station.stationType == "Anvil" ? "Forge" : null;
                 BeWalkedTo();
             });
             watch.Follow("resourceNodeId", id =>
             {
                 var node = Object.GetOrAdd<ResourceNode>();
-                (node.id, node.profileId) = (id.ToInt(), known.FindProperty("profileId").ToInt(-1));
-                (node.highlightColour, node.subProfileModels) = (Highlighting.Lamplight, Varieties);
+                node.id = id.ToInt();
+                node.profileId = known.FindProperty("profileId").ToInt(-1);
+                node.highlightColour = Highlighting.Lamplight;
+                node.subProfileModels = Varieties;
                 BeWalkedTo();
             });
         }
@@ -63,7 +68,8 @@ static class FixtureTemplates
         void BeWalkedTo()
         {
             var usable = Object.GetOrAdd<ClickToMoveTargetableObject>();
-            (usable.distanceToStopAt, usable.activateTarget) = (StopsAt, Object);
+            usable.distanceToStopAt = StopsAt;
+            usable.activateTarget = Object;
         }
 
         protected override void OnDestroyed() => watch?.End();

@@ -28,7 +28,12 @@ static class UsableTemplates
     {
         Resources.Load<Template>("Places/Portal")!.Fill(root.Child("Model"));
         root.Layer = Layers.IgnoreRays;
-        root.Add<BoxCollider>(way => (way.IsTrigger, way.Centre, way.Size) = (true, new(0, 1.5f, 0), new(3.4f, 3, 0.7f)));
+        root.Add<BoxCollider>(way =>
+        {
+            way.IsTrigger = true;
+            way.Centre = new(0, 1.5f, 0);
+            way.Size = new(3.4f, 3, 0.7f);
+        });
         root.Add<InstancePortal>();
         root.Add<Numbered>();
     }
@@ -36,9 +41,14 @@ static class UsableTemplates
     static void Build(SceneObject root, string model, Vector3 size, params string[] states)
     {
         Resources.Load<Template>(model)!.Fill(root.Child("Model"));
-        (root.Tag, root.Layer) = (InteractWithObject.Tag, Layers.Targetable);
+        root.Tag = InteractWithObject.Tag;
+        root.Layer = Layers.Targetable;
         root.Add<BoxCollider>(box => (box.Size, box.Centre) = (size, Vector3.Up * size.Y / 2));
-        root.Add<InteractiveObject>(thing => (thing.activateCoordEffects, thing.highlightColour) = (states, Highlighting.Lamplight));
+        root.Add<InteractiveObject>(thing =>
+        {
+            thing.activateCoordEffects = states;
+            thing.highlightColour = Highlighting.Lamplight;
+        });
         root.Add<Numbered>();
     }
 

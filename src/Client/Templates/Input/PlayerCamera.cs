@@ -44,7 +44,10 @@ static class PlayerCamera
         {
             root.Add<Line>(stroke =>
             {
-                (stroke.InWorld, stroke.StartWidth, stroke.EndWidth, stroke.Material) = (false, Width, Width, gold);
+                stroke.InWorld = false;
+                stroke.StartWidth = Width;
+                stroke.EndWidth = Width;
+                stroke.Material = gold;
                 stroke.Points = [Vector3.Forward * Ahead + side * Inner, Vector3.Forward * Ahead + side * Outer];
             });
         }

@@ -11,13 +11,18 @@ static class ServerDebugMarks
     {
         owner.Add<DebugDynamidNavMesh>(display =>
         {
-            (display.box, display.sphere, display.capsule) = (new("Box", Box), new("Sphere", Sphere), new("Capsule", Capsule));
+            display.box = new("Box", Box);
+            display.sphere = new("Sphere", Sphere);
+            display.capsule = new("Capsule", Capsule);
             display.raycastPoints = Dot("#FFFFFF");
         });
         owner.Add<MobMoveDebug>(display =>
         {
-            (display.positionPrefab, display.dstPositionPrefab, display.pathPositionPrefab) = (Dot("#8FE3B0"), Dot("#FF5A44"), Dot("#FFD27A"));
-            (display.plyPositionPrefab, display.plyPositionPrefab2) = (Dot("#6FB4F0"), Dot("#B493EA"));
+            display.positionPrefab = Dot("#8FE3B0");
+            display.dstPositionPrefab = Dot("#FF5A44");
+            display.pathPositionPrefab = Dot("#FFD27A");
+            display.plyPositionPrefab = Dot("#6FB4F0");
+            display.plyPositionPrefab2 = Dot("#B493EA");
         });
     }
 
@@ -61,7 +66,10 @@ static class ServerDebugMarks
 
     static void Wire(SceneObject root, Vector3[] points) => root.Add<Line>(wire =>
     {
-        (wire.Points, wire.InWorld, wire.StartWidth, wire.EndWidth) = (points, false, 0.03f, 0.03f);
+        wire.Points = points;
+        wire.InWorld = false;
+        wire.StartWidth = 0.03f;
+        wire.EndWidth = 0.03f;
         wire.Material = new("Sprites") { Tint = Colour.Parse("#A8F0FF") };
     });
 }

@@ -29,7 +29,11 @@ static class Mounts
 
     [Template("Content/CoordinatedEffects/MountMist")]
     static void Mist(SceneObject root) =>
-        root.Add<CoordParticleEffect>(effect => (effect.particleObject, effect.duration) = (Resources.Load<Template>("Effects/Arrival"), 2));
+        root.Add<CoordParticleEffect>(effect =>
+        {
+            effect.particleObject = Resources.Load<Template>("Effects/Arrival");
+            effect.duration = 2;
+        });
 
     static void Build(SceneObject root, Creature creature)
     {
@@ -45,8 +49,12 @@ static class Mounts
         MakeRidable(root, model, seat);
         root.Add<VATMountDriver>(driver =>
         {
-            (driver.vat, driver.seat, driver.seatTracks) = (model.GetInChildren<VATPlayer>(inactive: true), seat, tracks);
-            (driver.idleClip, driver.walkClip, driver.runClip) = (creature.Name + "_STD", creature.Name + "_WLK", creature.Name + "_RUN");
+            driver.vat = model.GetInChildren<VATPlayer>(inactive: true);
+            driver.seat = seat;
+            driver.seatTracks = tracks;
+            driver.idleClip = creature.Name + "_STD";
+            driver.walkClip = creature.Name + "_WLK";
+            driver.runClip = creature.Name + "_RUN";
             // Above the pace of a rider who walks.
             driver.runThreshold = 3.2f;
         });
@@ -54,7 +62,12 @@ static class Mounts
 
     static void MakeRidable(SceneObject root, SceneObject model, SceneObject seat)
     {
-        root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 2.2f, new(0, 1.1f, 0)));
+        root.Add<Mover>(mover =>
+        {
+            mover.Radius = 0.45f;
+            mover.Height = 2.2f;
+            mover.Centre = new(0, 1.1f, 0);
+        });
         var mount = root.Add<SelvaneMount>(mount =>
         {
             mount.mountSocket = seat;

@@ -40,16 +40,28 @@ static class PersonMoves
 
     public static void Teach(SelvaneClipMixerDriver driver)
     {
-        (driver.stand, driver.idle, driver.walk, driver.run) = (Clip("Stand"), Clip("Idle"), Clip("PC_ASU_WLK"), Clip("PC_ASU_RUN"));
-        (driver.hit, driver.dieMale, driver.dieFemale) = (Clip("Hit"), Clip("Die"), Clip("DieWoman"));
-        (driver.sitDown, driver.sit, driver.standUp, driver.sitGroundOffset) = (Clip("SitDown"), Clip("Sit"), Clip("StandUp"), 0);
-        (driver.jump, driver.jumpTakeOff) = (Clip("Jump"), 0.04f);
-        (driver.tread, driver.swim) = (Clip("Tread"), Clip("Swim"));
+        driver.stand = Clip("Stand");
+        driver.idle = Clip("Idle");
+        driver.walk = Clip("PC_ASU_WLK");
+        driver.run = Clip("PC_ASU_RUN");
+        driver.hit = Clip("Hit");
+        driver.dieMale = Clip("Die");
+        driver.dieFemale = Clip("DieWoman");
+        driver.sitDown = Clip("SitDown");
+        driver.sit = Clip("Sit");
+        driver.standUp = Clip("StandUp");
+        driver.sitGroundOffset = 0;
+        driver.jump = Clip("Jump");
+        driver.jumpTakeOff = 0.04f;
+        driver.tread = Clip("Tread");
+        driver.swim = Clip("Swim");
         driver.stepsPerCycle = 2;
         // Longer than the slowest weapon takes, or that would only ever show its first swing.
         driver.comboResetTime = 2.8f;
         // The slash stays in the air through which the blade has gone.
-        (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.36f);
+        driver.slashFollow = false;
+        driver.hitVFX = Resources.Load<Template>("Effects/Hit");
+        driver.hitVFXScale = 0.36f;
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [.. emotes.Select(name => new Emote { param = name, clip = Clip(name), restWeapon = name != "Charge" })];
         driver.emotes.AddRange(otherGestures.Select(static other => new Emote { param = other.Name, clip = Clip(other.Clip), restWeapon = true }));

@@ -18,7 +18,12 @@ static class LivelyPlaces
             lamps[i].LocalPosition = Quaternion.About(Vector3.Up, i * 137.5f) * new Vector3(0, 0, 1.4f * MathF.Sqrt(i));
         }
         place.Add<TimeEventController>(night =>
-            (night.objectsToToggle, night.activateHour, night.activateMinute, night.deactivateHour) = (lamps, 18, 30, 6));
+        {
+            night.objectsToToggle = lamps;
+            night.activateHour = 18;
+            night.activateMinute = 30;
+            night.deactivateHour = 6;
+        });
     }
 
     /// <summary>Crystals that only shine for somebody who stands among the stones.</summary>
@@ -38,7 +43,11 @@ static class LivelyPlaces
     {
         Put(place, "Models/ChampionsGate");
         var bars = place.Child("Bars");
-        bars.Add<ArenaObject>(static gate => (gate.moveDistanceY, gate.soundClip) = (2.7f, [.. Life.Sounds("door")]));
+        bars.Add<ArenaObject>(static gate =>
+        {
+            gate.moveDistanceY = 2.7f;
+            gate.soundClip = [.. Life.Sounds("door")];
+        });
         GivesWay.Past(place, Put(bars, "Models/Portcullis"), (new(-1.35f, 0, -0.1f), new(1.35f, 3.2f, 0.1f)));
     }
 

@@ -17,14 +17,23 @@ static class SkillOrders
     [Template(Folder + "Apply")] static void Apply(SceneObject root) => Fill(root, Kind.Apply);
 
     [Template(Folder + "SparkRain")]
-    static void SparkRain(SceneObject root) => root.Add<GroundEffect>(rain => (rain.shown, rain.size) = (SkillSheet.Effect("FIRE_RAIN"), 1.5f));
+    static void SparkRain(SceneObject root) => root.Add<GroundEffect>(rain =>
+    {
+        rain.shown = SkillSheet.Effect("FIRE_RAIN");
+        rain.size = 1.5f;
+    });
 
     /// <summary>Lights that keep watch around somebody whose skin is iron.</summary>
     [Template(StatusCompanions.ShieldCompanion)]
     static void Companion(SceneObject root) => root.Add<ParticleEmitter>(lights =>
     {
-        (lights.Shape, lights.Radius, lights.Rate, lights.Speed) = (EmitterShape.Sphere, 1.3f, 7, 0.1f);
-        (lights.Lifetime, lights.StartSize, lights.StartColour) = (1.4f, 0.22f, FxElement.Holy.Main);
+        lights.Shape = EmitterShape.Sphere;
+        lights.Radius = 1.3f;
+        lights.Rate = 7;
+        lights.Speed = 0.1f;
+        lights.Lifetime = 1.4f;
+        lights.StartSize = 0.22f;
+        lights.StartColour = FxElement.Holy.Main;
         lights.SizeOverLife = Curve.Linear((0, 0), (0.3f, 1), (1, 0));
     });
 
@@ -42,7 +51,12 @@ static class SkillOrders
 
     static void Fill(SceneObject root, Kind kind, int status = 0, int skill = 0)
     {
-        root.Add<OndaraSkillCoordData>(data => (data.kind, data.statusEffectId, data.pcSkillId) = (kind, status, skill));
+        root.Add<OndaraSkillCoordData>(data =>
+        {
+            data.kind = kind;
+            data.statusEffectId = status;
+            data.pcSkillId = skill;
+        });
         root.Add<OndaraCoordEffect>(effect => effect.duration = 0);
     }
 }

@@ -55,7 +55,12 @@ static class StallSkins
         {
             box.Fill(root.Child("Model"));
             // It comes as an inhabitant, and would be pushed off by a collider of its own.
-            root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 0.9f, Vector3.Up * 0.45f));
+            root.Add<Mover>(mover =>
+            {
+                mover.Radius = 0.45f;
+                mover.Height = 0.9f;
+                mover.Centre = Vector3.Up * 0.45f;
+            });
             root.Add<SelvaneMobName>(static plate => (plate.minFontSize, plate.shopScale) = (0.5f, 18));
         });
     }

@@ -20,7 +20,9 @@ sealed class FreeRoom
 
     public void Clear(Vector2 size)
     {
-        (columns, rows, isSummed) = ((int)MathF.Ceiling(size.X / Square), (int)MathF.Ceiling(size.Y / Square), false);
+        columns = (int)MathF.Ceiling(size.X / Square);
+        rows = (int)MathF.Ceiling(size.Y / Square);
+        isSummed = false;
         var corners = (columns + 1) * (rows + 1);
         if (changes.Length != corners) (changes, sums) = (new int[corners], new int[corners]);
         Array.Clear(changes);
@@ -55,7 +57,8 @@ sealed class FreeRoom
     /// <summary>The place that is best for something so large.</summary>
     public Rect Find(Rect wish)
     {
-        var (best, bestPrice) = (wish.Position, Price(wish, wish));
+        var best = wish.Position;
+        var bestPrice = Price(wish, wish);
         int width = (int)MathF.Ceiling(wish.Width / Square), height = (int)MathF.Ceiling(wish.Height / Square);
         for (var top = 0; top + height <= rows; top++)
             for (var left = 0; left + width <= columns; left++)

@@ -56,7 +56,9 @@ sealed class Lane(Element element, LaneRank rank)
         if (!isNew && rank <= LaneRank.Window) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
         if (!isNew && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
-        (isNew, shift, line) = (false, best.Centre - Wish.Centre, best);
+        isNew = false;
+        shift = best.Centre - Wish.Centre;
+        line = best;
         element.Style.Translate = shift;
         plate?.Style.Width = best.Width;
     }

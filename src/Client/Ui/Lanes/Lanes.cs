@@ -58,7 +58,9 @@ public static class Lanes
     {
         all.Clear();
         elsewhere.Clear();
-        (arrangedAt, screen, settledAt) = (double.NegativeInfinity, default, 0);
+        arrangedAt = double.NegativeInfinity;
+        screen = default;
+        settledAt = 0;
         Engine.Each(FrameMoment.Animation, Frame);
     }
 
@@ -78,7 +80,8 @@ public static class Lanes
         if (isSettling)
             foreach (var lane in all) lane.BeginAnew();
         if (!hasChanged && !isSettling && Clock.UnscaledTime - arrangedAt < LookSeconds) return;
-        (screen, arrangedAt) = (now, Clock.UnscaledTime);
+        screen = now;
+        arrangedAt = Clock.UnscaledTime;
         someone.Schedule.AfterLayout(arrange);
     }
 

@@ -15,8 +15,16 @@ public static class LargeWords
     public static bool MayShow(object who) => who == speaker || !AreShown;
 
     /// <summary>Whoever has the turn may begin anew.</summary>
-    public static void Take(object who, float seconds) => (speaker, until) = (who, Clock.UnscaledTime + seconds);
+    public static void Take(object who, float seconds)
+    {
+        speaker = who;
+        until = Clock.UnscaledTime + seconds;
+    }
 
     [OnLoad(LoadPhase.Reset)]
-    static void Reset() => (speaker, until) = (null, 0);
+    static void Reset()
+    {
+        speaker = null;
+        until = 0;
+    }
 }

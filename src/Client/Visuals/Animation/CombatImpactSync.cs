@@ -26,7 +26,11 @@ public sealed class CombatImpactSync : Component
         public Shot? shot;
         public Func<bool>? holdWhile;
 
-        public void WaitFor(Shot fired) => (shot, deadline) = (fired, Clock.Time + ShotMaxWait);
+        public void WaitFor(Shot fired)
+        {
+            shot = fired;
+            deadline = Clock.Time + ShotMaxWait;
+        }
     }
 
     const float LeastHold = 0.02f, LongestFlight = 8;

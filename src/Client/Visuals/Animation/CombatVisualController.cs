@@ -37,7 +37,9 @@ public sealed class CombatVisualController : Component
 
     protected override void OnStarted()
     {
-        (anim, appearance, node) = (GetInChildren<Animator>(), Get<SelvaneMobAppearance>(), Get<SelvaneNode>());
+        anim = GetInChildren<Animator>();
+        appearance = Get<SelvaneMobAppearance>();
+        node = Get<SelvaneNode>();
         Note($"START on {Name} — Node: {node is not null}, Appearance: {appearance is not null}");
         After(RetrySeconds, RegisterHandlers);
     }

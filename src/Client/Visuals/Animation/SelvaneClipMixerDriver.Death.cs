@@ -48,7 +48,9 @@ public sealed partial class SelvaneClipMixerDriver
         if (_calibratePlayback) return;
         BreakOffSkill();
         ClearPose();
-        (_inOneShot, impact, _faceUntil) = (false, null, 0);
+        _inOneShot = false;
+        impact = null;
+        _faceUntil = 0;
         RestWeapon(false);
         if ((IsFemale ? dieFemale ?? dieMale : dieMale ?? dieFemale) is not { } clip) return;
         if (debugLog) Log.Info($"[DEATH-DBG] PlayDeath clip={clip.Name} len={clip.Length} curves~partial?");

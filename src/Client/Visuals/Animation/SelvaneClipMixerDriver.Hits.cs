@@ -53,7 +53,9 @@ public sealed partial class SelvaneClipMixerDriver
     {
         var way = (place - Turned.Position).Flat;
         if (!way.IsFinite || way.Length is < 0.01f or > MobController3D.FarthestFoe) return false;
-        (_faceYaw, _faceUntil, _facedFrom) = (Quaternion.Look(way).Angles.Y, Now + faceDuration, Turned.Position);
+        _faceYaw = Quaternion.Look(way).Angles.Y;
+        _faceUntil = Now + faceDuration;
+        _facedFrom = Turned.Position;
         return true;
     }
 

@@ -68,7 +68,8 @@ public sealed partial class SelvaneClipMixerDriver
 
     void PlayLocomotion(float seconds)
     {
-        (_idleState, _standTime) = (null, 0);
+        _idleState = null;
+        _standTime = 0;
         if (_loco is not null) clipMixer!.Play(_loco, seconds, FadeMode.FixedSpeed);
     }
 
@@ -96,7 +97,8 @@ public sealed partial class SelvaneClipMixerDriver
         _mounted = !string.IsNullOrEmpty(riderAnim);
         if (!_mounted)
         {
-            (_mountSet, _mountLoco) = (null, null);
+            _mountSet = null;
+            _mountLoco = null;
             RestWeapon(false);
             Resume(fade);
             return;

@@ -68,7 +68,11 @@ public sealed partial class SelvaneClipMixerDriver
     public void ReturnToLocomotion()
     {
         if (_inSkill || _inOneShot) _skillEndAt = Now;
-        (_inOneShot, _inSkill, _skillPendingClip, _pendingSwing, impact) = (false, false, null, null, null);
+        _inOneShot = false;
+        _inSkill = false;
+        _skillPendingClip = null;
+        _pendingSwing = null;
+        impact = null;
         // Who has sat down meanwhile stays seated.
         if (_sitting || _standingUp) return;
         RestWeapon(_mounted);
@@ -96,13 +100,23 @@ public sealed partial class SelvaneClipMixerDriver
     {
         if (_calibratePlayback || _dead) return null;
         ClearPose();
-        (_inOneShot, _oneShotInterruptOnMove, _oneShotStart, heldUntil, impact) = (true, interruptOnMove, Now, 0, null);
+        _inOneShot = true;
+        _oneShotInterruptOnMove = interruptOnMove;
+        _oneShotStart = Now;
+        heldUntil = 0;
+        impact = null;
         if (restWeapon) RestWeapon(true);
         return _oneShotState = Play(clip);
     }
 
     /// <summary>Forgets fidgeting, sitting and standing up, for something that takes over without a transition.</summary>
-    void ClearPose() => (_idleState, _sitting, _sitDownDone, _standingUp) = (null, false, false, false);
+    void ClearPose()
+    {
+        _idleState = null;
+        _sitting = false;
+        _sitDownDone = false;
+        _standingUp = false;
+    }
 
     /// <summary>Goes on with the one-shot; false once there is none.</summary>
     bool PlaysOneShot()

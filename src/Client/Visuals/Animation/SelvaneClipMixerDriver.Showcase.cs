@@ -28,8 +28,15 @@ public sealed partial class SelvaneClipMixerDriver
     public void SetCalibratePlayback(bool on)
     {
         if (_calibratePlayback == on) return;
-        (_calibratePlayback, _calibState) = (on, null);
-        if (on) (_inOneShot, impact, _idleState, _standingUp) = (false, null, null, false);
+        _calibratePlayback = on;
+        _calibState = null;
+        if (on)
+        {
+            _inOneShot = false;
+            impact = null;
+            _idleState = null;
+            _standingUp = false;
+        }
         else PlayLocomotion(fade);
     }
 

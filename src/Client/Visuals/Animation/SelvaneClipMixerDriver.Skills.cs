@@ -24,7 +24,9 @@ public sealed partial class SelvaneClipMixerDriver
         var state = PlayOneShot(clip, restWeapon: false, interruptOnMove: false)!;
         state.Time = startTime > 0 ? MathF.Min(startTime, clip.Length) : 0;
         state.Speed = speed > 0.01f ? speed : 0.01f;
-        (_inSkill, _skillPendingClip, _swingHoldUntil) = (true, null, 0);
+        _inSkill = true;
+        _skillPendingClip = null;
+        _swingHoldUntil = 0;
         _skillReleaseTime = Now + (clip.Length - state.Time) / state.Speed;
     }
 
@@ -69,7 +71,8 @@ public sealed partial class SelvaneClipMixerDriver
     void PlaySkill(SkillAnim skill)
     {
         var own = ActiveWeapon.Length == 0 ? null : skill.perWeapon.Find(entry => entry.clip is not null && SameName(entry.weaponType, ActiveWeapon));
-        var (clip, ready) = (own?.clip ?? skill.clip!, own?.readyClip ?? skill.readyClip);
+        var clip = own?.clip ?? skill.clip!;
+        var ready = own?.readyClip ?? skill.readyClip;
         int readyMs = Either(own?.readyMs, skill.readyMs), castMs = Either(own?.castMs, skill.castMs), applyMs = Either(own?.applyMs, skill.applyMs);
         var isPhased = readyMs > 0 || castMs > 0 || applyMs > 0;
         if (isPhased && PlayPhased(ready, clip, readyMs, castMs, applyMs, skill.restWeapon, skill.castSound, skill.hitSound)) return;
@@ -82,16 +85,24 @@ public sealed partial class SelvaneClipMixerDriver
     }
 
     /// <summary>The swings begin anew after a skill.</summary>
-    void BeginSkill() => (_inSkill, _lastAttackTime) = (true, LongAgo);
+    void BeginSkill()
+    {
+        _inSkill = true;
+        _lastAttackTime = LongAgo;
+    }
 
     void WindUp(Clip clip, bool restWeapon)
     {
-        (_inOneShot, _oneShotState, impact) = (false, null, null);
+        _inOneShot = false;
+        _oneShotState = null;
+        impact = null;
         // The swing that this has cut off will never land.
         if (IsLocal) CombatImpactSync.Release();
         _loco!.Value = 0;
         PlayLocomotion(fade);
-        (_skillPendingClip, _skillPendingRest, _skillPlayTime) = (clip, restWeapon, Now + skillWindup);
+        _skillPendingClip = clip;
+        _skillPendingRest = restWeapon;
+        _skillPlayTime = Now + skillWindup;
     }
 
     void PlayWoundUpSkill()
@@ -104,6 +115,8 @@ public sealed partial class SelvaneClipMixerDriver
     void BreakOffSkill()
     {
         _skillRoutine?.Stop();
-        (_skillRoutine, _inSkill, _skillPendingClip) = (null, false, null);
+        _skillRoutine = null;
+        _inSkill = false;
+        _skillPendingClip = null;
     }
 }

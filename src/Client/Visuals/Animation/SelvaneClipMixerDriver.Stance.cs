@@ -92,17 +92,20 @@ public sealed partial class SelvaneClipMixerDriver
         var set = InSanctuary || ActiveWeapon.Length == 0 ? null : weaponLoco.Find(candidate => candidate.weaponType == ActiveWeapon);
         if (swims && tread is not null && swim is not null)
         {
-            (_aIdle, _aHit) = (null, null);
+            _aIdle = null;
+            _aHit = null;
             BuildLocomotion(tread, null, swim);
         }
         else if (set is { stand: { } guard, run: { } armedRun })
         {
-            (_aIdle, _aHit) = (null, set.hit ?? hit);
+            _aIdle = null;
+            _aHit = set.hit ?? hit;
             BuildLocomotion(guard, set.walk, armedRun);
         }
         else if (stand is not null && run is not null)
         {
-            (_aIdle, _aHit) = (idle, hit);
+            _aIdle = idle;
+            _aHit = hit;
             BuildLocomotion(stand, walk, run);
         }
     }

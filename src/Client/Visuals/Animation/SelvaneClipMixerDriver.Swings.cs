@@ -23,7 +23,11 @@ public sealed partial class SelvaneClipMixerDriver
     public string LastSwingClip { get; private set; } = "";
 
     /// <summary>Lets no swing begin for so many seconds: a skill has been asked for, and must not be cut off by one.</summary>
-    public void HoldSwings(float seconds) => (_pendingSwing, _swingHoldUntil) = (null, Now + seconds);
+    public void HoldSwings(float seconds)
+    {
+        _pendingSwing = null;
+        _swingHoldUntil = Now + seconds;
+    }
 
     AttackCombo? ComboOf(string weaponType) => attacks.Find(combo => combo.weaponType == weaponType);
 
@@ -45,7 +49,8 @@ public sealed partial class SelvaneClipMixerDriver
         // A copy of the first swing at the end only marks the round.
         var count = combo.hits is [var first, .., var last] && first == last ? combo.hits.Count - 1 : combo.hits.Count;
         var step = _comboIndex++ % count;
-        var (clip, sound) = (combo.hits[step], combo.sounds.ElementAtOrDefault(step));
+        var clip = combo.hits[step];
+        var sound = combo.sounds.ElementAtOrDefault(step);
         if (debugLog || IsLocal)
             Log.Info($"{Tag} PlayAttack('{trigger}') set='{key}' step={step}/{count} clip='{clip?.Name ?? "NULL"}'"
                 + $" swing='{sound?.Name ?? "none"}' impact='{combo.impactSound?.Name ?? "none"}'"
@@ -67,7 +72,8 @@ public sealed partial class SelvaneClipMixerDriver
         if (Now < _swingHoldUntil) return Refuse($"held: a skill press is in flight ({_swingHoldUntil - Now:F2}s left)");
         if (skillLeft <= 0) return true;
         if (skillLeft > WaitsForSkill) return Refuse($"swallowed: skill owns the graph for {skillLeft:F2}s more");
-        (_pendingSwing, _pendingSwingAt) = (trigger, Now);
+        _pendingSwing = trigger;
+        _pendingSwingAt = Now;
         return Refuse($"deferred {skillLeft:F2}s: skill still owns the graph");
 
         bool Refuse(string why)

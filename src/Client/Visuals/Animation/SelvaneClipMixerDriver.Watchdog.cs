@@ -26,11 +26,15 @@ public sealed partial class SelvaneClipMixerDriver
         List<string> reasons = [];
         if (!mixer.Enabled) reasons.Add("the clip mixer was disabled");
         if (mixer.Paused) reasons.Add("graph was paused");
-        (mixer.Enabled, mixer.Paused) = (true, false);
+        mixer.Enabled = true;
+        mixer.Paused = false;
         if (mixer.States.Count == 0)
         {
             reasons.Add("nothing was playing (bind pose)");
-            (_inOneShot, impact, _skillPendingClip, _inSkill) = (false, null, null, false);
+            _inOneShot = false;
+            impact = null;
+            _skillPendingClip = null;
+            _inSkill = false;
             RestWeapon(false);
             PlayLocomotion(0.15f);
         }
@@ -47,7 +51,9 @@ public sealed partial class SelvaneClipMixerDriver
         if (shown == _traceLast && Now - _traceAt < 0.1) return;
         Log.Info($"[ANIM-TRACE] t={Now:F2} {shown}mixer={_loco!.Value:F2} inst={_instSpeed:F2} smooth={_smoothSpeed:F2}"
             + $" inSkill={_inSkill} oneShot={_inOneShot} rootΔ={Vector3.Distance(Object.Position, _traceLastPos):F3}m");
-        (_traceLast, _traceAt, _traceLastPos) = (shown, Now, Object.Position);
+        _traceLast = shown;
+        _traceAt = Now;
+        _traceLastPos = Object.Position;
 
         string NameOf(MixState state) => state == _loco ? "LOCO(stand/walk/run)" : state.Clip?.Name ?? state.GetType().Name;
     }

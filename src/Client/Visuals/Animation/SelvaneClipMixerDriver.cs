@@ -47,7 +47,8 @@ public sealed partial class SelvaneClipMixerDriver : Component
     protected override void OnStarted()
     {
         clipMixer ??= GetInChildren<ClipMixer>();
-        (_cc, mob) = (Near<Mover>(), Near<SelvaneMobController>());
+        _cc = Near<Mover>();
+        mob = Near<SelvaneMobController>();
         _footstep = GetInChildren<FootstepController>();
         _appearance = Near<SelvaneMobAppearance>();
         _mobSoundSet = Near<MobSoundSet>();
@@ -63,7 +64,9 @@ public sealed partial class SelvaneClipMixerDriver : Component
         ApplyStance();
         if (_mounted) PlayMountBlend();
         _sfx = Object.Child("CombatAudio").GetOrAdd<SoundSource>();
-        (_sfx.PlaysAtStart, _sfx.Spatial, _sfx.Group) = (false, 0, SelvaneSettings.Instance?.masterMixer?.Find("SFX"));
+        _sfx.PlaysAtStart = false;
+        _sfx.Spatial = 0;
+        _sfx.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
         if (debugLog) LogConfiguration();
     }
 

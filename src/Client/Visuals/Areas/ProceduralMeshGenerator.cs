@@ -56,7 +56,9 @@ public sealed partial class ProceduralMeshGenerator : Component
     public void SetupParticleSystemParameters()
     {
         var emitter = Object.GetOrAdd<ParticleEmitter>();
-        (emitter.Speed, emitter.StartSize, emitter.RotationX) = (0, 1, 90);
+        emitter.Speed = 0;
+        emitter.StartSize = 1;
+        emitter.RotationX = 90;
         UpdateParticleMesh();
     }
 

@@ -44,7 +44,8 @@ public static partial class QelAoECircle
         if (UseIndicators && indicators.Get(area.IsCone ? ConeIndicator : CircleIndicator) is { } template) indicator = Make(template, area);
         else if (!area.IsCone && QelMobOndaraFx.PrefabFor(CircleFx) is { } staged)
             ring = new StagedPlay(area.Radius / RingRadiusUnits, Loops: true) { Group = null }.Start(staged, LiveName, area.Centre);
-        (shown, endAt) = (area, Clock.Time + seconds);
+        shown = area;
+        endAt = Clock.Time + seconds;
     }
 
     /// <summary>Built asleep, so that its meshes are made once, with the right angle.</summary>
@@ -89,6 +90,8 @@ public static partial class QelAoECircle
     {
         indicator.Live()?.Destroy();
         if (ring.Live() is { } fading) StagedPlay.FadeOut(fading, RingFade);
-        (shown, indicator, ring) = (null, null, null);
+        shown = null;
+        indicator = null;
+        ring = null;
     }
 }

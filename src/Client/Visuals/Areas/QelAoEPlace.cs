@@ -35,7 +35,8 @@ public static class QelAoEPlace
 
     public static void Confirm() => QelMobOndaraFx.Warnings.Guard("aoe place confirm", () =>
     {
-        var (ability, wasPlacing) = (holding, placing);
+        var ability = holding;
+        var wasPlacing = placing;
         LetGo();
         if (wasPlacing) Abilities.Instance?.QelConfirmAoe();
         else if (ability > 0) Abilities.Instance?.GetAbility(ability)?.Activate();
@@ -50,7 +51,9 @@ public static class QelAoEPlace
     static void LetGo()
     {
         if (preview) QelAoECircle.EndPreview(holding);
-        (holding, placing, preview) = (0, false, false);
+        holding = 0;
+        placing = false;
+        preview = false;
     }
 
     /// <summary>Anybody but the player counts: the area then falls on them, and needs no mark.</summary>

@@ -25,8 +25,11 @@ static class Capes
         foreach (var garment in body.Tree().Where(part => names.Contains(part.Name)).ToArray())
             garment.Add<QelCloth>(cloth =>
             {
-                (cloth.chains, cloth.colliders) = ([new(At(Bone.Cape))], limbs);
-                (cloth.stiffness, cloth.maxAngle, cloth.radius) = (0.07f, 32, 0.08f);
+                cloth.chains = [new(At(Bone.Cape))];
+                cloth.colliders = limbs;
+                cloth.stiffness = 0.07f;
+                cloth.maxAngle = 32;
+                cloth.radius = 0.08f;
                 // At a distance a body is drawn by a mesh that the cloth has never seen.
                 cloth.cullWhenInvisible = false;
             });

@@ -54,7 +54,8 @@ public sealed class QelCloth : Component
     {
         var here = Object.Position;
         restarts |= isLive && !wasLive || Vector3.Distance(here, lastRootPos) > TeleportDistance;
-        (lastRootPos, wasLive) = (here, isLive || isPaused && wasLive);
+        lastRootPos = here;
+        wasLive = isLive || isPaused && wasLive;
         if (!isLive && !restarts) return;
 
         obstacles.Clear();

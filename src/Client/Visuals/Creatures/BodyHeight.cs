@@ -16,7 +16,8 @@ public static class BodyHeight
             var ownTop = standing && QelVatStandingHeight.TryGetLocalTop(renderer, out var local)
                 ? renderer.Object.WorldPoint(Vector3.Up * local).Y
                 : bounds.Max.Y;
-            (bottom, top) = (MathF.Min(bottom, bounds.Min.Y), MathF.Max(top, ownTop));
+            bottom = MathF.Min(bottom, bounds.Min.Y);
+            top = MathF.Max(top, ownTop);
         }
         return top > bottom ? top - body.Position.Y : -1;
     }

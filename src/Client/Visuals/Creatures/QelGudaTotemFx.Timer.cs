@@ -27,7 +27,8 @@ public sealed partial class QelGudaTotemFx
     protected override void OnLateFrame()
     {
         if (Timer.Live() is not { Object.Active: true } timer || plate.Live() is not { } name) return;
-        (timer.Enabled, timer.Size) = (name.Enabled, name.Size * TimerSizeFrac);
+        timer.Enabled = name.Enabled;
+        timer.Size = name.Size * TimerSizeFrac;
         timer.Object.LocalPosition = Vector3.Up * (name.TextSize.Y + name.Size * TimerGap);
     }
 
@@ -66,7 +67,10 @@ public sealed partial class QelGudaTotemFx
         shown = default;
         return Timer = new SceneObject("qelTotemTimer", name.Object) { Layer = name.Object.Layer }.Add<WorldText>(label =>
         {
-            (label.Family, label.Weight, label.Outline, label.Anchor) = (name.Family, name.Weight, name.Outline, TextAnchor.LowerCentre);
+            label.Family = name.Family;
+            label.Weight = name.Weight;
+            label.Outline = name.Outline;
+            label.Anchor = TextAnchor.LowerCentre;
             label.Material = name.Material;
             label.Overrides.Set("_FogOn", 0f);
         });

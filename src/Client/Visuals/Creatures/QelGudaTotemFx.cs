@@ -40,7 +40,9 @@ public sealed partial class QelGudaTotemFx : Component
         if (!Enabled) return;
         if (!isPlaced)
         {
-            (isPlaced, nextScan, quietUntil) = (true, 0, Clock.Time + QuietSeconds);
+            isPlaced = true;
+            nextScan = 0;
+            quietUntil = Clock.Time + QuietSeconds;
             PlayAt(AppearFx, Object.Position, MaxDistance, "appear");
         }
         TickTimer();

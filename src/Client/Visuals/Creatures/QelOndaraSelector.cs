@@ -96,7 +96,8 @@ public static class QelOndaraSelector
     {
         if (QelMobOndaraFx.PrefabFor(fx) is not { } template || template.Sample.Get<OndaraFxEffect>() is null) return;
         RemoveMark();
-        (live, liveFx) = (new StagedPlay(EffectScale, Loops: true) { Group = null }.Start(template, "FX_selector_" + fx, body), fx);
+        live = new StagedPlay(EffectScale, Loops: true) { Group = null }.Start(template, "FX_selector_" + fx, body);
+        liveFx = fx;
         if (BodyHeight.Of(body, standing: true) is > 0 and var height)
             live!.OverrideOwnerHeight(MathF.Max(1, (height + HeadGap) / EffectScale - OverheadUnits));
 
@@ -108,13 +109,16 @@ public static class QelOndaraSelector
     static void RemoveMark()
     {
         live.Live()?.Object.Destroy();
-        (live, liveFx) = (null, null);
+        live = null;
+        liveFx = null;
     }
 
     static void Forget()
     {
         RemoveMark();
-        (oid, isAttacking, hasClicked) = (Nobody, false, false);
+        oid = Nobody;
+        isAttacking = false;
+        hasClicked = false;
     }
 
     static void GiveUp(string where, Exception failure)

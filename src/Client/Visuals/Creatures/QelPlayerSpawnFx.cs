@@ -35,10 +35,16 @@ public static class QelPlayerSpawnFx
         if (!Sight.InWorld)
         {
             others.Forget();
-            (wasLoading, selfPlace) = (true, null);
+            wasLoading = true;
+            selfPlace = null;
             return;
         }
-        if (wasLoading) (wasLoading, isSelfPending, arrivedAt) = (false, true, Clock.UnscaledTime);
+        if (wasLoading)
+        {
+            wasLoading = false;
+            isSelfPending = true;
+            arrivedAt = Clock.UnscaledTime;
+        }
         if (QelSafeClient.Player is not { SceneObject: { } body } player) return;
         WatchSelf(body, IsDead(player));
         WatchOthers(Camera.Main?.Object.Position ?? body.Position);
@@ -47,7 +53,8 @@ public static class QelPlayerSpawnFx
     static void WatchSelf(SceneObject body, bool isDead)
     {
         if (!isDead && (wasSelfDead || (body.Position - selfPlace)?.Length > WarpDistance)) isSelfPending = true;
-        (wasSelfDead, selfPlace) = (isDead, body.Position);
+        wasSelfDead = isDead;
+        selfPlace = body.Position;
         if (isSelfPending && (Appear(body) || Clock.UnscaledTime - arrivedAt > Patience)) isSelfPending = false;
     }
 

@@ -25,8 +25,11 @@ public sealed class QelTailFX : Component
         sparks?.Clear();
     }
 
-    protected override void OnCreated() =>
-        (trails, sparks) = (Object.GetAllInChildren<Trail>(inactive: true), GetInChildren<ParticleEmitter>(inactive: true));
+    protected override void OnCreated()
+    {
+        trails = Object.GetAllInChildren<Trail>(inactive: true);
+        sparks = GetInChildren<ParticleEmitter>(inactive: true);
+    }
 
     protected override void OnEnabled() => StartOver();
 
@@ -46,7 +49,8 @@ public sealed class QelTailFX : Component
 
     void StartOver()
     {
-        (last, speed) = (Object.Position, 0);
+        last = Object.Position;
+        speed = 0;
         Clear();
     }
 

@@ -23,7 +23,8 @@ public abstract class CharacterEffect : CoordinatedEffect
     {
         if (!Enabled) return;
         this.props = props;
-        (casterOid, targetOid) = (Order.Oid("sourceOID"), Order.Oid("targetOID"));
+        casterOid = Order.Oid("sourceOID");
+        targetOid = Order.Oid("targetOID");
         SelvaneLogger.LogDebugMessage($"Executing {Name} with num props: {props.Count}");
         Begin();
     }

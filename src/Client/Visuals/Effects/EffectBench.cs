@@ -26,7 +26,9 @@ public sealed class EffectBench : ListeningComponent
     protected override void Listen(Wiring wiring) => wiring.Reply("effectBench", reply =>
     {
         if (reply.Oid("caster") is not { } caster) return;
-        (sitters, names, holdsSwing) = ((caster, reply.Oid("target"), reply.Oid("rider")), [.. Names], false);
+        sitters = (caster, reply.Oid("target"), reply.Oid("rider"));
+        names = [.. Names];
+        holdsSwing = false;
     });
 
     protected override void OnFrame()

@@ -31,7 +31,8 @@ public readonly record struct EffectPlace(Vector3 Position, Quaternion Rotation,
     {
         var now = this;
         if (Parent is not { } parent) return () => now;
-        var (point, turn) = (parent.LocalPoint(Position), parent.Rotation.Inverse * Rotation);
+        var point = parent.LocalPoint(Position);
+        var turn = parent.Rotation.Inverse * Rotation;
         return () => now with { Position = parent.WorldPoint(point), Rotation = parent.Rotation * turn };
     }
 }

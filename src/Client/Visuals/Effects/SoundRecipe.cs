@@ -20,8 +20,11 @@ public readonly record struct SoundRecipe(bool IsSpatial, float Volume, float Re
     {
         if (clip is null) return;
         var source = thing.Add<SoundSource>();
-        (source.Clip, source.Volume, source.IsLooping) = (clip, Volume, Loops);
-        (source.Spatial, source.LargestDistance) = (IsSpatial ? 1 : 0, Reach);
+        source.Clip = clip;
+        source.Volume = Volume;
+        source.IsLooping = Loops;
+        source.Spatial = IsSpatial ? 1 : 0;
+        source.LargestDistance = Reach;
         source.Falloff = IsLinear ? SoundFalloff.Linear : SoundFalloff.Logarithmic;
         source.Group = Group is null ? null : SelvaneSettings.Instance?.masterMixer?.Find(Group);
         source.Play();

@@ -46,7 +46,8 @@ public sealed partial class QelSlashTrail
     {
         ribbon.Live()?.Object.Destroy();
         writer?.Mesh.Destroy();
-        (ribbon, writer) = (null, null);
+        ribbon = null;
+        writer = null;
         Clear();
     }
 
@@ -54,7 +55,9 @@ public sealed partial class QelSlashTrail
     public void Push()
     {
         if (part is null) return;
-        var (place, strength, tip) = (part.ToWorld, 1f, blade.Points[^1]);
+        var place = part.ToWorld;
+        var strength = 1f;
+        var tip = blade.Points[^1];
         if (samples is [.., var last])
         {
             var speed = Vector3.Distance(place.Point(tip), last.Place.Point(tip)) / (float)Math.Max(Now - last.Time, 0.001);
@@ -91,7 +94,8 @@ public sealed partial class QelSlashTrail
     /// <param name="share">How far the row lies from that sample towards the one before it.</param>
     void AddRow(MeshWriter mesh, int sample, float share)
     {
-        var (newer, older) = (Nearest(sample), Nearest(sample - 1));
+        var newer = Nearest(sample);
+        var older = Nearest(sample - 1);
         var age = Maths.Clamp01((float)(Now - double.Lerp(newer.Time, older.Time, share)) / Lifetime);
         var colour = Colour.White.WithAlpha(float.Lerp(newer.Strength, older.Strength, share));
         for (var point = 0; point < blade.Points.Length; point++)
@@ -114,6 +118,11 @@ public sealed partial class QelSlashTrail
         if (ribbon.Live() is { } known) return known;
         mat = mat.Live() ?? Resources.Load<Material>(Folder + "QelSlashTrail") ?? new("Qel/SlashTrail");
         return ribbon = new SceneObject(RibbonName) { Layer = Object.Layer }
-            .Add<MeshRenderer>(static renderer => (renderer.Material, renderer.CastsShadow, renderer.TakesShadow) = (mat, false, false));
+            .Add<MeshRenderer>(static renderer =>
+            {
+                renderer.Material = mat;
+                renderer.CastsShadow = false;
+                renderer.TakesShadow = false;
+            });
     }
 }

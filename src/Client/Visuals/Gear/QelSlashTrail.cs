@@ -37,15 +37,20 @@ public sealed partial class QelSlashTrail : Component
             return;
         }
         var trail = display.GetOrAdd<QelSlashTrail>();
-        (trail.node, trail.tint, trail.mine) = (node, tint, mine);
+        trail.node = node;
+        trail.tint = tint;
+        trail.mine = mine;
         trail.staff = subType is "One Hand Staff" or "Two Hand Staff";
-        (trail.part, trail.clips, trail.Enabled) = (null, null, true);
+        trail.part = null;
+        trail.clips = null;
+        trail.Enabled = true;
     }
 
     /// <summary>Notes the blade whether it is swung or not, and says where its points came from.</summary>
     public string ProbeSample()
     {
-        (part, nextFind) = (null, 0);
+        part = null;
+        nextFind = 0;
         if (!FindPart()) return "no part";
         Push();
         return blade.Source;

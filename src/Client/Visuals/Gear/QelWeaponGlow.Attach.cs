@@ -26,7 +26,10 @@ public sealed partial class QelWeaponGlow
         var weapon = Resolve(data);
         var mine = node is { Oid: not 0 } && node.Oid == QelSafeClient.PlayerOid;
         var glow = Apply(model, weapon.Level, weapon.Premium, mine, QelPatronState.TierOf(node), node);
-        (glow.slotProperty, glow.slotData, glow.isSkin, glow.lastUnder) = (slot + ValueSuffix, slotData, IsSkinSlot(slot), data);
+        glow.slotProperty = slot + ValueSuffix;
+        glow.slotData = slotData;
+        glow.isSkin = IsSkinSlot(slot);
+        glow.lastUnder = data;
         QelSlashTrail.Attach(model, weapon.SubType, TrailTint(glow), mine, node);
     }
 

@@ -73,7 +73,10 @@ public sealed partial class QelWeaponGlow
     void CoverSkinned(SkinRenderer source, Mesh mesh, Material material)
     {
         var copy = Setup<SkinRenderer>(source, mesh, material);
-        (copy.Mesh, copy.Bones, copy.RootBone, copy.LocalBounds) = (mesh, source.Bones, source.RootBone, source.LocalBounds);
+        copy.Mesh = mesh;
+        copy.Bones = source.Bones;
+        copy.RootBone = source.RootBone;
+        copy.LocalBounds = source.LocalBounds;
         Fit(copy, source.LocalBounds ?? mesh.Bounds);
     }
 

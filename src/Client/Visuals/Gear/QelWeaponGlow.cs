@@ -28,9 +28,13 @@ public sealed partial class QelWeaponGlow : Component
     public static QelWeaponGlow Apply(SceneObject weapon, int level, bool premium, bool mine, int patron, SelvaneNode? node)
     {
         var glow = weapon.GetOrAdd<QelWeaponGlow>();
-        (glow.node, glow.mine, glow.patron) = (node, mine, Math.Clamp(patron, QelPatronState.None, QelPatronState.Vvip));
-        (glow.level, glow.premium) = (Math.Max(0, level), premium);
-        (glow.ownerHides, glow.hiddenByStealth) = (OwnerHides(node, mine), StealthOf(node) > 0);
+        glow.node = node;
+        glow.mine = mine;
+        glow.patron = Math.Clamp(patron, QelPatronState.None, QelPatronState.Vvip);
+        glow.level = Math.Max(0, level);
+        glow.premium = premium;
+        glow.ownerHides = OwnerHides(node, mine);
+        glow.hiddenByStealth = StealthOf(node) > 0;
         glow.lod = weapon.GetInParents<QelCharacterLOD>();
         Budgeter.Ensure();
         glow.Refresh();

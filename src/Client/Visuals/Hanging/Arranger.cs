@@ -27,7 +27,10 @@ public static class Arranger
     static void Reset()
     {
         all.Clear();
-        (arrangedAt, lookedAt, settlesUntil, screen) = (double.NegativeInfinity, double.NegativeInfinity, 0, default);
+        arrangedAt = double.NegativeInfinity;
+        lookedAt = double.NegativeInfinity;
+        settlesUntil = 0;
+        screen = default;
         Engine.Each(FrameMoment.UiUpdate, Frame);
     }
 
@@ -88,7 +91,8 @@ public static class Arranger
             // It goes on to the side that it has taken: there and back again would be worse than a longer way.
             var length = step.Length * (Vector2.Dot(step, last) > 0 ? 0.5f : 1);
             if (length >= shortest || step.Length > one.Reach || !IsFree(one, step, Shared)) return;
-            (nearest, shortest) = (step, length);
+            nearest = step;
+            shortest = length;
         }
     }
 

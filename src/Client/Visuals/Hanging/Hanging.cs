@@ -106,7 +106,10 @@ public sealed class Hanging(IHangs owner)
         // A mark that stays alone stands where it belongs.
         wantedStep = step ?? default;
         if (!isNew && !atOnce) return;
-        (isNew, Step, Clarity, MarkClarity) = (false, wantedStep, wantsText ? 1 : 0, mark ? 1 : 0);
+        isNew = false;
+        Step = wantedStep;
+        Clarity = wantsText ? 1 : 0;
+        MarkClarity = mark ? 1 : 0;
     }
 
     /// <summary>Goes a frame's way towards what it was given.</summary>

@@ -16,7 +16,9 @@ public sealed class EffectHost : Component
     public static EffectHost Start(string name, float period, Action tick, Action<Exception> failed)
     {
         var host = Start(name);
-        (host.period, host.tick, host.failed) = (period, tick, failed);
+        host.period = period;
+        host.tick = tick;
+        host.failed = failed;
         return host;
     }
 

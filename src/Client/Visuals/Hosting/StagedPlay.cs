@@ -24,8 +24,10 @@ public readonly record struct StagedPlay(float Scale, bool Loops = false, string
     /// <param name="owner">Without one it stays where it stands.</param>
     public OndaraFxEffect Play(OndaraFxEffect effect, SceneObject? owner)
     {
-        (effect.unitScale, effect.autoDestroy) = (Scale, !Loops);
-        (effect.outputGroup, effect.muteSound) = (Group, Group is null);
+        effect.unitScale = Scale;
+        effect.autoDestroy = !Loops;
+        effect.outputGroup = Group;
+        effect.muteSound = Group is null;
         effect.Play(owner, owner, Socket, Loops);
         return effect;
     }

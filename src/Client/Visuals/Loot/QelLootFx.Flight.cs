@@ -46,7 +46,10 @@ public static partial class QelLootFx
         /// <param name="fromGround">It has been seen lying there, and takes off at once.</param>
         public void Begin(SceneObject target, string sfx, float delay, bool fromGround)
         {
-            (this.target, this.sfx, this.delay, size) = (target, sfx, delay, Object.LocalScale);
+            this.target = target;
+            this.sfx = sfx;
+            this.delay = delay;
+            size = Object.LocalScale;
             if (fromGround) StartFlight();
             else Object.LocalScale = Vector3.Zero;
         }
@@ -81,15 +84,21 @@ public static partial class QelLootFx
 
         void StartFlight()
         {
-            (isFlying, seconds, start) = (true, 0, Object.Position);
+            isFlying = true;
+            seconds = 0;
+            start = Object.Position;
             var distance = Vector3.Distance(start, End);
             duration = Math.Clamp(distance / FlightSpeed, MinFlight, MaxFlight);
             bend = Vector3.Up * Math.Clamp(distance * ArcRise, ArcMin, ArcMax);
             if (TrailMaterial() is not { } material) return;
             trail = new SceneObject("trail", Object).Add<Trail>(band =>
             {
-                (band.Material, band.CastsShadow, band.TakesShadow) = (material, false, false);
-                (band.Time, band.Width, band.WidthAlong) = (TrailTime, TrailWidth, Curve.Linear((0, 1), (1, 0)));
+                band.Material = material;
+                band.CastsShadow = false;
+                band.TakesShadow = false;
+                band.Time = TrailTime;
+                band.Width = TrailWidth;
+                band.WidthAlong = Curve.Linear((0, 1), (1, 0));
                 band.Colours = new([(0, TrailColor)], [(0, TrailColor.A), (1, 0)]);
             });
         }

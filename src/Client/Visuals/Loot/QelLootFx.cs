@@ -76,13 +76,20 @@ public static partial class QelLootFx
     {
         if (clips.Get(name) is not { } clip) return;
         var sound = new SceneObject("SFX_loot") { Position = position };
-        sound.Add<SoundSource>(source => (source.Clip, source.Volume, source.Group) = (clip, Volume, QelMobOndaraFx.Sfx())).Play();
+        sound.Add<SoundSource>(source =>
+        {
+            source.Clip = clip;
+            source.Volume = Volume;
+            source.Group = QelMobOndaraFx.Sfx();
+        }).Play();
         sound.DestroyAfter(clip.Length + 0.1f);
     }
 
     static void WarmAll(Table read)
     {
-        (read.coins, read.names, read.types) = (EffectTable.Rows(read.coins), EffectTable.Rows(read.names), EffectTable.Rows(read.types));
+        read.coins = EffectTable.Rows(read.coins);
+        read.names = EffectTable.Rows(read.names);
+        read.types = EffectTable.Rows(read.types);
         Rule[] rules = [.. read.names, .. read.types];
         prefabs.Warm([read.defaultFx, .. read.coins.Select(static heap => heap.fx), .. rules.Select(static rule => rule.fx)]);
         clips.Warm([read.defaultSfx, read.coinSfx, .. rules.Select(static rule => rule.sfx)]);

@@ -26,7 +26,8 @@ public sealed class SelvaneHealthBar : Component
     /// <summary>Hangs it over a piece, whose health it shows from then on.</summary>
     public void setClaimObject(ClaimObject piece)
     {
-        (cObject, node) = (piece, null);
+        cObject = piece;
+        node = null;
         Object.Position = piece.Object.Position + piece.positionHealthBar;
         UpdateProgressBar();
     }

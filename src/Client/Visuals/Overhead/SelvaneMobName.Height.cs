@@ -36,7 +36,9 @@ public sealed partial class SelvaneMobName
     void InitialPlateHeight()
     {
         stature = new(Object, anchor, textheight);
-        (top, followAt, isPlayerShopCached) = (Vector3.Up * stature.ColliderTopLocal(), null, false);
+        top = Vector3.Up * stature.ColliderTopLocal();
+        followAt = null;
+        isPlayerShopCached = false;
         PlaceAnchor();
     }
 
@@ -84,7 +86,9 @@ public sealed partial class SelvaneMobName
         if (Clock.Time - lastDbgLog < 1 || Camera.Main is not { } camera || DistanceTo(camera) > DebugWithin) return;
         lastDbgLog = Clock.Time;
         static string F2(float? number) => number?.ToString("F2", CultureInfo.InvariantCulture) ?? "n/a";
-        var (origin, scale, text) = (Object.Position.Y, stature.ScaleY, NameRichLabel!.Bounds);
+        var origin = Object.Position.Y;
+        var scale = stature.ScaleY;
+        var text = NameRichLabel!.Bounds;
         Log.Info($"[NameHt] {Object.Name} | originY={F2(origin)} ls={F2(scale)} rule={(stature.Head is null ? "silhouette" : "head")}"
             + $" headY={F2(stature.Head?.Position.Y)} crown={F2(stature.Crown)} mobLocalY={F2(anchor.LocalPosition.Y)}"
             + $" bodyH={F2(top.Y * scale)} nameBottomWorldY={F2(NameRichLabel.Object.Position.Y)}"

@@ -10,7 +10,12 @@ public sealed partial class SelvaneMobName
         if (settings.UiMiniMap is null || node is null or { Oid: 0 } || node.IsPlayer()) return;
         var mark = Object.GetOrAdd<UISelvaneMiniMapItem>();
         var (icon, size, colour) = MapMarkOf(settings.MinimapSettings);
-        if ((mark.Icon, mark.Size, mark.IconColor) != (icon, size, colour)) (mark.Icon, mark.Size, mark.IconColor) = (icon, size, colour);
+        if ((mark.Icon, mark.Size, mark.IconColor) != (icon, size, colour))
+        {
+            mark.Icon = icon;
+            mark.Size = size;
+            mark.IconColor = colour;
+        }
     }
 
     (Picture?, float, Colour) MapMarkOf(QmMiniMapSettings marks)

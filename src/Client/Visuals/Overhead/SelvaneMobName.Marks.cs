@@ -53,10 +53,14 @@ public sealed partial class SelvaneMobName
     /// <summary>They hang below the name's object, but keep their size and their gaps in the world while that is scaled.</summary>
     void PlaceAboveText()
     {
-        var (top, metre) = (NameRichLabel!.TextSize.Y, 1 / plateScale);
+        var top = NameRichLabel!.TextSize.Y;
+        var metre = 1 / plateScale;
         var offset = Settings?.GetNpcInfoTextPosition ?? default;
-        var (badge, mark) = (emblem.Object, QuestRichLabel!.Object);
-        (badge.LocalPosition, badge.LocalScale) = (new(0, top + metre * EmblemRideGap, 0), Vector3.One * (EmblemScale * metre));
-        (mark.LocalPosition, mark.LocalScale) = (new(metre * offset.X, top + metre * MarkGap, metre * offset.Z), Vector3.One * metre);
+        var badge = emblem.Object;
+        var mark = QuestRichLabel!.Object;
+        badge.LocalPosition = new(0, top + metre * EmblemRideGap, 0);
+        badge.LocalScale = Vector3.One * (EmblemScale * metre);
+        mark.LocalPosition = new(metre * offset.X, top + metre * MarkGap, metre * offset.Z);
+        mark.LocalScale = Vector3.One * metre;
     }
 }

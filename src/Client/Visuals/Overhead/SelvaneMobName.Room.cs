@@ -23,13 +23,15 @@ public sealed partial class SelvaneMobName : IHangs
         var foot = camera.WorldToScreen(stand);
         if (foot.Z <= camera.Near) return false;
         var metre = camera.WorldToScreen(stand + camera.Object.Up).Y - foot.Y;
-        var (size, scale) = (label.TextSize, label.Object.Scale.Y);
+        var size = label.TextSize;
+        var scale = label.Object.Scale.Y;
         if (isPlayerShopCached && label.Size * 0.1f * scale * metre < LeastLetters) return false;
         var (width, height) = (size.X * scale * metre, (size.Y * scale + (emblem.Sprite is null ? 0 : EmblemHeight)) * metre);
         place.Text = new(foot.X - width / 2, foot.Y, width, height);
         var mark = string.IsNullOrEmpty(shownMark) ? default : QuestRichLabel!.TextSize * metre;
         place.Mark = new(foot.X - mark.X / 2, foot.Y + (size.Y * scale + MarkGap) * metre - mark.Y / 2, mark.X, mark.Y);
-        (place.Weight, place.Distance) = (WeightOf(), foot.Z);
+        place.Weight = WeightOf();
+        place.Distance = foot.Z;
         // The player's own name has the middle of the view, and stays over the head.
         place.Reach = node?.IsPlayer() is true ? 0 : FarthestStep * Screen.Height;
         return width > 0 || mark.X > 0;

@@ -53,7 +53,8 @@ public sealed partial class SelvaneMobName
         var (ranked, byFaction) = (InRolePlay(character, "rpChangeName"), InRolePlay(character, "rpColorName"));
         var (colour, isBold) = IsShop ? (White, false) : InkOf(character, settings, byFaction);
         var wanted = settings.GetGeneralSettings();
-        var (title, rank) = (wanted.showTitle ? TextOf("title") : "", wanted.showPvpTitle ? TextOf("pvpRankName") : "");
+        var title = wanted.showTitle ? TextOf("title") : "";
+        var rank = wanted.showPvpTitle ? TextOf("pvpRankName") : "";
         return new()
         {
             Name = byFaction && IsOfOtherFaction(character) ? GetObfuscatedName(mName) : mName,

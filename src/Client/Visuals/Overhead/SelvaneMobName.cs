@@ -107,10 +107,15 @@ public sealed partial class SelvaneMobName : ListeningComponent
         NameRichLabel = name.GetOrAdd<WorldText>();
         Dress(NameRichLabel, settings);
         QuestRichLabel = OverheadText.Child(name, "mobQuest").GetOrAdd<WorldText>();
-        (QuestRichLabel.Size, QuestRichLabel.Colour) = (settings.GetNpcInfoTextSize * FontTrim, settings.GetNpcInfoTextColor);
+        QuestRichLabel.Size = settings.GetNpcInfoTextSize * FontTrim;
+        QuestRichLabel.Colour = settings.GetNpcInfoTextColor;
         emblem = OverheadText.Child(name, "mobEmblem").GetOrAdd<SpriteRenderer>();
-        (emblem.Order, emblem.Enabled) = (100, false);
-        (nameBaseSize, shown, shownMark, emblemOf) = (NameRichLabel.Size, null, null, null);
+        emblem.Order = 100;
+        emblem.Enabled = false;
+        nameBaseSize = NameRichLabel.Size;
+        shown = null;
+        shownMark = null;
+        emblemOf = null;
         InitialPlateHeight();
         SetPlateScale(1);
     }
@@ -118,10 +123,14 @@ public sealed partial class SelvaneMobName : ListeningComponent
     static void Dress(WorldText label, SelvaneSettings settings)
     {
         // Not yet bold, so that the player's own name can be.
-        (label.Family, label.Weight) = (settings.MobNameFont ?? Fonts.Body, 600);
-        (label.Size, label.LineHeight) = (settings.MobNameFontSize * FontTrim, LineHeight);
-        (label.Anchor, label.Margin) = (TextAnchor.LowerCentre, new(settings.MobNameMargin.X, 0, settings.MobNameMargin.Z, 0));
-        (label.Colour, label.Outline) = (settings.MobNameDefaultColor, Maths.Clamp01(settings.MobNameOutlineWidth));
+        label.Family = settings.MobNameFont ?? Fonts.Body;
+        label.Weight = 600;
+        label.Size = settings.MobNameFontSize * FontTrim;
+        label.LineHeight = LineHeight;
+        label.Anchor = TextAnchor.LowerCentre;
+        label.Margin = new(settings.MobNameMargin.X, 0, settings.MobNameMargin.Z, 0);
+        label.Colour = settings.MobNameDefaultColor;
+        label.Outline = Maths.Clamp01(settings.MobNameOutlineWidth);
         // A name is as clear at the end of its reach as near by.
         label.Overrides.Set("_FogOn", 0f);
     }

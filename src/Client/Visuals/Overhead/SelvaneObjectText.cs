@@ -50,14 +50,17 @@ public sealed class SelvaneObjectText : ListeningComponent, IHangs
         var middle = camera.WorldToScreen(label.Object.Position);
         if (middle.Z <= camera.Near) return false;
         var size = label.TextSize * label.Object.Scale.Y * (camera.WorldToScreen(label.Object.Position + camera.Object.Up).Y - middle.Y);
-        (place.Text, place.Weight, place.Distance) = (new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y), Weight.Sign, middle.Z);
+        place.Text = new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+        place.Weight = Weight.Sign;
+        place.Distance = middle.Z;
         return size.X > 0;
     }
 
     protected override void OnLateFrame()
     {
         if (objectText.Live() is not { } label || Camera.Main is not { } camera) return;
-        (obj.LocalPosition, label.Object.LocalPosition) = (Vector3.Up * height, textPosition);
+        obj.LocalPosition = Vector3.Up * height;
+        label.Object.LocalPosition = textPosition;
         label.Margin = textMargin;
         var distance = Vector3.Distance(label.Object.Position, camera.Object.Position);
         label.Enabled = distance < renderDistance;
@@ -73,7 +76,8 @@ public sealed class SelvaneObjectText : ListeningComponent, IHangs
         if (Clock.Time >= looksAt)
         {
             looksAt = Clock.Time + LookSeconds;
-            var (eye, way) = (camera.Object.Position, label.Object.Position - camera.Object.Position);
+            var eye = camera.Object.Position;
+            var way = label.Object.Position - camera.Object.Position;
             isBehindWalls = Physics.Ray(eye, way, out _, way.Length, 1 << Layers.Default, triggers: false);
         }
         var isHidden = isBehindWalls || camera.WorldToViewport(label.Object.Position).Y > HighestInView;

@@ -24,7 +24,8 @@ public sealed class SelvaneProgressBar : Component
     public void UpdateProgressBar()
     {
         if (cObject.Live() is not { } piece) return;
-        (value, valueMax) = (piece.currentTime / 1000, piece.totalTime / 1000);
+        value = piece.currentTime / 1000;
+        valueMax = piece.totalTime / 1000;
         if (valueMax <= 0 || value >= valueMax) return;
         var since = (float)(Clock.Time - piece.lastBuildTimeUpdate);
         var done = MathF.Min(value + since * (float)piece.timeSpeed, valueMax);

@@ -50,7 +50,9 @@ sealed class Stature(SceneObject character, SceneObject plate, float heightWitho
         var now = SilhouetteSignature();
         if (isNewBody || now != signature)
         {
-            (signature, Crown, settleSamplesLeft) = (now, null, SettleSamples);
+            signature = now;
+            Crown = null;
+            settleSamplesLeft = SettleSamples;
             samples.Clear();
         }
         if (settleSamplesLeft == 0) return;
@@ -84,7 +86,8 @@ sealed class Stature(SceneObject character, SceneObject plate, float heightWitho
         if (parts.Count == 0 && person is null)
             parts = all.Exists(QelVatStandingHeight.IsVatBody) ? all.FindAll(QelVatStandingHeight.IsVatBody) : all;
         var isNew = Head != person?[BodyBone.Head] || !parts.SequenceEqual(body);
-        (Head, body) = (person?[BodyBone.Head], parts);
+        Head = person?[BodyBone.Head];
+        body = parts;
         return isNew;
     }
 

@@ -20,7 +20,8 @@ public sealed class ClaimFence : Component
 
     void Draw()
     {
-        var (middle, half) = (Object.Position, Object.Scale / 2);
+        var middle = Object.Position;
+        var half = Object.Scale / 2;
         List<Vector3> around = [];
         Vector3[] corners = [new(-half.X, 0, -half.Z), new(half.X, 0, -half.Z), new(half.X, 0, half.Z), new(-half.X, 0, half.Z)];
         for (var side = 0; side < corners.Length; side++)
@@ -42,8 +43,12 @@ public sealed class ClaimFence : Component
     {
         if (number == lines.Count) lines.Add(Object.Add<Line>(line =>
         {
-            (line.InWorld, line.StartWidth, line.EndWidth, line.Material) = (true, Thick, Thick, new("Sprites") { Tint = light });
+            line.InWorld = true;
+            line.StartWidth = Thick;
+            line.EndWidth = Thick;
+            line.Material = new("Sprites") { Tint = light };
         }));
-        (lines[number].Points, lines[number].Enabled) = (points, true);
+        lines[number].Points = points;
+        lines[number].Enabled = true;
     }
 }

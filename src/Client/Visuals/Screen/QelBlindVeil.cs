@@ -62,7 +62,9 @@ public sealed class QelBlindVeil : Component
     {
         var owner = Object.Child("Blind veil");
         var root = (owner.Get<Document>() ?? WindowPanel.Show(owner, "combat/blind", "Blind", SORT)).Root;
-        (veil, smokeA, smokeB) = (root?.Need("qel_blind_veil"), root?.Need("qel_blind_smoke_a"), root?.Need("qel_blind_smoke_b"));
+        veil = root?.Need("qel_blind_veil");
+        smokeA = root?.Need("qel_blind_smoke_a");
+        smokeB = root?.Need("qel_blind_smoke_b");
     }
 
     /// <summary>The two layers move and breathe against each other.</summary>

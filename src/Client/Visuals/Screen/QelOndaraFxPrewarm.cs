@@ -104,7 +104,13 @@ public sealed class QelOndaraFxPrewarm : Component
             LocalPosition = Vector3.Forward * MathF.Max(0.9f * camera.Far, 1),
             LocalScale = Vector3.One * QuadSize,
         };
-        quad.Add<MeshRenderer>(look => (look.Mesh, look.Material, look.CastsShadow, look.TakesShadow) = (Quad(), material, false, false));
+        quad.Add<MeshRenderer>(look =>
+        {
+            look.Mesh = Quad();
+            look.Material = material;
+            look.CastsShadow = false;
+            look.TakesShadow = false;
+        });
         return quad;
     }
 

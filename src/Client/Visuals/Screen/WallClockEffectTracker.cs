@@ -92,7 +92,8 @@ public sealed class WallClockEffectTracker : ListeningComponent
     DateTime? Recall(SelvaneEffect effect, DateTime now)
     {
         if (BoonDates.Find(cachedForOid, effect.id) is not { } loaded) return null;
-        var (distance, length) = (Math.Abs((loaded - now).TotalDays), effect.length / SecondsADay);
+        var distance = Math.Abs((loaded - now).TotalDays);
+        var length = effect.length / SecondsADay;
         if (distance <= 2 * length) return loaded;
         if (verbose)
             Log.Warning($"[WallClockTracker] stale lock for '{effect.name}' (loaded={loaded:s}, serverNow={now:s}, "

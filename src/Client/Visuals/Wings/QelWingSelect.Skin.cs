@@ -87,7 +87,8 @@ public static partial class QelWingSelect
             return;
         }
         Log.Warning($"{Tag} skin '{SkinAddress}' did not load: {load.Error?.Message}");
-        (skinHandle, skinFailedAt) = (null, Clock.UnscaledTime);
+        skinHandle = null;
+        skinFailedAt = Clock.UnscaledTime;
         load.Release();
     }
 }

@@ -18,7 +18,8 @@ public sealed class SelvaneScriptEvent : Component
 
     public void HandleComm(CommMessage message)
     {
-        var (channel, text) = (message.ChannelId, message.Message);
+        var channel = message.ChannelId;
+        var text = message.Message;
         SelvaneLogger.LogDebugMessage($"Got comm message with channel: {channel}");
         switch (channel)
         {

@@ -102,8 +102,10 @@ public sealed partial class ClientAPI : Component
         client.IgnoreProps = ignoreServerPropObjects;
         client.ResyncMobs = resyncMobs;
         var world = client.WorldManager;
-        (world.movingTimeBetweenUpdates, world.staticTimeBetweenUpdates) = (movingTimeBetweenUpdates, staticTimeBetweenUpdates);
-        (world.movingMaxSyncDistance, world.staticMaxSyncDistance) = (movingMaxSyncDistance, staticMaxSyncDistance);
+        world.movingTimeBetweenUpdates = movingTimeBetweenUpdates;
+        world.staticTimeBetweenUpdates = staticTimeBetweenUpdates;
+        world.movingMaxSyncDistance = movingMaxSyncDistance;
+        world.staticMaxSyncDistance = staticMaxSyncDistance;
     }
 
     protected override void OnFrame()

@@ -40,7 +40,8 @@ public sealed class InFlight<T>(float seconds)
     {
         about = default;
         if (Current is not { } request) return false;
-        (about, Current) = (request.About, null);
+        about = request.About;
+        Current = null;
         Changed?.Invoke();
         return true;
     }

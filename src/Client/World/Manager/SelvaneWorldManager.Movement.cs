@@ -102,7 +102,8 @@ public sealed partial class SelvaneWorldManager
     void PutPlayerAt(Vector3 location)
     {
         if (Player is not { MobController: { } controller } player || controller.SyncOffset == Vector3.Zero) return;
-        (player.Position, controller.SyncOffset) = (location, Vector3.Zero);
+        player.Position = location;
+        controller.SyncOffset = Vector3.Zero;
     }
 
     void MovePlayer(DirLocOrientMessage move)

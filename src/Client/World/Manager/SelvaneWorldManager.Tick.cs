@@ -71,7 +71,8 @@ public sealed partial class SelvaneWorldManager
     void MakeBodies(SelvanePlayer player)
     {
         if (modelsToLoad.Count == 0) return;
-        var (start, most) = (Stopwatch.GetTimestamp(), MathF.Max(TimeForBodies, Clock.Step * ShareForBodies));
+        var start = Stopwatch.GetTimestamp();
+        var most = MathF.Max(TimeForBodies, Clock.Step * ShareForBodies);
         while (MakeNextBody(player) && Clock.SteppedBy is null && Stopwatch.GetElapsedTime(start).TotalSeconds < most) { }
     }
 

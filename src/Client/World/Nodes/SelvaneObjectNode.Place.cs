@@ -42,7 +42,8 @@ public partial class SelvaneObjectNode
     internal virtual void Appear(SelvaneWorldManager.ObjectStub stub)
     {
         if (SceneObject is null) sceneObject = new(stub.name);
-        (lastLocTimestamp, lastMove) = (-1, null);
+        lastLocTimestamp = -1;
+        lastMove = null;
         turn = false;
         Position = stub.position;
         Orientation = stub.rotation;

@@ -101,7 +101,8 @@ public sealed partial class SelvaneSettings
     /// <summary>Chooses a quality level, which takes the place of all that was set one by one.</summary>
     public void ChooseLevel(int level)
     {
-        (settings.videoSettings.customSettings, settings.videoSettings.quality) = (false, level);
+        settings.videoSettings.customSettings = false;
+        settings.videoSettings.quality = level;
         ApplyQuality();
         ApplyCamEffect();
     }

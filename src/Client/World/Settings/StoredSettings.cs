@@ -49,5 +49,9 @@ static class StoredSettings
             if (defaults.AdditionalActions(action.name) is { } designed) Update(action, designed);
     }
 
-    static void Update(SelvaneKeyDefinition key, SelvaneKeyDefinition designed) => (key.canChange, key.show) = (designed.canChange, designed.show);
+    static void Update(SelvaneKeyDefinition key, SelvaneKeyDefinition designed)
+    {
+        key.canChange = designed.canChange;
+        key.show = designed.show;
+    }
 }

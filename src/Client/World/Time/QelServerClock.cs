@@ -46,8 +46,10 @@ public static class QelServerClock
     {
         if (utcMs < 1) return;
         time.Hear(utcMs);
-        (TzOffsetMin, ResetHour) = (tzOffsetMin, resetHour);
-        (nextReset, nextWeekReset) = (nextResetEpoch, nextWeekResetEpoch);
+        TzOffsetMin = tzOffsetMin;
+        ResetHour = resetHour;
+        nextReset = nextResetEpoch;
+        nextWeekReset = nextWeekResetEpoch;
         Known = true;
         Changed?.Invoke();
     }
@@ -81,5 +83,11 @@ public static class QelServerClock
     }
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => (Known, TzOffsetMin, ResetHour, Changed) = (false, 0, 0, null);
+    static void Reset()
+    {
+        Known = false;
+        TzOffsetMin = 0;
+        ResetHour = 0;
+        Changed = null;
+    }
 }

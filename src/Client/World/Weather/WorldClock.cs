@@ -42,7 +42,11 @@ struct WorldClock(int year, int month, int day, int hour, int minute, float seco
     /// <summary>Servers leave out what they do not count.</summary>
     public void Complete()
     {
-        (Year, Month, Day) = (Math.Max(1, Year), Math.Max(1, Month), Math.Max(1, Day));
-        (Hour, Minute, Second) = (Math.Max(0, Hour), Math.Max(0, Minute), Math.Max(0, Second));
+        Year = Math.Max(1, Year);
+        Month = Math.Max(1, Month);
+        Day = Math.Max(1, Day);
+        Hour = Math.Max(0, Hour);
+        Minute = Math.Max(0, Minute);
+        Second = Math.Max(0, Second);
     }
 }

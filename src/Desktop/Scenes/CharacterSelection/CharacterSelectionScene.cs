@@ -10,7 +10,11 @@ static class CharacterSelectionScene
     static void Build(Scene scene)
     {
         scene.Add("Hall", hall => Resources.Load<Template>("Stages/HallOfSouls")?.Make(hall));
-        scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin => (pin.sunDirection, pin.moonDirection) = (Vector3.Down, HallOfSouls.TowardsTheMoon)));
+        scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin =>
+        {
+            pin.sunDirection = Vector3.Down;
+            pin.moonDirection = HallOfSouls.TowardsTheMoon;
+        }));
         scene.Add("MainCamera", Setup.Current == Setups.Game ? HallStage.AddCamera : HallStage.AddPlainCamera);
         FinishedPicture.AddTo(scene);
         // While the player chooses nobody waits for it; behind the loading screen somebody would.
@@ -42,7 +46,8 @@ static class CharacterSelectionScene
 
     static void PlayTheLake(SoundSource source)
     {
-        (source.Clip, source.Group) = (Resources.Load<SoundClip>("Music/lake"), Mixer.Main.Find("Music"));
+        source.Clip = Resources.Load<SoundClip>("Music/lake");
+        source.Group = Mixer.Main.Find("Music");
         source.IsLooping = source.PlaysAtStart = true;
     }
 }

@@ -45,9 +45,12 @@ static class HallStage
         root.Add<CharacterSelectionCreationManager>(manager => manager.spawnPosition = spawnPoint);
         root.Add<QelCharacterStage>(stage =>
         {
-            (stage.authoredOverviewPosition, stage.authoredOverviewEuler) = (new(0, 1.5f, -14.4f), new(-2.2f, 0, 0));
-            (stage.devaSitDown, stage.devaSit) = (Resources.Load<Clip>("Clips/Wave"), Resources.Load<Clip>("Clips/Stand"));
-            (stage.characterClickSfx, stage.createClickSfx) = (AddSound(root, "open"), AddSound(root, "magic"));
+            stage.authoredOverviewPosition = new(0, 1.5f, -14.4f);
+            stage.authoredOverviewEuler = new(-2.2f, 0, 0);
+            stage.devaSitDown = Resources.Load<Clip>("Clips/Wave");
+            stage.devaSit = Resources.Load<Clip>("Clips/Stand");
+            stage.characterClickSfx = AddSound(root, "open");
+            stage.createClickSfx = AddSound(root, "magic");
             var refusal = AddSound(root, "error");
             stage.rosterFullFeedback += () => refusal.Play();
             stage.uiStageChanged += (mode, _) => flame.Active = mode == StageMode.Overview;
@@ -62,20 +65,34 @@ static class HallStage
         pedestal.SetLocalPlace(top, Quaternion.About(Vector3.Up, 180 + Turn));
         return pedestal.Add<QelCharacterStageAnchor>(anchor =>
         {
-            (anchor.focusDistance, anchor.focusHeight, anchor.focusLookHeight) = (Distance, Height, LookHeight);
-            (anchor.focusLateralOffset, anchor.characterHeight) = (OntoTheAxis(Distance), 2.2f);
+            anchor.focusDistance = Distance;
+            anchor.focusHeight = Height;
+            anchor.focusLookHeight = LookHeight;
+            anchor.focusLateralOffset = OntoTheAxis(Distance);
+            anchor.characterHeight = 2.2f;
         });
     }
 
     static void SetLens(QelVisageLensUI lens)
     {
-        (lens.wideDistance, lens.wideHeight, lens.wideLookHeight, lens.wideLateral) = (Distance, Height, LookHeight, OntoTheAxis(Distance));
-        (lens.closeDistance, lens.closeHeight, lens.closeLookHeight) = (FaceDistance, HeadHeight, HeadHeight);
-        (lens.closeLateral, lens.referenceHeadHeight, lens.lookOffset) = (OntoTheAxis(FaceDistance), HeadHeight, 0.02f);
+        lens.wideDistance = Distance;
+        lens.wideHeight = Height;
+        lens.wideLookHeight = LookHeight;
+        lens.wideLateral = OntoTheAxis(Distance);
+        lens.closeDistance = FaceDistance;
+        lens.closeHeight = HeadHeight;
+        lens.closeLookHeight = HeadHeight;
+        lens.closeLateral = OntoTheAxis(FaceDistance);
+        lens.referenceHeadHeight = HeadHeight;
+        lens.lookOffset = 0.02f;
     }
 
     static float OntoTheAxis(float distance) => -distance * MathF.Tan(Turn * Maths.Radians);
 
     static SoundSource AddSound(SceneObject root, string name) => root.Child($"Sound {name}").Add<SoundSource>(source =>
-        (source.Clip, source.PlaysAtStart, source.Group) = (Resources.Load<SoundClip>("Sounds/" + name), false, Mixer.Main.Find("SFX")));
+    {
+        source.Clip = Resources.Load<SoundClip>("Sounds/" + name);
+        source.PlaysAtStart = false;
+        source.Group = Mixer.Main.Find("SFX");
+    });
 }

@@ -13,7 +13,9 @@ static class LoginDecor
     static void AddGuard(SceneObject owner) => owner.Add<QelGuardPortraitUI>(portrait =>
     {
         portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
-        (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.6f, 2.7f, 2.62f);
+        portrait.distance = 3.6f;
+        portrait.eyeHeight = 2.7f;
+        portrait.lookHeight = 2.62f;
     });
 
     static void AddBeasts(SceneObject owner) => owner.Add<LoginMonsterRandomSpawner>(beasts =>

@@ -20,8 +20,12 @@ static class LoginScene
         if (ClientAPI.Instance is null) StartClient(servers);
     }
 
-    static void PlayTheLake(SoundSource source) =>
-        (source.Clip, source.IsLooping, source.Group) = (Resources.Load<SoundClip>("Music/lake"), true, Mixer.Main.Find("Music"));
+    static void PlayTheLake(SoundSource source)
+    {
+        source.Clip = Resources.Load<SoundClip>("Music/lake");
+        source.IsLooping = true;
+        source.Group = Mixer.Main.Find("Music");
+    }
 
     static void StartClient(GameServers servers)
     {

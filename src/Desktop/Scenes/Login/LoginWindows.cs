@@ -12,7 +12,8 @@ static class LoginWindows
 
     public static void AddTo(Scene scene, GameServers servers)
     {
-        (GameSite.Home, GameSite.HomeToken) = (servers.Site, servers.SiteToken);
+        GameSite.Home = servers.Site;
+        GameSite.HomeToken = servers.SiteToken;
         QelCumulativeWindow.DefaultApiToken = servers.LadderToken;
         scene.Add("Web Site", site => AddWebServices(site, servers));
         // The older windows have forms of their own.
@@ -33,7 +34,11 @@ static class LoginWindows
 
     static void AddWebServices(SceneObject site, GameServers servers)
     {
-        site.Add<SelvaneVersionChecker>(checker => (checker.siteUrl, checker.secretToken) = (servers.Site, servers.SiteToken));
+        site.Add<SelvaneVersionChecker>(checker =>
+        {
+            checker.siteUrl = servers.Site;
+            checker.secretToken = servers.SiteToken;
+        });
         site.Add<QelGameRegistration>();
         site.Add<QelGoogleLogin>();
         site.Add<QelGoogleLogin>(signIn => signIn.provider = "apple");
@@ -42,7 +47,11 @@ static class LoginWindows
     static void AddForm(SceneObject owner)
     {
         var document = WindowPanel.Show(owner, "login/login", "Login", Form);
-        owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
+        owner.Add<UISelvaneLoginSceneManager>(form =>
+        {
+            form.uiLoginSceneDocument = document;
+            form.useMd5Encryption = true;
+        });
         owner.Add<QelRegisterUI>();
         owner.Add<PracticeAccount>();
         owner.Add<QelLoginBootVeilUI>(veil =>

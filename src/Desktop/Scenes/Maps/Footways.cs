@@ -13,8 +13,13 @@ static class Footways
         foreach (var floor in map.Footways)
             scene.Add("Footway", place =>
             {
-                (place.Layer, place.LocalPosition) = (Layers.IgnoreRays, floor.Position + Vector3.Up * (Headroom / 2));
-                place.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(floor.Frame.Width, Headroom, floor.Frame.Height), true));
+                place.Layer = Layers.IgnoreRays;
+                place.LocalPosition = floor.Position + Vector3.Up * (Headroom / 2);
+                place.Add<BoxCollider>(room =>
+                {
+                    room.Size = new(floor.Frame.Width, Headroom, floor.Frame.Height);
+                    room.IsTrigger = true;
+                });
                 place.Add<DismountRegion>();
             });
     }

@@ -28,7 +28,12 @@ static class Grounds
 
     static SceneObject Put(Scene scene, Patch patch, string name) => scene.Add(name, place =>
     {
-        (place.Layer, place.LocalPosition) = (Layers.IgnoreRays, patch.Position);
-        place.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(patch.Frame.Width, 2 * Reach, patch.Frame.Height), true));
+        place.Layer = Layers.IgnoreRays;
+        place.LocalPosition = patch.Position;
+        place.Add<BoxCollider>(room =>
+        {
+            room.Size = new(patch.Frame.Width, 2 * Reach, patch.Frame.Height);
+            room.IsTrigger = true;
+        });
     });
 }

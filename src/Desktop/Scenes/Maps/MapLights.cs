@@ -14,7 +14,11 @@ static class MapLights
         foreach (var mark in map.Landmarks.Where(static mark => !mark.IsMinor))
             Put(root, FxScenery.Fireflies, mark.Position, When.Night).activeDistance = MoteReach;
         foreach (var urn in map.Tokens) Put(root, FxScenery.Lamp, urn.Position + Vector3.Up * 1.6f, When.Night);
-        root.Add<QelMapFxRoot>(record => (record.map, record.placed) = (scene.Name, root.Children.Count));
+        root.Add<QelMapFxRoot>(record =>
+        {
+            record.map = scene.Name;
+            record.placed = root.Children.Count;
+        });
     });
 
     static OndaraFieldEffect Put(SceneObject root, string name, Vector3 place, When when)

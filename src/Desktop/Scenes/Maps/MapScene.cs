@@ -106,7 +106,11 @@ static class MapScene
             var reach = library.EnumerateProps().Select(static prop => prop.lodDistances[^1]).DefaultIfEmpty().Max();
             scene.Add(name, plants =>
                 plants.Add<OndaraInstancedMapRenderer>(renderer =>
-                    (renderer.library, renderer.maxDrawDistance, renderer.isUndergrowth) = (library, reach, isLow)));
+                {
+                    renderer.library = library;
+                    renderer.maxDrawDistance = reach;
+                    renderer.isUndergrowth = isLow;
+                }));
         }
         return land;
     }

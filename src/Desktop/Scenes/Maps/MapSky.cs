@@ -30,21 +30,32 @@ static class MapSky
         Gradient Always(string property) => new([(0, usual.Colour(property))]);
         static Curve ByHour(Curve ofDay) => Curve.Linear([.. ofDay.Keys.Select(static key => (key.Time * 24, key.Value))]);
 
-        (cycle.ambientSky, cycle.ambientEquator, cycle.ambientGround) = (Daylight.Above, Daylight.Around, Daylight.Below);
+        cycle.ambientSky = Daylight.Above;
+        cycle.ambientEquator = Daylight.Around;
+        cycle.ambientGround = Daylight.Below;
         // Away from the lamps a night must still show the way.
         cycle.ambientIntensity = Curve.Linear((4.6f, 1.3f), (6.6f, 1), (17.2f, 1), (19.2f, 1.3f));
-        (cycle.fogColor, cycle.fogEnd) = (Daylight.Haze, ByHour(Daylight.Sight));
+        cycle.fogColor = Daylight.Haze;
+        cycle.fogEnd = ByHour(Daylight.Sight);
         // It sets over the lake, left of the temple.
-        (cycle.sunColor, cycle.sunAzimuth) = (Daylight.Sun, -55);
+        cycle.sunColor = Daylight.Sun;
+        cycle.sunAzimuth = -55;
         // At noon it stands straight above, where its full strength would bleach the ground.
         cycle.sunIntensity = Curve.Linear((6, 0.3f), (7, 0.85f), (9, 0.8f), (12, 0.6f), (15, 0.8f), (17, 0.85f), (18, 0.3f));
         // The moon stays where the causeway has it, behind the towers.
-        (cycle.moonOppositeSun, cycle.moonAzimuth, cycle.moonElevation, cycle.moonSize) = (false, 168, 11.5f, 0.085f);
-        (cycle.moonLightColor, cycle.moonLightIntensity) = (Daylight.Moon, 0.55f);
+        cycle.moonOppositeSun = false;
+        cycle.moonAzimuth = 168;
+        cycle.moonElevation = 11.5f;
+        cycle.moonSize = 0.085f;
+        cycle.moonLightColor = Daylight.Moon;
+        cycle.moonLightIntensity = 0.55f;
         cycle.moonColor = new([(0.2f, Colour.White), (0.28f, default), (0.73f, default), (0.81f, Colour.White)]);
-        (cycle.skyTint, cycle.nightTintColor, cycle.skyNightColor) = (Always("_Tint"), Always("_NightTintColor"), Daylight.Horizon);
+        cycle.skyTint = Always("_Tint");
+        cycle.nightTintColor = Always("_NightTintColor");
+        cycle.skyNightColor = Daylight.Horizon;
         cycle.horizonWarmth = Steady("_HorizonWarmth");
         // Ground and plants take the light as houses and people do.
-        (cycle.surfaceDayNight, cycle.propMoonlight) = (Curve.Constant(0.62f), Curve.Constant(0.55f));
+        cycle.surfaceDayNight = Curve.Constant(0.62f);
+        cycle.propMoonlight = Curve.Constant(0.55f);
     }
 }

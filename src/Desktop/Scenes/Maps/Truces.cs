@@ -14,8 +14,13 @@ static class Truces
         foreach (var ground in map.Truces)
             scene.Add("Truce", place =>
             {
-                (place.Layer, place.LocalPosition) = (Layers.IgnoreRays, ground.Position);
-                place.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(ground.Frame.Width, 2 * Reach, ground.Frame.Height), true));
+                place.Layer = Layers.IgnoreRays;
+                place.LocalPosition = ground.Position;
+                place.Add<BoxCollider>(room =>
+                {
+                    room.Size = new(ground.Frame.Width, 2 * Reach, ground.Frame.Height);
+                    room.IsTrigger = true;
+                });
                 place.Add<PvPRegionClientOff>(truce =>
                 {
                     truce.makeAnnouncementText = () => WindowPanel.Show(place, "party/truce", "Truce", PanelOrder).Root!.Need<Label>("truce");

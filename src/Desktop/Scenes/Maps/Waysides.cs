@@ -14,7 +14,8 @@ static class Waysides
         foreach (var site in map.Portals)
             Put(scene, site.Name, "Places/Portal", site, PortalSensor, sensor => sensor.Add<QelPortal>(portal =>
             {
-                (portal.areaId, portal.portalName) = (site.Id, site.Name);
+                portal.areaId = site.Id;
+                portal.portalName = site.Name;
                 portal.Object.Add<QelMapFx>(light => light.fx = QelGodWar.IsBattlefield(map.Scene) ? QelMapFx.BattlePortal : QelMapFx.Portal);
                 portal.routes = [.. site.Routes.Select(route => RouteOf(route, map))];
             }));
@@ -27,8 +28,14 @@ static class Waysides
 
     static void PutAltar(Scene scene, MapDescription.Altar site) => scene.Add(site.Name, place =>
     {
-        (place.LocalPosition, place.Layer) = (site.Position, Layers.IgnoreRays);
-        place.Add<QelAltarStation>(altar => (altar.kind, altar.displayName, altar.radius) = (site.Kind, site.Name, AltarReach));
+        place.LocalPosition = site.Position;
+        place.Layer = Layers.IgnoreRays;
+        place.Add<QelAltarStation>(altar =>
+        {
+            altar.kind = site.Kind;
+            altar.displayName = site.Name;
+            altar.radius = AltarReach;
+        });
     });
 
     static void PutSign(Scene scene, MapDescription.Sign site) => scene.Add(site.Term, place =>
@@ -36,8 +43,11 @@ static class Waysides
         place.LocalPosition = site.Position;
         place.Add<SelvaneObjectText>(sign =>
         {
-            (sign.textfield, sign.textColour, sign.height) = (site.Term, Colour.Parse("#FFEBB8"), 5);
-            (sign.minFontSize, sign.maxFontSize) = (3, 13);
+            sign.textfield = site.Term;
+            sign.textColour = Colour.Parse("#FFEBB8");
+            sign.height = 5;
+            sign.minFontSize = 3;
+            sign.maxFontSize = 13;
         });
     });
 

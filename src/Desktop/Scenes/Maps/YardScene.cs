@@ -22,7 +22,8 @@ static class YardScene
     /// <summary>Nobody rides on the temple's upper terrace.</summary>
     static void KeepRidersOff(SceneObject floor)
     {
-        (floor.Layer, floor.LocalPosition) = (Layers.IgnoreRays, new(0, 6.5f, 60));
+        floor.Layer = Layers.IgnoreRays;
+        floor.LocalPosition = new(0, 6.5f, 60);
         floor.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(23, 6, 23), true));
         floor.Add<DismountRegion>();
     }

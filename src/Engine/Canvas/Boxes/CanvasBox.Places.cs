@@ -32,7 +32,9 @@ public sealed partial class CanvasBox
     {
         get
         {
-            var (at, scale, turn) = (Object.LocalPosition, Object.LocalScale, Object.LocalRotation);
+            var at = Object.LocalPosition;
+            var scale = Object.LocalScale;
+            var turn = Object.LocalRotation;
             if (turn.W >= 1) return new(scale.X, 0, 0, scale.Y, at.X, at.Y);
             Vector3 right = turn * Vector3.Right * scale.X, up = turn * Vector3.Up * scale.Y;
             return new(right.X, right.Y, up.X, up.Y, at.X, at.Y);

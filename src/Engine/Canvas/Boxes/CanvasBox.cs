@@ -95,7 +95,8 @@ public sealed partial class CanvasBox : Component
     /// <summary>Fills the parent but for a margin.</summary>
     public void Stretch(Sides<float> margin = default)
     {
-        (LowerAnchor, UpperAnchor) = (Vector2.Zero, Vector2.One);
+        LowerAnchor = Vector2.Zero;
+        UpperAnchor = Vector2.One;
         SizeOffset = new(-margin.Left - margin.Right, -margin.Bottom - margin.Top);
         AnchoredPosition = new Vector2(margin.Left, margin.Bottom) + Vector2.Scale(offset, pivot);
     }
@@ -110,7 +111,11 @@ public sealed partial class CanvasBox : Component
     {
         var box = (CanvasBox)original;
         box.TakeUpMove();
-        (lower, upper, pivot, offset, anchored) = (box.lower, box.upper, box.pivot, box.offset, box.anchored);
+        lower = box.lower;
+        upper = box.upper;
+        pivot = box.pivot;
+        offset = box.offset;
+        anchored = box.anchored;
         Place();
     }
 

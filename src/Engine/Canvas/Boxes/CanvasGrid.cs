@@ -19,7 +19,8 @@ public sealed class CanvasGrid : CanvasArranger
 
     internal override void Arrange(BoxFit side)
     {
-        var (members, columns) = (Members, ColumnsNow);
+        var members = Members;
+        var columns = ColumnsNow;
         for (var i = 0; i < members.Count; i++)
         {
             var place = side == BoxFit.Width ? i % columns : i / columns;

@@ -107,7 +107,8 @@ public sealed class CanvasDropDown : CanvasControl, IClickable
     /// <summary>Below the control, or above it where the canvas ends too soon.</summary>
     void Place(CanvasBox list, float height)
     {
-        var (own, room) = (Box.BoundsIn(veil!.Box!), veil.Box!.Rect);
+        var own = Box.BoundsIn(veil!.Box!);
+        var room = veil.Box!.Rect;
         var top = own.Y - Gap - height >= room.Y ? own.Y - Gap : MathF.Min(own.Bottom + Gap + height, room.Bottom);
         list.AnchorAt(Vector2.Up);
         list.Size = new(own.Width, height);

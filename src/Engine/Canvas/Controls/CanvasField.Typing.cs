@@ -62,7 +62,8 @@ public sealed partial class CanvasField
     bool Edit(Action? change)
     {
         var before = Text;
-        (editor.MultiLine, editor.MaxLength) = (IsMultiLine, Limit);
+        editor.MultiLine = IsMultiLine;
+        editor.MaxLength = Limit;
         change?.Invoke();
         if (IsWholeNumber && Text != before && Text.AsSpan(Text.StartsWith('-') ? 1 : 0).ContainsAnyExceptInRange('0', '9')) editor.Refuse(before);
         Show();

@@ -63,7 +63,8 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     {
         get
         {
-            var (box, letters) = (Box.Rect, LettersFromTop);
+            var box = Box.Rect;
+            var letters = LettersFromTop;
             return new(box.X + letters.X, box.Bottom - letters.Bottom, letters.Width, letters.Height);
         }
     }
@@ -112,7 +113,8 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     {
         value ??= "";
         if (text == value && IsPlain == isPlain) return;
-        (text, IsPlain) = (value, isPlain);
+        text = value;
+        IsPlain = isPlain;
         Reword();
     }
 
@@ -125,7 +127,8 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
 
     void Reword()
     {
-        (isWorded, fittedTo) = (false, null);
+        isWorded = false;
+        fittedTo = null;
         Repaint();
         AskForRoom();
     }

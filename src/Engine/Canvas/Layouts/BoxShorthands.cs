@@ -43,7 +43,9 @@ sealed class BoxShorthands(CanvasBox box)
 
     void Along(Vector2 edge, Vector2 start)
     {
-        (box.LowerAnchor, box.UpperAnchor, box.Pivot) = (start, start + edge, start + edge / 2);
+        box.LowerAnchor = start;
+        box.UpperAnchor = start + edge;
+        box.Pivot = start + edge / 2;
         if (edge.X > 0) Width = 0;
         else Height = 0;
     }

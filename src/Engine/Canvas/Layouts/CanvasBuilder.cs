@@ -13,7 +13,11 @@ sealed partial class CanvasBuilder
     readonly SceneObject root;
     readonly Action<Fault> report;
 
-    CanvasBuilder(SceneObject root, Action<Fault> report) => (this.root, this.report) = (root, report);
+    CanvasBuilder(SceneObject root, Action<Fault> report)
+    {
+        this.root = root;
+        this.report = report;
+    }
 
     public static void Build(BoxPlan plan, SceneObject root, Action<Fault> report)
     {

@@ -57,7 +57,8 @@ public static class CanvasLayouts
     /// <summary>Adds the tag that was just begun, and answers what the next one belongs into.</summary>
     static XElement Open(XmlReader xml, XElement parent, string file)
     {
-        var (tag, isEmpty) = (new XElement(xml.LocalName), xml.IsEmptyElement);
+        var tag = new XElement(xml.LocalName);
+        var isEmpty = xml.IsEmptyElement;
         tag.AddAnnotation(new LayoutPlace(file, ((IXmlLineInfo)xml).LineNumber));
         while (xml.MoveToNextAttribute()) tag.SetAttributeValue(xml.LocalName, xml.Value);
         parent.Add(tag);

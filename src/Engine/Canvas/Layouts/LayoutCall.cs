@@ -17,8 +17,14 @@ sealed class LayoutCall : Component
 
     LayoutMember Happening => LayoutMember.Find(Source.GetType(), Event)!;
 
-    public void TakeOver(LayoutCall call) =>
-        (Source, Event, Target, Method, Argument) = (call.Source, call.Event, call.Target, call.Method, call.Argument);
+    public void TakeOver(LayoutCall call)
+    {
+        Source = call.Source;
+        Event = call.Event;
+        Target = call.Target;
+        Method = call.Method;
+        Argument = call.Argument;
+    }
     public void Connect() => Happening.Set(Source, ListenerOn(Target));
 
     /// <summary>Null when the component has nothing of that name which fits.</summary>

@@ -23,8 +23,12 @@ sealed partial class CanvasDrawing
     public bool Survey(Canvas canvas, in Affine toPixels, Rect all, UiPicture? picture)
     {
         (strokes, earlier) = (earlier, strokes);
-        (surveyBefore, survey, highestBefore) = (survey, ++surveys, -1);
-        (onto, changed, pictureScale) = (picture, false, canvas.Root.PictureScale);
+        surveyBefore = survey;
+        survey = ++surveys;
+        highestBefore = -1;
+        onto = picture;
+        changed = false;
+        pictureScale = canvas.Root.PictureScale;
         canvas.Box.Settle();
         Visit(canvas.Box, new(toPixels, Groups.Of(canvas.Object), all));
 
@@ -88,7 +92,9 @@ sealed partial class CanvasDrawing
         var wasThere = painted.Survey == surveyBefore && surveyBefore != 0;
         if (wasThere && stroke.LooksLike(painted) && painted.Index > highestBefore)
         {
-            (stroke.Reach, stroke.Solid, highestBefore) = (painted.Reach, painted.Solid, painted.Index);
+            stroke.Reach = painted.Reach;
+            stroke.Solid = painted.Solid;
+            highestBefore = painted.Index;
         }
         else
         {
@@ -96,7 +102,8 @@ sealed partial class CanvasDrawing
             if (wasThere) Spoil(painted.Reach);
             Spoil(stroke.Reach);
         }
-        (stroke.Survey, stroke.Index) = (survey, strokes.Count);
+        stroke.Survey = survey;
+        stroke.Index = strokes.Count;
         strokes.Add(painted = stroke);
     }
 

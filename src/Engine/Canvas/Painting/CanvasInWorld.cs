@@ -61,7 +61,8 @@ sealed class CanvasInWorld : Renderer
     {
         if (picture is not null && (picture.Width, picture.Height, generation) == (width, height, Gpu.Generation)) return false;
         Release();
-        (picture, generation) = (new(width, height, Name), Gpu.Generation);
+        picture = new(width, height, Name);
+        generation = Gpu.Generation;
         surface = picture.MakeSurface();
         return true;
     }
@@ -70,6 +71,7 @@ sealed class CanvasInWorld : Renderer
     {
         surface?.Dispose();
         picture?.Destroy();
-        (surface, picture) = (null, null);
+        surface = null;
+        picture = null;
     }
 }

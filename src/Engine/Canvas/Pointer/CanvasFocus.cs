@@ -16,7 +16,8 @@ public static class CanvasFocus
             Lose();
             var typedIn = value?.Get<CanvasField>() is { IsUsable: true } usable ? usable : null;
             Router.Keyboard = typedIn?.Box.Canvas?.Input;
-            (selected, Field) = (value, typedIn);
+            selected = value;
+            Field = typedIn;
             typedIn?.BeginTyping();
         }
     }
@@ -28,7 +29,8 @@ public static class CanvasFocus
     internal static void Lose()
     {
         var left = Field;
-        (selected, Field) = (null, null);
+        selected = null;
+        Field = null;
         if (Router.Keyboard is CanvasInput) Router.Keyboard = null;
         left?.EndTyping();
     }
@@ -36,7 +38,8 @@ public static class CanvasFocus
     [OnLoad(LoadPhase.Reset, -801)]
     static void Reset()
     {
-        (selected, Field) = (null, null);
+        selected = null;
+        Field = null;
         // A field that is hidden with its window must not go on taking the game's keys.
         Engine.Each(FrameMoment.UiEvents, static () =>
         {

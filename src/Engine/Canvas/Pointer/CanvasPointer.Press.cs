@@ -32,8 +32,12 @@ public sealed partial class CanvasPointer
         var hit = Hit;
         if (holder is not null) Release(isMeant: false);
         Hit = hit;
-        (Button, Clicks, PressPosition, toldAt) = (last.Button, Math.Max(1, last.Clicks), Position, Position);
-        (pressed, clickable) = (Nearest<IPressable>(Hit), Nearest<IClickable>(Hit));
+        Button = last.Button;
+        Clicks = Math.Max(1, last.Clicks);
+        PressPosition = Position;
+        toldAt = Position;
+        pressed = Nearest<IPressable>(Hit);
+        clickable = Nearest<IClickable>(Hit);
         Router.Hold(Id, holder = layer);
         if (Button == 0)
         {
@@ -48,10 +52,12 @@ public sealed partial class CanvasPointer
     void Move()
     {
         if (Dragged is null || !isDragging && Vector2.Distance(Position, PressPosition) < DragFrom && control?.DragsAtOnce != true) return;
-        (Step, toldAt) = (Position - toldAt, Position);
+        Step = Position - toldAt;
+        toldAt = Position;
         if (!isDragging)
         {
-            (isDragging, clickable) = (true, null);
+            isDragging = true;
+            clickable = null;
             if (control?.Object != Dragged) control = null;
             Tell<IDraggable>(Dragged, static (one, pointer) => one.OnBeginDrag(pointer));
         }
@@ -62,7 +68,8 @@ public sealed partial class CanvasPointer
     void Release(bool isMeant)
     {
         Router.LetGo(Id, holder!);
-        (holder, control) = (null, null);
+        holder = null;
+        control = null;
         IsLost = !isMeant;
         if (IsLost) (Hit, IsOverUi) = (null, true);
         Tell<IPressable>(pressed, static (one, pointer) => one.OnPointerUp(pointer));
@@ -72,6 +79,9 @@ public sealed partial class CanvasPointer
             Tell<IDropTarget>(Nearest<IDropTarget>(Hit), static (one, pointer) => one.OnDrop(pointer));
             Tell<IDraggable>(Dragged, static (one, pointer) => one.OnEndDrag(pointer));
         }
-        (pressed, clickable, Dragged, isDragging) = (null, null, null, false);
+        pressed = null;
+        clickable = null;
+        Dragged = null;
+        isDragging = false;
     }
 }

@@ -65,7 +65,9 @@ public sealed partial class CanvasPointer
 
     internal void GoOver(in InputEvent happened, object? hit)
     {
-        (last, Hit, IsOverUi) = (happened, (hit as CanvasBox)?.Object, hit is not null);
+        last = happened;
+        Hit = (hit as CanvasBox)?.Object;
+        IsOverUi = hit is not null;
         for (var i = 0; i < entered.Count;)
         {
             var left = entered[i];

@@ -34,7 +34,9 @@ public sealed class PlacedThing
         foreach (var child in children)
         {
             var below = place.Child(child.name.Length > 0 ? child.name : child.template);
-            (below.LocalPosition, below.LocalAngles, below.LocalScale) = (child.position, child.angles, child.scale);
+            below.LocalPosition = child.position;
+            below.LocalAngles = child.angles;
+            below.LocalScale = child.scale;
             child.Build(below);
         }
     }
@@ -64,7 +66,9 @@ sealed class BundleScenes : ISceneSource
             foreach (var thing in placement.children)
                 scene.Add(thing.name.Length > 0 ? thing.name : thing.template, root =>
                 {
-                    (root.Position, root.Angles, root.LocalScale) = (thing.position, thing.angles, thing.scale);
+                    root.Position = thing.position;
+                    root.Angles = thing.angles;
+                    root.LocalScale = thing.scale;
                     thing.Build(root);
                 });
         };

@@ -195,7 +195,8 @@ static class BundleStore
         fetching.Clear();
         waiting.Clear();
         here.Clear();
-        (running, MostRequests) = (0, 6);
+        running = 0;
+        MostRequests = 6;
         here.UnionWith(Directory.EnumerateFiles(Folder, "*.zip").Select(file => Path.GetFileName(file)));
     }
 }

@@ -22,7 +22,8 @@ public static partial class Bundles
         set
         {
             if (field == value) return;
-            (field, started) = (value, null);
+            field = value;
+            started = null;
             catalogues.RemoveAll(static old => old.IsRemote);
         }
     } = "";
@@ -177,7 +178,8 @@ public static partial class Bundles
         catalogues.Clear();
         loaded.Clear();
         newer.Clear();
-        (started, Address) = (null, "");
+        started = null;
+        Address = "";
         Scenes.Sources.Add(new BundleScenes());
     }
 }

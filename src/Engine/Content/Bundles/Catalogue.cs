@@ -6,8 +6,14 @@ namespace Diya;
 /// <summary>A file of downloadable content, known by its name and by the SHA-256 of what is in it.</summary>
 public sealed class Bundle
 {
-    internal Bundle(Catalogue catalogue, string name, string hash, long size) =>
-        (Catalogue, Name, Hash, Size, FileName) = (catalogue, name, hash, size, $"{name}_{hash}.zip");
+    internal Bundle(Catalogue catalogue, string name, string hash, long size)
+    {
+        Catalogue = catalogue;
+        Name = name;
+        Hash = hash;
+        Size = size;
+        FileName = $"{name}_{hash}.zip";
+    }
 
     public Catalogue Catalogue { get; }
     public string Name { get; }
@@ -38,7 +44,11 @@ public sealed partial class Catalogue
     readonly Dictionary<string, List<ContentPlace>> places = [];
     readonly List<Bundle> bundles = [];
 
-    Catalogue(string address, string stamp) => (Address, Stamp) = (address, stamp);
+    Catalogue(string address, string stamp)
+    {
+        Address = address;
+        Stamp = stamp;
+    }
 
     /// <summary>The folder or web address that its bundles lie in.</summary>
     public string Address { get; }

@@ -46,7 +46,8 @@ public class ContentLoad
 
     internal void Finish(Exception? error)
     {
-        (Error, IsDone) = (error, true);
+        Error = error;
+        IsDone = true;
         End();
         // The counts stay readable, but hold nothing.
         var count = Count();

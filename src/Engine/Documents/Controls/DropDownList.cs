@@ -15,7 +15,8 @@ sealed class DropDownList : Element
         card.Classes.Add("drop-down__list");
         for (var i = 0; i < owner.Choices.Count; i++)
         {
-            var (index, row) = (i, new Element());
+            var index = i;
+            var row = new Element();
             row.Classes.Add("drop-down__item");
             row.Classes.Set("drop-down__item--on", i == owner.Value);
             row.Add(new Label(owner.Choices[i]) { IgnoresPointer = true });

@@ -40,7 +40,8 @@ sealed class ScrollMotion
         // A finger tells of its steps more often than there are frames, and all of one frame's come at once.
         if (Clock.UnscaledTime > lastTime)
         {
-            (speedBefore, frameWay) = (speed, default);
+            speedBefore = speed;
+            frameWay = default;
             frameSeconds = MathF.Max(1e-3f, (float)(Clock.UnscaledTime - lastTime));
             lastTime = Clock.UnscaledTime;
         }
@@ -60,11 +61,15 @@ sealed class ScrollMotion
     {
         var moved = job is { IsRunning: true } && (goal is not null || speed.Length > SlowestRun);
         job?.Pause();
-        (goal, speed, beyond) = (null, default, default);
+        goal = null;
+        speed = default;
+        beyond = default;
         view.Overshoot = default;
         lastTime = Clock.UnscaledTime;
         // The next finger may come down and move within this frame.
-        (speedBefore, frameWay, frameSeconds) = (default, default, MathF.Max(1e-3f, Clock.UnscaledStep));
+        speedBefore = default;
+        frameWay = default;
+        frameSeconds = MathF.Max(1e-3f, Clock.UnscaledStep);
         return moved;
     }
 

@@ -46,7 +46,9 @@ public class Scroller : Control<float>
     public void SetRange(float low, float high, float page)
     {
         if ((low, high, page) == (this.low, this.high, this.page)) return;
-        (this.low, this.high, this.page) = (low, MathF.Max(low, high), MathF.Max(1e-3f, page));
+        this.low = low;
+        this.high = MathF.Max(low, high);
+        this.page = MathF.Max(1e-3f, page);
         // What is seen moves along when the end comes nearer: that is a change like any other.
         if (Limit(Value) != Value) Value = Limit(Value);
         else ShowValue();
@@ -69,8 +71,18 @@ public class Scroller : Control<float>
         // A share of the track, less the same share of the thumb: so it ends with the track however short it may not become.
         var share = high > low ? (Value - low) / (high - low) * 100 : 0;
         Length place = Length.Percent(share), back = Length.Percent(-share), length = Length.Percent(page / Whole * 100);
-        if (Horizontal) (Thumb.Style.Left, Thumb.Style.Width, Thumb.Style.Translate) = (place, length, new LengthPair(back, 0));
-        else (Thumb.Style.Top, Thumb.Style.Height, Thumb.Style.Translate) = (place, length, new LengthPair(0, back));
+        if (Horizontal)
+        {
+            Thumb.Style.Left = place;
+            Thumb.Style.Width = length;
+            Thumb.Style.Translate = new LengthPair(back, 0);
+        }
+        else
+        {
+            Thumb.Style.Top = place;
+            Thumb.Style.Height = length;
+            Thumb.Style.Translate = new LengthPair(0, back);
+        }
     }
 
     void Grab(PointerDown press)

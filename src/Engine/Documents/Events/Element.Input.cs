@@ -73,7 +73,8 @@ public partial class Element
     {
         if (!IsHeard<GeometryChange>()) return;
         var change = UiEvent.Take<GeometryChange>();
-        (change.Previous, change.Place) = (before, now);
+        change.Previous = before;
+        change.Place = now;
         Send(change);
     }
 

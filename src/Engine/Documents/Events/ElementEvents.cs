@@ -9,7 +9,8 @@ public sealed class ValueChange<T> : UiEvent
     public static ValueChange<T> Of(T previous, T value)
     {
         var change = Take<ValueChange<T>>();
-        (change.Previous, change.Value) = (previous, value);
+        change.Previous = previous;
+        change.Value = value;
         return change;
     }
 }

@@ -93,7 +93,8 @@ public static class KeyboardFocus
                 return true;
             case InputKind.KeyUp:
                 var up = UiEvent.Take<KeyUp>();
-                (up.Key, up.Modifiers) = (happened.Key, happened.Modifiers);
+                up.Key = happened.Key;
+                up.Modifiers = happened.Modifiers;
                 return !focused.Send(up);
             case InputKind.Text:
                 var typed = UiEvent.Take<TextTyped>();
@@ -101,7 +102,9 @@ public static class KeyboardFocus
                 return !focused.Send(typed);
             case InputKind.Composition:
                 var composed = UiEvent.Take<TextComposed>();
-                (composed.Text, composed.Caret, composed.Marked) = (happened.Text ?? "", happened.Caret, happened.Marked);
+                composed.Text = happened.Text ?? "";
+                composed.Caret = happened.Caret;
+                composed.Marked = happened.Marked;
                 return !focused.Send(composed);
             default:
                 return false;

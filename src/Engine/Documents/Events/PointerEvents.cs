@@ -46,7 +46,13 @@ public sealed class Click : PointerEvent
     protected override void Begin()
     {
         base.Begin();
-        (Pointer, Device, Position, Step, Button, Clicks, Modifiers) = (0, default, default, default, 0, 1, default);
+        Pointer = 0;
+        Device = default;
+        Position = default;
+        Step = default;
+        Button = 0;
+        Clicks = 1;
+        Modifiers = default;
     }
 }
 

@@ -20,7 +20,8 @@ readonly partial struct FlexLines
         cross = main.Other;
         reversed = style.Direction is FlexDirection.RowReverse or FlexDirection.ColumnReverse;
         inner = new(room.Width, room.Height);
-        (mainSize, crossSize) = (main.Of(inner), cross.Of(inner));
+        mainSize = main.Of(inner);
+        crossSize = cross.Of(inner);
         (hasMain, hasCross) = main.IsAcross ? (room.HasWidth, room.HasHeight) : (room.HasHeight, room.HasWidth);
         gap = Axis.Margin(main.Gap(style), inner.X);
         lineGap = Axis.Margin(cross.Gap(style), inner.X);
@@ -92,7 +93,8 @@ readonly partial struct FlexLines
     /// <summary>Where the line ends that starts at a child, and how long it would like to be.</summary>
     int LineEnd(int start, out float wanted, out int count)
     {
-        (wanted, count) = (0, 0);
+        wanted = 0;
+        count = 0;
         for (var i = start; i < children.Count; i++)
         {
             if (!children[i].IsInFlow) continue;

@@ -73,7 +73,8 @@ static class DocumentFiles
     [OnLoad(LoadPhase.Reset, -780)]
     static void Reset()
     {
-        (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
+        layouts = Find("layouts", ".xml");
+        sheets = Find("styles", ".css");
         used.Clear();
         ahead.Clear();
         Resources.AddMaker("", name => ahead.TryRemove(name, out var ready) ? ready

@@ -10,8 +10,13 @@ public sealed class Layout : EngineObject
     readonly string[] sheets;
     StyleSheet[]? loaded;
 
-    internal Layout(string name, string text, string[] sheets, LayoutPart[] parts) =>
-        (Name, Text, this.sheets, this.parts) = (Path.GetFileNameWithoutExtension(name), text, sheets, parts);
+    internal Layout(string name, string text, string[] sheets, LayoutPart[] parts)
+    {
+        Name = Path.GetFileNameWithoutExtension(name);
+        Text = text;
+        this.sheets = sheets;
+        this.parts = parts;
+    }
 
     public override string Name { get; set; }
 

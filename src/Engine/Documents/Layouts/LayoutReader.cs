@@ -12,8 +12,14 @@ sealed class LayoutReader
     readonly TemplateUse use;
     readonly Action<Fault> report;
 
-    LayoutReader(XmlReader xml, string file, TemplateUse use, Action<Fault> report) =>
-        (this.xml, place, this.file, this.use, this.report) = (xml, (IXmlLineInfo)xml, file, use, report);
+    LayoutReader(XmlReader xml, string file, TemplateUse use, Action<Fault> report)
+    {
+        this.xml = xml;
+        place = (IXmlLineInfo)xml;
+        this.file = file;
+        this.use = use;
+        this.report = report;
+    }
 
     public static Layout Read(string text, string file, Action<Fault> report)
     {

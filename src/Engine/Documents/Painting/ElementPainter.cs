@@ -22,7 +22,8 @@ sealed class ElementPainter
     /// <summary>Panels and canvases come from the farthest to the nearest, and the parts do not overlap.</summary>
     public void Paint(SKCanvas on, List<Panel> panels, List<Canvas> canvases, List<Rect> onto)
     {
-        (canvas, parts) = (on, onto);
+        canvas = on;
+        parts = onto;
         covers.Clear();
         reached.Clear();
         for (var i = 0; i < parts.Count; i++)
@@ -58,7 +59,8 @@ sealed class ElementPainter
     /// <summary>Paints one element and all in it, as if it were neither moved nor scaled, turned or faded.</summary>
     public void PaintAlone(SKCanvas on, Element element, in Affine toPixels, Rect area)
     {
-        (canvas, parts) = (on, [area]);
+        canvas = on;
+        parts = [area];
         covers.Add(null);
         reached.Add(0);
         clipped = true;

@@ -31,7 +31,8 @@ sealed class PaintedSteps : IBrushGround
     {
         meshes.Clear();
         picture?.Dispose();
-        (picture, isPainted) = (null, false);
+        picture = null;
+        isPainted = false;
     }
 
     /// <summary>Runs the steps, unless what they painted last still holds.</summary>
@@ -51,7 +52,9 @@ sealed class PaintedSteps : IBrushGround
                 Log.Error($"A paint step of {element} failed", exception);
             }
         }
-        (Reach, Live, isPainted) = (brush.Reach, brush.Live, true);
+        Reach = brush.Reach;
+        Live = brush.Live;
+        isPainted = true;
         if (recorder is null) return this;
         picture = Live is null ? recorder.EndRecording() : Gpu.Hold(recorder.EndRecording());
         recorder.Dispose();

@@ -48,7 +48,10 @@ sealed class UiPicture
     {
         if (target == picture && generation == Gpu.Generation) return;
         Release();
-        (target, width, height, generation) = (picture, picture.Width, picture.Height, Gpu.Generation);
+        target = picture;
+        width = picture.Width;
+        height = picture.Height;
+        generation = Gpu.Generation;
         surface = picture.MakeSurface();
         painter = new();
         damage.Clear();
@@ -59,7 +62,8 @@ sealed class UiPicture
     public void Release()
     {
         surface?.Dispose();
-        (surface, target) = (null, null);
+        surface = null;
+        target = null;
     }
 
     /// <summary>Has an element painted anew whenever its live picture changes.</summary>

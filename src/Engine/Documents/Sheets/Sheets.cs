@@ -28,15 +28,21 @@ sealed class Sheets
 
     Sheets()
     {
-        (all, rules, forAll, namesAbove) = ([], [], [], []);
-        (byClass, byName, byType) = ([], [], []);
+        all = [];
+        rules = [];
+        forAll = [];
+        namesAbove = [];
+        byClass = [];
+        byName = [];
+        byType = [];
         looksByRules = looks.GetAlternateLookup<ReadOnlySpan<int>>();
     }
 
     /// <summary>The others are sorted already: only the one that comes to them has to be.</summary>
     Sheets(Sheets before, StyleSheet added)
     {
-        (this.before, all) = (before, [.. before.all, added]);
+        this.before = before;
+        all = [.. before.all, added];
         looksByRules = looks.GetAlternateLookup<ReadOnlySpan<int>>();
         rules = [.. before.rules, .. added.Rules.OrderBy(rule => rule.Selector.Exactness)];
         namesAbove = new(before.namesAbove);
@@ -58,7 +64,9 @@ sealed class Sheets
                 statesAbove |= part.States;
             }
         }
-        (byClass, byName, byType) = (Join(before.byClass, classes), Join(before.byName, names), Join(before.byType, types));
+        byClass = Join(before.byClass, classes);
+        byName = Join(before.byName, names);
+        byType = Join(before.byType, types);
         forAll = [.. before.forAll, .. others];
 
         static List<int> At(Dictionary<string, List<int>> lists, string key) => lists.TryGetValue(key, out var list) ? list : lists[key] = [];

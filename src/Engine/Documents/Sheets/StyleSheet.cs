@@ -6,8 +6,12 @@ namespace Diya;
 /// </summary>
 public sealed class StyleSheet : EngineObject
 {
-    internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) =>
-        (Name, Rules, Variables) = (Path.GetFileNameWithoutExtension(name), rules, variables);
+    internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables)
+    {
+        Name = Path.GetFileNameWithoutExtension(name);
+        Rules = rules;
+        Variables = variables;
+    }
 
     public override string Name { get; set; }
 

@@ -10,7 +10,11 @@ public readonly struct Length : IEquatable<Length>
     readonly float value;
     readonly Unit unit;
 
-    Length(float value, Unit unit) => (this.value, this.unit) = (value, unit);
+    Length(float value, Unit unit)
+    {
+        this.value = value;
+        this.unit = unit;
+    }
 
     public static Length Auto => default;
     public static Length Zero => new(0, Unit.Units);

@@ -24,7 +24,8 @@ abstract class Property
 
     private protected Property(string name, Affects affects, bool inherited)
     {
-        (Name, Affects) = (name, affects);
+        Name = name;
+        Affects = affects;
         Index = all.Count;
         all.Add(this);
         if (inherited) Inherited.Add(this);

@@ -76,7 +76,8 @@ public static partial class Router
         else Tell(pointer, happened, layer, hit);
 
         if (pointer.Buttons != 0 || happened.Kind is not (InputKind.PointerUp or InputKind.PointerCancel)) return;
-        (pointer.Pressed, pointer.OnWorld) = (null, false);
+        pointer.Pressed = null;
+        pointer.OnWorld = false;
         if (happened.Device != PointerDevice.Touch) return;
         GoOver(pointer, null, null);
         pointers.Remove(pointer);

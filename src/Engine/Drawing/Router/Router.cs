@@ -62,7 +62,8 @@ public static partial class Router
         escapes.Clear();
         returns.Clear();
         Keyboard = null;
-        (typedIn, KeysLocked) = (-1, false);
+        typedIn = -1;
+        KeysLocked = false;
         Engine.Each(FrameMoment.UiEvents, Route);
     }
 

@@ -41,7 +41,8 @@ public static class Fonts
     public static SKPath Outline(string text, float size, int weight)
     {
         using var outline = new SKPathBuilder();
-        var (wanted, right) = (Face(Body, weight, italic: false), 0f);
+        var wanted = Face(Body, weight, italic: false);
+        var right = 0f;
         foreach (var letter in text.EnumerateRunes())
         {
             var face = wanted.Has(letter.Value) ? wanted : FallbackFor(letter.Value, wanted.IsBold) ?? wanted;

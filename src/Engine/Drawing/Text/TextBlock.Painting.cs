@@ -141,7 +141,8 @@ public sealed partial class TextBlock
     /// <summary>Adds glyphs of one typeface and size; returns the first that is of another.</summary>
     int AddRun(SKTextBlobBuilder builder, int from, int end, int textEnd, ref float x)
     {
-        var (face, size) = (glyphs[from].Face, glyphs[from].Size);
+        var face = glyphs[from].Face;
+        var size = glyphs[from].Size;
         var to = from;
         while (to < end && glyphs[to].Face == face && glyphs[to].Size == size && glyphs[to].Start < textEnd) to++;
         var run = builder.AllocateRawPositionedRun(face.At(size), to - from);

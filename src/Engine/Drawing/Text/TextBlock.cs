@@ -140,7 +140,8 @@ public sealed partial class TextBlock
             var next = first;
             while (next < glyphs.Count && glyphs[next].Start < end) next++;
             AddParagraph(first, next, start, end, width);
-            (start, first) = (end + 1, next);
+            start = end + 1;
+            first = next;
         }
     }
 
@@ -149,7 +150,8 @@ public sealed partial class TextBlock
         while (LineEnd(first, end, width) is var next && next < end)
         {
             AddLine(first, next, start, glyphs[next].Start);
-            (first, start) = (next, glyphs[next].Start);
+            first = next;
+            start = glyphs[next].Start;
         }
         AddLine(first, end, start, textEnd);
     }

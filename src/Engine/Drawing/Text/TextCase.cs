@@ -42,7 +42,9 @@ public static class TextCases
     static string WriteTitle(string text) => string.Create(text.Length, text, static (shown, text) =>
     {
         text.CopyTo(shown);
-        for (var (from, to, isFirst) = (0, 0, true); from < text.Length; from = to)
+        var isFirst = true;
+        int to;
+        for (var from = 0; from < text.Length; from = to)
         {
             for (to = from; to < text.Length && (char.IsLetter(text[to]) || text[to] is '\'' or '’');) to++;
             if (to == from)

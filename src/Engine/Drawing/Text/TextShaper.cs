@@ -50,7 +50,9 @@ static class TextShaper
     static (Typeface Face, float Size, string? Picture) LookAt(int index, in TextStyle style, List<TextSpan> spans, out int end)
     {
         string? picture = null;
-        var (weight, italic, size) = (style.Weight, style.Italic, style.Size);
+        var weight = style.Weight;
+        var italic = style.Italic;
+        var size = style.Size;
         end = int.MaxValue;
         foreach (var span in spans)
         {

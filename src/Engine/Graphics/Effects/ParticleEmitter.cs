@@ -95,7 +95,9 @@ public sealed partial class ParticleEmitter : Renderer
     {
         if (emitter.IsPlaying) return;
         emitter.IsPlaying = true;
-        (emitter.time, emitter.last, emitter.owed) = (-emitter.StartDelay, -emitter.StartDelay - 0.001f, 0);
+        emitter.time = -emitter.StartDelay;
+        emitter.last = -emitter.StartDelay - 0.001f;
+        emitter.owed = 0;
     });
 
     /// <summary>Ends the sending; what flies lives on.</summary>

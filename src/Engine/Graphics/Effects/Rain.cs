@@ -36,7 +36,10 @@ public sealed class Rain : Renderer
     {
         var dice = new Random(3);
         var all = Drops + Bursts;
-        var (places, corners, kinds, triangles) = (new Vector3[all * 4], new Vector2[all * 4], new Colour[all * 4], new int[all * 6]);
+        var places = new Vector3[all * 4];
+        var corners = new Vector2[all * 4];
+        var kinds = new Colour[all * 4];
+        var triangles = new int[all * 6];
         for (var i = 0; i < all; i++)
         {
             var place = new Vector3(dice.NextSingle(), dice.NextSingle(), dice.NextSingle());

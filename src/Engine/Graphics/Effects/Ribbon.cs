@@ -11,14 +11,19 @@ public abstract class Ribbon : Renderer
     {
         if (points.Length < 2) return;
         writer.Begin();
-        var (lastSide, lastColour, lastAt) = (Side(points, 0, from.Eye) * (WidthAt(0) / 2), At(0), 0f);
+        var lastSide = Side(points, 0, from.Eye) * (WidthAt(0) / 2);
+        var lastColour = At(0);
+        var lastAt = 0f;
         for (var i = 1; i < points.Length; i++)
         {
             var at = i / (points.Length - 1f);
-            var (side, colour) = (Side(points, i, from.Eye) * (WidthAt(at) / 2), At(at));
+            var side = Side(points, i, from.Eye) * (WidthAt(at) / 2);
+            var colour = At(at);
             writer.Quad(points[i - 1] - lastSide, points[i - 1] + lastSide, points[i] + side, points[i] - side,
                 Rect.FromEdges(lastAt, 0, at, 1), lastColour, colour);
-            (lastSide, lastColour, lastAt) = (side, colour, at);
+            lastSide = side;
+            lastColour = colour;
+            lastAt = at;
         }
         list.Add(this, writer.End(), Matrix.Identity);
     }

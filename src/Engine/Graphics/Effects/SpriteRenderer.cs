@@ -24,7 +24,9 @@ public sealed class SpriteRenderer : Renderer
     internal override void Collect(DrawList list, in Viewpoint from)
     {
         if (Sprite.Live() is not { } sprite || sprite.Texture.Destroyed) return;
-        var (area, part, texture) = (Area, sprite.Area, sprite.Texture);
+        var area = Area;
+        var part = sprite.Area;
+        var texture = sprite.Texture;
         var shown = new Rect(part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
         writer.Begin();
         writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), shown, Colour, Colour);

@@ -75,7 +75,9 @@ static class TextAtlas
 
         // It was painted from the top, and the picture's rows count from the bottom: so it stands on its head there.
         place.InTexture = new(room.X / Width, (room.Y + high) / height, wide / Width, -high / height);
-        (place.Scale, place.Filling, place.IsStale) = (scale, Filling, false);
+        place.Scale = scale;
+        place.Filling = Filling;
+        place.IsStale = false;
     }
 
     static SKCanvas TakePaper(int width, int height)
@@ -94,7 +96,12 @@ static class TextAtlas
     static Rect TakeRoom(float wide, float high)
     {
         (wide, high) = (MathF.Ceiling(wide), MathF.Ceiling(high));
-        if (x + wide + 1 > Width) (x, y, row) = (1, y + row + 2, 0);
+        if (x + wide + 1 > Width)
+        {
+            x = 1;
+            y = y + row + 2;
+            row = 0;
+        }
         while (y + high + 1 > height)
         {
             if (height < MostHeight && Clock.UnscaledTime - begun < LeastTime) Grow();
@@ -118,6 +125,8 @@ static class TextAtlas
         Filling++;
         begun = Clock.UnscaledTime;
         Sheet.Bind(0);
-        (x, y, row) = (1, 1, 0);
+        x = 1;
+        y = 1;
+        row = 0;
     }
 }

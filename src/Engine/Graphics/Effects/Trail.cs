@@ -45,7 +45,8 @@ public sealed class Trail : Ribbon
         }
         else
         {
-            (points[0], times[0]) = (head, Clock.Time);
+            points[0] = head;
+            times[0] = Clock.Time;
         }
     }
 

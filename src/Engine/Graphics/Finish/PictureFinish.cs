@@ -66,7 +66,8 @@ sealed class PictureFinish
     /// <summary>A borrowed picture of a quarter of the width and height.</summary>
     RenderTarget Shrink(RenderTarget from)
     {
-        var (half, quarter) = (RenderTarget.Borrow(from.Width / 2, from.Height / 2), RenderTarget.Borrow(from.Width / 4, from.Height / 4));
+        var half = RenderTarget.Borrow(from.Width / 2, from.Height / 2);
+        var quarter = RenderTarget.Borrow(from.Width / 4, from.Height / 4);
         half.Fill(from, Shader, (int)Step.Smaller);
         quarter.Fill(half, Shader, (int)Step.Smaller);
         half.GiveBack();
@@ -83,14 +84,19 @@ sealed class PictureFinish
             if (Motion is > 0 and var motion && !wasAway) BlurMotion(motion, viewProjection, ref from, ref to);
             if (Distance is > 0 and var far) BlurDistance(far, ref from, ref to);
         }
-        (last, lastView, lastFrame) = (camera, viewProjection, Clock.Frame);
+        last = camera;
+        lastView = viewProjection;
+        lastFrame = Clock.Frame;
         Compose(ref from, ref to);
     }
 
     void BlurMotion(float motion, in Matrix now, ref RenderTarget from, ref RenderTarget to)
     {
         if (lastView.Equals(now)) return;
-        (before[0], before[1], before[2], before[3]) = (lastView.X, lastView.Y, lastView.Z, lastView.W);
+        before[0] = lastView.X;
+        before[1] = lastView.Y;
+        before[2] = lastView.Z;
+        before[3] = lastView.W;
         Shader.Set(strength, motion);
         Shader.Properties.Set(earlier, before);
         Take(Step.Move, ref from, ref to);

@@ -48,7 +48,9 @@ sealed class SolidDepth
             Gl.DeleteFramebuffer(target);
             Gl.DeleteTexture(texture);
         }
-        (width, height, generation) = (wide, high, Generation);
+        width = wide;
+        height = high;
+        generation = Generation;
         texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2D, texture);
         Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)wide, (uint)high,

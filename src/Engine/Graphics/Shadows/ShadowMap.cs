@@ -20,7 +20,8 @@ sealed class ShadowMap
 
     unsafe ShadowMap(int side, int slices)
     {
-        (Side, Slices) = (side, slices);
+        Side = side;
+        Slices = slices;
         texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2DArray, texture);
         Gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.DepthComponent24, (uint)side, (uint)side, (uint)slices, 0,

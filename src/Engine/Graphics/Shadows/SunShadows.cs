@@ -71,7 +71,8 @@ sealed class SunShadows
         end = MathF.Min(Quality.ShadowDistance, camera.Far);
         var tangent = MathF.Tan(camera.FieldOfView * Maths.Radians / 2);
         var wide = tangent * tangent * (1 + camera.Aspect * camera.Aspect);
-        var (start, radius) = (camera.Near, 0f);
+        var start = camera.Near;
+        var radius = 0f;
         for (var i = 0; i < count; i++)
         {
             var share = (i + 1f) / count;
@@ -139,7 +140,9 @@ sealed class SunShadows
         static Vector4 With(Vector4 vector, float w) => new(vector.X, vector.Y, vector.Z, w);
         values.Clear();
         if (Light is null) return;
-        (values[0], values[1], values[2]) = (With(right, strength), With(up, 1 / depth), With(along, -nearest / depth));
+        values[0] = With(right, strength);
+        values[1] = With(up, 1 / depth);
+        values[2] = With(along, -nearest / depth);
         values[3] = new(end * 0.85f, 1 / (end * 0.15f), Quality.Shadows == ShadowQuality.Soft ? 1 : 0, count);
         slices.CopyTo(values[4..]);
     }

@@ -20,8 +20,12 @@ sealed partial class CatalogPage : AdminPage
 
     public CatalogPage(QelAdminWindow console, Wiring wiring) : base(console, "adm_page_catalog")
     {
-        (search, countF, list) = (Need<TextField>("adm_search"), Need<TextField>("adm_count"), Need<ListView>("adm_list"));
-        (list.MakeRow, list.BindRow, list.RowHeight) = (MakeRow, BindRow, RowHeight);
+        search = Need<TextField>("adm_search");
+        countF = Need<TextField>("adm_count");
+        list = Need<ListView>("adm_list");
+        list.MakeRow = MakeRow;
+        list.BindRow = BindRow;
+        list.RowHeight = RowHeight;
         list.SelectionChanged += OnListSelection;
         list.ItemsChosen += _ => SendCatalog();
         search.OnChange(_ => Filter());
@@ -81,7 +85,8 @@ sealed partial class CatalogPage : AdminPage
 
     void BindRow(Element row, int index)
     {
-        var (entry, name) = (shown[index], row.Need<Label>("n"));
+        var entry = shown[index];
+        var name = row.Need<Label>("n");
         name.Plain = entry.Name;
         name.Style.Colour = QualityColor(entry);
         row.Need<Label>("m").Plain = entry.Meta;

@@ -38,7 +38,8 @@ public sealed class IconChain(
     public void Start(int batch)
     {
         if (SelvanePrefabManager.Instance is not { } cache) return;
-        (loadedBefore, askedInFrame) = (count(cache).Loaded, Clock.Frame);
+        loadedBefore = count(cache).Loaded;
+        askedInFrame = Clock.Frame;
         load(cache, batch);
     }
 

@@ -20,7 +20,9 @@ sealed class PlayerPage : AdminPage
 
     public PlayerPage(QelAdminWindow console, Wiring wiring) : base(console, "adm_page_player")
     {
-        (expF, gmV, gmToggleT) = (Need<TextField>("adm_exp"), Need<Label>("adm_gm_v"), Need<Label>("adm_gm_toggle_t"));
+        expF = Need<TextField>("adm_exp");
+        gmV = Need<Label>("adm_gm_v");
+        gmToggleT = Need<Label>("adm_gm_toggle_t");
         OnEnterOrClick(wiring, expF, "adm_exp_go", GetExperience);
         wiring.Click(Need<Button>("adm_gm_toggle"), ToggleGmMode);
         BuildCompanionGm(wiring);

@@ -21,8 +21,12 @@ sealed partial class ServerPage : AdminPage
     public ServerPage(QelAdminWindow console, Wiring wiring) : base(console, "adm_page_server")
     {
         svProfile = Need<DropDown>("adm_sv_profile");
-        (svMsg, svCount, svSched) = (Need<TextField>("adm_sv_msg"), Need<TextField>("adm_sv_count"), Need<TextField>("adm_sv_sched"));
-        (svShutdown, svReload, svPvp) = (Need<Button>("adm_sv_shutdown"), Need<Button>("adm_sv_reload"), Need<Button>("adm_sv_pvp"));
+        svMsg = Need<TextField>("adm_sv_msg");
+        svCount = Need<TextField>("adm_sv_count");
+        svSched = Need<TextField>("adm_sv_sched");
+        svShutdown = Need<Button>("adm_sv_shutdown");
+        svReload = Need<Button>("adm_sv_reload");
+        svPvp = Need<Button>("adm_sv_pvp");
         svReloadV = Need<Label>("adm_sv_reload_v");
         svProfile.OnChange(ApplyServerProfile);
         wiring.Click(svShutdown, Gated(SendShutdown));
@@ -79,7 +83,8 @@ sealed partial class ServerPage : AdminPage
 
     void SendShutdown()
     {
-        var (time, restart) = (ParseInt(svCount, UsualCountdown), Need<Toggle>("adm_sv_restart").Value);
+        var time = ParseInt(svCount, UsualCountdown);
+        var restart = Need<Toggle>("adm_sv_restart").Value;
         Dictionary<string, EncodedValue> order = new()
         {
             ["message"] = Text(svMsg), ["time"] = time, ["schedule"] = Text(svSched), ["restart"] = restart,

@@ -15,7 +15,9 @@ sealed class TeleportPage : AdminPage
 
     public TeleportPage(QelAdminWindow console, Wiring wiring) : base(console, "adm_page_teleport")
     {
-        (tpX, tpY, tpZ) = (Need<TextField>("adm_tp_x"), Need<TextField>("adm_tp_y"), Need<TextField>("adm_tp_z"));
+        tpX = Need<TextField>("adm_tp_x");
+        tpY = Need<TextField>("adm_tp_y");
+        tpZ = Need<TextField>("adm_tp_z");
         tpLoc = Need<DropDown>("adm_tp_loc");
         OnEnterOrClick(wiring, Need<TextField>("adm_tp_player"), "adm_tp_go", TeleportToPlayer);
         OnEnterOrClick(wiring, Need<TextField>("adm_tp_summon"), "adm_tp_summon_go", SummonPlayer);

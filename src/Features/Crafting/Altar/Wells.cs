@@ -13,7 +13,8 @@ public static class Wells
     {
         if (picture is null) LateIcon.Clear(icon);
         else LateIcon.Show(icon, picture);
-        var (well, plate) = (icon.Parent!, quality is { } known ? $"k-cell--{Rarity.OfQuality(known)}" : null);
+        var well = icon.Parent!;
+        var plate = quality is { } known ? $"k-cell--{Rarity.OfQuality(known)}" : null;
         if (Equals(well.UserData, plate)) return;
         if (well.UserData is string old) well.Classes.Remove(old);
         if (plate is not null) well.Classes.Add(plate);

@@ -52,7 +52,10 @@ public sealed partial class QelCraftDirect
     {
         var list = src?.Recipes;
         if (!dirty && list == lastList && (list?.Count ?? -1) == lastCount) return this;
-        (dirty, lastList, lastCount, benchFam) = (false, list, list?.Count ?? -1, null);
+        dirty = false;
+        lastList = list;
+        lastCount = list?.Count ?? -1;
+        benchFam = null;
         byId.Clear();
         shown.Clear();
         byResult.Clear();

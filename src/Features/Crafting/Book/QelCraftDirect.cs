@@ -44,7 +44,8 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
         src?.Changed -= RelayChange;
         src?.Crafted -= RelayReceipt;
         src?.Said -= RelayWord;
-        (src, dirty) = (source, true);
+        src = source;
+        dirty = true;
         src?.Changed += RelayChange;
         src?.Crafted += RelayReceipt;
         src?.Said += RelayWord;

@@ -35,13 +35,21 @@ public sealed partial class QelCraftingWindow
 
     void Await(int count, string what)
     {
-        (awaiting, casting, askedAt) = (true, false, Clock.UnscaledTime);
-        (askedCount, doneCount, failCount) = (count, 0, 0);
+        awaiting = true;
+        casting = false;
+        askedAt = Clock.UnscaledTime;
+        askedCount = count;
+        doneCount = 0;
+        failCount = 0;
         QelUIAudio.Confirm();
         Receipt(Invariant($"Asked for {what} at {Clock.Now:HH:mm:ss}."), Work);
     }
 
-    void StopWaiting() => (awaiting, casting) = (false, false);
+    void StopWaiting()
+    {
+        awaiting = false;
+        casting = false;
+    }
 
     void WatchAnswer()
     {
@@ -67,7 +75,8 @@ public sealed partial class QelCraftingWindow
         {
             case "CraftingStarted":
                 var seconds = Math.Max(0, reply.Int("creationTime"));
-                (askedAt, casting) = (askedAt + seconds, casting && seconds > 0);
+                askedAt += seconds;
+                casting = casting && seconds > 0;
                 PaintSoon();
                 return;
             case "CraftingCompleted":

@@ -65,7 +65,8 @@ public sealed partial class QelCraftingWindow
 
     IEnumerable<string> Facts(Entry entry)
     {
-        var (recipe, direct) = (entry.Recipe, Direct?.Of(entry.Id));
+        var recipe = entry.Recipe;
+        var direct = Direct?.Of(entry.Id);
         var result = RecipeBook.ResultOf(recipe);
         yield return Book.BenchName(entry.Bench);
         yield return (direct?.subType).Or(Src.ItemType(result)).ToUpperInvariant();
@@ -115,7 +116,8 @@ public sealed partial class QelCraftingWindow
             : Direct?.ModelPathFor(tid) ?? QelItemStage.CatalogPath(tid) ?? QelItemStage.ResourcePathOf(Src.GroundPrefab(tid));
         if ((tid, path) != (stagedTid, stagedPath))
         {
-            (stagedTid, stagedPath) = (tid, path);
+            stagedTid = tid;
+            stagedPath = path;
             if (path is null) stage.Clear();
             else stage.Show(path);
         }

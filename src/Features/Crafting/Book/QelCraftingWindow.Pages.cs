@@ -25,7 +25,11 @@ public sealed partial class QelCraftingWindow
         rows.ScrollView.Name = "cw_rowscroll";
         // The list's own mark would stay on a position while the recipes move under it.
         rows.Selection = ListSelection.None;
-        (rows.RowHeight, rows.RowHeightsVary, rows.MakeRow, rows.BindRow, rows.Items) = (136, true, MakeRow, BindRow, visible);
+        rows.RowHeight = 136;
+        rows.RowHeightsVary = true;
+        rows.MakeRow = MakeRow;
+        rows.BindRow = BindRow;
+        rows.Items = visible;
         wiring.Tap(Piece("cw_flt_0"), () => Filter(readyOnly: false));
         wiring.Tap(Piece("cw_flt_1"), () => Filter(readyOnly: true));
         wiring.On<ValueChange<string>>(Piece("cw_search"), change =>
@@ -46,7 +50,9 @@ public sealed partial class QelCraftingWindow
     void TurnTo(Bench other)
     {
         if (other == bench && search.Length == 0) return;
-        (bench, selId, qty) = (other, NoRecipe, 1);
+        bench = other;
+        selId = NoRecipe;
+        qty = 1;
         ClearSearch();
         rows.ScrollView.Offset = default;
         rows.PlayIn("k-pane-in");
@@ -57,7 +63,8 @@ public sealed partial class QelCraftingWindow
     void Select(int id)
     {
         if (id == selId) return;
-        (selId, qty) = (id, 1);
+        selId = id;
+        qty = 1;
         QelUIAudio.Tick();
         PaintSoon();
     }
@@ -122,7 +129,8 @@ public sealed partial class QelCraftingWindow
 
     void BindRow(Element made, int index)
     {
-        var (entry, row) = (visible[index], made.Need("row"));
+        var entry = visible[index];
+        var row = made.Need("row");
         var group = entry.Tier.Label;
         made.Need("group").Displayed = !IsSearching && group.Length > 0 && (index == 0 || visible[index - 1].Tier.Label != group);
         made.Need<Label>("title").Text = group;

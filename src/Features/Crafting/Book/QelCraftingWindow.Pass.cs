@@ -31,7 +31,8 @@ public sealed partial class QelCraftingWindow
 
     void PaintPass(Entry entry)
     {
-        var (button, pass) = (Piece<Button>("cw_craftpass"), PassFor(entry));
+        var button = Piece<Button>("cw_craftpass");
+        var pass = PassFor(entry);
         button.Displayed = pass is not null;
         if (pass is null) return;
         button.Text = IsIdle ? $"USE {pass.Name}  ·  {N(pass.Held)} LEFT" : "SENDING...";

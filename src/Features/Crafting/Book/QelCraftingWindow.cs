@@ -60,7 +60,9 @@ public sealed partial class QelCraftingWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (qty, onlyReady, book) = (1, false, null);
+        qty = 1;
+        onlyReady = false;
+        book = null;
         ClearSearch();
         StopWaiting();
         Receipt("Nothing sent yet.");
@@ -106,7 +108,12 @@ public sealed partial class QelCraftingWindow()
     RecipeBook BuildShelves()
     {
         var fresh = new RecipeBook(Src);
-        if (fresh.Source != lastSrc) (lastSrc, selId, qty) = (fresh.Source, NoRecipe, 1);
+        if (fresh.Source != lastSrc)
+        {
+            lastSrc = fresh.Source;
+            selId = NoRecipe;
+            qty = 1;
+        }
         if (fresh.Shelves[(int)bench].Total == 0) bench = Array.Find(fresh.Shelves, shelf => shelf.Total > 0)?.bench ?? bench;
         return fresh;
     }

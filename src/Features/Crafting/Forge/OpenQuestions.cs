@@ -10,7 +10,11 @@ sealed class OpenQuestions<T> where T : struct
 
     public T? Latest { get; private set; }
 
-    public void Asked(T about) => (open, Latest) = (open + 1, about);
+    public void Asked(T about)
+    {
+        open += 1;
+        Latest = about;
+    }
 
     /// <summary>Counts a reply. False while a later request is still open.</summary>
     public bool TakeReply() => (open = Math.Max(0, open - 1)) == 0;

@@ -79,7 +79,9 @@ public sealed partial class QelForgeWindow
     void TurnTo(int index)
     {
         if (Busy || index == tab) return;
-        (tab, gemTemplate, picker) = (index, NoGem, Picker.PickNone);
+        tab = index;
+        gemTemplate = NoGem;
+        picker = Picker.PickNone;
         Baseline(reask: false);
         Piece(pageNames[tab]).PlayIn("k-pane-in");
         Ticked();
@@ -92,7 +94,9 @@ public sealed partial class QelForgeWindow
         switch (picker)
         {
             case Picker.PickItem:
-                (targetOid, gemTemplate, reset) = (key, NoGem, null);
+                targetOid = key;
+                gemTemplate = NoGem;
+                reset = null;
                 break;
             case Picker.PickStone:
                 stoneOid = key;
@@ -116,7 +120,10 @@ public sealed partial class QelForgeWindow
                 break;
         }
         if (key != 0 && picker is Picker.PickItem or Picker.PickReceiver) FxArrive();
-        (picker, quote, quoteTimedOut, commitFailed) = (Picker.PickNone, null, false, false);
+        picker = Picker.PickNone;
+        quote = null;
+        quoteTimedOut = false;
+        commitFailed = false;
         Baseline(reask: true);
         Ticked();
     }

@@ -19,8 +19,12 @@ public sealed partial class QelForgeWindow
 
     void BuildFx()
     {
-        (fxRunes, fxFlower, fxLotus) = (Art("fg_fx_runes", FxRuneRing), Art("fg_fx_flower", FxRuneFlower), Art("fg_fx_lotus", FxLotus));
-        (fxResult, fxGlow, fxRing) = (Art("fg_result_fx", FxGlyphRing), Art("fg_stage_glow", QelUIFx.Soft), Piece("fg_ringwrap"));
+        fxRunes = Art("fg_fx_runes", FxRuneRing);
+        fxFlower = Art("fg_fx_flower", FxRuneFlower);
+        fxLotus = Art("fg_fx_lotus", FxLotus);
+        fxResult = Art("fg_result_fx", FxGlyphRing);
+        fxGlow = Art("fg_stage_glow", QelUIFx.Soft);
+        fxRing = Piece("fg_ringwrap");
     }
 
     Element Art(string layer, string picture)
@@ -41,7 +45,8 @@ public sealed partial class QelForgeWindow
     {
         var step = (float)Math.Clamp(Now - fxLast, 0, 0.1);
         fxLast = Now;
-        (fxBurst, fxShake) = (MathF.Max(0, fxBurst - 0.9f * step), MathF.Max(0, fxShake - 2.4f * step));
+        fxBurst = MathF.Max(0, fxBurst - 0.9f * step);
+        fxShake = MathF.Max(0, fxShake - 2.4f * step);
         var heat = st == State.Ritual ? 1 : ringHot;
         var breath = CalmMotion.IsOn ? 0.5f : (float)Math.Sin(1.3 * Now) * 0.5f + 0.5f;
         if (!CalmMotion.IsOn) Turn(step, heat);
@@ -64,13 +69,19 @@ public sealed partial class QelForgeWindow
         if (st == State.Result) fxResult.Style.Rotate = 2 * fxAngle;
     }
 
-    static void Tint(Element layer, Colour tint, float alpha) => (layer.Style.Tint, layer.Style.Opacity) = (tint, Maths.Clamp01(alpha));
+    static void Tint(Element layer, Colour tint, float alpha)
+    {
+        layer.Style.Tint = tint;
+        layer.Style.Opacity = Maths.Clamp01(alpha);
+    }
 
     void FxArrive() => QelUIFx.Flare(Piece("fg_ring"), QelUIFx.Ring, behind: true, Gold.WithAlpha(0.8f), 1.9f, 130, 90, 420);
 
     void FxVerdict(bool win, bool broke)
     {
-        (fxBurst, fxTint, fxShake) = (1, win ? Teal : Coral, win ? 0 : broke ? 1 : 0.5f);
+        fxBurst = 1;
+        fxTint = win ? Teal : Coral;
+        fxShake = win ? 0 : broke ? 1 : 0.5f;
         if (win) QelUIAudio.AltarSuccess();
         else if (broke) QelUIAudio.AltarBreak();
         else QelUIAudio.AltarFail();

@@ -37,7 +37,10 @@ public sealed partial class QelForgeWindow
     void RequestQuote()
     {
         if (Cur is not { } item) return;
-        (quote, quotePending, quoteTimedOut, quoteAskedAt) = (null, IsReady, false, Now);
+        quote = null;
+        quotePending = IsReady;
+        quoteTimedOut = false;
+        quoteAskedAt = Now;
         if (!quotePending) return;
         quotesAsked[Chan(ritualKind)].Asked(Chosen);
         if (tab == TabTransfer) Src.TransferQuote(item, Donors, trCurrency);
@@ -50,7 +53,8 @@ public sealed partial class QelForgeWindow
         if (!quotesAsked[channel].TakeReply() || channel != Chan(ritualKind)) return;
         var choice = quotesAsked[channel].Latest ?? Chosen;
         quote = new(reply, choice, AltarItems.ClosedLadder(Find(choice.targetOid)));
-        (quotePending, quoteTimedOut) = (false, false);
+        quotePending = false;
+        quoteTimedOut = false;
     }
 
     void WatchQuote()
@@ -58,7 +62,8 @@ public sealed partial class QelForgeWindow
         if (Now - quoteAskedAt <= QuoteWait) return;
         foreach (var asked in quotesAsked) asked.GiveUp();
         if (!quotePending) return;
-        (quotePending, quoteTimedOut) = (false, true);
+        quotePending = false;
+        quoteTimedOut = true;
         PaintSoon();
     }
 }

@@ -43,7 +43,8 @@ public sealed partial class QelForgeWindow
         public QuoteData(ReplyReader reply, Choice choice, bool isClosedLadder)
         {
             this.choice = choice;
-            (cost, costCurrency) = (reply.Long("creationCost"), reply.Int("creationCurrency", VeridaId));
+            cost = reply.Long("creationCost");
+            costCurrency = reply.Int("creationCurrency", VeridaId);
             if (choice.kind == KindSocket) return;
 
             nextLevel = reply.Int("nextLevel", nextLevel);
@@ -52,23 +53,40 @@ public sealed partial class QelForgeWindow
             hasQel = reply.Has("qelMode");
             if (!hasQel) return;
 
-            (qelMode, qelOk, qelError) = (reply.Text("qelMode"), reply["qelOk"].ToBool(), reply.Text("qelError"));
+            qelMode = reply.Text("qelMode");
+            qelOk = reply["qelOk"].ToBool();
+            qelError = reply.Text("qelError");
             if (isClosedLadder && (qelMode, qelError) is ("refine", "The altar does not refine this item.")) qelError = ClosedWords;
-            (qelLevel, qelMax) = (reply.Int("qelLevel"), reply.Int("qelMax", qelMax));
-            (qelChance, qelBaseChance, qelUrn) = (reply.Int("qelChance", -1), reply.Int("qelBaseChance", -1), reply.Int("qelUrn"));
-            (qelFee, qelFeeBase) = (reply.Long("qelFee"), reply.Long("qelFeeBase"));
-            (qelFail, qelOnSuccess) = (reply.Text("qelFail"), Math.Max(1, reply.Int("qelOnSuccess")));
-            (qelStoneName, qelStoneOk) = (reply.Text("qelStoneName"), reply["qelStoneOk"].ToBool());
+            qelLevel = reply.Int("qelLevel");
+            qelMax = reply.Int("qelMax", qelMax);
+            qelChance = reply.Int("qelChance", -1);
+            qelBaseChance = reply.Int("qelBaseChance", -1);
+            qelUrn = reply.Int("qelUrn");
+            qelFee = reply.Long("qelFee");
+            qelFeeBase = reply.Long("qelFeeBase");
+            qelFail = reply.Text("qelFail");
+            qelOnSuccess = Math.Max(1, reply.Int("qelOnSuccess"));
+            qelStoneName = reply.Text("qelStoneName");
+            qelStoneOk = reply["qelStoneOk"].ToBool();
             qelStoneKept = reply["qelStoneKept"].ToBool();
-            (qelAidName, qelAidOk, qelAidRule) = (reply.Text("qelAidName"), reply["qelAidOk"].ToBool(), reply.Text("qelAidRule"));
-            (qelAid2Name, qelAid2Ok, qelAid2Rule) = (reply.Text("qelAid2Name"), reply["qelAid2Ok"].ToBool(), reply.Text("qelAid2Rule"));
+            qelAidName = reply.Text("qelAidName");
+            qelAidOk = reply["qelAidOk"].ToBool();
+            qelAidRule = reply.Text("qelAidRule");
+            qelAid2Name = reply.Text("qelAid2Name");
+            qelAid2Ok = reply["qelAid2Ok"].ToBool();
+            qelAid2Rule = reply.Text("qelAid2Rule");
 
-            (qelReceiverName, qelDonorNames) = (reply.Text("qelReceiverName"), reply.Text("qelDonorNames"));
-            (qelReceiverTier, qelDonorTier) = (reply.Int("qelReceiverTier", -1), reply.Int("qelDonorTier", -1));
-            (qelDonorsNeeded, qelDonorCount) = (reply.Int("qelDonorsNeeded"), reply.Int("qelDonorCount"));
+            qelReceiverName = reply.Text("qelReceiverName");
+            qelDonorNames = reply.Text("qelDonorNames");
+            qelReceiverTier = reply.Int("qelReceiverTier", -1);
+            qelDonorTier = reply.Int("qelDonorTier", -1);
+            qelDonorsNeeded = reply.Int("qelDonorsNeeded");
+            qelDonorCount = reply.Int("qelDonorCount");
             qelSameTier = reply["qelSameTier"].ToBool();
-            (qelFeeVerida, qelFeeDovoz) = (reply.Long("qelFeeVerida"), reply.Long("qelFeeDovoz"));
-            (qelCurrency, qelPurse) = (reply.Int("qelCurrency"), reply.Long("qelPurse"));
+            qelFeeVerida = reply.Long("qelFeeVerida");
+            qelFeeDovoz = reply.Long("qelFeeDovoz");
+            qelCurrency = reply.Int("qelCurrency");
+            qelPurse = reply.Long("qelPurse");
         }
 
         /// <summary>Where a successful upgrade ends.</summary>

@@ -30,7 +30,9 @@ public sealed partial class QelForgeWindow
     void RequestReset()
     {
         if (Find(targetOid) is not { } item) return;
-        (resetPending, resetAskedAt, resetNextAt) = (true, Now, Now + ResetEvery);
+        resetPending = true;
+        resetAskedAt = Now;
+        resetNextAt = Now + ResetEvery;
         detailsAsked.Asked(targetOid);
         Src.ResetDetail(item);
     }
@@ -86,7 +88,8 @@ public sealed partial class QelForgeWindow
 
     void TakeDetail(ResetData detail)
     {
-        (reset, resetPending) = (detail, false);
+        reset = detail;
+        resetPending = false;
         if (resetErr == Unanswered) resetErr = "";
         // COLLECT is due the moment a wait is over.
         var waits = detail.socks.Where(socket => socket.state == "reclaiming").Select(socket => (float)Math.Max(1, socket.leftS));
@@ -112,7 +115,8 @@ public sealed partial class QelForgeWindow
         if (tab != TabReset || !HasTarget || QelAltarVeil.Up) return;
         if (resetPending && Now - resetAskedAt > QuoteWait)
         {
-            (resetPending, resetErr) = (false, resetErr.Or(Unanswered));
+            resetPending = false;
+            resetErr = resetErr.Or(Unanswered);
             detailsAsked.GiveUp();
             PaintSoon();
         }

@@ -59,12 +59,18 @@ public sealed partial class QelForgeWindow
 
     void OpenAsk(Ask kind)
     {
-        (st, ask) = (State.Confirm, kind);
+        st = State.Confirm;
+        ask = kind;
         Piece("fg_ask_card").PlayIn("k-in");
         Ticked();
     }
 
-    void CloseAsk() => (st, ask, askSock) = (State.Idle, Ask.AskNone, null);
+    void CloseAsk()
+    {
+        st = State.Idle;
+        ask = Ask.AskNone;
+        askSock = null;
+    }
 
     void CancelAsk()
     {
@@ -97,7 +103,8 @@ public sealed partial class QelForgeWindow
         before = new(
             item.enchantLeval, GemSockets.Filled(item, Gem?.sockettype), CountOf(gemTemplate), Purse, Altar?.qelLevel ?? 0,
             Stone?.name, [.. new[] { Aid, Aid2 }.OfType<SelvaneInventoryItem>().Select(static aid => aid.name)], [.. donorOids]);
-        (done, hasSeenChange) = (null, false);
+        done = null;
+        hasSeenChange = false;
         BeginRite();
         if (tab == TabTransfer) Src.Transfer(item, Donors, trCurrency);
         else if (tab == TabSocket) Src.Socket(item, GemInBag);
@@ -107,9 +114,15 @@ public sealed partial class QelForgeWindow
 
     void BeginRite()
     {
-        (st, ask, askSock) = (State.Ritual, Ask.AskNone, null);
-        (commitAt, ritualStart, ritualLen) = (Now, Now, 0);
-        (awaitVerdict, commitFailed, resetErr) = (false, false, "");
+        st = State.Ritual;
+        ask = Ask.AskNone;
+        askSock = null;
+        commitAt = Now;
+        ritualStart = Now;
+        ritualLen = 0;
+        awaitVerdict = false;
+        commitFailed = false;
+        resetErr = "";
         QelUIAudio.Confirm();
         PaintSoon();
     }
@@ -138,7 +151,10 @@ public sealed partial class QelForgeWindow
         {
             case "Started":
                 ritualLen = reply.Float("creationTime") is > ShortestRite and var seconds ? MathF.Min(seconds, LongestRite) : ShortestRite;
-                (st, ask, ritualStart, commitFailed) = (State.Ritual, Ask.AskNone, Now, false);
+                st = State.Ritual;
+                ask = Ask.AskNone;
+                ritualStart = Now;
+                commitFailed = false;
                 QelUIAudio.AltarRite();
                 break;
             case "Completed" when st == State.Ritual:
@@ -168,7 +184,8 @@ public sealed partial class QelForgeWindow
         }
         else if (Now - commitAt > CommitWait)
         {
-            (st, commitFailed) = (State.Idle, true);
+            st = State.Idle;
+            commitFailed = true;
             Baseline(reask: tab == TabReset);
             PaintSoon();
         }

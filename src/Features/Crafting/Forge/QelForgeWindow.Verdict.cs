@@ -31,7 +31,9 @@ public sealed partial class QelForgeWindow
 
     void AwaitVerdict()
     {
-        (awaitVerdict, updatesSinceComplete, verdictUntil) = (true, 0, Now + VerdictWait);
+        awaitVerdict = true;
+        updatesSinceComplete = 0;
+        verdictUntil = Now + VerdictWait;
         // Also behind a closed window: later on, the item may have gone other ways.
         After(VerdictWait + TickMs / 1000, WatchRite);
     }
@@ -58,7 +60,8 @@ public sealed partial class QelForgeWindow
                 ? Verdict.Lost("DESTROYED", $"{done.itemName.Or("the item")} broke at +{was.level} and is gone.{spent}")
                 : done is null or { destroyed: true } || timedOut ? itemIsGone : null;
 
-        var (name, level) = (item.ShownName, item.enchantLeval);
+        var name = item.ShownName;
+        var level = item.enchantLeval;
         if (done is null ? !hasSeenChange : done.destroyed || done.level >= 0 && done.level != level) return null;
         if (level > was.level)
             return Verdict.Won($"SUCCESS  ·  +{level}", $"{name} is now +{level}{(level > was.level + 1 ? " (two rungs at once)" : "")}.{spent}");
@@ -84,7 +87,8 @@ public sealed partial class QelForgeWindow
     static Verdict? ReadTransfer(Item? receiver, Snapshot was, bool timedOut)
     {
         if (receiver is null) return Verdict.Lost(NoItem, "The transfer completed but the receiver is no longer in your bag or on you.");
-        var (name, level) = (receiver.name, receiver.enchantLeval);
+        var name = receiver.name;
+        var level = receiver.enchantLeval;
         var areDonorsGone = was.donors.TrueForAll(oid => Find(oid) is null);
         if (was.toLevel > 0 && areDonorsGone && level >= was.toLevel)
         {
@@ -97,8 +101,13 @@ public sealed partial class QelForgeWindow
 
     void Finish(Verdict read)
     {
-        (verdict, st, ask, askSock, awaitVerdict) = (read, State.Result, Ask.AskNone, null, false);
-        (ringHot, resultPendingShow) = (1, !IsOpen);
+        verdict = read;
+        st = State.Result;
+        ask = Ask.AskNone;
+        askSock = null;
+        awaitVerdict = false;
+        ringHot = 1;
+        resultPendingShow = !IsOpen;
         // The reset page would go on calling the socket open until its next detail is due.
         if (ritualKind == KindSocket) reset = null;
         FxVerdict(read.IsWin, broke: ritualKind != KindReset && read.Title.StartsWith("DESTROYED", StringComparison.Ordinal));
@@ -108,7 +117,9 @@ public sealed partial class QelForgeWindow
     void DismissResult()
     {
         if (st != State.Result) return;
-        (st, done, gemTemplate) = (State.Idle, null, NoGem);
+        st = State.Idle;
+        done = null;
+        gemTemplate = NoGem;
         Baseline(reask: true);
         Ticked();
     }

@@ -27,9 +27,14 @@ sealed class Batch(string verb)
     /// <param name="planAll">The requests that would use up what the bags hold now.</param>
     public void Bind(Wiring wiring, Element panel, Action<int> make, Func<IEnumerable<Action>> planAll, Action repaint)
     {
-        (less, more, all) = (Piece("less"), Piece("more"), Piece("max"));
-        (makeSome, makeAll, sentence) = (Piece("some"), Piece("all"), Piece("sentence"));
-        (count, caption) = (Piece("count") as Label ?? new(), makeSome.Find<Label>() ?? new());
+        less = Piece("less");
+        more = Piece("more");
+        all = Piece("max");
+        makeSome = Piece("some");
+        makeAll = Piece("all");
+        sentence = Piece("sentence");
+        count = Piece("count") as Label ?? new();
+        caption = makeSome.Find<Label>() ?? new();
         changed = repaint;
 
         wiring.Tap(less, () => Choose(Times - 1));
@@ -88,7 +93,8 @@ sealed class Batch(string verb)
 
     void Choose(int times)
     {
-        (Times, isTouched) = (times, true);
+        Times = times;
+        isTouched = true;
         changed();
     }
 

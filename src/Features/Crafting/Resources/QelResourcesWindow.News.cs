@@ -21,7 +21,8 @@ public sealed partial class QelResourcesWindow
 
     void Ask()
     {
-        (askedAt, worldAnswered) = (Now, QelMineNet.Families.Count > 0);
+        askedAt = Now;
+        worldAnswered = QelMineNet.Families.Count > 0;
         if (!QelMineNet.InMiningMap) QelMineNet.Hello(force: true);
         QelMineNet.AskMe();
         QelMineNet.AskMissions();

@@ -20,7 +20,8 @@ public sealed partial class QelResourcesWindow
 
     void PaintRail()
     {
-        var (claims, refines) = (ClaimableAll(), CrystalOrder().Sum(Refinable));
+        var claims = ClaimableAll();
+        var refines = CrystalOrder().Sum(Refinable);
         SetText("rs_tab_veins_s", VeinsLine());
         SetText("rs_tab_missions_s", claims > 0 ? $"{claims} TO CLAIM" : QelMineNet.Trial < 2 ? "THE WARDEN'S TRIAL" : "NOTHING TO CLAIM");
         PaintBadge("rs_tab_missions_n", claims);

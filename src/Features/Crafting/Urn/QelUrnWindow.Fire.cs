@@ -43,8 +43,10 @@ public sealed partial class QelUrnWindow
 
     void BuildFx()
     {
-        (fxRunes, fxFlower) = (Art("urn_fx_runes", "fxa_runering"), Art("urn_fx_flower", "fxa_runeflower"));
-        (fxLotus, fxGlow) = (Art("urn_fx_lotus", "fxa_lotus"), Art("urn_fx_glow", "fxp_soft"));
+        fxRunes = Art("urn_fx_runes", "fxa_runering");
+        fxFlower = Art("urn_fx_flower", "fxa_runeflower");
+        fxLotus = Art("urn_fx_lotus", "fxa_lotus");
+        fxGlow = Art("urn_fx_glow", "fxp_soft");
 
         Element Art(string layer, string picture)
         {
@@ -78,7 +80,11 @@ public sealed partial class QelUrnWindow
 
     static void Turn(Element ring, float degrees) => ring.Style.Rotate = ((ring.Style.Rotate ?? 0) + degrees) % 360;
 
-    static void Light(Element ring, Colour colour, float strength) => (ring.Style.Tint, ring.Style.Opacity) = (colour, Maths.Clamp01(strength));
+    static void Light(Element ring, Colour colour, float strength)
+    {
+        ring.Style.Tint = colour;
+        ring.Style.Opacity = Maths.Clamp01(strength);
+    }
 
     void PlayDonation()
     {

@@ -108,7 +108,8 @@ public sealed partial class QelUrnWindow
     {
         if (st != State.Confirm || !MayGoOn()) return;
         var itemOids = string.Join(',', offered);
-        (st, sentAt) = (State.Sending, Now);
+        st = State.Sending;
+        sentAt = Now;
         QelUIAudio.Confirm();
         Log.Info($"{Tag} offering verida={verida} items={offered.Count} ({itemOids})");
         Source.Offer(verida, itemOids);
@@ -127,7 +128,8 @@ public sealed partial class QelUrnWindow
 
     void PaintOffer()
     {
-        var (isIdle, fault) = (st == State.Idle, Fault());
+        var isIdle = st == State.Idle;
+        var fault = Fault();
         Set("urn_purse", N(Purse));
         Set("urn_offered_n", N(offered.Count));
         Show("urn_verida_hint", verida == 0);
@@ -147,7 +149,8 @@ public sealed partial class QelUrnWindow
 
     string OfferWords()
     {
-        var (money, gear) = ($"{N(verida)} Verida", $"{N(offered.Count)} {(offered.Count == 1 ? "piece" : "pieces")} of gear");
+        var money = $"{N(verida)} Verida";
+        var gear = $"{N(offered.Count)} {(offered.Count == 1 ? "piece" : "pieces")} of gear";
         return offered.Count == 0 ? money : verida == 0 ? gear : $"{money}  ·  {gear}";
     }
 }

@@ -34,14 +34,20 @@ public sealed partial class QelUrnWindow
         public void Read(ReplyReader reply)
         {
             ReadFill(reply);
-            (cap, soft, divisor) = (Limit("qelUrnCap", cap), Limit("qelUrnSoft", soft), Limit("qelUrnDivisor", divisor));
+            cap = Limit("qelUrnCap", cap);
+            soft = Limit("qelUrnSoft", soft);
+            divisor = Limit("qelUrnDivisor", divisor);
             purse = Number(reply, "qelPurse", purse);
 
             long Limit(string key, long known) => reply.Long(key) is > 0 and var sent ? sent : known;
         }
 
-        public void ReadFill(ReplyReader reply) =>
-            (scale, points, read) = (Number(reply, "qelUrnScale", scale), Number(reply, "qelUrnPoints", points), true);
+        public void ReadFill(ReplyReader reply)
+        {
+            scale = Number(reply, "qelUrnScale", scale);
+            points = Number(reply, "qelUrnPoints", points);
+            read = true;
+        }
 
         /// <summary>The fill after an offer. The gear goes in first, piece by piece, and then the Verida.</summary>
         public long After(IEnumerable<long> prices, long verida)

@@ -129,7 +129,8 @@ public sealed partial class QelUrnWindow()
     {
         nextAsk = Now + AskEvery;
         if (QelAltarVeil.UrnUp) return;
-        (askPending, askedAt) = (true, Now);
+        askPending = true;
+        askedAt = Now;
         Source.Ask();
     }
 
@@ -158,14 +159,16 @@ public sealed partial class QelUrnWindow()
 
     void ShowVerdict(Done verdict)
     {
-        (st, done) = (State.Result, verdict);
+        st = State.Result;
+        done = verdict;
         Ask();
         PaintSoon();
     }
 
     void BackToIdle()
     {
-        (st, done) = (State.Idle, null);
+        st = State.Idle;
+        done = null;
         PaintSoon();
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class QelCumulativeWindow
             var spent = Total.Match(reply).Groups[1];
             // A reply that breaks off would give half a number, and make the rungs that are taken claimable again.
             if (Number(spent.Value) is not { } total || reply.LastIndexOf('}') < spent.Index) return;
-            (Spent, Synced) = (total, true);
+            Spent = total;
+            Synced = true;
             var keys = Claims.Match(reply).Groups[1].Value.Split(',');
             taken = [.. keys.Select(static key => key.Trim().Trim('"').Trim()).Where(static key => key != "")];
         }

@@ -57,7 +57,8 @@ public sealed partial class QelCumulativeWindow()
 
     void PaintNextRung()
     {
-        var (synced, total) = (Src.Synced, Src.Synced ? Src.Spent : 0);
+        var synced = Src.Synced;
+        var total = Src.Synced ? Src.Spent : 0;
         var next = Ladder.FirstOrDefault(rung => rung.amount > Math.Max(0, total)) ?? (synced || Ladder.Count == 0 ? null : Ladder[0]);
         Set("cm_nextk", next is null ? "THE LADDER IS WALKED" : "NEXT RUNG");
         Set("cm_nextn", next?.title ?? "Every rung taken.");

@@ -56,7 +56,8 @@ public sealed partial class QelAlmanacWindow
 
     static Element Day(QelAttendance.ILadder? ladder, int day, int today)
     {
-        var (slot, isTaken) = (ladder?.Slots?.FirstOrDefault(slot => slot.slot == day), QelAttendance.Taken(ladder, day));
+        var slot = ladder?.Slots?.FirstOrDefault(slot => slot.slot == day);
+        var isTaken = QelAttendance.Taken(ladder, day);
         var icon = Group("k-ico dy__i");
         if (slot is not null) LateIcon.Show(icon, () => slot.item > 0 ? ladder!.ItemIcon(slot.item) : ladder!.CurrencyIcon(slot.cur));
         var name = slot is null

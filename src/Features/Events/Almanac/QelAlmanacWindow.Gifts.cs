@@ -78,7 +78,8 @@ public sealed partial class QelAlmanacWindow
         var isNow = track is { open: true, done: false, today: false } && day == taken + 1;
         var isTaken = day <= taken;
         var where = $"DAY {day}" + (isTaken ? "  ·  TAKEN" : isNow ? "  ·  TODAY" : "");
-        var (daily, extra) = (calendar.every.Find(static reward => reward.Pays), ExtraOf(calendar, day));
+        var daily = calendar.every.Find(static reward => reward.Pays);
+        var extra = ExtraOf(calendar, day);
         var well = Well(daily ?? extra, daily is null || extra is null ? where : $"{TipOf(extra, "")}\n{where}", extra: "ew--cal");
         if (daily is not null && extra is not null)
             well.Add(Group($"k-well ew--badge {RewardPieces.PlateOf(extra)}", RewardPieces.Icon(extra, "k-ico")));
@@ -94,7 +95,8 @@ public sealed partial class QelAlmanacWindow
 
     Element GrandPrize(Calendar calendar)
     {
-        var (prize, inside) = (calendar.prize, calendar.inside.FindAll(static reward => reward.Pays));
+        var prize = calendar.prize;
+        var inside = calendar.inside.FindAll(static reward => reward.Pays);
         var name = RewardPieces.PrizeName(prize);
         return Group("k-card k-card--on cpz",
             Well(prize, "THE PRIZE", extra: "ew--big ew--prize"),

@@ -40,7 +40,11 @@ public sealed partial class QelAlmanacWindow
         foreach (var name in (string[])["al_tabs", "al_track_row", "ev_trackside", "ev_prize"]) Need(name).Clear();
     }
 
-    void ForgetPass() => (passAsked, trackOf) = ("", null);
+    void ForgetPass()
+    {
+        passAsked = "";
+        trackOf = null;
+    }
 
     /// <summary>A pass that the player turns to opens on its rewards.</summary>
     void ShowFirstTab() => hallTab = HallTab.Rewards;
@@ -60,7 +64,8 @@ public sealed partial class QelAlmanacWindow
         Need("al_tabs").Refill(one.track.Count > 0 ? Tab("REWARDS", HallTab.Rewards) : null, Tab("DAILY TASKS", HallTab.Tasks), Spacer(), ClaimAll());
 
         PassHead(one);
-        (Need("al_dscroll").Displayed, Need("al_track").Displayed) = (hallTab == HallTab.Tasks, hallTab == HallTab.Rewards);
+        Need("al_dscroll").Displayed = hallTab == HallTab.Tasks;
+        Need("al_track").Displayed = hallTab == HallTab.Rewards;
         if (hallTab == HallTab.Rewards) PassTrack(one);
         else PassTasks(one);
     }
@@ -99,7 +104,9 @@ public sealed partial class QelAlmanacWindow
         var (level, points) = isKnown ? (QelBattlePass.Level, QelBattlePass.Points) : (0, 0);
         var takes = isKnown && QelBattlePass.PointsPerLevel > 0 ? QelBattlePass.PointsPerLevel : UsualPointsPerLevel;
         var isLast = level >= last;
-        var (seal, fill, line) = (Layout.Need("kit/seal").CreateOne(), Group("k-bar-fill k-bar-fill--gold"), Words("", "epw__line num"));
+        var seal = Layout.Need("kit/seal").CreateOne();
+        var fill = Group("k-bar-fill k-bar-fill--gold");
+        var line = Words("", "epw__line num");
         seal.Need<Label>("level").Text = $"{level}";
         seal.Need<Dial>("ring").Share = isLast ? 1 : Math.Clamp((float)points / takes, 0, 1);
         fill.FillTo(isLast ? 1 : (float)points / takes, 1);

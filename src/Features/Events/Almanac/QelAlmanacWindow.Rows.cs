@@ -57,7 +57,8 @@ public sealed partial class QelAlmanacWindow
 
     void Choose(Row row)
     {
-        (chosenId, page) = (row.Id, Page.Events);
+        chosenId = row.Id;
+        page = Page.Events;
         ShowFirstTab();
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class QelAlmanacWindow
         {
             var ready = one.track.Find(static step => IsReady(step, isPaid: false) || IsReady(step, isPaid: true))?.level;
             var level = ready ?? (QelBattlePass.Known ? QelBattlePass.Level : 0) + 1;
-            (trackOf, trackX) = (one.id, Math.Max(0, level - 2) * ColW);
+            trackOf = one.id;
+            trackX = Math.Max(0, level - 2) * ColW;
         }
         var wanted = trackX;
         view.Schedule.AfterLayout(() => view.Offset = new(wanted, 0));
@@ -87,8 +88,8 @@ public sealed partial class QelAlmanacWindow
 
     void PaintPrizes(Ev one)
     {
-        var (last, gift) = (one.track[^1],
-            one.rewards.Find(reward => reward.Pays && (one.track[^1].free.item < 1 || reward.item != one.track[^1].free.item)));
+        var last = one.track[^1];
+        var gift = one.rewards.Find(reward => reward.Pays && (one.track[^1].free.item < 1 || reward.item != one.track[^1].free.item));
         var blocks = new List<Element>();
         if (last.free.Pays) blocks.Add(PrizeBlock(last.free, $"FREE  ·  LEVEL {last.level}", $"Free at level {last.level}."));
         if (gift is not null)

@@ -37,7 +37,9 @@ public sealed partial class QelAlmanacWindow()
 
     void OpenAt(string? row)
     {
-        (page, chosenId, openGroup) = (Page.Events, row, null);
+        page = Page.Events;
+        chosenId = row;
+        openGroup = null;
         ShowFirstTab();
         SetOpen(true);
     }

@@ -46,5 +46,9 @@ public static class QelAttendance
     public static void Raise() => Changed?.Invoke();
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => (Month, Changed) = (null, null);
+    static void Reset()
+    {
+        Month = null;
+        Changed = null;
+    }
 }

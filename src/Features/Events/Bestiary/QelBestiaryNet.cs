@@ -82,7 +82,11 @@ public static class QelBestiaryNet
     {
         answers.Clear();
         failed.Clear();
-        (queued, awaited, version, GaveUp, sentAt) = (null, null, null, false, double.NegativeInfinity);
+        queued = null;
+        awaited = null;
+        version = null;
+        GaveUp = false;
+        sentAt = double.NegativeInfinity;
     }
 
     static void Queue(Request request)
@@ -94,11 +98,18 @@ public static class QelBestiaryNet
 
     static void Send()
     {
-        (awaited, queued, sentAt) = (queued, null, Clock.UnscaledTime);
+        awaited = queued;
+        queued = null;
+        sentAt = Clock.UnscaledTime;
         NetworkAPI.SendRequest(Subtype, new() { ["verb"] = "drops", ["tids"] = awaited!.Key, ["page"] = awaited.Page, ["req"] = ++number });
     }
 
-    static void GiveUp() => (queued, awaited, GaveUp) = (null, null, true);
+    static void GiveUp()
+    {
+        queued = null;
+        awaited = null;
+        GaveUp = true;
+    }
 
     /// <summary>The request that a reply belongs to, which is then no longer awaited; null for an older one.</summary>
     static Request? Settle(ReplyReader reply)
@@ -111,7 +122,8 @@ public static class QelBestiaryNet
     static void ReadDrops(ReplyReader reply)
     {
         Settle(reply);
-        var (key, page) = (reply.Text("tids"), reply.Int("page"));
+        var key = reply.Text("tids");
+        var page = reply.Int("page");
         if (key.Length == 0) return;
         if (reply.Long("ver") is not 0 and var now && now != version)
         {
@@ -122,7 +134,9 @@ public static class QelBestiaryNet
         if (page == 0) answers[key] = new();
         // A page that skips another, or comes twice, would leave a gap in the table.
         if (answers.GetValueOrDefault(key) is not { } answer || page != answer.PagesIn) return;
-        (answer.Pages, answer.Total, answer.NoDrop) = (Math.Max(1, reply.Int("pages", 1)), reply.Int("total"), reply.Flag("nodrop"));
+        answer.Pages = Math.Max(1, reply.Int("pages", 1));
+        answer.Total = reply.Int("total");
+        answer.NoDrop = reply.Flag("nodrop");
         ReadRows(answer, reply);
         answer.PagesIn = page + 1;
         failed.Remove(key);
@@ -145,7 +159,8 @@ public static class QelBestiaryNet
 
     static void ReadError(ReplyReader reply)
     {
-        var (asked, code) = (Settle(reply), reply.Text("code").Trim().ToLowerInvariant());
+        var asked = Settle(reply);
+        var code = reply.Text("code").Trim().ToLowerInvariant();
         if (code == "off") GiveUp();
         else if (code == "busy") queued ??= asked;
         else if (asked is not null) failed.Add(asked.Key);

@@ -24,7 +24,9 @@ public sealed partial class QelBestiaryWindow
     void BuildIndex()
     {
         index = Need<ListView>("bs_list");
-        (index.RowHeight, index.RowHeightsVary, index.Selection) = (EntryHeight, true, ListSelection.None);
+        index.RowHeight = EntryHeight;
+        index.RowHeightsVary = true;
+        index.Selection = ListSelection.None;
         index.MakeRow = MakeLine;
         index.BindRow = (row, at) => BindLine(row, lines[at]);
         index.Items = lines;
@@ -85,13 +87,16 @@ public sealed partial class QelBestiaryWindow
     {
         row.UserData = line.Boss;
         var (place, entry) = (row.Need("place"), row.Need("boss"));
-        (place.Displayed, entry.Displayed) = (line.Boss is null, line.Boss is not null);
+        place.Displayed = line.Boss is null;
+        entry.Displayed = line.Boss is not null;
         if (line.Boss is not { } boss)
         {
-            (place.Need<Label>("name").Plain, place.Need<Label>("count").Text) = (QelLocalize.T(PlaceName(line.Scene)), QelNum.N(line.Count));
+            place.Need<Label>("name").Plain = QelLocalize.T(PlaceName(line.Scene));
+            place.Need<Label>("count").Text = QelNum.N(line.Count);
             return;
         }
-        var (hit, words) = (Hit(boss, Sought), entry.Need<Label>("line"));
+        var hit = Hit(boss, Sought);
+        var words = entry.Need<Label>("line");
         entry.Classes.Set("rw-ri--on", boss.template == chosen);
         entry.Need<Label>("level").Text = $"{boss.level}";
         entry.Need<Label>("title").Plain = QelLocalize.T(Clean(boss.name));
@@ -102,7 +107,8 @@ public sealed partial class QelBestiaryWindow
 
     static string Summary(Boss boss)
     {
-        var (live, count) = (LiveOf(boss), Math.Max(LiveOf(boss)?.Total ?? 0, DropsOf(boss).Count));
+        var live = LiveOf(boss);
+        var count = Math.Max(LiveOf(boss)?.Total ?? 0, DropsOf(boss).Count);
         var drops = count > 0 ? $"{QelNum.N(count)} drop{(count == 1 ? "" : "s")}"
             : boss.note.Length > 0 ? "Clear chest"
             : boss.nodrop || live is { NoDrop: true } ? "No drops" : "No drops listed";

@@ -36,7 +36,8 @@ public sealed partial class QelBestiaryWindow
     void BuildDrops(Wiring wiring)
     {
         drops = Need<ListView>("bs_drops");
-        (drops.RowHeight, drops.Selection) = (DropHeight, ListSelection.None);
+        drops.RowHeight = DropHeight;
+        drops.Selection = ListSelection.None;
         drops.MakeRow = MakeDrop;
         drops.BindRow = (row, at) => BindDrop(row, shownDrops[at]);
         QelDragScroll.Enable(drops.ScrollView);
@@ -62,10 +63,12 @@ public sealed partial class QelBestiaryWindow
     static void BindDrop(Element row, Drop drop)
     {
         row.UserData = drop;
-        var (well, name) = (row.Need("well"), row.Need<Label>("name"));
+        var well = row.Need("well");
+        var name = row.Need<Label>("name");
         for (var rarity = 0; rarity < Rarity.Count; rarity++) well.Classes.Set(plates[rarity], rarity == Rarity.OfQuality(drop.quality));
         LateIcon.Show(well.Need("icon"), () => Src.ItemIcon(drop.item));
-        (name.Plain, name.Style.Colour) = (QelLocalize.T(drop.name), ColourOf(drop));
+        name.Plain = QelLocalize.T(drop.name);
+        name.Style.Colour = ColourOf(drop);
         row.Need<Label>("amount").Text = drop.min < drop.max
             ? $"x{QelNum.N(drop.min)} to {QelNum.N(drop.max)}"
             : $"x{QelNum.N(Math.Max(1, drop.min))}";
@@ -83,7 +86,8 @@ public sealed partial class QelBestiaryWindow
 
     void PaintBoss(Boss? boss)
     {
-        (Need("bs_page").Displayed, Need("bs_empty").Displayed) = (boss is not null, boss is null);
+        Need("bs_page").Displayed = boss is not null;
+        Need("bs_empty").Displayed = boss is null;
         PaintGround(Need("bs_paint"), boss);
         PaintSource(boss);
         if (boss is null)
@@ -111,7 +115,8 @@ public sealed partial class QelBestiaryWindow
     {
         shownDrops = DropsOf(boss);
         drops.Items = shownDrops.ToArray();
-        (drops.Displayed, Need("bs_nodrops").Displayed) = (shownDrops.Count > 0, shownDrops.Count == 0);
+        drops.Displayed = shownDrops.Count > 0;
+        Need("bs_nodrops").Displayed = shownDrops.Count == 0;
         Need("bs_nodrops").Need<Label>("text").Plain = QelLocalize.T(boss.note.Length > 0 ? boss.note
             : boss.nodrop || LiveOf(boss) is { NoDrop: true } ? "It drops nothing." : "No drops are listed for this boss yet.");
     }

@@ -141,7 +141,8 @@ public static partial class QelEventFeed
         feed.themeEndMs = Ms(feed.themeEnds, long.MaxValue);
         foreach (var one in events.OfType<Ev>())
         {
-            (one.startMs, one.endMs) = (Ms(one.starts, long.MinValue), Ms(one.ends, long.MaxValue));
+            one.startMs = Ms(one.starts, long.MinValue);
+            one.endMs = Ms(one.ends, long.MaxValue);
             DropGaps(one);
         }
     }

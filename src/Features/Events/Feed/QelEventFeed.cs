@@ -51,21 +51,26 @@ public static partial class QelEventFeed
         if (ProbeFeed is not null) return;
         if (!isLoaded) LoadKept();
         if (IsFetching || Url.Length == 0 || Clock.RealTime - lastFetch < RefetchMinutes * 60) return;
-        (IsFetching, lastFetch) = (true, Clock.RealTime);
+        IsFetching = true;
+        lastFetch = Clock.RealTime;
         _ = FetchFeed();
     }
 
     /// <summary>As in a game that has just started.</summary>
     public static void ResetForProbe()
     {
-        (current, isLoaded, IsFetching, lastFetch) = (null, false, false, null);
+        current = null;
+        isLoaded = false;
+        IsFetching = false;
+        lastFetch = null;
         ReleaseBanners();
     }
 
     static void LoadKept()
     {
         isLoaded = true;
-        var (kept, shipped) = (Parse(ReadKept()), Parse(Resources.Load<string>(Shipped)));
+        var kept = Parse(ReadKept());
+        var shipped = Parse(Resources.Load<string>(Shipped));
         var isOutdated = kept is not null && shipped is not null && string.CompareOrdinal(kept.rev, shipped.rev) < 0;
         if ((isOutdated ? shipped : kept ?? shipped) is { } feed) Adopt(feed);
     }
@@ -125,7 +130,8 @@ public static partial class QelEventFeed
     [OnLoad(LoadPhase.Reset, -100)]
     static void Reset()
     {
-        (Changed, ProbeFeed) = (null, null);
+        Changed = null;
+        ProbeFeed = null;
         ResetForProbe();
     }
 }

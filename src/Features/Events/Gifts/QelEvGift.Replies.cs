@@ -24,7 +24,9 @@ public static partial class QelEvGift
     static void ReadState(ReplyReader reply)
     {
         var mine = Mine;
-        (mine.Known, mine.Enabled, mine.NextResetMs) = (true, reply.Flag("enabled"), reply.Long("nextResetMs"));
+        mine.Known = true;
+        mine.Enabled = reply.Flag("enabled");
+        mine.NextResetMs = reply.Long("nextResetMs");
         mine.ServerTime.Hear(reply.Long("nowMs"));
         mine.Tracks = [.. reply.Rows("n").Select(row => ReadTrack(reply, row)).Where(static track => track.code.Length > 0)];
         TellChanged();

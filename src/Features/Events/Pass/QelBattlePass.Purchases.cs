@@ -29,7 +29,8 @@ public static partial class QelBattlePass
             Say(IsOpen ? "Levels are not for sale right now." : "Levels can only be bought while the season runs.");
             return;
         }
-        var (price, most) = (LevelPrice, Mine.BuyMax);
+        var price = LevelPrice;
+        var most = Mine.BuyMax;
         AskAmount(new()
         {
             title = "BUY LEVELS", subject = QelLocalize.T(Subject), max = most, value = preset, yes = "NEXT", no = "CANCEL",
@@ -49,11 +50,12 @@ public static partial class QelBattlePass
             Say($"You need {QelNum.N(cost)} Dovoz for {levels} level{(levels == 1 ? "" : "s")}.");
             return;
         }
-        var (mine, question) = (Mine, new ConfirmSpec
+        var mine = Mine;
+        var question = new ConfirmSpec
         {
             title = levels == 1 ? "BUY 1 LEVEL?" : $"BUY {levels} LEVELS?", subject = QelLocalize.T(Subject), yes = "BUY", no = "CANCEL",
             meta = $"LEVEL {Level}  →  {Math.Min(Levels, Level + levels)}", message = "The Dovoz is taken once the server has checked the price.",
-        });
+        };
         Confirm(Priced(question, cost), yes =>
         {
             if (!yes || mine != Mine) return;
@@ -67,7 +69,8 @@ public static partial class QelBattlePass
     {
         if (!Mine.IsPriceOutdated || Mine.Ordered < 1) return;
         var levels = Mine.Ordered;
-        (Mine.Ordered, Mine.IsPriceOutdated) = (0, false);
+        Mine.Ordered = 0;
+        Mine.IsPriceOutdated = false;
         if (CanBuyLevels) OfferBuyLevels(levels);
     }
 
@@ -93,7 +96,8 @@ public static partial class QelBattlePass
 
     static void OfferUnlock(long price)
     {
-        var (isShort, cost) = (Dovoz < price, QelNum.N(price));
+        var isShort = Dovoz < price;
+        var cost = QelNum.N(price);
         var question = Priced(new()
         {
             title = $"UNLOCK FOR {cost} DOVOZ?", subject = QelLocalize.T("EMPOWERED TRACK"), meta = Title, yes = isShort ? "OK" : "UNLOCK", no = "CANCEL",

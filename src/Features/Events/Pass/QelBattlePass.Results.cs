@@ -35,7 +35,9 @@ public static partial class QelBattlePass
 
     static void ReadResult(ReplyReader reply)
     {
-        var (verb, reason, detail) = (reply.Text("verb"), reply.Text("reason"), reply.Text("detail"));
+        var verb = reply.Text("verb");
+        var reason = reply.Text("reason");
+        var detail = reply.Text("detail");
         Mine.Claims.Clear();
         if (verb == "buylevels")
         {

@@ -24,7 +24,8 @@ public sealed partial class QelBattlePassWindow
         Set("bp_ms_head", left > 0 ? $"{done}  ·  NEW MISSIONS IN {Span(left)}" : done);
         missions.Show(QelBattlePass.Missions);
         var isEmpty = QelBattlePass.Missions.Count == 0;
-        (Need("bp_ms_sv").Displayed, Need("bp_ms_note").Displayed) = (!isEmpty, isEmpty);
+        Need("bp_ms_sv").Displayed = !isEmpty;
+        Need("bp_ms_note").Displayed = isEmpty;
         Set("bp_ms_note", QelBattlePass.MissionsAnswered
             ? "No missions today. New ones arrive when the day turns." : "Asking the server for today's missions.");
     }

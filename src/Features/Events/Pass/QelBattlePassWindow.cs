@@ -63,7 +63,8 @@ public sealed partial class QelBattlePassWindow()
 
     void PaintSeason(Season season)
     {
-        var (takes, waiting) = (season.pointsPerLevel, season.waiting);
+        var takes = season.pointsPerLevel;
+        var waiting = season.waiting;
         PaintSeal($"{season.level}", takes < 1 ? 0 : (float)season.points / takes);
         Set("bp_pts", $"{QelNum.N(season.points)} / {(takes < 1 ? "—" : QelNum.N(takes))}");
         SetPlain("bp_title", season.title);

@@ -58,7 +58,9 @@ public sealed class QelEventPopup()
     /// <summary>Opens on these, the first one first. Nothing for none.</summary>
     public void Announce(IEnumerable<Ev> news)
     {
-        (events, at, heldFrom) = ([.. news], 0, null);
+        events = [.. news];
+        at = 0;
+        heldFrom = null;
         SetOpen(true);
     }
 
@@ -109,7 +111,9 @@ public sealed class QelEventPopup()
 
     protected override void Paint()
     {
-        var (one, isSoon, isAlone) = (Shown, StateOf(Shown) == State.Upcoming, events.Count < 2);
+        var one = Shown;
+        var isSoon = StateOf(Shown) == State.Upcoming;
+        var isAlone = events.Count < 2;
         Need<Label>("evp_chip").Text = isSoon ? "COMING SOON" : "NEW EVENT";
         Need("evp_chip").Classes.Set("k-pip--warn", isSoon);
         Need<Label>("evp_count").Text = isAlone ? "" : $"{at + 1} / {events.Count}";

@@ -30,7 +30,8 @@ public sealed class GuildRequest
     /// </summary>
     public bool Ended(out QelGuildAnswer? answer)
     {
-        var (known, net) = (flight.Value, QelGuildNet.Instance);
+        var known = flight.Value;
+        var net = QelGuildNet.Instance;
         answer = net?.AnswerTo(known.GivenUp);
         if (answer is not null)
         {

@@ -14,7 +14,9 @@ public sealed class QelCraftState
 
     internal void Read(ReplyReader reply)
     {
-        (valid, tier, guildLevel) = (true, reply["tier"].ToInt(), reply["guildLevel"].ToInt());
+        valid = true;
+        tier = reply["tier"].ToInt();
+        guildLevel = reply["guildLevel"].ToInt();
         recipes.Clear();
         recipes.AddRange(reply.Rows("numRecipes").Take(QelGuildNet.MAX_ROWS).Select(row => new QelRecipeInfo(
             reply[$"r{row}Id"].ToInt(), reply[$"r{row}Result"].ToInt(), reply[$"r{row}ReqTier"].ToInt(), reply[$"r{row}ReqLevel"].ToInt(),

@@ -32,10 +32,14 @@ public sealed class QelDungeonState
 
     internal void Read(ReplyReader reply)
     {
-        (valid, receivedAt) = (true, Clock.UnscaledTime);
-        (state, difficulty) = (TextOr(reply, "state", Locked), TextOr(reply, "difficulty", "MEDIUM"));
-        (weeklyUsed, hardUnlocked) = (reply["weeklyUsed"].ToInt() == 1, reply["hardUnlocked"].ToInt() == 1);
-        (resetInSec, elapsedSec) = (reply["resetInSec"].ToLong(), reply["elapsedSec"].ToLong());
+        valid = true;
+        receivedAt = Clock.UnscaledTime;
+        state = TextOr(reply, "state", Locked);
+        difficulty = TextOr(reply, "difficulty", "MEDIUM");
+        weeklyUsed = reply["weeklyUsed"].ToInt() == 1;
+        hardUnlocked = reply["hardUnlocked"].ToInt() == 1;
+        resetInSec = reply["resetInSec"].ToLong();
+        elapsedSec = reply["elapsedSec"].ToLong();
         inOids.Clear();
         inOids.AddRange(reply.Rows("numIn").Take(MostInside).Select(row => reply[$"in{row}Oid"].ToLong()));
         launchRanks.Clear();
@@ -43,8 +47,12 @@ public sealed class QelDungeonState
 
         hasProgress = reply.Has("trashTotal") && reply.Has("bossState");
         if (!hasProgress) return;
-        (trashTotal, trashKilled, trashRemaining) = (reply["trashTotal"].ToInt(), reply["trashKilled"].ToInt(), reply["trashRemaining"].ToInt());
-        (bossState, runState, timeRemainingSec) = (TextOr(reply, "bossState", Locked), reply.Text("runState"), reply["timeRemaining"].ToLong());
+        trashTotal = reply["trashTotal"].ToInt();
+        trashKilled = reply["trashKilled"].ToInt();
+        trashRemaining = reply["trashRemaining"].ToInt();
+        bossState = TextOr(reply, "bossState", Locked);
+        runState = reply.Text("runState");
+        timeRemainingSec = reply["timeRemaining"].ToLong();
     }
 
     internal void Forget()

@@ -29,8 +29,12 @@ public sealed class QelObjectivesState
 
     internal void Read(ReplyReader reply)
     {
-        (valid, rev, tier, numTiers) = (true, reply["rev"].ToLong(), reply["tier"].ToInt(), reply["numTiers"].ToInt());
-        (verified, tierStatus) = (reply["verified"].ToInt() == 1, reply.Text("tierStatus"));
+        valid = true;
+        rev = reply["rev"].ToLong();
+        tier = reply["tier"].ToInt();
+        numTiers = reply["numTiers"].ToInt();
+        verified = reply["verified"].ToInt() == 1;
+        tierStatus = reply.Text("tierStatus");
         tierNames.Clear();
         tierBlurbs.Clear();
         var words = tierStatus.Length == 0 ? 0 : tierStatus.Split('|').Length;

@@ -19,8 +19,12 @@ public sealed class QelShopState
 
     internal void Read(ReplyReader reply)
     {
-        (valid, unlocked, unlockTier) = (true, reply["unlocked"].ToInt() == 1, reply["unlockTier"].ToInt());
-        (tier, mtid, offerRev) = (reply["tier"].ToInt(), reply["mtid"].ToLong(), reply["offerRev"].ToInt());
+        valid = true;
+        unlocked = reply["unlocked"].ToInt() == 1;
+        unlockTier = reply["unlockTier"].ToInt();
+        tier = reply["tier"].ToInt();
+        mtid = reply["mtid"].ToLong();
+        offerRev = reply["offerRev"].ToInt();
         items.Clear();
         items.AddRange(reply.Rows("numItems").Take(QelGuildNet.MAX_ROWS).Select(row => new QelShopItem(
             reply[$"item{row}ID"].ToInt(), reply[$"item{row}Cost"].ToLong(), reply[$"item{row}Currency"].ToInt())));

@@ -17,8 +17,8 @@ public sealed partial class QelAshramWindow
             place.Classes.Set("seat--me", seat.Oid != 0 && seat.Oid == Src.PlayerOid);
             place.Classes.Set("seat--bad", seat.IsAway);
             place.Need<Label>("glyph").Plain = seat.Oid == 0 || seat.Name.Length == 0 ? "" : Upper(seat.Name[..1]);
-            (place.Need<Label>("name").Plain, place.Need<Label>("line").Plain) =
-                (seat.Oid == 0 ? QelLocalize.T(seat.Name) : seat.Name, QelLocalize.T(seat.Line));
+            place.Need<Label>("name").Plain = seat.Oid == 0 ? QelLocalize.T(seat.Name) : seat.Name;
+            place.Need<Label>("line").Plain = QelLocalize.T(seat.Line);
         })
         {
             SelectedClass = null,

@@ -25,7 +25,12 @@ public sealed partial class QelAshramWindow
 
     void OpenEmblem()
     {
-        if (GuildEmblemData.TryParse(Src.Emblem, out var ground, out var mark, out var shade)) (eBg, eSym, eCol) = (ground, mark, shade);
+        if (GuildEmblemData.TryParse(Src.Emblem, out var ground, out var mark, out var shade))
+        {
+            eBg = ground;
+            eSym = mark;
+            eCol = shade;
+        }
         grounds.Offer(EmblemTiles.Grounds(Src.FactionId));
         marks.Offer(EmblemTiles.Marks);
         emblemSheet = new("SET EMBLEM", "A background from the general set or your faction's, a symbol, and a centre shade.", "SET", AskEmblem);
@@ -51,7 +56,9 @@ public sealed partial class QelAshramWindow
     /// <summary>The sheet stays below the question, and goes with its yes.</summary>
     bool AskEmblem()
     {
-        var (cost, held, emblem) = (GuildEmblemData.TotalCost(eBg, eSym), Src.Currency(DovozId), GuildEmblemData.Encode(eBg, eSym, eCol));
+        var cost = GuildEmblemData.TotalCost(eBg, eSym);
+        var held = Src.Currency(DovozId);
+        var emblem = GuildEmblemData.Encode(eBg, eSym, eCol);
         Ask("SET THE EMBLEM?", $"{N(cost)} Dovoz for this emblem. You hold {N(held)}.", held < cost
             ? "The server will refuse it: not enough Dovoz."
             : "The server charges the Dovoz and shows the new emblem to every member.", $"PAY {N(cost)}", () =>

@@ -61,7 +61,8 @@ public sealed partial class QelAshramWindow
         var pill = row.Need<Label>("pill");
         pill.Text = shown.Pill;
         foreach (var look in (string[])["k-pip--on", "k-pip--gold"]) pill.Classes.Set(look, look == shown.Look);
-        (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain) = (QelLocalize.T(shown.Name), QelLocalize.T(shown.Line));
+        row.Need<Label>("name").Plain = QelLocalize.T(shown.Name);
+        row.Need<Label>("line").Plain = QelLocalize.T(shown.Line);
         row.Classes.Set("as-ex--task", shown.Task is not null);
         row.Classes.Set("k-card--on", shown is { Task: null, Pill: "ACTIVE" });
         foreach (var part in (string[])["bars", "acts"]) row.Need(part).Displayed = shown.Task is not null;
@@ -83,7 +84,10 @@ public sealed partial class QelAshramWindow
 
     void Contribute(QelObjective task)
     {
-        var (id, name, held, rev) = (task.id, task.name.Clipped(), Src.HeldFor(task), Src.Objectives.rev);
+        var id = task.id;
+        var name = task.name.Clipped();
+        var held = Src.HeldFor(task);
+        var rev = Src.Objectives.rev;
         var cap = Math.Min(held, task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining);
         if (cap < 1)
         {

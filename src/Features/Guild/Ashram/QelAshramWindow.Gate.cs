@@ -24,8 +24,10 @@ public sealed partial class QelAshramWindow
             PaintSoon();
         }, parts["as_gtab0"], parts["as_gtab1"]);
         houseList = parts.Get<ListView>("as_grows");
-        (houseList.RowHeight, houseList.Selection) = (HouseHeight, ListSelection.None);
-        (houseList.MakeRow, houseList.BindRow) = (static () => VerbRow.Make("ashram/house"), BindHouse);
+        houseList.RowHeight = HouseHeight;
+        houseList.Selection = ListSelection.None;
+        houseList.MakeRow = static () => VerbRow.Make("ashram/house");
+        houseList.BindRow = BindHouse;
         houseList.Items = houses;
         wiring.Tap(parts["as_create"], CreateAshram);
         wiring.Tap(parts["as_grefresh"], () =>
@@ -93,15 +95,19 @@ public sealed partial class QelAshramWindow
         var house = houses[index];
         row.UserData = house.Verb;
         row.Need("emblem").Style.BackgroundImage = Src.EmblemSprite(house.Emblem, house.Faction);
-        (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain, row.Need<Label>("facts").Text) = (house.Name, house.Line, house.Facts);
+        row.Need<Label>("name").Plain = house.Name;
+        row.Need<Label>("line").Plain = house.Line;
+        row.Need<Label>("facts").Text = house.Facts;
         var act = row.Need<Button>("act");
-        (act.Enabled, act.Text) = (house.Verb is not null, QelLocalize.T(house.Caption, "Ashram"));
+        act.Enabled = house.Verb is not null;
+        act.Text = QelLocalize.T(house.Caption, "Ashram");
         act.Classes.Set("k-b--go", house is { Verb: not null, Caption: "APPLY" });
     }
 
     void OpenApply(QelGuildListing guild)
     {
-        var (id, name) = (guild.guildId, GuildName.Bare(guild.name).Clipped());
+        var id = guild.guildId;
+        var name = GuildName.Bare(guild.name).Clipped();
         Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", QelLocalize.T("APPLY", "Ashram"), () =>
         {
             Src.Apply(id, Written);

@@ -21,7 +21,8 @@ public sealed partial class QelAshramWindow
 
     void Manage(bool on)
     {
-        (isManaging, chosen) = (on, null);
+        isManaging = on;
+        chosen = null;
         PaintSoon();
     }
 
@@ -89,8 +90,12 @@ public sealed partial class QelAshramWindow
 
     IEnumerable<Verb> VerbsFor(SelvaneGuildMember member)
     {
-        var (oid, name, theirs, mine) = (member.oid, member.name.Clipped(), member.rank, Src.MyRank);
-        var (isMe, isOnline) = (IsMe(member), member.status > 0);
+        var oid = member.oid;
+        var name = member.name.Clipped();
+        var theirs = member.rank;
+        var mine = Src.MyRank;
+        var isMe = IsMe(member);
+        var isOnline = member.status > 0;
         yield return new("WHISPER", () =>
         {
             Src.Whisper(member.name);
@@ -117,7 +122,8 @@ public sealed partial class QelAshramWindow
     /// <summary>Whom the Maharaja promotes from the rank below becomes the Maharaja.</summary>
     void Promote(SelvaneGuildMember member)
     {
-        var (oid, name) = (member.oid, member.name.Clipped());
+        var oid = member.oid;
+        var name = member.name.Clipped();
         if (member.rank > 1)
         {
             Src.Command("promote", oid);
@@ -134,7 +140,8 @@ public sealed partial class QelAshramWindow
 
     void Kick(SelvaneGuildMember member)
     {
-        var (oid, name) = (member.oid, member.name.Clipped());
+        var oid = member.oid;
+        var name = member.name.Clipped();
         Ask($"KICK {Upper(name)}?", $"{name} leaves {HouseName} now and must apply or be invited again to return.",
             "This cannot be undone from here. Their contribution stays with the ashram.", $"KICK {Upper(name)}", () =>
             {

@@ -25,8 +25,10 @@ public sealed partial class QelAshramWindow
     void BuildMembers(Wiring wiring)
     {
         memberList = parts.Get<ListView>("as_mrows");
-        (memberList.RowHeight, memberList.Selection) = (MemberHeight, ListSelection.None);
-        (memberList.MakeRow, memberList.BindRow) = (MakeMember, BindMember);
+        memberList.RowHeight = MemberHeight;
+        memberList.Selection = ListSelection.None;
+        memberList.MakeRow = MakeMember;
+        memberList.BindRow = BindMember;
         memberList.Items = shownMembers;
         memberVerbs = new(parts["as_mc_verbs"]);
         foreach (var kind in Enum.GetValues<Filter>())
@@ -44,7 +46,8 @@ public sealed partial class QelAshramWindow
     void Choose(long? oid)
     {
         // There is room for one card beside the list.
-        (chosen, isManaging) = (oid, false);
+        chosen = oid;
+        isManaging = false;
         PaintSoon();
     }
 
@@ -109,7 +112,8 @@ public sealed partial class QelAshramWindow
     void BindMember(Element row, int index)
     {
         var member = shownMembers[index];
-        var (oid, isOnline) = (member.oid.ToLong(), member.status > 0);
+        var oid = member.oid.ToLong();
+        var isOnline = member.status > 0;
         row.UserData = oid;
         row.Classes.Set("rw-row--on", chosen == oid);
         row.Classes.Set("as-mrow--off", !isOnline);

@@ -94,7 +94,8 @@ public sealed partial class QelAshramWindow
     {
         var state = Src.Objectives;
         var exams = state.Exams;
-        var (passed, running) = (exams.Count(static exam => exam.IsPassed), Array.Find(exams, static exam => exam.IsRunning));
+        var passed = exams.Count(static exam => exam.IsPassed);
+        var running = Array.Find(exams, static exam => exam.IsRunning);
         var done = state.objectives.Count(static task => task is { req: > 0, Remaining: 0 });
         parts.Show("as_rexdark", !state.valid);
         parts.Write("as_rexh", Joined("EXAMS", state.valid ? $"{passed} OF {exams.Length}" : null));

@@ -83,7 +83,8 @@ public sealed partial class QelAshramWindow
 
     void Show(Sheet fresh)
     {
-        (sheet, objection) = (fresh, "");
+        sheet = fresh;
+        objection = "";
         parts.Write("as_sh_t", RichText.Escape(fresh.Title));
         parts.Write("as_sh_s", fresh.Line);
         parts.Get<Button>("as_sh_go").Text = fresh.Go;
@@ -143,12 +144,15 @@ public sealed partial class QelAshramWindow
         element.Classes.Set("rw-row--on", row.IsOn);
         element.Need("icon").Parent!.Displayed = row.Item > 0;
         if (row.Item > 0) LateIcon.Show(element.Need("icon"), () => Src.ItemIcon(row.Item));
-        (element.Need<Label>("name").Plain, element.Need<Label>("line").Plain) = (QelLocalize.T(row.Name), QelLocalize.T(row.Line));
+        element.Need<Label>("name").Plain = QelLocalize.T(row.Name);
+        element.Need<Label>("line").Plain = QelLocalize.T(row.Line);
         element.Need<Label>("value").Text = row.Value;
         foreach (var (name, caption, act) in ((string, string, Action?)[])[("go", row.Go, row.Accept), ("stop", row.Stop, row.Decline)])
         {
             var button = element.Need<Button>(name);
-            (button.Displayed, button.Text, button.Enabled) = (caption.Length > 0, caption, act is not null);
+            button.Displayed = caption.Length > 0;
+            button.Text = caption;
+            button.Enabled = act is not null;
         }
     }
 }

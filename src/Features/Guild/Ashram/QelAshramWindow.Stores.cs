@@ -75,7 +75,8 @@ public sealed partial class QelAshramWindow
             foreach (var name in (string[])["as_wsel", "as_wwhy"]) parts.Write(name, "");
             return;
         }
-        var (held, coin) = (Src.Currency(chosenWare.currency), Upper(Src.CurrencyName(chosenWare.currency)));
+        var held = Src.Currency(chosenWare.currency);
+        var coin = Upper(Src.CurrencyName(chosenWare.currency));
         parts.WritePlain("as_wsel", Joined(Src.ItemName(chosenWare.id), $"{N(chosenWare.cost)} {coin}"));
         parts.WritePlain("as_wwhy",
             purchase.IsBusy ? "WAITING FOR THE SERVER'S ACK"
@@ -86,8 +87,10 @@ public sealed partial class QelAshramWindow
     void Buy()
     {
         if (Ware is not { } item) return;
-        var (offerRev, name) = (Src.Shop.offerRev, Src.ItemName(item.id));
-        var (held, coin) = (Src.Currency(item.currency), Src.CurrencyName(item.currency));
+        var offerRev = Src.Shop.offerRev;
+        var name = Src.ItemName(item.id);
+        var held = Src.Currency(item.currency);
+        var coin = Src.CurrencyName(item.currency);
         Ask($"BUY {Upper(name)}", $"{N(item.cost)} {coin} for {name}. {N(held)} becomes {N(held - item.cost)}.",
             "Store items are the same ones tribute earns; silver only buys them sooner.", $"PAY {N(item.cost)}", () =>
             {

@@ -84,7 +84,11 @@ public sealed partial class QelAshramWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (chosen, filter, ware, isManaging, sheet) = (null, Filter.All, null, false, null);
+        chosen = null;
+        filter = Filter.All;
+        ware = null;
+        isManaging = false;
+        sheet = null;
         parts.Get<TextField>("as_search").SetSilently("");
         faces.Select(0);
         gate.Select(0);

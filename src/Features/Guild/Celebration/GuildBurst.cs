@@ -74,7 +74,9 @@ sealed class GuildBurst : Component
         var picture = new SceneObject("Spark", Object).Add<CanvasPicture>();
         picture.Box.AnchorAt(new(0.5f, 0.5f));
         picture.Box.Size = new(size, size);
-        (picture.Picture, picture.Colour, picture.TakesPointer) = (glow, colour, false);
+        picture.Picture = glow;
+        picture.Colour = colour;
+        picture.TakesPointer = false;
         return picture;
     }
 

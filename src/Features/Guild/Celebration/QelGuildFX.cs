@@ -23,7 +23,8 @@ public sealed class QelGuildFX : SoleService<QelGuildFX>
         fxCanvas = fxCanvas.Live() ?? Scenes.Kept.Add("Guild effects", static root =>
         {
             var canvas = root.Add<Canvas>();
-            (canvas.Order, canvas.DesignSize) = (Order, new(1920, 1080));
+            canvas.Order = Order;
+            canvas.DesignSize = new(1920, 1080);
         });
         glow = glow.Live() ?? new(MakeGlow(64));
         new SceneObject("Burst", fxCanvas).Add<GuildBurst>().Light(LookOf(kind), glow);

@@ -48,7 +48,9 @@ public sealed partial class QelGuildWindow
     /// <summary>Shows which of the four seals burn, and says what the first dark one wants; null when all burn.</summary>
     string? Seals()
     {
-        var (name, fee, held) = (FoundName, Src.CreateFee, Src.Currency(VeridaId));
+        var name = FoundName;
+        var fee = Src.CreateFee;
+        var held = Src.Currency(VeridaId);
         var length = GuildNaming.HasGoodLength(name);
         var letters = GuildNaming.HasGoodLetters(name);
         var free = length && letters && !NameTaken(name);
@@ -67,7 +69,8 @@ public sealed partial class QelGuildWindow
 
     void Seal(int index, bool on, string value)
     {
-        var (seal, valueLabel) = ($"gl_s{index}", $"gl_s{index}v");
+        var seal = $"gl_s{index}";
+        var valueLabel = $"gl_s{index}v";
         if (on && !parts[seal].Classes.Has("gl__sl--on"))
             QelUIFx.Flare(parts[seal], QelUIFx.Soft, behind: true, lampLight, 2.6f, 140, 100, 480);
         parts.Mark(seal, "gl__sl--on", on);
@@ -117,7 +120,8 @@ public sealed partial class QelGuildWindow
 
     void PaintGateBar(bool allBurn)
     {
-        var (fee, held) = (Src.CreateFee, Src.Currency(VeridaId));
+        var fee = Src.CreateFee;
+        var held = Src.Currency(VeridaId);
         parts.Write("gl_feev", fee < 1 ? "NO FEE" : $"{N(fee)} VERIDA");
         parts.Write("gl_fees",
             fee < 1 ? "The server charges nothing to found."
@@ -144,7 +148,9 @@ public sealed partial class QelGuildWindow
             return;
         }
         if (IsBusy) return;
-        var (name, worn, fee) = (FoundName, swatch, Src.CreateFee);
+        var name = FoundName;
+        var worn = swatch;
+        var fee = Src.CreateFee;
         var price = fee < 1 ? "The name cannot be changed afterwards."
             : $"The server charges {N(fee)} Verida the moment it accepts, and the name cannot be changed afterwards.";
         Ask($"FOUND {name.ToUpperInvariant()}", $"{price}  It is worn in {SwatchName[worn].ToLowerInvariant()}.", "FOUND", _ =>

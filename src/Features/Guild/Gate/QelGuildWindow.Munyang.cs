@@ -50,8 +50,16 @@ public sealed partial class QelGuildWindow
     void OpenMun(bool hall)
     {
         var worn = hall && GuildEmblemCompositor.HasEmblem(Src.Emblem) ? Src.Emblem : munDesigned;
-        if (!GuildEmblemData.TryParse(worn, out munBg, out munSym, out munColor)) (munBg, munSym, munColor) = (1, 1, 0);
-        (munHall, munOpen, munTab, built) = (hall, true, MunTab.Grounds, null);
+        if (!GuildEmblemData.TryParse(worn, out munBg, out munSym, out munColor))
+        {
+            munBg = 1;
+            munSym = 1;
+            munColor = 0;
+        }
+        munHall = hall;
+        munOpen = true;
+        munTab = MunTab.Grounds;
+        built = null;
         QelUIAudio.Open();
         parts["gl_mun"].PlayIn("k-pane-in");
         PaintSoon();
@@ -112,7 +120,8 @@ public sealed partial class QelGuildWindow
 
     void PaintMunBar()
     {
-        var (cost, held) = (MunCost, Src.Currency(DovozId));
+        var cost = MunCost;
+        var held = Src.Currency(DovozId);
         var caption = MunObjection(cost, held);
         parts.Write("gl_munbarv", munHall ? $"{N(cost)} DOVOZ" : "NOTHING NOW");
         parts.Write("gl_munbars", munHall ? $"You hold {N(held)} Dovoz." : $"{N(cost)} Dovoz, offered the moment the ashram stands.");

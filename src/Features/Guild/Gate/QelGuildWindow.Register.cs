@@ -31,8 +31,10 @@ public sealed partial class QelGuildWindow
     void BuildRegister(Wiring wiring)
     {
         houses = parts.Get<ListView>("gl_houses");
-        (houses.RowHeight, houses.Selection) = (HouseHeight, ListSelection.None);
-        (houses.MakeRow, houses.BindRow) = (static () => VerbRow.Make("guild/house"), BindHouse);
+        houses.RowHeight = HouseHeight;
+        houses.Selection = ListSelection.None;
+        houses.MakeRow = static () => VerbRow.Make("guild/house");
+        houses.BindRow = BindHouse;
         houses.Items = shownHouses;
         QelDragScroll.Enable(houses.ScrollView);
         QelScrollFade.Attach(houses.ScrollView);
@@ -50,7 +52,11 @@ public sealed partial class QelGuildWindow
         });
     }
 
-    void SortBy(SortKey key) => (sortKey, sortAsc) = (key, key == sortKey && !sortAsc);
+    void SortBy(SortKey key)
+    {
+        sortAsc = key == sortKey && !sortAsc;
+        sortKey = key;
+    }
 
     void PaintRegister()
     {
@@ -137,7 +143,8 @@ public sealed partial class QelGuildWindow
 
     House HouseOf((int Index, QelGuildListing Item) entry)
     {
-        var (place, guild) = (entry.Index + 1, entry.Item);
+        var place = entry.Index + 1;
+        var guild = entry.Item;
         var caption = Applied(guild.guildId) ? "PETITIONED" : guild.IsFull ? "FULL" : guild.recruiting ? "PETITION" : "CLOSED";
         return new(
             Joined(guild.verified ? "Verified" : null, place <= PlacesNamed ? $"No. {place}" : null),
@@ -171,18 +178,21 @@ public sealed partial class QelGuildWindow
         row.Need<Label>("tag").Text = house.Tag;
         row.Need<Label>("name").Plain = house.Name;
         row.Need<Label>("line").Plain = house.Line;
-        (row.Need<Label>("members").Text, row.Need<Label>("level").Text) = (house.Members, house.Level);
+        row.Need<Label>("members").Text = house.Members;
+        row.Need<Label>("level").Text = house.Level;
         var word = row.Need<Label>("word");
         word.Text = house.Word;
         word.Classes.Set("rw-word--dim", !house.IsOpen);
         var act = row.Need<Button>("act");
-        (act.Enabled, act.Text) = (house.Verb is not null, house.Caption);
+        act.Enabled = house.Verb is not null;
+        act.Text = house.Caption;
         act.Classes.Set("k-b--go", house is { Verb: not null, Caption: "PETITION" });
     }
 
     void AskApply(QelGuildListing guild)
     {
-        var (id, name) = (guild.guildId, GuildName.Bare(guild.name));
+        var id = guild.guildId;
+        var name = GuildName.Bare(guild.name);
         const string Line = "A short message for their officers. Optional, 120 characters, plain text.";
         Ask($"PETITION {name.ToUpperInvariant()}", Line, "SEND", message =>
         {

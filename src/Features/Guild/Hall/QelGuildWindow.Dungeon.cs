@@ -141,7 +141,8 @@ public sealed partial class QelGuildWindow
         if (!HasMockSource) QelDungeonClient.Tick();
         if (Halls is { } halls)
         {
-            var (seconds, days) = (halls.GateSecondsNow, Days(halls.days));
+            var seconds = halls.GateSecondsNow;
+            var days = Days(halls.days);
             parts.Write("gl_gatess", Joined(halls.open
                 ? seconds < 0 ? "OPEN NOW" : $"CLOSES IN {Countdown(seconds)}"
                 : seconds < 0 ? $"OPENS {days}" : $"OPENS IN {Countdown(seconds)}", days));

@@ -75,7 +75,8 @@ public sealed partial class QelGuildWindow
 
     void BindObjective(Element plate, QelObjective objective)
     {
-        var (isFull, thing) = (objective is { Remaining: < 1, req: > 0 }, Src.NameOf(objective));
+        var isFull = objective is { Remaining: < 1, req: > 0 };
+        var thing = Src.NameOf(objective);
         plate.Classes.Set("gl__plate--jade", isFull);
         plate.Need<Label>("name").Plain = QelLocalize.T(objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind);
         plate.Need<Label>("line").Plain =
@@ -84,10 +85,13 @@ public sealed partial class QelGuildWindow
         Fill(plate, objective.cur, objective.req);
         plate.Need<Label>("facts").Text = Joined(Kind(objective.kind), objective.mine > 0 ? $"YOURS {N(objective.mine)}" : null,
             objective.IsDonate ? null : "COUNTED AS THE HOUSE PLAYS");
-        var (give, state) = (plate.Need<Button>("give"), plate.Need<Label>("state"));
-        (give.Displayed, state.Displayed) = (objective.IsDonate, !objective.IsDonate);
+        var give = plate.Need<Button>("give");
+        var state = plate.Need<Label>("state");
+        give.Displayed = objective.IsDonate;
+        state.Displayed = !objective.IsDonate;
         var why = !objective.open ? "NOT ACCEPTING" : objective.Remaining < 1 ? "COMPLETE" : IsBusy ? Sending : null;
-        (give.Text, give.Enabled) = (why ?? "CONTRIBUTE", why is null);
+        give.Text = why ?? "CONTRIBUTE";
+        give.Enabled = why is null;
         state.Text = isFull ? "COMPLETE" : "IN PROGRESS";
         state.Classes.Set("k-pip--on", isFull);
     }
@@ -109,7 +113,8 @@ public sealed partial class QelGuildWindow
         Ask(Joined("CONTRIBUTE", Src.NameOf(objective).ToUpperInvariant()),
             $"You hold {N(held)}. This exam still needs {N(objective.Remaining)}{atATime}.", "CONTRIBUTE", text =>
             {
-                var (uuid, amount) = (NewUuid(), TypedAmount.Read(text));
+                var uuid = NewUuid();
+                var amount = TypedAmount.Read(text);
                 contributions.Add(uuid);
                 Src.Contribute(uuid, id, amount, rev);
                 StartTracked("CONTRIBUTE", uuid, $"Contributing {N(amount)} to the exam...");

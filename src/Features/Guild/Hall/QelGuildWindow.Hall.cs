@@ -50,7 +50,9 @@ public sealed partial class QelGuildWindow
 
     void OpenRoom(Room chosen)
     {
-        (room, sel, selPet) = (chosen, null, null);
+        room = chosen;
+        sel = null;
+        selPet = null;
         AskForRoom();
         parts.Get<ScrollView>("gl_rscroll").Offset = default;
         parts["gl_hall"].PlayIn("k-pane-in");

@@ -55,7 +55,9 @@ public sealed partial class QelGuildWindow
 
     IEnumerable<Verb> PetitionVerbs(QelGuildApplication petition)
     {
-        var (id, name, applicant) = (petition.id, petition.name, petition.applicantOid);
+        var id = petition.id;
+        var name = petition.name;
+        var applicant = petition.applicantOid;
         yield return new("DECLINE", () =>
         {
             Src.Decline(id);

@@ -17,7 +17,10 @@ public sealed partial class QelGuildWindow
     void BuildRoster()
     {
         roster = parts.Get<ListView>("gl_members");
-        (roster.RowHeight, roster.MakeRow, roster.BindRow, roster.Selection) = (MemberHeight, MakeMember, BindMember, ListSelection.None);
+        roster.RowHeight = MemberHeight;
+        roster.MakeRow = MakeMember;
+        roster.BindRow = BindMember;
+        roster.Selection = ListSelection.None;
         roster.Items = shownMembers;
         QelDragScroll.Enable(roster.ScrollView);
         QelScrollFade.Attach(roster.ScrollView);
@@ -64,7 +67,9 @@ public sealed partial class QelGuildWindow
     void BindMember(Element row, int index)
     {
         var member = shownMembers[index];
-        var (oid, isOnline, race) = (member.oid.ToLong(), member.status > 0, member.race ?? "");
+        var oid = member.oid.ToLong();
+        var isOnline = member.status > 0;
+        var race = member.race ?? "";
         row.UserData = oid;
         row.Classes.Set("rw-row--on", sel == oid);
         row.Classes.Set("gl__mrow--off", !isOnline);

@@ -53,7 +53,8 @@ public sealed partial class QelGuildWindow
     HallSeat SeatAt(int number)
     {
         if (number > seats.Count) return new(number, 0, "EMPTY", IsLeader: false, IsReady: false);
-        var (oid, member) = (seats[number - 1], Src.Member(seats[number - 1]));
+        var oid = seats[number - 1];
+        var member = Src.Member(seats[number - 1]);
         return new(number, oid, member?.name is { Length: > 0 } name ? name : "SEATED", member?.rank == 0, IsReady(oid));
     }
 
@@ -77,7 +78,8 @@ public sealed partial class QelGuildWindow
 
     void BindComrade(Element plate, SelvaneGuildMember member)
     {
-        var (oid, ready) = (member.oid.ToLong(), IsReady(member.oid.ToLong()));
+        var oid = member.oid.ToLong();
+        var ready = IsReady(member.oid.ToLong());
         plate.Classes.Set("gl__plate--on", seats.Contains(oid));
         plate.Need("dot").Classes.Set("gl__dot--on", ready);
         QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");

@@ -81,7 +81,8 @@ public sealed partial class QelGuildWindow
     Ware WareOf(QelRecipeInfo recipe)
     {
         var name = Src.RecipeName(recipe.id) is { Length: > 0 } known ? known : Src.ItemName(recipe.result);
-        var (makeable, inputs) = (Src.Craftable(recipe.id), Src.RecipeInputs(recipe.id));
+        var makeable = Src.Craftable(recipe.id);
+        var inputs = Src.RecipeInputs(recipe.id);
         return new(recipe.id, recipe.result, name.ToUpperInvariant(),
             !recipe.unlocked ? $"TIER {recipe.reqTier}{Dot}LEVEL {recipe.reqLevel}" : makeable < 1 ? "SHORT" : $"CAN MAKE {N(makeable)}",
             inputs.Count == 0 ? "The recipe is not in your book yet."
@@ -93,7 +94,8 @@ public sealed partial class QelGuildWindow
     void AskCraft(QelRecipeInfo recipe, string name, int makeable) => Ask(Joined("MAKE", name.ToUpperInvariant()),
         $"Materials leave your bags and the result returns to them. Your bags can make {N(makeable)} right now.", "MAKE", text =>
         {
-            var (amount, before) = ((int)TypedAmount.Read(text), Src.BagCount(recipe.result));
+            var amount = (int)TypedAmount.Read(text);
+            var before = Src.BagCount(recipe.result);
             Src.CraftItem(recipe.id, amount, NewUuid());
             StartFlight("CRAFT", $"Making {N(amount)} x {name}...", () => Src.BagCount(recipe.result) > before, "The ashram answered.");
         }, new() { Text = "1", Objection = text => TypedAmount.Objection(text, makeable, static most => $"Your bags can make {most}.") });
@@ -127,7 +129,8 @@ public sealed partial class QelGuildWindow
 
     Ware WareOf(QelShopItem offer)
     {
-        var (held, name) = (Src.Currency(offer.currency), Src.ItemName(offer.id));
+        var held = Src.Currency(offer.currency);
+        var name = Src.ItemName(offer.id);
         return new(offer.id, offer.id, name.ToUpperInvariant(), $"YOU HOLD {N(held)}", Src.CurrencyName(offer.currency), N(offer.cost), "BUY",
             held < offer.cost ? $"SHORT {N(offer.cost - held)}" : IsBusy ? Sending : null, () => AskBuy(offer, name, Src.Shop.offerRev));
     }
@@ -135,7 +138,8 @@ public sealed partial class QelGuildWindow
     void AskBuy(QelShopItem offer, string name, int offerRev) => Ask(Joined("BUY", name.ToUpperInvariant()),
         $"{N(offer.cost)} each. The server re-prices at purchase, so what it charges is what the shelf says at that moment.", "BUY", text =>
         {
-            var (uuid, amount) = (NewUuid(), (int)TypedAmount.Read(text));
+            var uuid = NewUuid();
+            var amount = (int)TypedAmount.Read(text);
             purchases.Add(uuid);
             Src.Buy(uuid, offer.id, amount, offerRev);
             StartTracked("BUY", uuid, $"Buying {N(amount)} x {name}...");
@@ -147,9 +151,12 @@ public sealed partial class QelGuildWindow
     static void BindWare(Element plate, Ware ware)
     {
         LateIcon.Show(plate.Need("icon"), () => Src.ItemIcon(ware.Item));
-        (plate.Need<Label>("name").Text, plate.Need<Label>("state").Text) = (ware.Name, ware.State);
-        (plate.Need<Label>("line").Text, plate.Need<Label>("price").Text) = (ware.Line, ware.Price);
+        plate.Need<Label>("name").Text = ware.Name;
+        plate.Need<Label>("state").Text = ware.State;
+        plate.Need<Label>("line").Text = ware.Line;
+        plate.Need<Label>("price").Text = ware.Price;
         var act = plate.Need<Button>("act");
-        (act.Text, act.Enabled) = (ware.Why ?? ware.Caption, ware.Why is null);
+        act.Text = ware.Why ?? ware.Caption;
+        act.Enabled = ware.Why is null;
     }
 }

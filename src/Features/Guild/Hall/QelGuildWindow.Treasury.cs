@@ -45,16 +45,21 @@ public sealed partial class QelGuildWindow
         Fill(plate, line.Have, line.Need);
         var why = line.Left < 1 ? "MET" : bag < 1 ? "NONE IN YOUR BAGS" : IsBusy ? Sending : null;
         var give = plate.Need<Button>("give");
-        (give.Text, give.Enabled) = (why ?? "DONATE", why is null);
+        give.Text = why ?? "DONATE";
+        give.Enabled = why is null;
     }
 
     void AskDonate(GuildTribute line)
     {
-        var (item, name, bag) = (line.Item, Src.ItemName(line.Item), Src.BagCount(line.Item));
+        var item = line.Item;
+        var name = Src.ItemName(line.Item);
+        var bag = Src.BagCount(line.Item);
         Ask(Joined("DONATE", name.ToUpperInvariant()), "The tribute leaves your bags for the treasury and cannot be taken back. "
             + $"This line still needs {N(line.Left)}, and your bags hold {N(bag)}.", "DONATE", text =>
         {
-            var (amount, level, before) = ((int)TypedAmount.Read(text), Src.Level, Src.TributeHave.GetValueOrDefault(item));
+            var amount = (int)TypedAmount.Read(text);
+            var level = Src.Level;
+            var before = Src.TributeHave.GetValueOrDefault(item);
             Src.Donate(item, amount);
             StartFlight("DONATE", $"Donating {N(amount)} x {name}...",
                 () => Src.TributeHave.GetValueOrDefault(item) > before || Src.Level != level, "The tribute is in the treasury.");

@@ -67,7 +67,10 @@ public sealed partial class QelGuildWindow
 
     IEnumerable<Verb> MemberVerbs(SelvaneGuildMember member)
     {
-        var (oid, name, theirs, mine) = (member.oid, member.name, member.rank, Src.MyRank);
+        var oid = member.oid;
+        var name = member.name;
+        var theirs = member.rank;
+        var mine = Src.MyRank;
         var isMe = oid.ToLong() == Src.PlayerOid;
         yield return new("WHISPER", () => Whisper(name), isMe ? "THAT IS YOU" : member.status > 0 ? null : "OFFLINE");
         yield return new("PROMOTE", () => Change("promote", "Promoting", rank => rank < theirs, "Promoted."),

@@ -37,7 +37,9 @@ sealed class LockReadouts(Element root, QelAfkLock afk)
         };
         foreach (var arcs in root.Need("lock_sig").Children) arcs.Repaint();
 
-        var (charge, cell, percent) = (Device.Battery, root.Need("lock_cell"), root.Need<Label>("lock_bat"));
+        var charge = Device.Battery;
+        var cell = root.Need("lock_cell");
+        var percent = root.Need<Label>("lock_bat");
         cell.Displayed = percent.Displayed = root.Need("lock_pdiv").Displayed = charge >= 0;
         cell.Classes.Set("lock__cell--low", charge <= LowBattery);
         percent.Text = $"{MathF.Round(charge * 100)}%";

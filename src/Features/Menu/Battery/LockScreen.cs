@@ -91,7 +91,10 @@ public sealed class LockScreen : ListeningComponent
         if (Get<Document>() is null) Build();
         phase.Dispose();
         Hide();
-        (lockOn, Router.KeysLocked, root.Displayed, root.IsInert) = (true, true, true, false);
+        lockOn = true;
+        Router.KeysLocked = true;
+        root.Displayed = true;
+        root.IsInert = false;
 
         var readouts = new LockReadouts(root, Afk);
         readouts.Paint();
@@ -111,12 +114,15 @@ public sealed class LockScreen : ListeningComponent
     void LetGo()
     {
         phase.Dispose();
-        (lockOn, Router.KeysLocked, root.IsInert) = (false, false, true);
+        lockOn = false;
+        Router.KeysLocked = false;
+        root.IsInert = true;
     }
 
     void Hide()
     {
-        (root.Displayed, ground.Displayed) = (false, true);
+        root.Displayed = false;
+        ground.Displayed = true;
         root.Classes.Remove("lock--breathe");
         ground.Classes.Remove("lock__ground--in");
         stage.Classes.Remove("lock__stage--in");
@@ -128,7 +134,10 @@ public sealed class LockScreen : ListeningComponent
     {
         var page = WindowPanel.Show(Object, "menu/lock", "Lock", Order).Root!;
         page.IgnoresPointer = true;
-        (root, ground, stage, flash) = (page.Need("lock_root"), page.Need("lock_ground"), page.Need("lock_stage"), page.Need("lock_flash"));
+        root = page.Need("lock_root");
+        ground = page.Need("lock_ground");
+        stage = page.Need("lock_stage");
+        flash = page.Need("lock_flash");
         sword = new(root, built, Afk, Wake);
         QelHudFx.AttachLinearWash(root.Need("lock_wash"), static () => new(0.15f, 0.055f, 0.025f, 0.7f),
             static () => new(0.015f, 0.012f, 0.018f, 1));

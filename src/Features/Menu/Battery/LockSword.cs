@@ -16,8 +16,11 @@ sealed class LockSword
 
     public LockSword(Element root, Wiring wiring, QelAfkLock afk, Action wake)
     {
-        (this.root, this.afk, this.wake) = (root, afk, wake);
-        (sword, seal) = (root.Need("lock_sword"), root.Need("lock_seal"));
+        this.root = root;
+        this.afk = afk;
+        this.wake = wake;
+        sword = root.Need("lock_sword");
+        seal = root.Need("lock_seal");
         haze = QelHudFx.AttachSoftPool(root.Need("lock_haze"), () => new(0.72f, 0.33f, 0.09f, 0.12f + 0.24f * breath), aspect: 1.5f, rings: 20);
         bloom = QelHudFx.AttachSoftPool(root.Need("lock_seambloom"), BloomColour, aspect: 1.9f, rings: 18);
         QelHudFx.AttachEmbers(root.Need("lock_embers"), () => pull, static () => new(1, 0.68f, 0.3f, 0.95f));

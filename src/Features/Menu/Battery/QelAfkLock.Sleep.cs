@@ -57,15 +57,27 @@ public sealed partial class QelAfkLock
     void Blind(Camera camera)
     {
         var before = (camera.Mask, camera.Clear, camera.Background, Quality.ImagePasses);
-        (camera.Mask, camera.Clear, camera.Background, Quality.ImagePasses) = (0, CameraClear.Colour, Colour.Black, false);
+        camera.Mask = 0;
+        camera.Clear = CameraClear.Colour;
+        camera.Background = Colour.Black;
+        Quality.ImagePasses = false;
         sleeping.AtEnd(() => (camera.Mask, camera.Clear, camera.Background, Quality.ImagePasses) = before);
     }
 
     void SlowDown()
     {
-        var (interval, cap, sync) = (Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync);
-        (Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync) = (renderInterval, Math.Min(PlayerFps(), sleepFps), false);
-        sleeping.AtEnd(() => (Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync) = (interval, PlayerFps(), sync));
+        var interval = Screen.DrawInterval;
+        var cap = Quality.FrameCap;
+        var sync = Quality.VerticalSync;
+        Screen.DrawInterval = renderInterval;
+        Quality.FrameCap = Math.Min(PlayerFps(), sleepFps);
+        Quality.VerticalSync = false;
+        sleeping.AtEnd(() =>
+        {
+            Screen.DrawInterval = interval;
+            Quality.FrameCap = PlayerFps();
+            Quality.VerticalSync = sync;
+        });
 
         int PlayerFps() => FrameRateManager.Instance?.TargetFrameRate ?? cap;
     }

@@ -66,7 +66,8 @@ public sealed partial class QelAfkLock : ListeningComponent
             Destroy();
             return;
         }
-        (Instance, lastInputAt) = (this, Clock.UnscaledTime);
+        Instance = this;
+        lastInputAt = Clock.UnscaledTime;
         Add<LockScreen>();
     }
 

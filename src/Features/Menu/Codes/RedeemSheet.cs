@@ -17,7 +17,8 @@ sealed class RedeemSheet : MenuSheet
 
     public RedeemSheet(QelMainMenu menu, Wiring wiring) : base(menu.Root, wiring, "rdm")
     {
-        (this.menu, entry) = (menu, Scrim.Need<TextField>("rdm_field"));
+        this.menu = menu;
+        entry = Scrim.Need<TextField>("rdm_field");
         wiring.On<ValueChange<string>>(entry, _ => Clean());
         wiring.Return(entry, Redeem);
         wiring.Tap(Scrim.Need<Button>("rdm_go"), Redeem);
@@ -44,7 +45,8 @@ sealed class RedeemSheet : MenuSheet
 
     public override void Paint()
     {
-        var (isEmpty, go) = (entry.Value.Length == 0, Scrim.Need<Button>("rdm_go"));
+        var isEmpty = entry.Value.Length == 0;
+        var go = Scrim.Need<Button>("rdm_go");
         Scrim.Need("rdm_ph").Displayed = isEmpty;
         entry.ReadOnly = isBusy;
         go.Text = isBusy ? "CHECKING" : "REDEEM";
@@ -56,7 +58,8 @@ sealed class RedeemSheet : MenuSheet
 
     void Clean()
     {
-        var (typed, code) = (entry.Value, CleanCode(entry.Value));
+        var typed = entry.Value;
+        var code = CleanCode(entry.Value);
         if (code != typed)
         {
             var caret = CleanCode(typed[..Math.Min(entry.Caret, typed.Length)]).Length;

@@ -15,7 +15,9 @@ sealed class NotesSheet : MenuSheet
 
     public NotesSheet(Element root, Wiring wiring, QelPatchNotes notes) : base(root, wiring, "notes")
     {
-        (this.notes, unread, page) = (notes, root.Need("util_notes_new"), Scrim.Need<ScrollView>("notes_page"));
+        this.notes = notes;
+        unread = root.Need("util_notes_new");
+        page = Scrim.Need<ScrollView>("notes_page");
         Label("notes_build").Text = "BUILD " + Engine.Options.Version;
         wiring.Tap(root.Need<Button>("util_notes"), Show);
         wiring.Tap(Scrim.Need<Button>("notes_retry"), notes.Refresh);
@@ -46,7 +48,8 @@ sealed class NotesSheet : MenuSheet
 
     void Pick(int index)
     {
-        (pick, page.Offset) = (index, default);
+        pick = index;
+        page.Offset = default;
         Paint();
     }
 

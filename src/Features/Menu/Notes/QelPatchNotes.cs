@@ -93,13 +93,16 @@ public sealed partial class QelPatchNotes : Component
     /// <summary>A failure never costs the copy that is held.</summary>
     void Settle(string error)
     {
-        (LastError, Now) = (error, Current is null ? State.Empty : State.Stale);
+        LastError = error;
+        Now = Current is null ? State.Empty : State.Stale;
         Raise();
     }
 
     void Accept(Feed feed)
     {
-        (Current, FetchedAt, Now) = (WithoutGaps(feed), Clock.Now, State.Live);
+        Current = WithoutGaps(feed);
+        FetchedAt = Clock.Now;
+        Now = State.Live;
         feed.fetchedAt = FetchedAt.Value.ToString("o", CultureInfo.InvariantCulture);
         WithCache(() => Files.Replace(CachePath, Encoding.UTF8.GetBytes(Json.Write(feed))));
         Raise();

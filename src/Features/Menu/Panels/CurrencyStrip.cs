@@ -66,7 +66,8 @@ sealed class CurrencyStrip
         icon?.Style.BackgroundImage = picture;
         icon?.Classes.Set("cur__ico--real", picture is not null);
 
-        var (amount, held) = (root.Need<Label>($"cur_v_{row.Key}"), currency?.current ?? 0);
+        var amount = root.Need<Label>($"cur_v_{row.Key}");
+        var held = currency?.current ?? 0;
         amount.Text = $"{held:N0}";
         amount.Classes.Set("cur__amt--zero", held == 0);
     }

@@ -22,8 +22,10 @@ sealed class EventTicker
     /// <param name="openAlmanac">At the event with this id; at the list of all for an empty one.</param>
     public EventTicker(Element root, Wiring wiring, Action<string> openAlmanac)
     {
-        (this.root, this.openAlmanac) = (root, openAlmanac);
-        (banner, picture) = (root.Need("evt_banner"), root.Need("evt_img"));
+        this.root = root;
+        this.openAlmanac = openAlmanac;
+        banner = root.Need("evt_banner");
+        picture = root.Need("evt_img");
         fading = wiring.Once(picture, Paint, FadeMs);
         fading.Pause();
         WireSwipe(wiring);
@@ -46,13 +48,15 @@ sealed class EventTicker
             Changed -= FeedEvents;
             QelServerClock.Changed -= FeedEvents;
             fading.Pause();
-            (cards, dragFrom) = ([], null);
+            cards = [];
+            dragFrom = null;
         });
     }
 
     void FeedEvents()
     {
-        var (shown, news) = (Shown, Current is { events: { } all } feed && ForMe(feed) ? all.OfType<Ev>().Where(IsNews) : []);
+        var shown = Shown;
+        var news = Current is { events: { } all } feed && ForMe(feed) ? all.OfType<Ev>().Where(IsNews) : [];
         cards = [.. news.OrderBy(static one => StateOf(one) != State.Live).ThenBy(static one => one.startMs).Take(MostCards)];
         at = Math.Max(0, Array.IndexOf(cards, shown));
         Paint();
@@ -69,7 +73,8 @@ sealed class EventTicker
     {
         wiring.On<PointerDown>(banner, down =>
         {
-            (dragFrom, hasSwiped) = (down.Position.X, false);
+            dragFrom = down.Position.X;
+            hasSwiped = false;
             banner.Capture(down.Pointer);
         });
         wiring.On<PointerMove>(banner, move =>

@@ -7,7 +7,8 @@ sealed class MoreList
 
     public MoreList(Element root, Wiring wiring)
     {
-        (tab, list) = (root.Need<Button>("mnu_tab_more"), root.Need("mnu_more"));
+        tab = root.Need<Button>("mnu_tab_more");
+        list = root.Need("mnu_more");
         wiring.Tap(tab, () => IsOpen = !IsOpen);
         wiring.On<Click>(root.Need("mnu_right"), click =>
         {
@@ -28,7 +29,8 @@ sealed class MoreList
 
     public void WireLink(Wiring wiring, string name, string address)
     {
-        var (link, isOff) = (list.Need<Button>(name), address.Length == 0);
+        var link = list.Need<Button>(name);
+        var isOff = address.Length == 0;
         link.Classes.Set("mnu__more-item--off", isOff);
         list.Need<Label>($"{name}_no").Text = isOff ? "No link configured." : "";
         if (isOff) return;

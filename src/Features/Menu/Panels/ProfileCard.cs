@@ -10,7 +10,8 @@ sealed class ProfileCard(Element root)
 
     public void Paint()
     {
-        var (race, guild) = (PropText("raceName", "race").Trim(), GuildName.Bare(PropText("guildName")));
+        var race = PropText("raceName", "race").Trim();
+        var guild = GuildName.Bare(PropText("guildName"));
         root.Need<Label>("mnz_name").Plain = QelSafeClient.Player?.Name ?? "";
         root.Need<Label>("mnz_line").Plain = QelLocalize.T(Line(race));
 
@@ -40,7 +41,8 @@ sealed class ProfileCard(Element root)
 
     void PaintExperience()
     {
-        var (earned, needed) = (QelSafeClient.OfPlayer("experience").ToLong(), QelSafeClient.OfPlayer("experience-max").ToLong());
+        var earned = QelSafeClient.OfPlayer("experience").ToLong();
+        var needed = QelSafeClient.OfPlayer("experience-max").ToLong();
         var percent = needed < 1 ? 0 : Maths.Clamp01((float)earned / needed) * 100;
         root.Need("mnz_expf").Style.Width = Length.Percent(percent);
         root.Need<Label>("mnz_expv").Text = needed < 1 ? "" : $"{percent:0.0}%";

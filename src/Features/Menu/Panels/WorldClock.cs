@@ -11,7 +11,8 @@ sealed class WorldClock
 
     public WorldClock(Element root)
     {
-        (time, hint) = (root.Need<Label>("mnu_clock"), root.Need<Label>("mnu_hint"));
+        time = root.Need<Label>("mnu_clock");
+        hint = root.Need<Label>("mnu_hint");
         QelHudFx.AttachRadialGlow(root.Need("mnu_clockrow"), static () => new(0.776f, 0.439f, 0.22f, 0.3f), aspect: 3.2f, seg: 40);
     }
 

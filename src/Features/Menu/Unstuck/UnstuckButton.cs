@@ -10,7 +10,8 @@ sealed class UnstuckButton
 
     public UnstuckButton(Element root, Wiring wiring, UnstuckCast cast)
     {
-        (this.cast, button) = (cast, root.Need<Button>("util_unstuck"));
+        this.cast = cast;
+        button = root.Need<Button>("util_unstuck");
         sweep = QelHudFx.AttachCooldownSweep(root.Need("util_unstuck_cd"), () => cast.ShareLeft,
             accent: static () => QelHudFx.EmberDrift(0.5f, 1));
         wiring.Tap(button, () =>
@@ -29,7 +30,8 @@ sealed class UnstuckButton
 
     void Paint()
     {
-        var (isBlocked, count) = (cast.IsBlocked, button.Need<Label>("util_unstuck_n"));
+        var isBlocked = cast.IsBlocked;
+        var count = button.Need<Label>("util_unstuck_n");
         var wasCounting = count.Displayed;
         button.Classes.Set("util__b--casting", cast.State == Unstuck.Casting && !isBlocked);
         button.Classes.Set("util__b--cooling", cast.State == Unstuck.Cooling && !isBlocked);

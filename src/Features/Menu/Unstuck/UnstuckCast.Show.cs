@@ -57,7 +57,9 @@ public sealed partial class UnstuckCast
         if (effect.Get<OndaraFxEffect>() is { } staged)
         {
             // Its stages have a scale of their own.
-            (staged.muteSound, staged.playerOwned, staged.unitScale) = (true, true, staged.unitScale * unstuckVfxScale.X);
+            staged.muteSound = true;
+            staged.playerOwned = true;
+            staged.unitScale *= unstuckVfxScale.X;
             staged.Play(effect);
         }
         yield return Wait.Seconds(Math.Max(Shortest, unstuckVfxDuration));
@@ -71,8 +73,11 @@ public sealed partial class UnstuckCast
         var voice = sound = new SceneObject("QelUnstuck_Sound", body);
         voice.Add<SoundSource>(source =>
         {
-            (source.Clip, source.Volume, source.Spatial) = (clip, unstuckSoundVolume, unstuckSound3D ? 1 : 0);
-            (source.LargestDistance, source.Falloff) = (unstuckSoundMaxDistance, SoundFalloff.Linear);
+            source.Clip = clip;
+            source.Volume = unstuckSoundVolume;
+            source.Spatial = unstuckSound3D ? 1 : 0;
+            source.LargestDistance = unstuckSoundMaxDistance;
+            source.Falloff = SoundFalloff.Linear;
             source.Group = SelvaneSettings.Instance?.masterMixer?.Find(unstuckMixerGroup);
         }).Play();
         After(clip.Length + Shortest, () => voice.Live()?.Destroy());

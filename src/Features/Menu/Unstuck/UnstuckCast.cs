@@ -63,7 +63,8 @@ public sealed partial class UnstuckCast : Component
 
     void Start()
     {
-        (State, endsAt) = (Unstuck.Casting, Clock.Time + CastSeconds);
+        State = Unstuck.Casting;
+        endsAt = Clock.Time + CastSeconds;
         Say($"Unstuck casting started... ({CastSeconds}s)");
         SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, $"{CastSeconds}", $"{QelSafeClient.PlayerOid}");
         QelCastRail.Instance?.ShowUnstuck(CastSeconds);
@@ -85,7 +86,8 @@ public sealed partial class UnstuckCast : Component
     {
         if (QelSafeClient.PlayerOid is not 0 and var player) SelvaneCommand.SendCommandToServer(UnstuckCommand, player);
         Say("Unstuck command sent!");
-        (State, endsAt) = (Unstuck.Cooling, Clock.Time + CooldownSeconds);
+        State = Unstuck.Cooling;
+        endsAt = Clock.Time + CooldownSeconds;
         PaintStrip();
     }
 

@@ -14,7 +14,8 @@ public sealed class QelGatherWilt : Component
     {
         t += Clock.Step / Seconds;
         var gone = MathF.Pow(Maths.Clamp01(t), 2);
-        (Object.LocalScale, Object.Position) = (s0 * (1 - gone), p0 + Vector3.Down * (Sinks * gone));
+        Object.LocalScale = s0 * (1 - gone);
+        Object.Position = p0 + Vector3.Down * (Sinks * gone);
         if (t >= 1) Object.Destroy();
     }
 }

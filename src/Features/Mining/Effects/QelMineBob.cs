@@ -9,7 +9,11 @@ public sealed class QelMineBob : Component
     Vector3 basePos;
     float phase;
 
-    protected override void OnStarted() => (basePos, phase) = (Object.Position, Chance.Range(0, MathF.Tau));
+    protected override void OnStarted()
+    {
+        basePos = Object.Position;
+        phase = Chance.Range(0, MathF.Tau);
+    }
 
     protected override void OnFrame()
     {

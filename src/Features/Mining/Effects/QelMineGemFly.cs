@@ -18,7 +18,8 @@ public sealed class QelMineGemFly : Component
     protected override void OnStarted()
     {
         var aside = Chance.InsideCircle.Normalised * Chance.Range(0.6f, 1.2f);
-        (start, popTo) = (Object.Position, Object.Position + new Vector3(aside.X, pop, aside.Y));
+        start = Object.Position;
+        popTo = Object.Position + new Vector3(aside.X, pop, aside.Y);
     }
 
     protected override void OnFrame()

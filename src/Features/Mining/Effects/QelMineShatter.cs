@@ -42,7 +42,8 @@ public sealed class QelMineShatter : Component
         var velocity = piece.Velocity + Vector3.Down * (Gravity * Clock.Step);
         var place = piece.Object.Position + velocity * Clock.Step;
         if (place.Y < floorY) (place.Y, velocity) = (floorY, (velocity with { Y = 0.3f * MathF.Abs(velocity.Y) }) * 0.35f);
-        (piece.Object.Position, piece.Velocity) = (place, velocity);
+        piece.Object.Position = place;
+        piece.Velocity = velocity;
         piece.Object.LocalRotation *= Quaternion.FromAngles(piece.Spin * (Clock.Step * Maths.Clamp01(StillFrom - t)));
         if (t > ShrinksFrom) piece.Object.LocalScale = piece.BaseScale * Maths.Clamp01(1 - (t - ShrinksFrom) / Shrinking);
     }

@@ -17,8 +17,11 @@ sealed class AutoMineGlyph
 
     public AutoMineGlyph(Element host, Element layer)
     {
-        (this.host, this.layer) = (host, layer);
-        (glyphCol, autoBtn, glyph) = (layer.Need("qel_mine_glyphs"), layer.Need<Button>("qel_mine_auto"), layer.Need("qel_mine_auto_glyph"));
+        this.host = host;
+        this.layer = layer;
+        glyphCol = layer.Need("qel_mine_glyphs");
+        autoBtn = layer.Need<Button>("qel_mine_auto");
+        glyph = layer.Need("qel_mine_auto_glyph");
         autoBtn.Clicked += QelMineWorld.ToggleAuto;
         QelHudFx.AttachRingGlow(autoBtn, static () => QelHudFx.EmberDrift(2.1f, 0.26f));
         runGlow = QelHudFx.AttachRunGlow(autoBtn, static () => QelHudFx.EmberDrift(0, 1));
@@ -52,7 +55,10 @@ sealed class AutoMineGlyph
     {
         (bar ?? layer).Add(glyphCol);
         glyphCol.Classes.Set("mine__glyphs--docked", bar is not null);
-        (glyphCol.Style.Left, glyphCol.Style.Top, autoBtn.Style.Width, autoBtn.Style.Height) = (null, null, null, null);
+        glyphCol.Style.Left = null;
+        glyphCol.Style.Top = null;
+        autoBtn.Style.Width = null;
+        autoBtn.Style.Height = null;
         lastAutoRect = null;
     }
 

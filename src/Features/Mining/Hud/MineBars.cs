@@ -12,7 +12,9 @@ sealed class MineBars
 
     public MineBars(Element layer)
     {
-        (strike, travelBar, travelFill) = (layer.Need("qel_mine_strike"), layer.Need("qel_mine_travel"), layer.Need("qel_mine_travel_fill"));
+        strike = layer.Need("qel_mine_strike");
+        travelBar = layer.Need("qel_mine_travel");
+        travelFill = layer.Need("qel_mine_travel_fill");
         travelText = layer.Need<Label>("qel_mine_travel_text");
         // On the way down: a glint is short.
         strike.On<PointerDown>(_ =>

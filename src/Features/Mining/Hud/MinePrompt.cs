@@ -21,8 +21,12 @@ sealed class MinePrompt
 
     public MinePrompt(Element layer)
     {
-        (prompt, fill, icon) = (layer.Need("qel_mine_prompt"), layer.Need("qel_mine_fill"), layer.Need("qel_mine_icon"));
-        (verb, name, time) = (layer.Need<Label>("qel_mine_verb"), layer.Need<Label>("qel_mine_name"), layer.Need<Label>("qel_mine_time"));
+        prompt = layer.Need("qel_mine_prompt");
+        fill = layer.Need("qel_mine_fill");
+        icon = layer.Need("qel_mine_icon");
+        verb = layer.Need<Label>("qel_mine_verb");
+        name = layer.Need<Label>("qel_mine_name");
+        time = layer.Need<Label>("qel_mine_time");
         prompt.On<Click>(_ => OnPrompt());
     }
 

@@ -52,7 +52,9 @@ public sealed partial class QelMineHud
     void EndRail(bool completed)
     {
         QelCastRail.EndCast(railToken, completed);
-        (railToken, railKind, railDirty) = (0, RailKind.None, false);
+        railToken = 0;
+        railKind = RailKind.None;
+        railDirty = false;
     }
 
     void PaintRail()
@@ -65,14 +67,18 @@ public sealed partial class QelMineHud
         else if (railDirty || (kind, shows) != (railKind, railShows))
         {
             railToken = QelCastRail.StartCast(Current is { } session ? MineCast(session) : AttuneCast());
-            (railKind, railShows, railDirty) = (railToken == 0 ? RailKind.None : kind, shows, false);
+            railKind = railToken == 0 ? RailKind.None : kind;
+            railShows = shows;
+            railDirty = false;
             if (railToken == 0) railRetryAt = Clock.UnscaledTime + 1;
         }
     }
 
     QelCastRail.CastSpec MineCast(Session session)
     {
-        var (node, state, isAuto) = (Nodes.GetValueOrDefault(session.node), StateOf(session.node), Auto(session));
+        var node = Nodes.GetValueOrDefault(session.node);
+        var state = StateOf(session.node);
+        var isAuto = Auto(session);
         var rarity = state?.var switch { VarRich => "RICH", VarSacred when node is { IsHerb: true } => "SACRED", _ => null };
         // The rail counts only the glints that are still to come.
         List<int> glints =
@@ -100,7 +106,9 @@ public sealed partial class QelMineHud
 
     static QelCastRail.CastSpec AttuneCast()
     {
-        var (seconds, endAt, chamber) = (TravelDur, TravelEndAt, Chambers.GetValueOrDefault(TravelRoom));
+        var seconds = TravelDur;
+        var endAt = TravelEndAt;
+        var chamber = Chambers.GetValueOrDefault(TravelRoom);
         return new()
         {
             verb = "ATTUNING", target = chamber?.name ?? "The Veins", sprite = chamber is null ? null : IconSprite(IconOf(chamber.id)),

@@ -34,7 +34,8 @@ sealed class LibraryLoader<T>(string address, string tag) where T : class
     {
         if (handle is { Succeeded: true, Result: { } library })
         {
-            (Loaded, fails) = (library, 0);
+            Loaded = library;
+            fails = 0;
             Listeners.Tell($"{tag} library ready handler", Ready);
             return;
         }
@@ -45,7 +46,9 @@ sealed class LibraryLoader<T>(string address, string tag) where T : class
     void Fail(string why)
     {
         var delay = Math.Min(LongestDelay, FirstDelay << Math.Min(fails, 5));
-        (fails, requested, retryAt) = (fails + 1, false, Clock.UnscaledTime + delay);
+        fails += 1;
+        requested = false;
+        retryAt = Clock.UnscaledTime + delay;
         Log.Warning($"{tag} library '{address}' did not load ({why}) - retry {fails} in {delay} s");
     }
 }

@@ -46,11 +46,15 @@ public sealed class QelMineLibrary
     /// <summary>A pickaxe or a tribe that is not listed gets the first one's place.</summary>
     public bool PickFit(int pickTid, int race, out Vector3 pos, out Quaternion rot, out float scale)
     {
-        (pos, rot, scale) = (Vector3.Zero, Quaternion.Identity, 1);
+        pos = Vector3.Zero;
+        rot = Quaternion.Identity;
+        scale = 1;
         if (fitRaces is not [_, ..] || pickTids is null || fitPos is null || fitEuler is null || fitScale is null) return false;
         var cell = Math.Max(Array.IndexOf(pickTids, pickTid), 0) * fitRaces.Length + Math.Max(Array.IndexOf(fitRaces, race), 0);
         if (cell >= fitPos.Length || cell >= fitEuler.Length || cell >= fitScale.Length) return false;
-        (pos, rot, scale) = (fitPos[cell], Quaternion.FromAngles(fitEuler[cell]), fitScale[cell]);
+        pos = fitPos[cell];
+        rot = Quaternion.FromAngles(fitEuler[cell]);
+        scale = fitScale[cell];
         return scale > 0;
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class MinerView
     {
         if (tid == ShownPick && anchor.Exists()) return;
         anchor.Live()?.Destroy();
-        (anchor, ShownPick) = (null, tid);
+        anchor = null;
+        ShownPick = tid;
         if (QelMineLibrary.Loaded is not { } library || library.Pick(tid) is not { } model || Hand is not { } hand) return;
         anchor = new("QEL pickaxe anchor", hand);
         Fit(library, anchor, hand);

@@ -35,7 +35,9 @@ public sealed partial class MinerView : Component
         if (MotionAt(worked) is not { } motion) return false;
         if (!active || (nodeId, pickTid, motion.Clip) != (node, ShownPick, clip)) nextLoop = 0;
         (clip, clipSpeed, clipImpact) = motion;
-        (node, endUtcMs, active) = (nodeId, endMs, true);
+        node = nodeId;
+        endUtcMs = endMs;
+        active = true;
         app = app.Live() ?? GetInChildren<SelvaneMobAppearance>();
         drv = drv.Live() ?? GetInChildren<SelvaneClipMixerDriver>();
         ShowPick(worked is { IsGather: true } ? 0 : pickTid);
@@ -45,7 +47,8 @@ public sealed partial class MinerView : Component
 
     public void End()
     {
-        var (wasActive, wasSwinging) = (active, OursPlaying && drv!.InOneShot);
+        var wasActive = active;
+        var wasSwinging = OursPlaying && drv!.InOneShot;
         active = false;
         ShowPick(0);
         if (!wasActive) return;
@@ -83,12 +86,15 @@ public sealed partial class MinerView : Component
 
     void Swing(SelvaneClipMixerDriver driver, Clip swing)
     {
-        var (now, isOurs) = (Clock.Time, OursPlaying);
+        var now = Clock.Time;
+        var isOurs = OursPlaying;
         if (isOurs && now >= nextLoop || !driver.InOneShot && now - lastPlay >= ReplayGap)
         {
             driver.PlaySkillClip(swing, clipSpeed, loop: true);
             cycleLen = swing.Length / MathF.Max(clipSpeed, 0.05f);
-            (lastPlay, nextLoop, fired) = (now, now + cycleLen - Overlap, false);
+            lastPlay = now;
+            nextLoop = now + cycleLen - Overlap;
+            fired = false;
         }
         if (fired || !isOurs || cycleLen <= 0 || now - lastPlay < cycleLen * clipImpact) return;
         fired = true;

@@ -58,7 +58,8 @@ public sealed partial class QelMineWorld
     {
         if (on != AutoOn)
         {
-            (AutoOn, AutoState) = (on, on ? "searching" : "");
+            AutoOn = on;
+            AutoState = on ? "searching" : "";
             StartAfresh(0.2f);
             if (!on) StopWalk();
         }
@@ -67,11 +68,18 @@ public sealed partial class QelMineWorld
 
     void StartAfresh(float delay)
     {
-        (autoTarget, autoFails, nextAuto) = (0, 0, Now + delay);
+        autoTarget = 0;
+        autoFails = 0;
+        nextAuto = Now + delay;
         autoSkip.Clear();
     }
 
-    void SearchAgain(float delay) => (autoTarget, nextAuto, AutoState) = (0, Now + delay, "searching");
+    void SearchAgain(float delay)
+    {
+        autoTarget = 0;
+        nextAuto = Now + delay;
+        AutoState = "searching";
+    }
 
     void TickAuto(SelvanePlayer player, Vector3 pos)
     {
@@ -103,14 +111,17 @@ public sealed partial class QelMineWorld
         }
         else
         {
-            (AutoState, nextAuto) = ("waiting for a vein", Now + 2);
+            AutoState = "waiting for a vein";
+            nextAuto = Now + 2;
         }
     }
 
     NodeDef? NearestVein(Vector3 pos)
     {
         if (QelMineLibrary.Loaded is null) return null;
-        var (nearest, least, here) = ((NodeDef?)null, AutoRange, ChamberAt(pos));
+        var nearest = (NodeDef?)null;
+        var least = AutoRange;
+        var here = ChamberAt(pos);
         foreach (var (id, state) in States)
         {
             if (state.st != StLive || Nodes.GetValueOrDefault(id) is not { IsShard: false, IsGather: false } vein) continue;
@@ -140,7 +151,9 @@ public sealed partial class QelMineWorld
             SetAuto(false, DismountTo(vein.id));
             return;
         }
-        (AutoState, autoFails, nextAuto) = ("mining", 0, Now + 1);
+        AutoState = "mining";
+        autoFails = 0;
+        nextAuto = Now + 1;
         BeginLocal(player, vein.id, auto: true);
     }
 
@@ -152,7 +165,8 @@ public sealed partial class QelMineWorld
         {
             var side = (pos - vein.pos).Flat;
             // Before the journey starts, since the follower may say at once that there is no route.
-            (autoWalkStart, AutoState) = (Now, "walking");
+            autoWalkStart = Now;
+            AutoState = "walking";
             autoSentTo = vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein);
             follower.TravelTo(autoSentTo.Value, standoff: 0);
         }
@@ -173,7 +187,8 @@ public sealed partial class QelMineWorld
     {
         Skip(autoTarget, skipSeconds);
         StopWalk();
-        (autoTarget, nextAuto) = (0, Now + 0.5);
+        autoTarget = 0;
+        nextAuto = Now + 0.5;
         if (++autoFails >= AutoGiveUp) SetAuto(false, $"{AutoName} cannot reach anything from here. Walk closer and try again.");
     }
 

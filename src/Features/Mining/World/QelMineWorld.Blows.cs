@@ -29,7 +29,12 @@ public sealed partial class QelMineWorld
     }
 
     SoundSource MakeSource(int slot) => Object.Child($"QEL Mine SFX {slot}").Add<SoundSource>(static source =>
-        (source.Spatial, source.Falloff, source.SmallestDistance, source.LargestDistance) = (1, SoundFalloff.Linear, 2, SfxMaxDistance));
+    {
+        source.Spatial = 1;
+        source.Falloff = SoundFalloff.Linear;
+        source.SmallestDistance = 2;
+        source.LargestDistance = SfxMaxDistance;
+    });
 
     void Strike(NodeView vein, bool local)
     {
@@ -68,7 +73,8 @@ public sealed partial class QelMineWorld
 
     void Shatter(int id, NodeView vein)
     {
-        var (rock, wasHidden) = (vein.Go, vein.IsHidden);
+        var rock = vein.Go;
+        var wasHidden = vein.IsHidden;
         rock.Destroy();
         if (wasHidden || QelMineLibrary.Loaded is not { } library) return;
         if (QelMineNet.Nodes.GetValueOrDefault(id) is { IsShard: false } node

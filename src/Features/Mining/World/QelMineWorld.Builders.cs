@@ -23,7 +23,8 @@ public sealed partial class QelMineWorld
     SceneObject Plant(Template template, string name, NodeDef node, float scale, float raised = 0)
     {
         var made = template.Make(node.pos + Vector3.Up * raised, Quaternion.About(Vector3.Up, node.yaw), Root);
-        (made.Name, made.LocalScale) = (name, Vector3.One * scale);
+        made.Name = name;
+        made.LocalScale = Vector3.One * scale;
         return made;
     }
 
@@ -42,7 +43,8 @@ public sealed partial class QelMineWorld
         var shape = node.shape - 1;
         if (library.shapes?.ElementAtOrDefault(shape) is not { } template) return null;
         var (lowest, highest) = (ShapeMinY[shape], ShapeMaxY[shape]);
-        var (scale, tall) = (node.scale * NodeScaleMul * (state.var == VarRich ? RichScaleMul : 1), highest - lowest);
+        var scale = node.scale * NodeScaleMul * (state.var == VarRich ? RichScaleMul : 1);
+        var tall = highest - lowest;
         var vein = Plant(template, $"Vein {node.id} {state.fam}", node, scale, raised: -scale * (lowest + tall * ShapeSink[shape]));
         vein.Paint(library.Mat(node.shape, PaletteOf(state.fam)));
         if (state.var == VarConfluence) AddSecondRock(library, vein, node.shape, state.fam2);
@@ -93,5 +95,10 @@ public sealed partial class QelMineWorld
     }
 
     static void AddBody(SceneObject node, float radius, float height, float middle) =>
-        node.Child("body").Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Centre) = (radius, height, Vector3.Up * middle));
+        node.Child("body").Add<CapsuleCollider>(body =>
+        {
+            body.Radius = radius;
+            body.Height = height;
+            body.Centre = Vector3.Up * middle;
+        });
 }

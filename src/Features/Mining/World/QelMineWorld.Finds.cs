@@ -40,7 +40,8 @@ public sealed partial class QelMineWorld
             var family = FamilyOfTid(item.tid);
             var (key, isFruit) = family is null ? (node?.fam ?? "", isTree) : (family.key, family.kind == "fruit");
             if ((isFruit ? library.FruitPickup(key) : library.Bunch(key)) is not { } model) yield break;
-            var (isRare, isSacred) = (item.tid == result.rare, family?.kind == "herb" && Array.IndexOf(family.tids, item.tid) == 1);
+            var isRare = item.tid == result.rare;
+            var isSacred = family?.kind == "herb" && Array.IndexOf(family.tids, item.tid) == 1;
             var scale = (isFruit ? FruitPickupScale : BunchPickupScale) * (isRare ? 1.3f : 1);
             for (var i = 0; i < Math.Min(item.count, MostHarvest); i++)
                 yield return new(model, start + Scattered(isTree ? 1 : 0.2f), scale, isTree ? 0.4f : GemPop,
@@ -57,8 +58,13 @@ public sealed partial class QelMineWorld
             piece.LocalScale = Vector3.One * find.Scale;
             piece.AddFx(find.Sparkle, find.SparkleScale);
             piece.Add<QelMineGemFly>(flight =>
-                (flight.target, flight.delay, flight.pop, flight.seconds, flight.clip) =
-                    (body, turn * BetweenFinds, find.Pop, GemFlySeconds, find.Sound));
+            {
+                flight.target = body;
+                flight.delay = turn * BetweenFinds;
+                flight.pop = find.Pop;
+                flight.seconds = GemFlySeconds;
+                flight.clip = find.Sound;
+            });
         }
     }
 }

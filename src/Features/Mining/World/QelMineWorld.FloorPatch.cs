@@ -27,7 +27,8 @@ public sealed partial class QelMineWorld
         {
             foreach (var (index, (centre, heading)) in placements.Index())
             {
-                var (carpet, turn) = (new SceneObject($"carpet {index}", patch), Quaternion.About(Vector3.Up, heading));
+                var carpet = new SceneObject($"carpet {index}", patch);
+                var turn = Quaternion.About(Vector3.Up, heading);
                 carpet.SetPlace(new Vector3(centre.X, PatchHeight, centre.Y) + turn * Vector3.Forward * PatchReach, turn);
                 carpet.LocalScale = Vector3.One * PatchScale;
                 carpet.Add<MeshCollider>(slab =>

@@ -27,7 +27,8 @@ public sealed partial class QelMineWorld
     {
         var middle = chamber.stone + Vector3.Up * (StoneFloat + StoneHeight / 2);
         if (library.Gem(family?.palette ?? 1)?.Make(middle, Quaternion.Identity, Root) is not { } stone) return;
-        (stone.Name, stone.LocalScale) = ($"Vein Stone {chamber.id}", new(StoneWidth / GemWidth, StoneHeight / GemHeight, StoneWidth / GemWidth));
+        stone.Name = $"Vein Stone {chamber.id}";
+        stone.LocalScale = new(StoneWidth / GemWidth, StoneHeight / GemHeight, StoneWidth / GemWidth);
         stone.Paint(library.stoneCrystal ?? (chamber.IsCamp ? library.stoneMat : null));
         if (library.stoneCrystal is not null) stone.Crystal(TintOf(family, without: campStone, unread: unreadStone));
         stone.Add<QelMineBob>(static bob => (bob.spin, bob.amp) = (12, 0.18f));
@@ -48,7 +49,9 @@ public sealed partial class QelMineWorld
             return;
         }
         // All copies of a template share one definition.
-        (effect.definition, effect.autoDestroy, effect.unitScale) = (effect.definition?.Tinted(tint), false, RuneScale * 0.1f);
+        effect.definition = effect.definition?.Tinted(tint);
+        effect.autoDestroy = false;
+        effect.unitScale = RuneScale * 0.1f;
         effect.Play(rune, rig: null, effectSocket: "", loopOverride: true);
         stones.Add(rune);
     }
@@ -64,7 +67,8 @@ public sealed partial class QelMineWorld
 
         static void Pose(SceneObject figure)
         {
-            (figure.Name, figure.LocalScale) = ("Warden Riviza", Vector3.One * WardenScale);
+            figure.Name = "Warden Riviza";
+            figure.LocalScale = Vector3.One * WardenScale;
             figure.SetPlace(WardenPos, Quaternion.About(Vector3.Up, WardenYaw));
             if (figure.GetInChildren<VATPlayer>() is { } player && !player.Play("STD", loopClip: true)) player.Play("IDL", loopClip: true);
         }

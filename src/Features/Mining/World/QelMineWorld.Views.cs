@@ -41,7 +41,8 @@ public sealed partial class QelMineWorld
     {
         Root?.Destroy();
         warden?.Release();
-        (Root, warden) = (null, null);
+        Root = null;
+        warden = null;
         views.Clear();
         cullList.Clear();
         stones.Clear();
@@ -97,7 +98,8 @@ public sealed partial class QelMineWorld
         views.Remove(node.id);
         cullDirty = true;
         if (Build(node, StateOf(node.id)) is not { } view) return null;
-        (views[node.id], view.Look) = (view, look);
+        views[node.id] = view;
+        view.Look = look;
         if (Camera.Main is { } camera) Cull(view, camera.Object.Position);
         if (!node.IsTree && !view.IsHidden) StartRoutine(GrowIn(view.Go));
         return view;
@@ -113,7 +115,8 @@ public sealed partial class QelMineWorld
     static IEnumerable<Wait?> GrowIn(SceneObject node)
     {
         // A collider would be made anew at each change of scale.
-        var (full, body) = (node.LocalScale, node.Find("body"));
+        var full = node.LocalScale;
+        var body = node.Find("body");
         body?.Active = false;
         for (var grown = 0f; grown < 1 && !node.Destroyed;)
         {

@@ -85,7 +85,9 @@ public sealed partial class QelMineWorld : ListeningComponent
 
     static int FindReach(Vector3 pos)
     {
-        var (nearest, least, reach) = (0, float.MaxValue, MathF.Max(1, PromptReach));
+        var nearest = 0;
+        var least = float.MaxValue;
+        var reach = MathF.Max(1, PromptReach);
         foreach (var (id, state) in QelMineNet.States)
         {
             if (state.st != QelMineNet.StLive || !QelMineNet.Nodes.TryGetValue(id, out var node)) continue;

@@ -18,8 +18,13 @@ sealed class ChakraCard
 
     public ChakraCard(int skillId, Colour tint, Element root)
     {
-        (SkillId, Tint, Root) = (skillId, tint, root);
-        (Info, Minus, Plus, StepField) = (root.Need("info"), root.Need("minus"), root.Need("plus"), root.Need<TextField>("count"));
+        SkillId = skillId;
+        Tint = tint;
+        Root = root;
+        Info = root.Need("info");
+        Minus = root.Need("minus");
+        Plus = root.Need("plus");
+        StepField = root.Need<TextField>("count");
         root.Need("fill").Style.BackgroundColour = root.Need("preview").Style.BackgroundColour = tint;
         root.Need("pending").Style.Colour = tint;
         QelHudFx.AttachOutlineGlow(root, () => Light(staged: 1, awakened: 0.35f, asleep: 0), reach: 10);
@@ -66,7 +71,8 @@ sealed class ChakraCard
         Root.Need<Label>("recommendation").Text = Texts.Recommendation;
         if (!StepField.HasFocus) ShowCount();
 
-        var (reached, preview) = (ShareOf(Level), Root.Need("preview"));
+        var reached = ShareOf(Level);
+        var preview = Root.Need("preview");
         Root.Need("fill").Style.Width = preview.Style.Left = Length.Percent(100 * reached);
         preview.Style.Width = Length.Percent(100 * (ShareOf(Level + Pending) - reached));
 

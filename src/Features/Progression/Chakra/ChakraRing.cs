@@ -63,7 +63,8 @@ public sealed class ChakraRing : Element
         void Stroke(float start, float from, float to, Colour colour)
         {
             if (to - from <= Faintest) return;
-            var (clear, soft) = (colour.WithAlpha(0), brush.Pixel / 2);
+            var clear = colour.WithAlpha(0);
+            var soft = brush.Pixel / 2;
             mesh.Sector(area.Centre, (start + Span * from) * Maths.Radians, (start + Span * to) * Maths.Radians, StepsOfAnArc,
                 (inner - soft, clear), (inner + soft, colour), (inner + RingStroke - soft, colour), (inner + RingStroke + soft, clear));
         }

@@ -10,7 +10,9 @@ sealed class ChakraSeal
 
     public ChakraSeal(Element root, string glyph, Colour tint)
     {
-        (Root, this.tint, chip) = (root, tint, root.Need<Label>("chip"));
+        Root = root;
+        this.tint = tint;
+        chip = root.Need<Label>("chip");
         root.Need<Label>("glyph").Plain = glyph;
         root.Style.Width = root.Style.Height = SealSize;
         root.Style.Colour = root.Style.BorderColour = chip.Style.BorderColour = tint;
@@ -36,7 +38,11 @@ sealed class ChakraSeal
     void SealPulse()
     {
         var ring = new Element { Classes = { "ck-seal__pulse" }, Style = { BorderColour = tint } };
-        Play(ring, 1100, u => (ring.Style.Scale, ring.Style.Opacity) = (Vector2.One * (1 + 1.9f * u), 1 - u));
+        Play(ring, 1100, u =>
+        {
+            ring.Style.Scale = Vector2.One * (1 + 1.9f * u);
+            ring.Style.Opacity = 1 - u;
+        });
         Animate(Root, 420, u => Root.Style.Scale = Vector2.One * (1 + 0.35f * MathF.Sin(MathF.PI * u)), () => Root.Style.Scale = null);
     }
 

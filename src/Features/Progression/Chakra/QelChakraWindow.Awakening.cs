@@ -34,7 +34,8 @@ public sealed partial class QelChakraWindow
     {
         if (!MayAwaken || awaitingAnswer is not null) return;
         var staged = Array.ConvertAll(cards, static card => card.Cached is null ? 0 : card.Pending);
-        var (cost, tint) = (PendingCost(), DominantPendingChakra()!.Tint);
+        var cost = PendingCost();
+        var tint = DominantPendingChakra()!.Tint;
         var question = new QelOverlay.ConfirmSpec
         {
             title = $"AWAKEN {N(cost)} {(cost == 1 ? "POINT" : "POINTS")}?",
@@ -71,7 +72,8 @@ public sealed partial class QelChakraWindow
     {
         foreach (var increase in sending) yield return StartRoutine(Send(increase));
 
-        var (awaited, lastMove) = (Awaited(), Clock.UnscaledTime);
+        var awaited = Awaited();
+        var lastMove = Clock.UnscaledTime;
         while (awaited > 0 && Clock.UnscaledTime - lastMove <= Stall)
         {
             yield return Wait.NextFrame;
@@ -84,7 +86,8 @@ public sealed partial class QelChakraWindow
 
     IEnumerable<Wait?> Send(Increase increase)
     {
-        var (lastSeen, lastMove) = (0, Clock.UnscaledTime);
+        var lastSeen = 0;
+        var lastMove = Clock.UnscaledTime;
         for (var sent = 1; sent <= increase.Levels && !increase.IsGivenUp; sent++)
         {
             Skills.Instance?.IncreaseSkill(increase.Card.SkillId);

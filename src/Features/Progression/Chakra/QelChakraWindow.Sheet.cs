@@ -46,7 +46,8 @@ public sealed partial class QelChakraWindow
         Need("KvKarma").Classes.Set("cks__kvv--jade", karma > 0);
         Need("KvKarma").Classes.Set("cks__kvv--danger", karma < 0);
 
-        var (ashram, guild) = (Need<Label>("KvAshram"), GuildName.Bare(PropText("guildName")));
+        var ashram = Need<Label>("KvAshram");
+        var guild = GuildName.Bare(PropText("guildName"));
         if (guild == "") ashram.Text = "No Ashram";
         else ashram.Plain = guild;
         ashram.Classes.Set("cks__kvv--dim", guild == "");

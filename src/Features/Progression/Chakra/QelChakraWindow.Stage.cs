@@ -23,7 +23,10 @@ public sealed partial class QelChakraWindow
     void BuildStageLayer(Wiring wiring)
     {
         stageRig = Get<QelSanctumStageRig>() ?? Add<QelSanctumStageRig>(Seat);
-        (stageLayer, stageView, haloEl, auraEl) = (Need("StageLayer"), Need("StageView"), Need("ck_halo"), Need("ck_aura"));
+        stageLayer = Need("StageLayer");
+        stageView = Need("StageView");
+        haloEl = Need("ck_halo");
+        auraEl = Need("ck_aura");
         floorPool = Need<SanctumFloorPool>("FloorPool");
         BuildSanctumExtras(wiring);
         wiring.On<GeometryChange>(Need("ck_stagecol"), _ => LayoutStage());
@@ -31,10 +34,16 @@ public sealed partial class QelChakraWindow
 
     static void Seat(QelSanctumStageRig rig)
     {
-        (rig.devaSit, rig.devaSitDown, rig.devaStandup) = (Pose("Sit"), Pose("SitDown"), Pose("StandUp"));
-        (rig.playSitDownTransition, rig.sitDownSpeed) = (true, 3.1f);
-        (rig.groundRowFromBottom, rig.pixelFit) = (SanctumFrame.GroundRow, true);
-        (rig.figureScaleMultiplier, rig.figureFillFraction, rig.figureWidthLimit) = (1, StageFillFraction, StageWidthLimit);
+        rig.devaSit = Pose("Sit");
+        rig.devaSitDown = Pose("SitDown");
+        rig.devaStandup = Pose("StandUp");
+        rig.playSitDownTransition = true;
+        rig.sitDownSpeed = 3.1f;
+        rig.groundRowFromBottom = SanctumFrame.GroundRow;
+        rig.pixelFit = true;
+        rig.figureScaleMultiplier = 1;
+        rig.figureFillFraction = StageFillFraction;
+        rig.figureWidthLimit = StageWidthLimit;
 
         static Clip? Pose(string name) => Resources.Load<Clip>($"Clips/{name}");
     }
@@ -46,7 +55,8 @@ public sealed partial class QelChakraWindow
         stageRig.displayRowsHint = EstimateStageRows();
         stageRig.Open();
         wiring.AtEnd(CloseStage);
-        (stageView.Style.BackgroundImage, stageView.Style.Opacity) = (stageRig.Texture, 0);
+        stageView.Style.BackgroundImage = stageRig.Texture;
+        stageView.Style.Opacity = 0;
         LayoutStage();
 
         wiring.AtEnd(StartRoutine(DriveSanctum()).Stop);
@@ -118,7 +128,9 @@ public sealed partial class QelChakraWindow
     void ShowFlare(float flare)
     {
         var tint = CurrentChakraColour();
-        (floorPool.Tint, floorPool.Flare, floorPool.Gain) = (tint, flare, RestingGain * (1 + FlareAlphaGain * flare));
+        floorPool.Tint = tint;
+        floorPool.Flare = flare;
+        floorPool.Gain = RestingGain * (1 + FlareAlphaGain * flare);
         floorPool.Repaint();
         var gold = Colour.Lerp(SanctumFloorPool.GoldPale, SanctumFloorPool.Gold, 0.35f);
         auraEl.Displayed = flare > 0;

@@ -60,7 +60,9 @@ public sealed partial class QelChakraWindow
         if (!MayStage(card)) return;
         var now = Clock.UnscaledTime;
         holdRepeats = card == lastStepCard && dir == lastStepDir && now - lastStepAt < HoldGap ? holdRepeats + 1 : 0;
-        (lastStepCard, lastStepDir, lastStepAt) = (card, dir, now);
+        lastStepCard = card;
+        lastStepDir = dir;
+        lastStepAt = now;
 
         var amount = StepSize * (holdRepeats < HoldBoostRepeats ? 1 : holdRepeats < 2 * HoldBoostRepeats ? 10 : 100);
         // Where the points have fallen short, a plus takes back what they no longer pay for.

@@ -40,7 +40,8 @@ public sealed partial class QelChakraWindow
     bool HideChakraTip()
     {
         var wasShown = tipFor is not null;
-        (tipFor, tipEl.Displayed) = (null, false);
+        tipFor = null;
+        tipEl.Displayed = false;
         return wasShown;
     }
 

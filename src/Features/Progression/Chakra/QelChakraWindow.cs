@@ -44,7 +44,8 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
 
     protected override void Build(Wiring wiring)
     {
-        (sfxSource, tickSource) = (AddVoice(0.8f), AddVoice(0.55f));
+        sfxSource = AddVoice(0.8f);
+        tickSource = AddVoice(0.55f);
         wiring.Click(Need("Tab_Chakra"), () => SelectFoundationTab(false));
         wiring.Click(Need("Tab_Foundation"), () => SelectFoundationTab(true));
         wiring.Click(Need("Btn_Awaken"), OnAwaken);
@@ -165,7 +166,11 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
     }
 
     SoundSource AddVoice(float volume) =>
-        Add<SoundSource>(voice => (voice.Volume, voice.Group) = (volume, SelvaneSettings.Instance?.masterMixer?.Find("SFX")));
+        Add<SoundSource>(voice =>
+        {
+            voice.Volume = volume;
+            voice.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
+        });
 
     static Element Piece(string layout) => Layout.Need($"chakra/{layout}").CreateOne();
 }

@@ -21,7 +21,8 @@ public sealed class QelFocusVignette : Component
     {
         if (on && instance.Live() is null) instance = Create();
         if (instance.Live() is not { } vignette) return;
-        (vignette.target, vignette.intensity) = (on ? 1 : 0, Maths.Clamp01(strength));
+        vignette.target = on ? 1 : 0;
+        vignette.intensity = Maths.Clamp01(strength);
         vignette.veil.Repaint();
     }
 

@@ -55,7 +55,9 @@ public sealed partial class QelDisciplineWindow
     {
         foreach (var (key, element) in slots.Index())
         {
-            var (ring, slot, isArmed) = (element.Need("ring").Classes, SlotOfKey(key), armedAbility is not null);
+            var ring = element.Need("ring").Classes;
+            var slot = SlotOfKey(key);
+            var isArmed = armedAbility is not null;
             var entry = bar.Shown(slot);
             ring.Set("dc__ring--moving", slot == moving);
             ring.Set("dc__ring--free", isArmed && entry is null);

@@ -16,7 +16,8 @@ public sealed partial class QelDisciplineWindow
 
     void PaintCard()
     {
-        (Need("dc_sel").Displayed, Need("dc_pick").Displayed) = (sel is not null, sel is null);
+        Need("dc_sel").Displayed = sel is not null;
+        Need("dc_pick").Displayed = sel is null;
         if (sel is not { } node)
         {
             Set("dc_hint", note ?? "");
@@ -78,7 +79,8 @@ public sealed partial class QelDisciplineWindow
 
     void PaintChip(SkillNode node)
     {
-        var (chip, ability) = (Need("dc_c_abil"), ChipAbility(node));
+        var chip = Need("dc_c_abil");
+        var ability = ChipAbility(node);
         chip.Displayed = ability is not null;
         if (ability is null) return;
         var isOwned = src.PlayerAbility(ability.id) is not null;

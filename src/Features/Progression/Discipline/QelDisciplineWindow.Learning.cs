@@ -46,7 +46,8 @@ public sealed partial class QelDisciplineWindow
         Ask(false);
         QelUIAudio.Confirm();
         sel?.SendIncrease();
-        (busy, note) = (true, null);
+        busy = true;
+        note = null;
         Root.Schedule.Once(() =>
         {
             busy = false;

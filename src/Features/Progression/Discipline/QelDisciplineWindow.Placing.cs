@@ -12,7 +12,11 @@ public sealed partial class QelDisciplineWindow
     /// <summary>The slot that was picked up.</summary>
     int? moving;
 
-    void LetGo() => (armedAbility, moving) = (null, null);
+    void LetGo()
+    {
+        armedAbility = null;
+        moving = null;
+    }
 
     void TapNode(SkillNode node)
     {
@@ -36,7 +40,8 @@ public sealed partial class QelDisciplineWindow
 
     void ToggleArmed(SelvaneAbility ability)
     {
-        (armedAbility, moving) = (armedAbility is null ? ability : null, null);
+        armedAbility = armedAbility is null ? ability : null;
+        moving = null;
         Acknowledge();
     }
 
@@ -48,7 +53,8 @@ public sealed partial class QelDisciplineWindow
         else if (moving is { } from) ChangeBar(() => bar.Swap(from, slot));
         else if (bar.Shown(slot) is { } entry)
         {
-            (moving, sel) = (slot, tree.NodeOfAbility(entry) ?? sel);
+            moving = slot;
+            sel = tree.NodeOfAbility(entry) ?? sel;
             Acknowledge();
         }
     }

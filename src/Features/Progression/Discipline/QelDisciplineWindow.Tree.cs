@@ -56,11 +56,16 @@ public sealed partial class QelDisciplineWindow
         {
             var layout = Fit(discipline);
             (host.Style.Width, host.Style.Height) = (layout.Size.X, layout.Size.Y);
-            (host.Style.MarginLeft, host.Style.MarginTop) = (layout.Margin.X, layout.Margin.Y);
+            host.Style.MarginLeft = layout.Margin.X;
+            host.Style.MarginTop = layout.Margin.Y;
             foreach (var node in discipline.Nodes)
             {
-                var (style, corner) = (nodes[node].Style, layout.Centre(node) - Vector2.One * layout.NodePx / 2);
-                (style.Left, style.Top, style.Width, style.Height) = (corner.X, corner.Y, layout.NodePx, layout.NodePx);
+                var style = nodes[node].Style;
+                var corner = layout.Centre(node) - Vector2.One * layout.NodePx / 2;
+                style.Left = corner.X;
+                style.Top = corner.Y;
+                style.Width = layout.NodePx;
+                style.Height = layout.NodePx;
             }
             host.Repaint();
         }

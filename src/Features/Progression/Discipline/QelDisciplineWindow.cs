@@ -51,7 +51,9 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
     protected override void Opened(Wiring wiring)
     {
         LetGo();
-        (asking, busy, note) = (false, false, null);
+        asking = false;
+        busy = false;
+        note = null;
         QelWindowGround.Paint(Need("dcz_paint"), Painting);
         wiring.Every(Root, RingsEveryMs, PaintRings);
         Refresh();
@@ -94,7 +96,9 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     void LoadTree()
     {
-        (tree, disc, sel) = (SkillTree.Load(src, trees ??= ClassSkillTree.LoadAll()), 0, null);
+        tree = SkillTree.Load(src, trees ??= ClassSkillTree.LoadAll());
+        disc = 0;
+        sel = null;
         BuildDiscs();
         BuildTrees();
     }

@@ -114,7 +114,8 @@ public static partial class QelFoundationClient
         known.Sources = ToStr(props, "sources", known.Sources);
         ReadRegistry(props, known.Materials);
         foreach (var (index, slot) in known.Slots.Index()) ReadSlot(props, $"s{index + 1}_", slot);
-        (known.IsReady, known.IsPriceStale) = (true, false);
+        known.IsReady = true;
+        known.IsPriceStale = false;
         Changed?.Invoke();
     }
 
@@ -122,7 +123,9 @@ public static partial class QelFoundationClient
     {
         upgrade.Land();
         var known = report.Value;
-        var (success, slot, newLevel) = (ToBool(props, "success", false), ToInt(props, "slot", 0), ToInt(props, "newLevel", -1));
+        var success = ToBool(props, "success", false);
+        var slot = ToInt(props, "slot", 0);
+        var newLevel = ToInt(props, "newLevel", -1);
         known.LastError = success ? "" : ToStr(props, "error", UsualRefusal);
         known.IsPriceStale |= success;
         if (success && slot is >= 1 and <= SlotCount && newLevel >= 0) known.Slots[slot - 1].level = newLevel;

@@ -13,7 +13,8 @@ public sealed partial class QelFoundationPage
 
     void BuildRightPlate(Wiring wiring)
     {
-        (matReq, fosReq) = (new(host.Need("fd_material")), new(host.Need("fd_fossil")));
+        matReq = new(host.Need("fd_material"));
+        fosReq = new(host.Need("fd_fossil"));
         wiring.Click(host.Need("fd_upgrade"), OnUpgrade);
         wiring.Click(host.Need("fd_source"), ShowSources);
     }
@@ -37,7 +38,8 @@ public sealed partial class QelFoundationPage
 
     void RefreshStat(Element row, int index)
     {
-        var (code, current) = (Selected.statCodes[index], Selected.statCurrent[index]);
+        var code = Selected.statCodes[index];
+        var current = Selected.statCurrent[index];
         var gain = Selected.statNext[index] - current;
         if (string.IsNullOrEmpty(code)) WriteStat(row, "", "", "");
         else WriteStat(row, StatLabel(code, index, selected), FormatStatTotal(code, current), gain == 0 ? "" : FormatStatGain(code, gain));
@@ -70,7 +72,8 @@ public sealed partial class QelFoundationPage
 
     void RefreshButtons()
     {
-        var (upgrade, source) = (host.Need<Button>("fd_upgrade"), host.Need("fd_source"));
+        var upgrade = host.Need<Button>("fd_upgrade");
+        var source = host.Need("fd_source");
         upgrade.Text = UpgradePending ? Raising : "UPGRADE";
         upgrade.Enabled = MayUpgrade;
         source.Enabled = !UpgradePending;

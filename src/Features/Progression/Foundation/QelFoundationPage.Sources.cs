@@ -18,7 +18,8 @@ public sealed partial class QelFoundationPage
 
     void BuildSourcesModal(Wiring wiring)
     {
-        (sourceScrim, modalReq) = (host.Need("fd_sources"), new(host.Need("fd_sources_material")));
+        sourceScrim = host.Need("fd_sources");
+        modalReq = new(host.Need("fd_sources_material"));
         sourceScrim.Displayed = false;
         wiring.Tap(host.Need("fd_sources_dim"), () => CloseSources());
         wiring.Click(host.Need("fd_sources_close"), () => CloseSources());

@@ -15,7 +15,8 @@ sealed class LitPiece(Renderer renderer, ShaderProperty property, Colour colour)
     public static LitPiece? Of(Renderer renderer)
     {
         if (renderer.Material.Live() is not { } material || Array.FindIndex(TintProperties, material.Has) is not (>= 0 and var at)) return null;
-        var (property, own) = (TintProperties[at], renderer.Overrides);
+        var property = TintProperties[at];
+        var own = renderer.Overrides;
         var piece = new LitPiece(renderer, property, own.Has(property) ? own.Colour(property) : material.Colour(property));
         piece.before.CopyFrom(own);
         return piece;

@@ -56,9 +56,13 @@ public sealed partial class QelSanctumStageRig
     void Sample(Clip clip, float time)
     {
         if (cloneRoot.Live() is not { } clone) return;
-        var (position, rotation, scale) = (clone.LocalPosition, clone.LocalRotation, clone.LocalScale);
+        var position = clone.LocalPosition;
+        var rotation = clone.LocalRotation;
+        var scale = clone.LocalScale;
         clip.PoseAt(Math.Clamp(time, 0, clip.Length), clone);
-        (clone.LocalPosition, clone.LocalRotation, clone.LocalScale) = (position, rotation, scale);
+        clone.LocalPosition = position;
+        clone.LocalRotation = rotation;
+        clone.LocalScale = scale;
     }
 
     /// <summary>Gives all skinned meshes one roomy box, so that none is measured anew in every frame.</summary>
@@ -73,7 +77,8 @@ public sealed partial class QelSanctumStageRig
         {
             if (skin.Mesh.Live() is { VertexCount: > 0 } && ToLocalBounds(cube, skin.RootBone.Live() ?? skin.Object) is { } local)
             {
-                (skin.LocalBounds, skin.UpdatesOffScreen) = (local, false);
+                skin.LocalBounds = local;
+                skin.UpdatesOffScreen = false;
                 pinned++;
             }
             else failed++;

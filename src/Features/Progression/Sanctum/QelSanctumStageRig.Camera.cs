@@ -38,9 +38,14 @@ public sealed partial class QelSanctumStageRig
             + " at 16-bit depth; the framing math stays in the logical space.");
         stageCam = new SceneObject("QelStageCamera", Object).Add<Camera>(camera =>
         {
-            (camera.Target, camera.FieldOfView, camera.Near, camera.Far) = (Texture, cameraFov, 0.1f, 24);
-            (camera.Clear, camera.Background) = (CameraClear.Colour, Colour.Clear);
-            (camera.Mask, camera.Air) = (Layers.Mask(StageLayer), Air.OfStages);
+            camera.Target = Texture;
+            camera.FieldOfView = cameraFov;
+            camera.Near = 0.1f;
+            camera.Far = 24;
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Clear;
+            camera.Mask = Layers.Mask(StageLayer);
+            camera.Air = Air.OfStages;
         });
         cameraHeight = focusHeight = FocusHeight;
         Aim(stageCam, swing: 0, bob: 0);

@@ -77,7 +77,8 @@ public sealed partial class QelSanctumStageRig
 
     void Publish(float height, float width)
     {
-        (RenderedHeightPixels, FootprintPixels) = (height, width);
+        RenderedHeightPixels = height;
+        FootprintPixels = width;
         FramingStamp++;
     }
 }

@@ -21,7 +21,11 @@ public sealed partial class QelSanctumStageRig
     Colour pulseColor = Colour.White;
 
     /// <summary>Lets the lights flash in a colour.</summary>
-    public void Pulse(Colour tint) => (pulseColor, pulseTime) = (tint, 0);
+    public void Pulse(Colour tint)
+    {
+        pulseColor = tint;
+        pulseTime = 0;
+    }
 
     void CreateLights()
     {
@@ -34,7 +38,10 @@ public sealed partial class QelSanctumStageRig
     Lamp CreateLight(string lightName, Vector3 pos, float intensity, Colour color, float range)
     {
         var light = new SceneObject(lightName, Object) { Position = STAGE_POS + pos, Layer = StageLayer }.Add<Light>();
-        (light.Colour, light.Intensity, light.Range, light.Mask) = (color, intensity, range, Layers.Mask(StageLayer));
+        light.Colour = color;
+        light.Intensity = intensity;
+        light.Range = range;
+        light.Mask = Layers.Mask(StageLayer);
         return new(light, intensity, color);
     }
 

@@ -48,7 +48,8 @@ public sealed partial class QelSanctumStageRig
         for (var passed = 0f; !clone.Destroyed; passed += Clock.UnscaledStep)
         {
             var share = Maths.SmoothStep(0, 1, passed / Seconds);
-            (clone.LocalScale, clone.Position) = (Vector3.Lerp(fromScale, scale, share), Vector3.Lerp(fromPos, pos, share));
+            clone.LocalScale = Vector3.Lerp(fromScale, scale, share);
+            clone.Position = Vector3.Lerp(fromPos, pos, share);
             if (passed >= Seconds) yield break;
             yield return null;
         }
@@ -61,8 +62,11 @@ public sealed partial class QelSanctumStageRig
     {
         fitCo?.Stop();
         fitRT?.Destroy();
-        (fitCo, fitRT) = (null, null);
+        fitCo = null;
+        fitRT = null;
         PixelFitted = BodyFitted = framingPreSolved = false;
-        (FigureScale, RenderedHeightPixels, FootprintPixels) = (1, 0, 0);
+        FigureScale = 1;
+        RenderedHeightPixels = 0;
+        FootprintPixels = 0;
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class QelSanctumStageRig
     void HarvestClips(SceneObject source)
     {
         var driver = source.GetInChildren<SelvaneClipMixerDriver>(inactive: true);
-        (harvestedSit, harvestedSitDown) = (driver?.sit, driver?.sitDown);
+        harvestedSit = driver?.sit;
+        harvestedSitDown = driver?.sitDown;
     }
 
     void PrepareAnimation(SceneObject clone)
@@ -39,7 +40,8 @@ public sealed partial class QelSanctumStageRig
         if (cloneClipMixer is { } mixer)
         {
             // The character may have been stunned or slowed.
-            (mixer.Paused, mixer.Speed) = (false, 1);
+            mixer.Paused = false;
+            mixer.Speed = 1;
             // Its state machine would move the bones until the mixer has something to play.
             clone.Get<Animator>()?.Enabled = false;
             return;
@@ -93,8 +95,12 @@ public sealed partial class QelSanctumStageRig
     void ForgetPose()
     {
         sitCo?.Stop();
-        (sitCo, harvestedSit, harvestedSitDown) = (null, null, null);
-        (cloneClipMixer, cloneAnimator, floatState) = (null, null, null);
+        sitCo = null;
+        harvestedSit = null;
+        harvestedSitDown = null;
+        cloneClipMixer = null;
+        cloneAnimator = null;
+        floatState = null;
         sittingDown = floatWarned = legacyFloat = false;
     }
 }

@@ -15,12 +15,14 @@ public sealed partial class QelSanctumStageRig
         public static Silhouette? Of(ReadOnlySpan<byte> pixels, int width, int height)
         {
             var drawn = new int[width];
-            var (lowest, highest) = (height, -1);
+            var lowest = height;
+            var highest = -1;
             for (var pixel = 0; pixel < width * height; pixel++)
             {
                 if (pixels[pixel * 4 + 3] < DrawnFromAlpha) continue;
                 drawn[pixel % width]++;
-                (lowest, highest) = (Math.Min(lowest, pixel / width), pixel / width);
+                lowest = Math.Min(lowest, pixel / width);
+                highest = pixel / width;
             }
             var total = drawn.Sum();
             if (total < FewestDrawn) return null;

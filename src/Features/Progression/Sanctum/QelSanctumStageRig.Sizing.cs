@@ -25,7 +25,8 @@ public sealed partial class QelSanctumStageRig
         const string Kept = "the authored scale is kept and the posed solve carries this race on its own.";
         const float Shortest = 0.1f, Tallest = 24, GuardRoom = 1.6f;
         posedGuardMetres = StrayMetres;
-        (clone.LocalScale, clone.Position) = (sourceScale, STAGE_POS);
+        clone.LocalScale = sourceScale;
+        clone.Position = STAGE_POS;
         if (!normaliseHeight) return;
         var srcScale = MathF.Abs(sourceScale.Y) > 1e-6f ? MathF.Abs(sourceScale.Y) : 1;
         if (MeasureBindBounds(clone, srcScale) is not { } bind)
@@ -44,7 +45,8 @@ public sealed partial class QelSanctumStageRig
         if (ScreenWidth(bind) is > Tiny and var width) scale = MathF.Min(scale, FigureWidthCapPixels / (PixelsPerMetre * width));
         FigureScale = scale = MathF.Max(scale, Tiny);
         posedGuardMetres = Math.Clamp(GuardRoom * bind.Size.Y * scale, StrayMetres, LargestGuardMetres);
-        (clone.LocalScale, clone.Position) = (Vector3.One * scale, STAGE_POS - Vector3.Up * (bind.Min.Y * scale));
+        clone.LocalScale = Vector3.One * scale;
+        clone.Position = STAGE_POS - Vector3.Up * (bind.Min.Y * scale);
         Log.Info($"{Who} bind silhouette {metres:F2}m pre-rolled to {PixelsPerMetre * bind.Size.Y * scale:F0}px of {VIEW_H:F0};"
             + " the seated solve takes over later in this same Open().");
     }
@@ -85,7 +87,8 @@ public sealed partial class QelSanctumStageRig
         var (height, width) = PixelsOf(posed);
         if (height < 1) yield break;
         var k = SolveScale(height, "posed solve");
-        var (scale, sole) = (clone.LocalScale, posed.Min.Y - clone.Position.Y);
+        var scale = clone.LocalScale;
+        var sole = posed.Min.Y - clone.Position.Y;
         for (var passed = 0f; passed < settleSeconds; passed += Clock.UnscaledStep)
         {
             var grown = Maths.SmoothStep(1, k, passed / settleSeconds);
@@ -94,7 +97,8 @@ public sealed partial class QelSanctumStageRig
         }
         Ground(clone, scale * k, sole * k);
         FigureScale *= k;
-        (height, width) = (height * k, width * k);
+        height *= k;
+        width *= k;
         if (MeasurePosedWorldBounds() is { } settled)
         {
             CorrectBaseline(clone, FloorY - settled.Min.Y);
@@ -115,15 +119,19 @@ public sealed partial class QelSanctumStageRig
     /// <summary>The factor that takes a figure of so many rows to its share of the view.</summary>
     float SolveScale(float rows, string pass)
     {
-        var (want, most) = (FigureBoxPixels / rows, MathF.Max(maxScaleCorrection, 1.01f));
+        var want = FigureBoxPixels / rows;
+        var most = MathF.Max(maxScaleCorrection, 1.01f);
         var k = Math.Clamp(want, 1 / most, most);
         if (!Maths.AboutEqual(k, want)) Log.Warning($"{Who} {pass} wanted x{want:F2}; latched to x{k:F2}.");
         return k * MathF.Max(figureScaleMultiplier, 0.01f);
     }
 
     /// <summary>Rests the figure on the floor, when at that scale its lowest point is <paramref name="sole"/> above its root.</summary>
-    void Ground(SceneObject clone, Vector3 scale, float sole) =>
-        (clone.LocalScale, clone.Position) = (scale, clone.Position with { Y = FloorY - sole });
+    void Ground(SceneObject clone, Vector3 scale, float sole)
+    {
+        clone.LocalScale = scale;
+        clone.Position = clone.Position with { Y = FloorY - sole };
+    }
 
     (float Height, float Width) PixelsOf(Bounds box) => (box.Size.Y * PixelsPerMetre, ScreenWidth(box) * PixelsPerMetre);
 }

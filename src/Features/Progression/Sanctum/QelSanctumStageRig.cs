@@ -77,7 +77,12 @@ public sealed partial class QelSanctumStageRig : Component
         ForgetFit();
         foreach (var piece in new[] { cloneRoot, stageCam?.Object, keyLight?.Light.Object, rimLight?.Light.Object }) Remove(piece);
         Texture?.Destroy();
-        (cloneRoot, cloneSkeleton, stageCam, keyLight, rimLight, Texture) = (null, null, null, null, null, null);
+        cloneRoot = null;
+        cloneSkeleton = null;
+        stageCam = null;
+        keyLight = null;
+        rimLight = null;
+        Texture = null;
     }
 
     protected override void OnDisabled() => Close();
@@ -119,7 +124,9 @@ public sealed partial class QelSanctumStageRig : Component
     /// <summary>The character may be sneaking, or hidden from a camera that has come too close; and its materials go when it goes.</summary>
     static void ShowWhole(Renderer renderer)
     {
-        (renderer.Enabled, renderer.ForcedOff, renderer.Opacity) = (true, false, 1);
+        renderer.Enabled = true;
+        renderer.ForcedOff = false;
+        renderer.Opacity = 1;
         for (var part = 0; part < renderer.Materials.Length; part++) renderer.OwnMaterial(part);
         if (renderer is SkinRenderer skin) skin.UpdatesOffScreen = true;
     }

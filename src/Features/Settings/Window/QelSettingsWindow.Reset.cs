@@ -10,7 +10,8 @@ public sealed partial class QelSettingsWindow
         QelPerfGuards.MarkFpsPicked(false);
         DisplayPreferences.Reset();
         CalmMotion.IsOn = false;
-        (QelWeaponGlow.Current, QelWeaponGlow.HideMine) = (QelWeaponGlow.Mode.All, false);
+        QelWeaponGlow.Current = QelWeaponGlow.Mode.All;
+        QelWeaponGlow.HideMine = false;
         ResetVolumes();
         ResetGeneral();
         AutoSettings.Reset();

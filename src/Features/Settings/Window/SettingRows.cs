@@ -16,7 +16,8 @@ sealed class SettingRows(Wiring wiring, Element root, Action changed)
 
     public void Switch(string key, Func<bool> get, Action<bool> set)
     {
-        var (button, word) = (root.Need<Button>($"sw_{key}"), root.Need<Label>($"sw_{key}_t"));
+        var button = root.Need<Button>($"sw_{key}");
+        var word = root.Need<Label>($"sw_{key}_t");
         wiring.Tap(button, () => Change(set, !get()));
         painters.Add(() =>
         {
@@ -45,8 +46,11 @@ sealed class SettingRows(Wiring wiring, Element root, Action changed)
 
     public void Slider(string key, Range range, Func<float> get, Action<float> set)
     {
-        var (slider, value) = (root.Need<Slider>($"sl_{key}"), root.Need<Label>($"sl_{key}_v"));
-        (slider.Low, slider.High, slider.Step) = (range.Low, range.High, range.Step);
+        var slider = root.Need<Slider>($"sl_{key}");
+        var value = root.Need<Label>($"sl_{key}_v");
+        slider.Low = range.Low;
+        slider.High = range.High;
+        slider.Step = range.Step;
         wiring.On<ValueChange<float>>(slider, change => Change(set, change.Value));
         wiring.Tap(root.Need<Button>($"sl_{key}_m"), () => Change(set, Within(Within(get()) - range.Step)));
         wiring.Tap(root.Need<Button>($"sl_{key}_p"), () => Change(set, Within(Within(get()) + range.Step)));

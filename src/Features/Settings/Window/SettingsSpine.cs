@@ -16,7 +16,8 @@ sealed class SettingsSpine
     public SettingsSpine(Wiring wiring, Element spine, ScrollView scroll)
     {
         this.scroll = scroll;
-        (buttons, heads) = (spine.FindAll<Button>("sp"), scroll.FindAllByClass("cx__head"));
+        buttons = spine.FindAll<Button>("sp");
+        heads = scroll.FindAllByClass("cx__head");
         foreach (var (index, button) in buttons.Index()) wiring.Tap(button, () => JumpTo(index));
         wiring.On<ValueChange<float>>(scroll.VerticalScroller, _ => Light(SectionInView()));
         QelRailFx.Attach(spine);

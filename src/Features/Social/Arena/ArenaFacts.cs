@@ -28,7 +28,9 @@ public static class ArenaFacts
         /// <summary>The first and the last minute are shut, unless they are asked for. The hours may run past midnight.</summary>
         public bool IsOpenAt(int hour, int minute, bool withEnds = false)
         {
-            var (now, start, end) = (hour * 60L + minute, arena.StartHour * 60L + arena.StartMin, arena.EndHour * 60L + arena.EndMin);
+            var now = hour * 60L + minute;
+            var start = arena.StartHour * 60L + arena.StartMin;
+            var end = arena.EndHour * 60L + arena.EndMin;
             return arena.AlwaysOpen || withEnds && (now == start || now == end)
                 || (start <= end ? now > start && now < end : now > start || now < end);
         }

@@ -27,7 +27,9 @@ public sealed partial class QelArenaWindow
             Clicked = (arena, _) =>
             {
                 QelUIAudio.Tick();
-                (selId, howOpen, trouble) = (arena.ArenaId, false, "");
+                selId = arena.ArenaId;
+                howOpen = false;
+                trouble = "";
                 PaintSoon();
             },
         };
@@ -102,7 +104,8 @@ public sealed partial class QelArenaWindow
     static void BindRequirement(Element row, Requirement requirement)
     {
         var value = row.Need<Label>("value");
-        (row.Need<Label>("key").Text, value.Text) = (requirement.Key, requirement.Value);
+        row.Need<Label>("key").Text = requirement.Key;
+        value.Text = requirement.Value;
         value.Classes.Set("ar-req__v--ask", requirement.IsMet is null);
         value.Classes.Set("ar-req__v--fail", requirement.IsMet is false);
         row.Classes.Set("ar-req__row--met", requirement.IsMet is true);

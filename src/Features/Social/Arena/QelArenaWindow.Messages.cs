@@ -27,7 +27,11 @@ public sealed partial class QelArenaWindow
 
     sealed partial class SelvaneSource
     {
-        public void Enter(Phase phase, int forMs = 0) => (MatchPhase, PhaseUntil) = (phase, Diya.Clock.Time + forMs / 1000.0);
+        public void Enter(Phase phase, int forMs = 0)
+        {
+            MatchPhase = phase;
+            PhaseUntil = Diya.Clock.Time + forMs / 1000.0;
+        }
 
         public void ParseList(ReplyReader reply)
         {

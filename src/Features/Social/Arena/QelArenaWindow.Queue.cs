@@ -105,7 +105,8 @@ public sealed partial class QelArenaWindow
     {
         waits.Clear();
         pending.Land();
-        (asked, trouble) = (null, "");
+        asked = null;
+        trouble = "";
     }
 
     void PaintAsk()

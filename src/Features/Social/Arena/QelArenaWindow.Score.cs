@@ -55,7 +55,8 @@ public sealed partial class QelArenaWindow
 
     void BindLine(Element row, Line line)
     {
-        var (player, deaths) = (line.Player, row.Need<Label>("deaths"));
+        var player = line.Player;
+        var deaths = row.Need<Label>("deaths");
         row.Classes.Set("ar-sc__r--me", IsMe(player));
         row.Classes.Set("ar-sc__r--mvp", line.IsBest);
         row.Need<Label>("name").Plain = player.playerName + (IsMe(player) ? $"  ({QelLocalize.T("you")})" : "");
@@ -69,7 +70,8 @@ public sealed partial class QelArenaWindow
 
     void PaintScorePlate(ArenaTeamEntry? own, ArenaTeamEntry? other)
     {
-        var (phase, goal) = (Src.MatchPhase, own is { goal: >= 0 } ? $"{own.goal}" : "-");
+        var phase = Src.MatchPhase;
+        var goal = own is { goal: >= 0 } ? $"{own.goal}" : "-";
         var verdict = own is null ? "NO BOARD" : phase switch
         {
             Phase.Ended when other is null => "OVER",

@@ -37,7 +37,8 @@ public sealed partial class QelArenaWindow
         public bool ServerClock(out int hour, out int minute)
         {
             var time = TimeManager.Instance;
-            (hour, minute) = (time?.Hour ?? 0, time?.Minute ?? 0);
+            hour = time?.Hour ?? 0;
+            minute = time?.Minute ?? 0;
             return time is not null;
         }
 

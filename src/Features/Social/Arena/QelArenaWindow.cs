@@ -55,7 +55,8 @@ public sealed partial class QelArenaWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (howOpen, asked) = (false, null);
+        howOpen = false;
+        asked = null;
         Src.RequestList();
         wiring.Every(Root, 1000, PaintSoon, 1000);
     }

@@ -21,8 +21,12 @@ public sealed partial class QelFellowWindow
         });
     }
 
-    static void BindFact(Element row, Fact fact) =>
-        (row.Need<Label>("key").Text, row.Need<Label>("value").Plain, row.Need<Label>("remark").Text) = (fact.Key, fact.Value, fact.Remark);
+    static void BindFact(Element row, Fact fact)
+    {
+        row.Need<Label>("key").Text = fact.Key;
+        row.Need<Label>("value").Plain = fact.Value;
+        row.Need<Label>("remark").Text = fact.Remark;
+    }
 
     void PaintCard()
     {
@@ -54,7 +58,8 @@ public sealed partial class QelFellowWindow
 
     IEnumerable<Fact> FactsOf(Friend friend)
     {
-        var (level, ranked) = (SelvaneSource.LiveLevel(friend), Rankings.Ranked(friend.Name));
+        var level = SelvaneSource.LiveLevel(friend);
+        var ranked = Rankings.Ranked(friend.Name);
         yield return new("IN YOUR PARTY", QelLocalize.T(Src.InMyParty(friend.Oid) ? "Yes" : "No"));
         yield return new("IN YOUR ASHRAM", QelLocalize.T(Src.InMyGuild(friend.Name) ? "Yes" : "No"));
         yield return new("LEVEL", LevelText(LevelOf(friend)), level > 0 ? "" : "   (as of their last ranked fight)");
@@ -66,7 +71,8 @@ public sealed partial class QelFellowWindow
 
     Verb[] VerbsFor(Friend friend)
     {
-        var (oid, name) = (friend.Oid, friend.Name);
+        var oid = friend.Oid;
+        var name = friend.Name;
         var away = friend.Online ? null : Offline;
         var noParty = away ?? (Src.InMyParty(oid) ? "ALREADY WITH YOU" : Src.PartyCount + 1 >= QelPartyCore.PartyCap ? "YOUR PARTY IS FULL" : null);
         var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;

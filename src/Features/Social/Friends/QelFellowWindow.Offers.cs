@@ -14,7 +14,8 @@ public sealed partial class QelFellowWindow
 
     void BuildOffers(Wiring wiring)
     {
-        (offers, suggested) = (OfferList("fw_offers"), OfferList("fw_sugrows"));
+        offers = OfferList("fw_offers");
+        suggested = OfferList("fw_sugrows");
         wiring.Tap(parts["fw_addgo"], AddFriend);
         wiring.Return(Field("fw_addf"), AddFriend);
     }
@@ -40,7 +41,8 @@ public sealed partial class QelFellowWindow
     {
         row.Classes.Set("fw__add--asks", offer.Request is not null);
         row.Need<Label>("name").Plain = offer.Name;
-        (row.Need<Label>("line").Text, row.Need<Label>("reason").Text) = (offer.Line, offer.Reason);
+        row.Need<Label>("line").Text = offer.Line;
+        row.Need<Label>("reason").Text = offer.Reason;
     }
 
     List<Offer> Suggestions()

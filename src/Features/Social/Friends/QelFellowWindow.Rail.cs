@@ -35,12 +35,14 @@ public sealed partial class QelFellowWindow
     static void BindRailItem(Element element, RailItem item)
     {
         var count = element.Need<Label>("count");
-        (element.Name, element.Tooltip) = ($"fwz_ri_{item.Key}", item.Hint);
+        element.Name = $"fwz_ri_{item.Key}";
+        element.Tooltip = item.Hint;
         element.Classes.Set("rw-ri--on", item.IsOn);
         element.Classes.Set("fwz__door", item.Key == "rankings");
         element.Classes.Set("fwz__back", item.Key == "back");
         element.Need<Icon>("icon").Source = $"icon/{item.Icon}";
-        (element.Need<Label>("title").Text, count.Text) = (item.Title, item.Count);
+        element.Need<Label>("title").Text = item.Title;
+        count.Text = item.Count;
         foreach (var look in (string[])[CountOn, CountWaiting, CountNone]) count.Classes.Set(look, look == item.Look);
     }
 
@@ -58,7 +60,8 @@ public sealed partial class QelFellowWindow
 
     void ChooseCircle(Circle chosen)
     {
-        (circle, sel) = (chosen, null);
+        circle = chosen;
+        sel = null;
         Field("fw_search").SetSilently("");
         ShowAnotherPage();
     }

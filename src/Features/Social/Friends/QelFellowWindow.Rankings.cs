@@ -43,7 +43,8 @@ public sealed partial class QelFellowWindow
     void BuildStandings()
     {
         standings = parts.Get<ListView>("fwz_list");
-        (standings.RowHeight, standings.BindRow) = (StandingHeight, BindStanding);
+        standings.RowHeight = StandingHeight;
+        standings.BindRow = BindStanding;
         standings.MakeRow = Layout.Need("fellow/standing").CreateOne;
         standings.Items = shownRows;
         QelDragScroll.Enable(standings.ScrollView);
@@ -84,8 +85,10 @@ public sealed partial class QelFellowWindow
 
     void BindStanding(Element element, int index)
     {
-        var (row, laurel) = (shownRows[index], element.Need("laurel"));
-        var (isMe, isTop) = (row.Name == Src.PlayerName, index < romans.Length);
+        var row = shownRows[index];
+        var laurel = element.Need("laurel");
+        var isMe = row.Name == Src.PlayerName;
+        var isTop = index < romans.Length;
         element.Classes.Set("fwz__row--me", isMe);
         element.Classes.Set("fwz__row--top", isTop);
         for (var place = 1; place <= romans.Length; place++) laurel.Classes.Set($"fwz__laurel--{place}", place == index + 1);

@@ -35,7 +35,9 @@ public sealed partial class QelFellowWindow
 
     void HandleInvite(ReplyReader reply)
     {
-        var (inviter, name, seconds) = (InviterOf(reply), reply.Text("inviterName"), reply.Int("inviteTimeout"));
+        var inviter = InviterOf(reply);
+        var name = reply.Text("inviterName");
+        var seconds = reply.Int("inviteTimeout");
         if (inviter == 0 && name.Length == 0) return;
         Forget(inviter);
         requests.Add(new(inviter, name, Clock.UnscaledTime + (seconds > 0 ? seconds : ReqDefaultTimeout)));

@@ -94,7 +94,9 @@ public sealed partial class QelFellowWindow
 
     void BindFriend(Element row, Friend friend)
     {
-        var (isBlocked, isFavourite, star) = (circle == Circle.Blocked, IsFav(friend.Oid), row.Need<Button>("star"));
+        var isBlocked = circle == Circle.Blocked;
+        var isFavourite = IsFav(friend.Oid);
+        var star = row.Need<Button>("star");
         row.Classes.Set("fw__fr--on", friend.Oid == sel);
         row.Classes.Set("fw__fr--live", friend.Online);
         row.Classes.Set("fw__fr--off", !friend.Online && !isBlocked);
@@ -103,7 +105,8 @@ public sealed partial class QelFellowWindow
         QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(friend.Oid), NameOf(friend.Name), " ");
         row.Need<Label>("line").Plain = isBlocked ? QelLocalize.T("Blocked. They cannot see you or write to you.") : LineOf(friend);
         row.Need<Label>("level").Text = LevelText(LevelOf(friend));
-        (star.Displayed, star.Text) = (!isBlocked, isFavourite ? "★" : "☆");
+        star.Displayed = !isBlocked;
+        star.Text = isFavourite ? "★" : "☆";
         star.Classes.Set("fw__star--on", isFavourite);
         var name = RichText.Escape(friend.Name.Clipped());
         star.Tooltip = isFavourite ? $"Unpin {name}" : $"Pin {name} to your favourites (kept on this device)";

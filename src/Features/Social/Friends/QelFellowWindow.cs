@@ -60,12 +60,19 @@ public sealed partial class QelFellowWindow()
         wiring.Every(Root, 1000, Tick, 1000);
     }
 
-    protected override void Closed() => (ranks, beganAtRanks, sel) = (false, false, null);
+    protected override void Closed()
+    {
+        ranks = false;
+        beganAtRanks = false;
+        sel = null;
+    }
 
     void StartOver()
     {
         Question.WithdrawAll(this);
-        (sel, sortBy, circle) = (null, Sort.OnlineFirst, !ranks && Src.Friends.Count == 0 ? Circle.PlayWith : Circle.All);
+        sel = null;
+        sortBy = Sort.OnlineFirst;
+        circle = !ranks && Src.Friends.Count == 0 ? Circle.PlayWith : Circle.All;
         Field("fw_search").SetSilently("");
         Field("fw_addf").SetSilently("");
         receipt.Show("");
@@ -89,7 +96,9 @@ public sealed partial class QelFellowWindow()
 
     void Turn(bool toRanks)
     {
-        (ranks, beganAtRanks, sel) = (toRanks, false, null);
+        ranks = toRanks;
+        beganAtRanks = false;
+        sel = null;
         if (ranks) AskBoards();
         ShowAnotherPage();
     }
@@ -133,7 +142,8 @@ public sealed partial class QelFellowWindow()
 
     void PaintHead()
     {
-        var (count, online) = (Src.Friends.Count, Src.Friends.Count(static friend => friend.Online));
+        var count = Src.Friends.Count;
+        var online = Src.Friends.Count(static friend => friend.Online);
         parts.Write("fw_tallyv", QelNum.N(online));
         parts.Mark("fw_tallyd", "fw__tallyd--on", online > 0);
         parts.Write("fw_sub",

@@ -15,9 +15,11 @@ public sealed partial class QelKarmaBoardWindow
     {
         var (rank, row) = line;
         var isTop = rank <= romans.Length;
-        var (number, laurel) = (element.Need<Label>("rank"), element.Need("laurel"));
+        var number = element.Need<Label>("rank");
+        var laurel = element.Need("laurel");
         element.Classes.Set("kb__row--top", isTop);
-        (laurel.Displayed, number.Displayed) = (isTop && IsJustice, !(isTop && IsJustice));
+        laurel.Displayed = isTop && IsJustice;
+        number.Displayed = !(isTop && IsJustice);
         if (isTop) laurel.Classes.Add($"kb__laurel--{rank}");
         element.Need<Label>("roman").Text = isTop ? romans[rank - 1] : "";
         number.Text = QelNum.N(rank);
@@ -60,7 +62,8 @@ public sealed partial class QelKarmaBoardWindow
         var (number, pill) = (line.Need<Label>("value"), line.Need<Label>("pill"));
         number.Text = QelNum.N(value);
         number.Classes.Set("kb__v--red", isRed && !IsJustice);
-        (pill.Text, pill.Displayed) = (pills[state].Word, !IsJustice);
+        pill.Text = pills[state].Word;
+        pill.Displayed = !IsJustice;
         foreach (var (index, (_, look)) in pills.Index()) pill.Classes.Set(look, index == state);
     }
 }

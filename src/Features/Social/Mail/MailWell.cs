@@ -45,7 +45,8 @@ public sealed class MailWell : Element
         plus.Text = item is { enchantLeval: > 0 } ? $"+{item.enchantLeval}" : "";
 
         int[] gems = item is null ? [] : [.. item.socketSlots.Values.SelectMany(static kind => kind.Values)];
-        var (shown, filled) = (Math.Min(gems.Length, MostSockets), gems.Count(static gem => gem > 0));
+        var shown = Math.Min(gems.Length, MostSockets);
+        var filled = gems.Count(static gem => gem > 0);
         if (sockets.Children.Count != shown) sockets.Clear();
         while (sockets.Children.Count < shown) sockets.Add(Part<Element>("mk__sock"));
         foreach (var (index, socket) in sockets.Children.Index()) socket.Classes.Set("mk__sock--on", index < filled);

@@ -72,7 +72,8 @@ public sealed partial class QelMailWindow
 
     void PaintWells()
     {
-        var (all, open) = (WireSlots, OpenSlots(WireSlots));
+        var all = WireSlots;
+        var open = OpenSlots(WireSlots);
         wells.Show(Enumerable.Range(0, all).Select(slot => new DraftWell(slot, Draft?.items[slot].item, slot < open)));
         parts.Write("ml_cf_attcap", $"ATTACHMENTS   ·   {Attached} / {open}");
         parts.Write("ml_cf_atthint",
@@ -82,7 +83,8 @@ public sealed partial class QelMailWindow
 
     static void BindWell(Element element, DraftWell state)
     {
-        var (well, isLocked) = ((MailWell)element, state is { Item: null, IsOpen: false });
+        var well = (MailWell)element;
+        var isLocked = state is { Item: null, IsOpen: false };
         well.Classes.Set("cs--locked", isLocked);
         well.Classes.Set("k-well--off", isLocked);
         well.Classes.Set("k-well--on", state.Item is not null);

@@ -57,7 +57,8 @@ public sealed partial class QelMailWindow
         well.Classes.Set("k-well--on", IsAttached(item));
         // The rest changes only with new bags, and they bring new records.
         if (well.UserData == item) return;
-        (well.UserData, well.Name) = (item, WellName(item));
+        well.UserData = item;
+        well.Name = WellName(item);
         well.Classes.Set("bag--bound", item.isBound);
         ((MailWell)well).Show(item.isBound ? null : item, () => Ico(item), item.count > 1 ? QelNum.N(item.count) : "");
     }

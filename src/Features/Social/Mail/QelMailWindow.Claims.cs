@@ -80,8 +80,10 @@ public sealed partial class QelMailWindow
     void AskPayAndTake(MailEntry? letter)
     {
         if (letter is null || ItemsLeft(letter) == 0) return;
-        var (mailId, price) = (letter.mailId, MoneyOf(letter));
-        var (held, unit) = (HeldOf(price), price.Name.ToUpperInvariant());
+        var mailId = letter.mailId;
+        var price = MoneyOf(letter);
+        var held = HeldOf(price);
+        var unit = price.Name.ToUpperInvariant();
         var isShort = held < price.Amount;
         var spec = new QelOverlay.ConfirmSpec
         {

@@ -14,8 +14,11 @@ public sealed partial class QelMailWindow
 
     void BuildCompose(Wiring wiring)
     {
-        var (to, subject, coin) = (Field("ml_to"), Field("ml_subj"), Field("ml_cf_coin_in"));
-        (to.Length, subject.Length) = (ToCap, SubjectCap);
+        var to = Field("ml_to");
+        var subject = Field("ml_subj");
+        var coin = Field("ml_cf_coin_in");
+        to.Length = ToCap;
+        subject.Length = SubjectCap;
         to.OnChange(Address);
         subject.OnChange(_ => PaintEnvelope());
         coin.OnChange(TakeAmount);
@@ -37,7 +40,8 @@ public sealed partial class QelMailWindow
 
     void Address(string name)
     {
-        (toName, sendVerdict) = (name, null);
+        toName = name;
+        sendVerdict = null;
         PaintEnvelope();
     }
 
@@ -45,7 +49,8 @@ public sealed partial class QelMailWindow
     {
         var digits = string.Concat(typed.Where(char.IsAsciiDigit).Take(MostDigits));
         if (digits != typed) Field("ml_cf_coin_in").SetSilently(digits);
-        (cfAmount, sendVerdict) = (digits.Aggregate(0L, static (sum, digit) => sum * 10 + (digit - '0')), null);
+        cfAmount = digits.Aggregate(0L, static (sum, digit) => sum * 10 + (digit - '0'));
+        sendVerdict = null;
         PaintEnvelope();
     }
 
@@ -55,7 +60,8 @@ public sealed partial class QelMailWindow
     {
         if (Draft is not { } draft || draft.cashOnDelivery == on) return;
         QelUIAudio.Tick();
-        (draft.cashOnDelivery, sendVerdict) = (on, null);
+        draft.cashOnDelivery = on;
+        sendVerdict = null;
         PaintEnvelope();
     }
 
@@ -70,7 +76,10 @@ public sealed partial class QelMailWindow
     {
         for (var slot = 0; slot < Draft?.items.Count; slot++) SetDraftItem(slot, null);
         Draft?.cashOnDelivery = false;
-        (toName, cfAmount, pendingSplit, sendVerdict) = ("", 0, null, null);
+        toName = "";
+        cfAmount = 0;
+        pendingSplit = null;
+        sendVerdict = null;
         Mailing.Instance?.StartComposingMail();
         if (!IsBuilt) return;
         foreach (var name in (string[])["ml_to", "ml_subj", "ml_msg", "ml_cf_coin_in"]) Field(name).SetSilently("");
@@ -83,7 +92,8 @@ public sealed partial class QelMailWindow
         Mailing.Instance?.StartComposingMail(letter.senderName);
         var subject = letter.subject.StartsWith("RE:", StringComparison.OrdinalIgnoreCase) ? letter.subject : "RE: " + letter.subject;
         Field("ml_subj").SetSilently(subject[..Math.Min(subject.Length, SubjectCap)]);
-        (toName, composing) = (letter.senderName, true);
+        toName = letter.senderName;
+        composing = true;
         BuildSuggest();
         PaintSoon();
     }

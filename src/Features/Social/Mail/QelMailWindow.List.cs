@@ -46,7 +46,9 @@ public sealed partial class QelMailWindow
     {
         if (chosen == folder && !composing) return;
         QelUIAudio.Tick();
-        (folder, selId, composing) = (chosen, -1, false);
+        folder = chosen;
+        selId = -1;
+        composing = false;
         parts.Get<ScrollView>("ml_rows").Offset = default;
         PaintSoon();
     }
@@ -69,7 +71,10 @@ public sealed partial class QelMailWindow
 
     void PaintRail()
     {
-        var (total, unread, gifts, system) = (Box.Count, CountIn(Unread), CountIn(Gifts), CountIn(FromTheRealm));
+        var total = Box.Count;
+        var unread = CountIn(Unread);
+        var gifts = CountIn(Gifts);
+        var system = CountIn(FromTheRealm);
         foreach (var shown in RailFolders) parts.Mark($"ml_fold_{shown}", "rw-ri--on", shown == folder && !composing);
         parts.Write("ml_folds_0", (unread > 0 ? $"{unread} unread  ·  " : "") + Counted(total, " letter", " letters"));
         parts.Write("ml_folds_2", gifts > 0 ? $"{gifts} to take" : "Nothing to take");
@@ -132,7 +137,9 @@ public sealed partial class QelMailWindow
 
     static void PaintCarry(Element row, MailEntry letter)
     {
-        var (enclosed, money, coin) = (letter.items.FindAll(static place => place.IsFilled), MoneyOf(letter), row.Need("coin"));
+        var enclosed = letter.items.FindAll(static place => place.IsFilled);
+        var money = MoneyOf(letter);
+        var coin = row.Need("coin");
         foreach (var (index, icon) in row.FindAllByClass("mr__it").Index())
         {
             icon.Displayed = index < enclosed.Count;

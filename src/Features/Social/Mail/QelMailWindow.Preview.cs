@@ -12,7 +12,9 @@ public sealed partial class QelMailWindow
     public void DebugCompose(string to, string subject, string message, long coin, bool asCod)
     {
         Open();
-        (composing, toName, cfAmount) = (true, to, Math.Max(0, coin));
+        composing = true;
+        toName = to;
+        cfAmount = Math.Max(0, coin);
         EnsureDraft();
         Draft?.cashOnDelivery = asCod;
         Field("ml_subj").SetSilently(subject);

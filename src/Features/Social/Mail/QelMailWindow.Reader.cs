@@ -63,8 +63,10 @@ public sealed partial class QelMailWindow
         attachments.Show(letter.items
             .Select((place, slot) => new Attachment(letter, slot, place.IsFilled ? null : takenMemory.GetValueOrDefault((letter.mailId, slot))))
             .Where(one => one.Taken is not null || letter.items[one.Slot].IsFilled));
-        var (left, total) = (ItemsLeft(letter), attachments.Items.Count);
-        var (isUnpaid, isGift) = (IsUnpaid(letter), !letter.cashOnDelivery && Carries(letter));
+        var left = ItemsLeft(letter);
+        var total = attachments.Items.Count;
+        var isUnpaid = IsUnpaid(letter);
+        var isGift = !letter.cashOnDelivery && Carries(letter);
         parts.Write("ml_rread", isUnpaid ? "PAY ON DELIVERY" : isGift ? "GIFTS INSIDE" : "");
         parts.Mark("ml_rread", "k-pip--warn", isUnpaid);
         parts.Mark("ml_rread", "k-pip--gold", isGift);
@@ -79,7 +81,8 @@ public sealed partial class QelMailWindow
 
     void PaintCoin(MailEntry letter)
     {
-        var (money, isPrice) = (MoneyOf(letter), letter.cashOnDelivery);
+        var money = MoneyOf(letter);
+        var isPrice = letter.cashOnDelivery;
         parts.Show("ml_coinrow", money.Amount > 0);
         parts.Mark("ml_coinrow", "mlr__coin--cod", isPrice);
         QelCurrencyArt.Apply(parts["ml_coinface"], money.CurrencyId);
@@ -95,7 +98,8 @@ public sealed partial class QelMailWindow
 
     static void BindAttachment(Element block, Attachment one)
     {
-        var (place, well) = (one.Letter.items[one.Slot], block.Need<MailWell>("well"));
+        var place = one.Letter.items[one.Slot];
+        var well = block.Need<MailWell>("well");
         var count = one.Taken?.Count ?? place.count;
         block.Classes.Set("att--taken", one.Taken is not null);
         block.Need<Label>("name").Plain = one.Taken?.Name ?? NameOf(place);
@@ -105,7 +109,8 @@ public sealed partial class QelMailWindow
     void TapAttachment(Attachment one)
     {
         if (one.Taken is not null) return;
-        var (mailId, slot) = (one.Letter.mailId, one.Slot);
+        var mailId = one.Letter.mailId;
+        var slot = one.Slot;
         var verb = one.Letter.cashOnDelivery
             ? QelTooltip.CardVerb("PAY & TAKE", () => AskPayAndTake(LetterOf(mailId)))
             : QelTooltip.CardVerb("TAKE", () => TakeItem(LetterOf(mailId), slot));

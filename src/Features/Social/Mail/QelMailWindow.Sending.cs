@@ -34,7 +34,9 @@ public sealed partial class QelMailWindow
     {
         if (sending.IsBusy || !CanSend(out _) || Draft is not { } draft) return;
         QelUIAudio.Tick();
-        (draft.senderName, draft.subject, draft.message) = (Recipient, Field("ml_subj").Value, Field("ml_msg").Value);
+        draft.senderName = Recipient;
+        draft.subject = Field("ml_subj").Value;
+        draft.message = Field("ml_msg").Value;
         if (!WriteAmount(draft))
         {
             Log.Warning($"{Tag} currency convert failed: the purse has no coin to count {cfAmount} in.");

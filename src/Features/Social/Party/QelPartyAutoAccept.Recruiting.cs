@@ -30,7 +30,8 @@ public sealed partial class QelPartyAutoAccept
     void ScanWhenDue(SelvaneObjectNode me)
     {
         if (Clock.UnscaledTime < nextScan) return;
-        (nextScan, NearbyInvitable) = (Clock.UnscaledTime + recruitInterval, 0);
+        nextScan = Clock.UnscaledTime + recruitInterval;
+        NearbyInvitable = 0;
         foreach (var node in QelPartyCore.PlayersAround(me, recruitRange))
         {
             if (GroupMemberTracker.IsGroupMember(node.Oid)) continue;

@@ -40,7 +40,8 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
     /// <summary>The rules of faction and level. A faction that is not known passes, a level that is not known does not.</summary>
     public bool Passes(SelvaneObjectNode me, SelvaneObjectNode them, out string? why)
     {
-        var (myFaction, theirFaction) = (QelPartyCore.ReadInt(me, "faction", NoFaction), QelPartyCore.ReadInt(them, "faction", NoFaction));
+        var myFaction = QelPartyCore.ReadInt(me, "faction", NoFaction);
+        var theirFaction = QelPartyCore.ReadInt(them, "faction", NoFaction);
         var (myLevel, theirLevel) = (QelPartyCore.ReadInt(me, "level", -1), QelPartyCore.ReadInt(them, "level", -1));
         var isStranger = sameFactionOnly && myFaction != NoFaction && theirFaction != NoFaction && myFaction != theirFaction;
         var isInBand = levelBand <= 0 || myLevel >= 0 && theirLevel >= 0 && Math.Abs(myLevel - theirLevel) <= levelBand;
@@ -53,9 +54,13 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
     public void Load(string character)
     {
         var key = KeyFor(loadedFor = character);
-        (enabledForMe, autoRecruit, listedForApplications) = (IsOn("accept"), IsOn("recruit"), IsOn("listed"));
-        (sameFactionOnly, levelBand) = (IsOn("faction", 1), Preferences.GetInt(key + "band", UsualBand));
-        (neverInPvP, neverWhileDead) = (true, true);
+        enabledForMe = IsOn("accept");
+        autoRecruit = IsOn("recruit");
+        listedForApplications = IsOn("listed");
+        sameFactionOnly = IsOn("faction", 1);
+        levelBand = Preferences.GetInt(key + "band", UsualBand);
+        neverInPvP = true;
+        neverWhileDead = true;
 
         bool IsOn(string rule, int usually = 0) => Preferences.GetInt(key + rule, usually) == 1;
     }

@@ -34,7 +34,8 @@ sealed class LookTurntable(SceneObject owner)
         seat.On<GeometryChange>(_ => ReportLookViewport());
         lookSeat?.Style.BackgroundImage = null;
         lookFace?.Displayed = true;
-        (lookSeat, lookFace) = (seat, face);
+        lookSeat = seat;
+        lookFace = face;
         return seat;
     }
 
@@ -52,13 +53,17 @@ sealed class LookTurntable(SceneObject owner)
         lastStaged = null;
         // Disabling clears the stage, and its report of that empties the seat.
         lookStage.Live()?.Enabled = false;
-        (lookSeat, lookFace) = (null, null);
+        lookSeat = null;
+        lookFace = null;
     }
 
     QelItemStage MakeStage()
     {
         var stage = owner.Add<QelItemStage>();
-        (stage.stageOrigin, stage.spinSpeed, stage.LightBoost, stage.TriesOn) = (new(800, -1400, 40), 18, 1.6f, true);
+        stage.stageOrigin = new(800, -1400, 40);
+        stage.spinSpeed = 18;
+        stage.LightBoost = 1.6f;
+        stage.TriesOn = true;
         stage.StandsOn = "Stages/Dais";
         stage.OutputChanged += PaintLookSeat;
         return stage;
@@ -69,7 +74,8 @@ sealed class LookTurntable(SceneObject owner)
         // The camera takes its angle when it is made, which is at the first showing after the stage was off.
         var view = look.kind == "mount" ? WideView : NearView;
         if (stage.fieldOfView != view) stage.Enabled = false;
-        (stage.fieldOfView, stage.Enabled) = (view, true);
+        stage.fieldOfView = view;
+        stage.Enabled = true;
         stage.PieceOnly = look.kind is "mount" or "pet" or "weapon";
         stage.WholeBody = look.kind is "costume" or "wings";
         var isBroom = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase);

@@ -49,7 +49,8 @@ public sealed partial class QelBazaarWindow
     void AskBuy(Ware? ware)
     {
         if (ware is not { src: var product }) return;
-        var (icon, isOnWeb) = (IconOf(ware), CanWeb(ware, out _) && QelStoreGate.ExternalShopAllowed);
+        var icon = IconOf(ware);
+        var isOnWeb = CanWeb(ware, out _) && QelStoreGate.ExternalShopAllowed;
         if (ware.dovoz > 0) Checkout.StartDovoz(product.sku, product.name, ware.dovoz, icon, static () => Src.Currency(DovozId));
         else if (isOnWeb) Checkout.Start(product.sku, product.name, product.php, icon, WebDoor(ware));
         else ShowAsk(ware);

@@ -58,7 +58,10 @@ public sealed partial class QelBazaarWindow
 
     static void EndSale(CatalogProduct product)
     {
-        (product.limited, product.php, product.oldPhp, product.urgency) = (false, product.oldPhp, 0, "");
+        product.limited = false;
+        product.php = product.oldPhp;
+        product.oldPhp = 0;
+        product.urgency = "";
         if (Capitals(product.badge) == "SALE") product.badge = "";
     }
 

@@ -29,7 +29,8 @@ public sealed partial class QelBazaarWindow
     static Ware DovozWare(QelDovozShop.Line line)
     {
         var product = ProductFor(line.item, NameOf(line.item), blurb: null);
-        (product.shelf, product.cats) = ("DOVOZ", [line.cat]);
+        product.shelf = "DOVOZ";
+        product.cats = [line.cat];
         return WareOf(product, line.cost);
     }
 

@@ -64,7 +64,8 @@ public sealed partial class QelBazaarWindow
 
     void Mark(int product)
     {
-        (sel, tabTouched) = (product, true);
+        sel = product;
+        tabTouched = true;
         foreach (var (id, card) in cardOf) card.Classes.Set("bz__card--on", id == sel);
         PaintSheet();
     }

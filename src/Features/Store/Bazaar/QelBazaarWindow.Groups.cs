@@ -101,7 +101,8 @@ public sealed partial class QelBazaarWindow
 
     List<Ware> SortAndNarrow(int page, List<Ware> list, bool narrow)
     {
-        var (groups, chosen) = (GroupsOf(page), narrow ? ChipOf(page) : "");
+        var groups = GroupsOf(page);
+        var chosen = narrow ? ChipOf(page) : "";
         return
         [
             .. from ware in list

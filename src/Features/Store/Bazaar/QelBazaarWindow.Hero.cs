@@ -25,14 +25,16 @@ public sealed partial class QelBazaarWindow
 
     void StartHero(Wiring wiring)
     {
-        (heroIdx, heroAt) = (0, NowMs());
+        heroIdx = 0;
+        heroAt = NowMs();
         wiring.Every(Root, HeroCheckMs, TickHero);
     }
 
     void TickHero()
     {
         if (tab != SFeat || HeroPlaces < 2 || AskOpen || NowMs() - heroAt < HeroEveryMs) return;
-        (heroIdx, heroAt) = ((heroIdx + 1) % HeroPlaces, NowMs());
+        heroIdx = (heroIdx + 1) % HeroPlaces;
+        heroAt = NowMs();
         PaintHero();
     }
 

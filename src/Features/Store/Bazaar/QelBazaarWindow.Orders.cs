@@ -45,7 +45,8 @@ public sealed partial class QelBazaarWindow
     /// <summary>The newest first. Anybody can write a mail with that subject; being listed here grants it nothing.</summary>
     internal List<MailEntry> Deliveries()
     {
-        var (sender, subject) = (Either(deliverySender.Trim(), LiveSender), Either(deliverySubject.Trim(), LiveSubject));
+        var sender = Either(deliverySender.Trim(), LiveSender);
+        var subject = Either(deliverySubject.Trim(), LiveSubject);
         return [.. (Src.Mails ?? []).Where(IsDelivery).OrderByDescending(static mail => mail.mailId)];
 
         bool IsDelivery(MailEntry mail) =>
@@ -57,7 +58,8 @@ public sealed partial class QelBazaarWindow
 
     void PaintOrders()
     {
-        var (host, deliveries) = (Piece("bz_orders"), Deliveries());
+        var host = Piece("bz_orders");
+        var deliveries = Deliveries();
         listedDeliveries = deliveries.Count;
         host.Clear();
         if (PaintWebOrders(host) + deliveries.Count == 0)

@@ -31,7 +31,11 @@ public sealed partial class QelBazaarWindow
         if (wares.Find(ware => ware.src.sku == item) is { } listed) return listed;
         if (DescribePass(item) is not var (name, blurb, price)) return null;
         var product = ProductFor(item, name, blurb);
-        (product.php, product.url, product.shelf, product.cats, product.badge) = (price, SiteShop, "MORE", ["Passes"], "NEW");
+        product.php = price;
+        product.url = SiteShop;
+        product.shelf = "MORE";
+        product.cats = ["Passes"];
+        product.badge = "NEW";
         return WareOf(product);
     }
 

@@ -51,7 +51,8 @@ public sealed partial class QelBazaarWindow
 
     void TurnPickerTo(string kind)
     {
-        (pickKind, pickItem) = (kind, 0);
+        pickKind = kind;
+        pickItem = 0;
         Piece<ScrollView>("bzs_optscroll").Offset = default;
         PaintPicker();
     }

@@ -60,7 +60,8 @@ public sealed partial class QelBazaarWindow
         void Write(string part, string text)
         {
             var label = item.FindByClass<Label>(part)!;
-            (label.Text, label.Displayed) = (text, text.Length > 0);
+            label.Text = text;
+            label.Displayed = text.Length > 0;
         }
     }
 
@@ -74,7 +75,8 @@ public sealed partial class QelBazaarWindow
 
     void PaintHomeChips()
     {
-        var (page, groups) = (tab, GroupsOf(tab));
+        var page = tab;
+        var groups = GroupsOf(tab);
         if (groups.Length < 2) return;
         // The pass's own chip goes when its season ends, and would leave the tab narrowed to nothing.
         if (ChipOf(page) == SkinChip && SkinPack is null) homeChip.Remove(page);

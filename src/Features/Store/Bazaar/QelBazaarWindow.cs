@@ -141,7 +141,9 @@ public sealed partial class QelBazaarWindow()
     /// <summary>Turns to the top of a tab, as the player's own choice.</summary>
     void GoTo(int page)
     {
-        (tab, sel, tabTouched) = (page, NoSelection, true);
+        tab = page;
+        sel = NoSelection;
+        tabTouched = true;
         Piece<ScrollView>("bz_grid_scroll").Offset = Piece<ScrollView>("bz_orders_scroll").Offset = default;
         PaintSoon();
     }

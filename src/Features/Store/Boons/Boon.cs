@@ -17,7 +17,8 @@ sealed class Boon
     {
         static double Sound(double seconds) => double.IsNaN(seconds) ? 0 : Math.Clamp(seconds, 0, MostSeconds);
 
-        (Entry, Held) = (entry, effect is not null);
+        Entry = entry;
+        Held = effect is not null;
         Sku = ItemOfEffect.GetValueOrDefault(effect?.id ?? entry.effectID);
         Left = TimeSpan.FromSeconds(effect is null ? 0 : Sound(effect.expiration - Clock.Time));
         Days = Math.Max(Math.Max(1, entry.wallClockDurationDays), (int)Math.Round(Sound(effect?.length ?? 0) / SecondsADay));

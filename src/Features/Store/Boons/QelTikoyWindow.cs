@@ -39,7 +39,8 @@ public sealed partial class QelTikoyWindow()
 
     protected override void Paint()
     {
-        var (list, boons) = (Need("tk_list"), Boon.Resolve(config, Abilities.Instance?.PlayerEffects ?? []));
+        var list = Need("tk_list");
+        var boons = Boon.Resolve(config, Abilities.Instance?.PlayerEffects ?? []);
         var running = boons.Count(static boon => boon.Held);
         Need<Label>("tk_count").InState("tk__count--none", running == 0).Text = running > 0 ? $"{running} RUNNING" : "NONE RUNNING";
 

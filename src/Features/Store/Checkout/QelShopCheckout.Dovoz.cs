@@ -16,7 +16,9 @@ public sealed partial class QelShopCheckout
     /// <param name="balance">Tells the player's Dovoz. Without it the server alone decides whether they are enough.</param>
     public void StartDovoz(int item, string? name, long unitCost, Picture? icon, Func<long>? balance)
     {
-        (tItem, tCost, tBalance) = (item, unitCost, balance);
+        tItem = item;
+        tCost = unitCost;
+        tBalance = balance;
         Open(name, icon, isPractice: false);
         ShowDovoz();
     }
@@ -35,7 +37,8 @@ public sealed partial class QelShopCheckout
 
     void PaintDovoz(Element row)
     {
-        var (total, balance) = (long.CreateSaturating((Int128)tCost * qty), tBalance?.Invoke() ?? -1);
+        var total = long.CreateSaturating((Int128)tCost * qty);
+        var balance = tBalance?.Invoke() ?? -1;
         var isShort = balance >= 0 && balance < total;
         row.Need<Label>("qelsc_total").Plain = $"{QelNum.N(total)} DOVOZ";
         row.Need<Label>("qelsc_purse").Text =

@@ -17,7 +17,10 @@ public sealed partial class QelShopCheckout
     /// <param name="webDoor">Opens the product's web page, for when the shop does not serve the game.</param>
     public void Start(int sku, string? name, long php, Picture? icon, Action? webDoor)
     {
-        (this.sku, price, fallback, chosen) = (sku, php, webDoor, new());
+        this.sku = sku;
+        price = php;
+        fallback = webDoor;
+        chosen = new();
         Open(name, icon, Practice);
         LoadConfig();
     }

@@ -30,10 +30,13 @@ public sealed partial class QelShopCheckout
 
     internal void ShowPayTo(Reply order)
     {
-        (placed, receipt) = (order, null);
+        placed = order;
+        receipt = null;
         // A site may leave out what the game knows as well.
         placed.number ??= $"{order.order}";
-        var (to, method, amount) = (order.payTo ?? new(), chosen.label.ToUpperInvariant(), order.total > 0 ? (long)MathF.Round(order.total) : price * qty);
+        var to = order.payTo ?? new();
+        var method = chosen.label.ToUpperInvariant();
+        var amount = order.total > 0 ? (long)MathF.Round(order.total) : price * qty;
         Step($"PAY WITH {method}", ok: new("SEND FOR CHECK", SendProof), back: new("LATER", Close), foot: OrderNote);
 
         var page = Add("pay-to");
@@ -50,7 +53,9 @@ public sealed partial class QelShopCheckout
 
     void CopyRow(Element row, string label, string shown, string copy)
     {
-        (row.Need<Label>("label").Plain, row.Need<Label>("value").Plain, row.Displayed) = (QelLocalize.T(label), shown, shown.Length > 0);
+        row.Need<Label>("label").Plain = QelLocalize.T(label);
+        row.Need<Label>("value").Plain = shown;
+        row.Displayed = shown.Length > 0;
         row.Need<Button>("copy").Clicked += () =>
         {
             Clipboard.Text = copy;

@@ -60,7 +60,9 @@ public sealed partial class QelShopCheckout(Component host, Element root)
 
     void Open(string? name, Picture? picture, bool isPractice)
     {
-        (itemName, icon, qty) = (name ?? "", picture, 1);
+        itemName = name ?? "";
+        icon = picture;
+        qty = 1;
         if (layer?.Parent != root) Build();
         layer!.Displayed = true;
         layer.BringToFront();
@@ -71,8 +73,11 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     void Build()
     {
         root.Add(layer = Make("sheet"));
-        (title, note, body) = (layer.Need<Label>("qelsc_title"), layer.Need<Label>("qelsc_note"), layer.Need("qelsc_body"));
-        (primary, secondary) = (layer.Need<Button>("qelsc_primary"), layer.Need<Button>("qelsc_secondary"));
+        title = layer.Need<Label>("qelsc_title");
+        note = layer.Need<Label>("qelsc_note");
+        body = layer.Need("qelsc_body");
+        primary = layer.Need<Button>("qelsc_primary");
+        secondary = layer.Need<Button>("qelsc_secondary");
         QelDragScroll.Enable(layer.Need<ScrollView>("qelsc_scroll"));
         foreach (var button in (Button[])[primary, secondary]) OnFirstClick(button, () => (button.UserData as Way)?.Go());
         OnFirstClick(layer.Need("qelsc_x"), Close);
@@ -96,7 +101,8 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     void Step(string head, string lead = "", Way? ok = null, Way? back = null, string foot = "")
     {
         Leave();
-        (title.Plain, note.Plain) = (QelLocalize.T(head), QelLocalize.T(foot));
+        title.Plain = QelLocalize.T(head);
+        note.Plain = QelLocalize.T(foot);
         if (lead.Length > 0) body.Add(new Label { Name = "qelsc_lead", Classes = { "qelsc__lead" }, Plain = QelLocalize.T(lead) });
         Wire(primary, ok);
         Wire(secondary, back);
@@ -104,7 +110,8 @@ public sealed partial class QelShopCheckout(Component host, Element root)
 
     void Leave()
     {
-        (screen, Busy) = (screen + 1, false);
+        screen += 1;
+        Busy = false;
         QelDovozShop.Bought -= OnDovozBought;
         DropQr();
         // With it goes what was typed.
@@ -113,7 +120,9 @@ public sealed partial class QelShopCheckout(Component host, Element root)
 
     void Wire(Button button, Way? way)
     {
-        (button.Text, button.UserData, button.Displayed) = (way?.Caption ?? "", way, way is not null);
+        button.Text = way?.Caption ?? "";
+        button.UserData = way;
+        button.Displayed = way is not null;
         // For Return, which otherwise goes on pressing what lies behind the card. Whoever counts by keys stays on + and buys nothing by it.
         if (way is not null && button == primary && !body.Descendants.Any(IsReachedByKeys)) button.Schedule.AfterLayout(button.Focus);
     }

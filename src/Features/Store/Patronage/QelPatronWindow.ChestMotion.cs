@@ -24,7 +24,9 @@ public sealed partial class QelPatronWindow
         chestMotion.AtEnd(() =>
         {
             wobbling?.Pause();
-            (chest.Style.Rotate, chest.Style.Scale, chestBusy) = (null, null, false);
+            chest.Style.Rotate = null;
+            chest.Style.Scale = null;
+            chestBusy = false;
         });
     }
 
@@ -50,7 +52,8 @@ public sealed partial class QelPatronWindow
     /// <summary>Three swings that die away, while it swells and shrinks once.</summary>
     void Wobble(float degrees, float swell, float ms, Action? done = null)
     {
-        var (chest, began) = (ChestIco, Clock.UnscaledTime);
+        var chest = ChestIco;
+        var began = Clock.UnscaledTime;
         wobbling?.Pause();
         wobbling = chest.Schedule.Every(WobbleStepMs, () =>
         {
@@ -59,14 +62,17 @@ public sealed partial class QelPatronWindow
             chest.Style.Scale = Vector2.One * (1 + (swell - 1) * MathF.Sin(MathF.PI * share));
             if (share < 1) return;
             wobbling!.Pause();
-            (chest.Style.Rotate, chest.Style.Scale) = (null, null);
+            chest.Style.Rotate = null;
+            chest.Style.Scale = null;
             done?.Invoke();
         });
     }
 
     void Burst()
     {
-        var (art, chest, tint) = (Need("pt_chestart"), ChestIco, chestTier == Vvip ? VvipBurst : VipBurst);
+        var art = Need("pt_chestart");
+        var chest = ChestIco;
+        var tint = chestTier == Vvip ? VvipBurst : VipBurst;
         QelUIFx.Flare(art, QelUIFx.Rays, behind: true, tint, size: 1.25f, riseMs: 110, holdMs: 80, fallMs: 620, spin: 40);
         QelUIFx.Sparkle(art, 9, tint, size: 0.16f, spreadMs: 380);
         QelUIAudio.AltarSuccess();

@@ -46,7 +46,9 @@ public sealed partial class QelPatronWindow
     {
         void Mark(string tab, bool on) => Need(tab).InState("pt__tab--on", on).InState("k-tab--on", on);
 
-        var (lines, name, isWeekly) = (QelPatronState.Chest(chestKind, chestTier), TierName(chestTier), chestKind == Weekly);
+        var lines = QelPatronState.Chest(chestKind, chestTier);
+        var name = TierName(chestTier);
+        var isWeekly = chestKind == Weekly;
         Mark("pt_ctab_vip", chestTier == Vip);
         Mark("pt_ctab_vvip", chestTier == Vvip);
         Mark("pt_ktab_weekly", isWeekly);

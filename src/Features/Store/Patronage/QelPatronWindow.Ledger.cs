@@ -14,7 +14,9 @@ public sealed partial class QelPatronWindow
 
     void PaintLedger()
     {
-        var (benefits, rules, perks) = (Need("pt_perks"), Need("pt_rules"), PatronOffer.Current.Perks);
+        var benefits = Need("pt_perks");
+        var rules = Need("pt_rules");
+        var perks = PatronOffer.Current.Perks;
         benefits.Clear();
         rules.Clear();
         if (perks.Count == 0) benefits.Add(Notice("The benefit list could not be read."));

@@ -26,7 +26,10 @@ public sealed partial class QelPatronWindow
 
     void PaintUse(int tier)
     {
-        var (name, passes, held, isOn) = (UseName(tier), PassesOf(tier), HeldTier, CanUse(tier));
+        var name = UseName(tier);
+        var passes = PassesOf(tier);
+        var held = HeldTier;
+        var isOn = CanUse(tier);
         // Where both can be used, the gold is for the one that gives nothing up.
         var isSecond = isOn && CanUse(Other(tier)) && tier == (held == Vip ? Vvip : Vip);
         var button = Need(name).InState("pt__use--off", !isOn).InState("k-b--go", isOn).InState("pt__use--second", isSecond);
@@ -47,7 +50,8 @@ public sealed partial class QelPatronWindow
 
     void AskUse(int tier)
     {
-        var (held, days) = (HeldTier, QelPatronState.Days);
+        var held = HeldTier;
+        var days = QelPatronState.Days;
         new Question
         {
             Title = $"USE A {TierName(tier)} PASS",

@@ -30,7 +30,8 @@ public sealed partial class QelPatronWindow
 
     void PaintHead()
     {
-        var (tier, pill) = (Standing, Need("pt_pill").Classes);
+        var tier = Standing;
+        var pill = Need("pt_pill").Classes;
         painted = (tier, InGrace);
         Set("pt_sub", tier switch
         {
@@ -52,8 +53,10 @@ public sealed partial class QelPatronWindow
 
     void PaintHero()
     {
-        var (tier, isHeld) = (Standing, HoldsPatronage);
-        var (shown, name) = (isHeld ? tier : preview, Need<Label>("pt_platen"));
+        var tier = Standing;
+        var isHeld = HoldsPatronage;
+        var shown = isHeld ? tier : preview;
+        var name = Need<Label>("pt_platen");
         Need("pt_hero").InState("pt__hero--vip", shown == Vip).InState("pt__hero--vvip", shown == Vvip);
         QelPatronTag.Bind(name, shown, QelSafeClient.Player?.Name is { Length: > 0 } own ? own : "YOUR NAME", " ");
         name.Style.Opacity = isHeld ? 1 : 0.85f;

@@ -17,7 +17,8 @@ public sealed partial class QelPatronWindow
 
     void PaintTiers()
     {
-        var (host, tiers) = (Need("pt_tiers"), PatronOffer.Current.Tiers);
+        var host = Need("pt_tiers");
+        var tiers = PatronOffer.Current.Tiers;
         host.Clear();
         if (tiers.Count == 0) host.Add(Notice("The tier list could not be read from Resources/QelPatronTiers.txt."));
         foreach (var offer in tiers) host.Add(TierCard(offer));
@@ -41,7 +42,9 @@ public sealed partial class QelPatronWindow
 
     static Element Band(PatronOffer.Tier offer)
     {
-        var (tier, hasPrice, period) = (offer.Number, offer.price.Length > 0, offer.period.ToUpperInvariant());
+        var tier = offer.Number;
+        var hasPrice = offer.price.Length > 0;
+        var period = offer.period.ToUpperInvariant();
         var name = QelPatronTag.Plate(tier) is null
             ? Words(offer.name, "pt__tiern").With("pt__tiern--vvip", tier == Vvip)
             : QelPatronTag.MakePlate(tier, BandTagH).With("pt__bandtag");

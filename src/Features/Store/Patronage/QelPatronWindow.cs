@@ -83,9 +83,11 @@ public sealed partial class QelPatronWindow()
 
     protected override void Dock()
     {
-        var (insets, safe) = (SafeInsets, Need("pt_safe").Style);
+        var insets = SafeInsets;
+        var safe = Need("pt_safe").Style;
         safe.PaddingLeft = safe.PaddingRight = MathF.Max(48, MathF.Max(insets.Left, insets.Right) + 24);
-        (safe.PaddingTop, safe.PaddingBottom) = (insets.Top + 6, insets.Bottom);
+        safe.PaddingTop = insets.Top + 6;
+        safe.PaddingBottom = insets.Bottom;
     }
 
     protected override void Paint()

@@ -64,7 +64,10 @@ public static class QelDovozShop
 
     static void Stock(Line[] lines, bool isOpen, int version)
     {
-        (Shelf, Enabled, Heard, Version) = (lines, isOpen, true, version);
+        Shelf = lines;
+        Enabled = isOpen;
+        Heard = true;
+        Version = version;
         Listeners.Tell($"{Tag} shelf listener", ShelfChanged);
     }
 

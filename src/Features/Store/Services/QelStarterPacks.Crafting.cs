@@ -37,7 +37,9 @@ public static partial class QelStarterPacks
 
     static void ReadCraftScope(ReplyReader reply)
     {
-        (CraftScope, CraftPassName, ScopeHeard) = ([], [], true);
+        CraftScope = [];
+        CraftPassName = [];
+        ScopeHeard = true;
         foreach (var i in reply.Rows("n").Take(MostCraftPasses))
         {
             var pass = reply.Int($"item{i}");

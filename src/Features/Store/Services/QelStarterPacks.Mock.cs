@@ -24,7 +24,10 @@ public static partial class QelStarterPacks
         foreach (var pack in packs) pack.Mine.Held = pack.id == 3 ? held3 : 0;
         if (active1) packs[0].Mine = new() { Active = true, Held = 0, Pick = FirstMockWeapon, Claimed = [.. Of(1).Select(IdOf)] };
 
-        (Mine.Level, Mine.Enabled, Mine.Heard, BookRev) = (level, true, true, 1);
+        Mine.Level = level;
+        Mine.Enabled = true;
+        Mine.Heard = true;
+        BookRev = 1;
         Mine.FreeClaimed = [.. Of(FreePack).Where(reward => reward.level <= Math.Min(level, LastMockClaimedLevel)).Select(IdOf)];
         Mine.FreeReady = Of(FreePack).Count(static reward => StateOf(reward) == Ready);
         Announce();

@@ -10,11 +10,14 @@ public static partial class QelStarterPacks
 
     static void ReadState(ReplyReader reply)
     {
-        (Mine.Heard, Mine.Enabled) = (true, reply.Flag("enabled"));
+        Mine.Heard = true;
+        Mine.Enabled = reply.Flag("enabled");
         if (Enabled)
         {
             foreach (var i in reply.Rows("n").Take(MostPacks)) ReadProgress(reply, i);
-            (Mine.Level, Mine.FreeReady, Mine.FreeClaimed) = (reply.Int("level"), reply.Int("freeReady"), Ids(reply.Text("freeClaimed")));
+            Mine.Level = reply.Int("level");
+            Mine.FreeReady = reply.Int("freeReady");
+            Mine.FreeClaimed = Ids(reply.Text("freeClaimed"));
             if (reply.Int("bookRev") != BookRev) Send("book");
         }
         Announce();
@@ -56,8 +59,12 @@ public static partial class QelStarterPacks
     {
         var id = reply.Int($"id{i}");
         var pack = Find(id) ?? new() { id = id };
-        (pack.name, pack.url, pack.passItem) = (reply.Text($"name{i}"), reply.Text($"url{i}"), reply.Int($"passItem{i}"));
-        (pack.price, pack.enchant, pack.minLevel) = (reply.Int($"price{i}"), reply.Int($"enchant{i}"), reply.Int($"minLevel{i}"));
+        pack.name = reply.Text($"name{i}");
+        pack.url = reply.Text($"url{i}");
+        pack.passItem = reply.Int($"passItem{i}");
+        pack.price = reply.Int($"price{i}");
+        pack.enchant = reply.Int($"enchant{i}");
+        pack.minLevel = reply.Int($"minLevel{i}");
         return pack;
     }
 

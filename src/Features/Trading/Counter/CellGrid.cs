@@ -19,7 +19,8 @@ sealed class CellGrid
     public CellGrid(Element host, string block, Action<GoodsSlot, Element, Click> tapped,
         Action<Element>? dress = null, Action<Element, GoodsSlot>? mark = null)
     {
-        (this.host, this.block) = (host, block);
+        this.host = host;
+        this.block = block;
         cells = new(host, () => Make(dress), place => (place.Bag, place.Slot), (cell, place) =>
         {
             Fill(cell, place);

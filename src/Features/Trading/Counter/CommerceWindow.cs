@@ -32,9 +32,12 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
 
     protected override void Dock()
     {
-        var (screen, margins) = (Card!.Parent!.Style, Margins);
-        (screen.PaddingLeft, screen.PaddingTop) = (margins.Left, margins.Top);
-        (screen.PaddingRight, screen.PaddingBottom) = (margins.Right, margins.Bottom);
+        var screen = Card!.Parent!.Style;
+        var margins = Margins;
+        screen.PaddingLeft = margins.Left;
+        screen.PaddingTop = margins.Top;
+        screen.PaddingRight = margins.Right;
+        screen.PaddingBottom = margins.Bottom;
     }
 
     protected override void Closed()

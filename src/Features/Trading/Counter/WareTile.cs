@@ -19,12 +19,18 @@ sealed class WareTile : Element
     /// <param name="cutsName">A name that fits at no size is shortened.</param>
     public WareTile(float[] nameSizes, bool cutsName)
     {
-        (this.nameSizes, this.cutsName) = (nameSizes, cutsName);
+        this.nameSizes = nameSizes;
+        this.cutsName = cutsName;
         Classes.AddAll("k-card ware");
         Layout.Need("trading/ware").Fill(this);
-        (plate, coin) = (Need("plate"), Need("coin"));
-        (badge, plus, count) = (Need<Label>("badge"), Need<Label>("plus"), Need<Label>("count"));
-        (name, price, status) = (Need<Label>("name"), Need<Label>("price"), Need<Label>("status"));
+        plate = Need("plate");
+        coin = Need("coin");
+        badge = Need<Label>("badge");
+        plus = Need<Label>("plus");
+        count = Need<Label>("count");
+        name = Need<Label>("name");
+        price = Need<Label>("price");
+        status = Need<Label>("status");
         name.On<GeometryChange>(_ => FitName());
     }
 
@@ -42,7 +48,10 @@ sealed class WareTile : Element
     {
         ItemPlate.Show(plate, Item = item, icon);
         if (wareName == title) return;
-        (name.Plain, title, name.Tooltip, isFitted) = (wareName, wareName, "", false);
+        name.Plain = wareName;
+        title = wareName;
+        name.Tooltip = "";
+        isFitted = false;
         FitName();
     }
 

@@ -53,7 +53,8 @@ public sealed partial class QelMerchantWindow
     static Line? TrayLine(SelvaneInventoryItem? stack, int chosen)
     {
         if (stack is null) return null;
-        var (each, count) = (SellEach(stack, out var baseId), Math.Min(chosen, stack.Units));
+        var each = SellEach(stack, out var baseId);
+        var count = Math.Min(chosen, stack.Units);
         return new(Mode.Sell, stack.Oid, stack.templateId, stack.ShownName, count, baseId, each, baseId, Times(each, count));
     }
 
@@ -63,7 +64,10 @@ public sealed partial class QelMerchantWindow
         lines.OnButton("less", Remove);
         lines.OnButton("more", line => Add(line.TemplateId));
         furtherTotals = new(Piece("ct_totmore"), "trading/further-total", total => total.CurrencyId, (row, total) =>
-            (row.Need<Label>("amount").Plain, row.Need<Label>("unit").Plain) = (N(total.Amount), total.Unit));
+        {
+            row.Need<Label>("amount").Plain = N(total.Amount);
+            row.Need<Label>("unit").Plain = total.Unit;
+        });
         wiring.Click(Piece("ct_pay"), Pay);
         wiring.Click(Piece("ct_clear"), () =>
         {
@@ -143,7 +147,8 @@ public sealed partial class QelMerchantWindow
 
     void PaintBasket()
     {
-        var (buys, deal) = (mode == Mode.Buy, Deal());
+        var buys = mode == Mode.Buy;
+        var deal = Deal();
         leaving.RemoveAll(gone => Array.Exists(deal, line => (line.Face, line.Id) == (gone.Face, gone.Id)));
         lines.Show(leaving.Where(line => line.Face == mode).Concat(deal));
         Show("ct_bkscroll", lines.Items.Count > 0);
@@ -159,7 +164,8 @@ public sealed partial class QelMerchantWindow
 
     void PaintTotals(Line[] deal)
     {
-        var (buys, totals) = (mode == Mode.Buy, Totals(deal));
+        var buys = mode == Mode.Buy;
+        var totals = Totals(deal);
         var (first, sum) = totals is [var leading, ..] ? leading : (BaseOf(wares is [var ware, ..] ? ware.currencyId : VeridaId), 0);
         var shortfall = buys ? Shortfall(deal) : null;
 
@@ -194,7 +200,8 @@ public sealed partial class QelMerchantWindow
 
     void ShowLine(Element row, Line line)
     {
-        var (buys, amount) = (line.Face == Mode.Buy, N(Times(line.Each, line.Count)));
+        var buys = line.Face == Mode.Buy;
+        var amount = N(Times(line.Each, line.Count));
         var hasFace = QelCurrencyArt.Has(line.CurrencyId) || QelCurrencyArt.Has(line.BaseId);
         row.Classes.Set("bkl--tray", !buys);
         row.Classes.Set("bkl--gone", row.IsInert = leaving.Contains(line));

@@ -27,7 +27,10 @@ public sealed partial class QelMerchantWindow
     {
         buying.Land();
         buyQueue.Clear();
-        (buyFailed, linesWereDropped, buyReason, boughtLines) = (false, false, "", 0);
+        buyFailed = false;
+        linesWereDropped = false;
+        buyReason = "";
+        boughtLines = 0;
     }
 
     void Pay()
@@ -56,7 +59,9 @@ public sealed partial class QelMerchantWindow
 
     QelOverlay.ConfirmSpec Describe(Line[] deal)
     {
-        var (buys, units, first) = (mode == Mode.Buy, deal.Sum(line => (long)line.Count), Template(deal[0].TemplateId));
+        var buys = mode == Mode.Buy;
+        var units = deal.Sum(line => (long)line.Count);
+        var first = Template(deal[0].TemplateId);
         var question = new QelOverlay.ConfirmSpec
         {
             title = buys ? "Confirm purchase" : "Confirm sale",
@@ -67,7 +72,8 @@ public sealed partial class QelMerchantWindow
         };
         if (deal is [var only])
         {
-            (question.subject, question.meta) = (only.Name, $"×{N(units)}");
+            question.subject = only.Name;
+            question.meta = $"×{N(units)}";
             if (first is not null) question.subjectColour = QelTooltip.QualityColour(first.quality);
         }
         else
@@ -132,7 +138,8 @@ public sealed partial class QelMerchantWindow
 
     void GiveUp()
     {
-        (linesWereDropped, buyFailed) = (buyFailed || buyQueue.Count > 0, false);
+        linesWereDropped = buyFailed || buyQueue.Count > 0;
+        buyFailed = false;
         buyQueue.Clear();
         PaintSoon();
         // Where only the answer was lost, the goods are in the bags.

@@ -97,7 +97,8 @@ public sealed partial class QelMerchantWindow
 
     void PaintShelf(List<SelvaneInventoryItem> carried)
     {
-        var (buys, search) = (mode == Mode.Buy, Piece<TextField>("ct_search").Value.Trim());
+        var buys = mode == Mode.Buy;
+        var search = Piece<TextField>("ct_search").Value.Trim();
         var offers = buys
             ? wares.Select(ware => new Offer(ware, Template(ware.templateId), NameOf(ware.templateId)))
             : carried.Select(item => new Offer(null, item, item.ShownName));

@@ -72,7 +72,9 @@ public sealed partial class QelMerchantWindow
     static long PurseBase(int baseId)
     {
         const int LongestChain = 8;
-        var (sum, worth, coin) = (0L, 1L, Src.Currency(baseId));
+        var sum = 0L;
+        var worth = 1L;
+        var coin = Src.Currency(baseId);
         for (var link = 0; link < LongestChain && coin is not null; link++)
         {
             sum = Reckoning.Plus(sum, Reckoning.Times(coin.current, worth));

@@ -25,7 +25,9 @@ public sealed partial class QelMerchantWindow
 
     void ShowWare(WareTile tile, Ware ware, SelvaneInventoryItem? template)
     {
-        var (chosen, need, have) = (InBasket(ware.templateId), ReqLevel(template), Src.PlayerLevel);
+        var chosen = InBasket(ware.templateId);
+        var need = ReqLevel(template);
+        var have = Src.PlayerLevel;
         var price = Src.CostBase(ware.currencyId, ware.cost, out var baseId);
         var youHave = owned.GetValueOrDefault(ware.templateId) is > 0 and var count ? $"YOU HAVE {N(count)}" : null;
         var isBeyond = need > 0 && have < need;
@@ -45,7 +47,10 @@ public sealed partial class QelMerchantWindow
 
     void ShowStack(WareTile tile, SelvaneInventoryItem stack)
     {
-        var (reason, isJunk, isChosen, baseId) = (Unsellable(stack), IsJunk(stack), tray.ContainsKey(stack.Oid), VeridaId);
+        var reason = Unsellable(stack);
+        var isJunk = IsJunk(stack);
+        var isChosen = tray.ContainsKey(stack.Oid);
+        var baseId = VeridaId;
         var sells = reason.Length == 0;
         var each = sells ? SellEach(stack, out baseId) : 0;
 

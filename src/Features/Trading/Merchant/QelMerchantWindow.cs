@@ -119,7 +119,8 @@ public sealed partial class QelMerchantWindow()
     void TurnTo(Mode face)
     {
         if (mode == face) return;
-        (mode, chip) = (face, AllTypes);
+        mode = face;
+        chip = AllTypes;
         Piece<ScrollView>("ct_scroll").Offset = default;
         QelUIAudio.Tick();
         Say(face == Mode.Buy ? LineGreet : SellLine(Src.SellFactor));

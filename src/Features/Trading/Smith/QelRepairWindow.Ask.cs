@@ -29,7 +29,8 @@ public sealed partial class QelRepairWindow
 
     void OpenAsk(bool all)
     {
-        (askOn, askAll) = (true, all);
+        askOn = true;
+        askAll = all;
         QelUIAudio.Prompt();
         Piece("vt_ask_card").PlayIn("k-in");
         PaintSoon();

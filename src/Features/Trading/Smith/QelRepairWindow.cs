@@ -38,7 +38,10 @@ public sealed partial class QelRepairWindow()
             SelectedClass = null, Empty = Piece("vt_worn_empty"), Clicked = (piece, _) => Select(piece),
         };
         bill = new(Piece("vt_bill"), "trading/bill-row", piece => piece.item.Oid, (row, piece) =>
-            (row.Need<Label>("name").Plain, row.Need<Label>("cost").Plain) = (piece.item.ShownName, N(piece.cost)))
+        {
+            row.Need<Label>("name").Plain = piece.item.ShownName;
+            row.Need<Label>("cost").Plain = N(piece.cost);
+        })
         { SelectedClass = null, Empty = Piece("vt_bill_none") };
         wiring.Tap(Piece("vt_scrim"), Close);
         BuildAsk(wiring);
@@ -57,7 +60,8 @@ public sealed partial class QelRepairWindow()
         rows.Show(worn);
         bill.Show(Damaged);
 
-        var (due, purse) = (Damaged.Select(piece => piece.cost).Total(), Src.CurrencyAmount(RepairCurrency));
+        var due = Damaged.Select(piece => piece.cost).Total();
+        var purse = Src.CurrencyAmount(RepairCurrency);
         Set("vt_worn_n", $"{InWords.Counted(worn.Count, "piece")} · {bill.Items.Count} need repair");
         Set("vt_total", N(due));
         Set("rp_purse", N(purse));
@@ -70,7 +74,8 @@ public sealed partial class QelRepairWindow()
 
     void StartOver()
     {
-        (selectedOid, askOn) = (0, false);
+        selectedOid = 0;
+        askOn = false;
         PaintSoon();
     }
 

@@ -17,8 +17,11 @@ public sealed partial class QelStallWindow
     void OnBuy()
     {
         if (Picked is not { } ware || buying.IsBusy || preview is not null) return;
-        var (count, currency, unit) = (qty, ware.currencyId, View.Unit(ware.currencyId));
-        var (total, held) = (Reckoning.Times(ware.cost, count), live.CurrencyAmount(currency));
+        var count = qty;
+        var currency = ware.currencyId;
+        var unit = View.Unit(ware.currencyId);
+        var total = Reckoning.Times(ware.cost, count);
+        var held = live.CurrencyAmount(currency);
         if (held < total)
         {
             Refuse("That is more than your purse holds.");

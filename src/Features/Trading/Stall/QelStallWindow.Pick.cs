@@ -33,7 +33,8 @@ public sealed partial class QelStallWindow
         if (!reader.IsTap() || !ware.IsAvailable) return;
         QelUIAudio.Tick();
         if (ware.itemOid == selOid) return;
-        (selOid, qty) = (ware.itemOid, 1);
+        selOid = ware.itemOid;
+        qty = 1;
         Say(ware.count > 1
             ? $"A stack of {N(ware.count)}. Take as many as you like."
             : "One only. It leaves the stall the moment someone buys it.");

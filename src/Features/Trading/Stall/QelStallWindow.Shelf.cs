@@ -39,7 +39,9 @@ public sealed partial class QelStallWindow
 
     void ResetShelf()
     {
-        (selOid, qty, chip) = (0, 1, "");
+        selOid = 0;
+        qty = 1;
+        chip = "";
         chips.Show([]);
         Piece<TextField>("st_search").SetSilently("");
         Piece<ScrollView>("st_scroll").Offset = default;

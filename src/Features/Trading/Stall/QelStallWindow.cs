@@ -31,7 +31,8 @@ public sealed partial class QelStallWindow()
 
     public void PreviewAsBuyer(IReadOnlyList<QelVendState.Listing> listings, string sign, Func<long, int, SelvaneInventoryItem?> resolve)
     {
-        (preview, previewBackToVend) = (new(listings, sign, resolve), QelInventoryWindow.InVendMode);
+        preview = new(listings, sign, resolve);
+        previewBackToVend = QelInventoryWindow.InVendMode;
         ShowStall(PreviewOid);
         Say("This is your stall as a buyer sees it. Hover or hold a ware to read its card; nothing can be bought here.");
     }
@@ -102,7 +103,10 @@ public sealed partial class QelStallWindow()
         base.Closed();
         reader.Close();
         buying.Land();
-        (browseOid, preview, soldOut, readOpen) = (0, null, false, false);
+        browseOid = 0;
+        preview = null;
+        soldOut = false;
+        readOpen = false;
         QelInventoryWindow.StallBeside(false);
     }
 
@@ -125,7 +129,8 @@ public sealed partial class QelStallWindow()
             buying.Land();
             ResetShelf();
         }
-        (browseOid, soldOut) = (oid, false);
+        browseOid = oid;
+        soldOut = false;
         SetOpen(true);
     }
 
@@ -151,8 +156,11 @@ public sealed partial class QelStallWindow()
     void PaintHead()
     {
         var found = View.FindSeller(browseOid);
-        var (seller, sign, isOwn) = (StallSign.Clean(found.Seller), StallSign.Clean(found.Sign), preview is not null);
-        var (isKnown, capitals) = (seller.Length > 0, seller.ToUpperInvariant());
+        var seller = StallSign.Clean(found.Seller);
+        var sign = StallSign.Clean(found.Sign);
+        var isOwn = preview is not null;
+        var isKnown = seller.Length > 0;
+        var capitals = seller.ToUpperInvariant();
         var cheapest = wares.Where(ware => ware.count > 0).MinBy(ware => ware.cost);
 
         Set("st_title", isKnown ? $"{RichText.Escape(capitals)}'S STALL" : isOwn ? "YOUR STALL" : "A PLAYER'S STALL");

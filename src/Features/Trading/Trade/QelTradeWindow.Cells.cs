@@ -79,7 +79,8 @@ public sealed partial class QelTradeWindow
             return;
         }
         Src.PlaceOffer(item, slot);
-        (selection, lastSend) = (null, Clock.UnscaledTime);
+        selection = null;
+        lastSend = Clock.UnscaledTime;
         QelUIAudio.Tick();
         PaintSoon();
     }
@@ -117,7 +118,8 @@ public sealed partial class QelTradeWindow
         var bagRoom = Piece("vt_trbagscroll").Place.Width - CellGrid.ScrollLane - 2 * GridPad;
         grids[Zone.Bags].Apply(BagCols, MathF.Min(CellGrid.CellFor(bagRoom, BagCols), TradeBagCellMax), GridPad);
 
-        var (slots, box) = (Math.Max(1, Src.MyOffer.Count), Piece("vt_you_grid").Parent!.Place);
+        var slots = Math.Max(1, Src.MyOffer.Count);
+        var box = Piece("vt_you_grid").Parent!.Place;
         var columns = slots <= 6 ? 3 : 4;
         var rows = (slots + columns - 1) / columns;
         var cell = MathF.Min(CellGrid.CellFor(box.Width - 2 * GridPad, columns), CellGrid.CellFor(box.Height - 2 * GridPad, rows));

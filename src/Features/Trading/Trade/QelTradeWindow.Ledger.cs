@@ -29,7 +29,11 @@ public sealed partial class QelTradeWindow
     static IEnumerable<Entry> CoinEntries(params IEnumerable<(string Unit, long Amount)> sums) => sums.Where(sum => sum.Amount > 0)
         .Select((sum, row) => new Entry($"coin {row}", null, sum.Unit, N(sum.Amount), sum.Unit == MainUnit ? sum.Amount : 0));
 
-    void BuildLedgers() => (give, get) = (Ledger("vt_give"), Ledger("vt_get"));
+    void BuildLedgers()
+    {
+        give = Ledger("vt_give");
+        get = Ledger("vt_get");
+    }
 
     KeyedList<string, Entry> Ledger(string name) => new(Piece(name), "trading/ledger-row", entry => entry.Key, (row, entry) =>
     {
@@ -47,7 +51,8 @@ public sealed partial class QelTradeWindow
         Entry[] theirCoin = [.. CoinEntries(Src.TheirCoin.Select(money => (money.name.ToUpperInvariant(), money.amount)))];
         var given = PaintLedger("give", give, [.. ItemEntries(Src.MyOffer), .. CoinEntries((MainUnit, Src.MyCoinBase))]);
         var gain = Plus(PaintLedger("get", get, [.. ItemEntries(Src.TheirOffer), .. theirCoin]), -given);
-        var (coming, free) = (get.Items.Count(entry => entry.Item is not null), Src.FreeBagSlots);
+        var coming = get.Items.Count(entry => entry.Item is not null);
+        var free = Src.FreeBagSlots;
 
         Set("vt_net_a", gain switch
         {

@@ -33,7 +33,12 @@ public sealed partial class QelTradeWindow
     void NoticeChange()
     {
         var now = Snapshot();
-        if (now != snapshot) (snapshot, lastChange, selection) = (now, Clock.UnscaledTime, null);
+        if (now != snapshot)
+        {
+            snapshot = now;
+            lastChange = Clock.UnscaledTime;
+            selection = null;
+        }
     }
 
     void Seal()
@@ -57,7 +62,8 @@ public sealed partial class QelTradeWindow
 
     void PaintSeal()
     {
-        var (seconds, armed) = ((int)Math.Ceiling(SecondsUnarmed), Armed);
+        var seconds = (int)Math.Ceiling(SecondsUnarmed);
+        var armed = Armed;
         SetPlain("vt_seal_s", (Src.AcceptedByMe, Src.AcceptedByPartner) switch
         {
             (true, true) => "SEALING",

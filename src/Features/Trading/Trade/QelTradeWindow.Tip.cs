@@ -23,7 +23,8 @@ public sealed partial class QelTradeWindow
             row.Classes.Add("trow");
             row.Classes.Set("trow--good", stat.IsGood is true);
             row.Classes.Set("trow--bad", stat.IsGood is false);
-            (row.Need<Label>("key").Text, row.Need<Label>("value").Text) = (stat.Key, stat.Value);
+            row.Need<Label>("key").Text = stat.Key;
+            row.Need<Label>("value").Text = stat.Value;
         });
     }
 
@@ -92,7 +93,8 @@ public sealed partial class QelTradeWindow
     void PlaceTip()
     {
         if (tipAnchor is not { Panel: not null, PanelArea: var cell }) return;
-        var (tip, card) = (Piece("vt_ttip"), Card!.PanelArea);
+        var tip = Piece("vt_ttip");
+        var card = Card!.PanelArea;
         var (lastLeft, lastTop) = (card.Width - tip.Place.Width - TipGap, card.Height - tip.Place.Height - TipGap);
         var left = cell.Right - card.X + TipGap;
         if (left > lastLeft) left = cell.X - card.X - tip.Place.Width - TipGap;

@@ -15,7 +15,9 @@ public sealed partial class QelTradeWindow()
     {
         wiring.Event(EVENTS.TRADE_START, () =>
         {
-            (lastChange, lastSend, snapshot) = (Clock.UnscaledTime, double.NegativeInfinity, "");
+            lastChange = Clock.UnscaledTime;
+            lastSend = double.NegativeInfinity;
+            snapshot = "";
             Open();
         });
         wiring.Event(EVENTS.TRADE_OFFER_UPDATE, () =>
@@ -44,7 +46,10 @@ public sealed partial class QelTradeWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (selection, hovered, lastChange, snapshot) = (null, null, Clock.UnscaledTime, Snapshot());
+        selection = null;
+        hovered = null;
+        lastChange = Clock.UnscaledTime;
+        snapshot = Snapshot();
         SyncCoinField();
         wiring.Every(Root, SealEveryMs, PaintSeal);
         wiring.Every(Root, FarEveryMs, PaintFar);

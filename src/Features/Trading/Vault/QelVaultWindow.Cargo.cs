@@ -60,7 +60,9 @@ public sealed partial class QelVaultWindow
         PaintPurse("vt_purse_k1", "vt_purse_v1", DovozId, "Dovoz");
         filters.Show(Filters);
 
-        var (search, narrows, bagSlots) = (Search, IsFiltering, Src.Bags.Slots.ToArray());
+        var search = Search;
+        var narrows = IsFiltering;
+        var bagSlots = Src.Bags.Slots.ToArray();
         var carried = bagSlots.Count(place => place.Item is not null);
         vaultGrid.Show(Narrow(CurrentVault() is { } shown ? Holdings.SlotsOf(vault, shown) : []));
         bagGrid.Show(Narrow(bagSlots));
@@ -91,7 +93,8 @@ public sealed partial class QelVaultWindow
 
     void PaintControls(int carried)
     {
-        var (shown, isIdle) = (CurrentVault(), sorting is null && depositing is null);
+        var shown = CurrentVault();
+        var isIdle = sorting is null && depositing is null;
         var hasRoom = FreeVaultSlot(shown) >= 0;
         var (inVault, inBag) = (vaultGrid.Filled.Count(), bagGrid.Filled.Count());
         Gate("vt_depall", isIdle && hasRoom && carried > 0);

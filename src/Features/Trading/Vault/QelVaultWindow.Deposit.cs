@@ -24,7 +24,8 @@ public sealed partial class QelVaultWindow
             Say(materialsOnly ? "No materials in your bag." : "Your bag is empty.");
             return;
         }
-        (depositing, selectedOid) = (new(queue), 0);
+        depositing = new(queue);
+        selectedOid = 0;
         PaintSoon();
     }
 
@@ -36,7 +37,8 @@ public sealed partial class QelVaultWindow
         else if (slot < 0) EndDeposit($"Vault full after {InWords.Counted(run.Sent, "deposit")}.");
         else if (Src.FindInBags(run.Queue.Dequeue()) is { } stack)
         {
-            (run.Sent, run.Due) = (run.Sent + 1, Clock.UnscaledTime + DepositStep);
+            run.Sent += 1;
+            run.Due = Clock.UnscaledTime + DepositStep;
             Store(slot, stack, stack.Units);
         }
     }

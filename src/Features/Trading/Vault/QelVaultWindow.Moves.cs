@@ -30,7 +30,8 @@ public sealed partial class QelVaultWindow
 
     QelTooltip.CardAction[] CargoVerbs(SelvaneInventoryItem item, bool inBag)
     {
-        var (hasBagRoom, mayDeposit) = (Src.FreeBagSlots > 0, depositing is null);
+        var hasBagRoom = Src.FreeBagSlots > 0;
+        var mayDeposit = depositing is null;
         if (!inBag) return [QelTooltip.CardVerb(hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL", () => WithdrawItem(item), enabled: hasBagRoom)];
         if (FreeVaultSlot(CurrentVault()) < 0) return [new("THIS VAULT IS FULL", null, primary: true, enabled: false)];
         if (item.count < 2) return [QelTooltip.CardVerb("PUT IN THE VAULT", () => DepositItem(item, 1), enabled: mayDeposit)];

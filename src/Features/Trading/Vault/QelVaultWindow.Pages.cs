@@ -45,7 +45,10 @@ public sealed partial class QelVaultWindow
 
     void RequestPage(int wanted)
     {
-        (page, selectedOid, sorting, pageDue) = (wanted, 0, null, Clock.UnscaledTime + PageTimeout);
+        page = wanted;
+        selectedOid = 0;
+        sorting = null;
+        pageDue = Clock.UnscaledTime + PageTimeout;
         unanswered++;
         Src.RequestPage(wanted);
     }

@@ -27,7 +27,8 @@ public sealed partial class QelVaultWindow
     void StartSort()
     {
         if (sorting is not null || depositing is not null || CurrentVault() is not { items.Count: > 1 }) return;
-        (sorting, selectedOid) = (new(), 0);
+        sorting = new();
+        selectedOid = 0;
         QelUIAudio.Tick();
         QelTooltip.HideForOtherStack();
         PaintSoon();
@@ -52,7 +53,9 @@ public sealed partial class QelVaultWindow
             EndSort($"Sorting stopped: the keeper would not move {RichText.Escape(move.Item.ShownName)}.");
             return;
         }
-        (sort.Last, sort.IsWaiting, sort.Due) = ((move.Item.Oid, move.ToSlot), true, Clock.UnscaledTime + SortTimeout);
+        sort.Last = (move.Item.Oid, move.ToSlot);
+        sort.IsWaiting = true;
+        sort.Due = Clock.UnscaledTime + SortTimeout;
         sort.Moves++;
         if (move.Merges) sort.Merges++;
         Store(move.ToSlot, move.Item, move.Item.Units);

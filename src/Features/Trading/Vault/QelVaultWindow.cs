@@ -37,7 +37,9 @@ public sealed partial class QelVaultWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (selectedOid, cascadeArmed, unanswered) = (0, true, 0);
+        selectedOid = 0;
+        cascadeArmed = true;
+        unanswered = 0;
         // The storage still holds the page that was asked for last.
         if (page != 0) RequestPage(0);
         wiring.Every(Root, 0, StepLoops);
@@ -65,7 +67,8 @@ public sealed partial class QelVaultWindow()
     {
         base.Closed();
         QelOverlay.CancelAmount(askingAmount);
-        (sorting, depositing) = (null, null);
+        sorting = null;
+        depositing = null;
         Src.StorageClosed();
     }
 

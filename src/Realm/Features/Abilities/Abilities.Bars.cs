@@ -42,7 +42,8 @@ public sealed partial class Abilities
     void ChangeSlot(Player player, Properties request)
     {
         var slots = player.State<Bars>().Slots;
-        var (action, to) = (request.Need<string>("action"), SlotAt(request, "bar", "slot"));
+        var action = request.Need<string>("action");
+        var to = SlotAt(request, "bar", "slot");
         if (action == BlowInHand(player)) action = PlainBlow;
         var from = request.Find<bool>("movingSlot") ? SlotAt(request, "sourceBar", "sourceSlot") : to;
         if (to is { } target && from is { } source && MayLie(player, action))
@@ -86,7 +87,8 @@ public sealed partial class Abilities
 
     void TellBars(Player player)
     {
-        var (plain, inHand) = (PlainBlow, BlowInHand(player));
+        var plain = PlainBlow;
+        var inHand = BlowInHand(player);
         var slots = player.State<Bars>().Slots;
         var values = new Properties { ["currentBar"] = 0, ["numBars"] = BarCount };
         for (var bar = 0; bar < BarCount; bar++)

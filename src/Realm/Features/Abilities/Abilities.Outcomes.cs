@@ -65,7 +65,8 @@ public sealed partial class Abilities
     static bool IsInCone(Attempt attempt, Place place)
     {
         var (player, ability, _, ground) = attempt;
-        var (way, off) = (ground == player.Place ? player.Turn.Forward : ground - player.Place, place - player.Place);
+        var way = ground == player.Place ? player.Turn.Forward : ground - player.Place;
+        var off = place - player.Place;
         var degrees = float.RadiansToDegrees(MathF.Atan2(way.X * off.Z - way.Z * off.X, way.X * off.X + way.Z * off.Z));
         return off.Length <= ability.Int("radius") && MathF.Abs(degrees) <= ability.Float("cone") / 2;
     }
@@ -73,9 +74,11 @@ public sealed partial class Abilities
     /// <summary>Whether a place is on the way of what flies through the target and beyond it.</summary>
     static bool IsInLine(Attempt attempt, Place place)
     {
-        var (way, off) = (attempt.Target!.Place - attempt.From, place - attempt.From);
+        var way = attempt.Target!.Place - attempt.From;
+        var off = place - attempt.From;
         var length = Combat.Apart(attempt.Target.Place, attempt.From);
-        var (along, aside) = ((way.X * off.X + way.Z * off.Z) / length, (way.X * off.Z - way.Z * off.X) / length);
+        var along = (way.X * off.X + way.Z * off.Z) / length;
+        var aside = (way.X * off.Z - way.Z * off.X) / length;
         return along > 0 && along <= length + attempt.Ability.Float("beyond") && MathF.Abs(aside) <= Leeway;
     }
 

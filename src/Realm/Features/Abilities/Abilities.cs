@@ -66,7 +66,11 @@ public sealed partial class Abilities : Feature
     }
 
     [On]
-    void Forget(Left left) => (CasterOf(left.Player).Attempt, CasterOf(left.Player).Offer) = (null, null);
+    void Forget(Left left)
+    {
+        CasterOf(left.Player).Attempt = null;
+        CasterOf(left.Player).Offer = null;
+    }
 
     bool Cools(Player player, string name) => CasterOf(player).Cooldowns.GetValueOrDefault(name).EndsAt > Clock.Now;
 

@@ -70,7 +70,8 @@ public sealed partial class Alchemy
     void Collect(Player player, Properties request)
     {
         NeedOpen();
-        var (mine, slot) = (player.State<Alchemist>(), request.Need<int>("slot"));
+        var mine = player.State<Alchemist>();
+        var slot = request.Need<int>("slot");
         var brew = mine.Brews.GetValueOrDefault(slot) ?? throw No("gone", "There is nothing in that slot.");
         if (Clock.Calendar < brew.End) throw No("slot", "That brew is not ready yet.");
         var recipe = RecipeOf(brew.Recipe);

@@ -45,7 +45,8 @@ public sealed partial class Alchemy : Feature
     void Grind(Player player, Properties request)
     {
         NeedOpen();
-        var (key, times) = (request.Need<string>("plant"), request.Need<int>("times"));
+        var key = request.Need<string>("plant");
+        var times = request.Need<int>("times");
         if (Mining.Plants.FirstOrDefault(plant => plant.Key == key) is not { Kind: "herb" } herb || times < 1)
             throw No("plant", "Only herbs can be ground.");
         var fee = mortar.Long("fee") * times;

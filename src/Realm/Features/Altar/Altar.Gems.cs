@@ -5,7 +5,10 @@ public sealed partial class Altar
 {
     [Request("inventory.SOCKETING_DETAIL")]
     void QuoteSetting(Player player, Properties request) => Quote(player, Socketing, quote =>
-        (quote["creationCost"], quote["creationCurrency"]) = (FeeToSet(Piece(player, request, "itemOid")), VeridaId));
+    {
+        quote["creationCost"] = FeeToSet(Piece(player, request, "itemOid"));
+        quote["creationCurrency"] = VeridaId;
+    });
 
     long FeeToSet(Item gem) => Ledger.DefinitionOf(gem).Long("price") / 2;
 
@@ -80,7 +83,9 @@ public sealed partial class Altar
 
     void EmptyASocket(Player player, Properties request) => FailOnDenial(player, SocketReset, () =>
     {
-        var (item, socket, action) = (Piece(player, request, "itemOid"), request.Need<int>("socketId"), request.Need<string>("action"));
+        var item = Piece(player, request, "itemOid");
+        var socket = request.Need<int>("socketId");
+        var action = request.Need<string>("action");
         var gem = GemIn(item, socket) ?? throw new Denial("That socket is empty.");
         var jewel = JewelOf(gem);
         var wait = jewel.Int("seconds to reclaim");

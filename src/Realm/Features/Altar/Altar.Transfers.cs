@@ -17,16 +17,19 @@ public sealed partial class Altar
         if (tier < 1) throw new Denial($"{gear.Name} cannot receive a transfer.");
 
         var donors = DonorsOf(player, request.Need<string>("donorOids"), receiver);
-        var (donorTier, level) = (TierOf(donors[0]), donors.Min(donor => donor.Level));
+        var donorTier = TierOf(donors[0]);
+        var level = donors.Min(donor => donor.Level);
         var needed = donorTier < 0 ? 0 : Data.Part("donors needed").Ints($"{donorTier}")[tier];
-        var (currency, verida) = (request.Need<int>("currency"), (long)Data.Ints("transfer fees")[tier]);
+        var currency = request.Need<int>("currency");
+        var verida = (long)Data.Ints("transfer fees")[tier];
         var (fee, currencyName) = PriceIn(currency, verida);
         quote.AddRow("qel", new()
         {
             ["DonorTier"] = donorTier, ["DonorsNeeded"] = needed, ["DonorCount"] = donors.Length, ["SameTier"] = donorTier == tier,
             ["Level"] = level, ["Fee"] = fee, ["FeeVerida"] = verida, ["FeeDovoz"] = InDovoz(verida), ["Currency"] = currency,
         });
-        (quote["creationCost"], quote["creationCurrency"]) = (fee, currency);
+        quote["creationCost"] = fee;
+        quote["creationCurrency"] = currency;
 
         var objection = needed == 0 ? "An upgrade cannot move down the ladder."
             : donors.Any(donor => TierOf(donor) != donorTier) ? "All donors must be of one tier."

@@ -9,8 +9,10 @@ public sealed partial class Altar
     {
         quote["qelMode"] = "refine";
         var item = Piece(player, request, "itemOid");
-        var (gear, level) = (Ledger.DefinitionOf(item), item.Level);
-        (quote["qelLevel"], quote["qelMax"]) = (level, TopLevel);
+        var gear = Ledger.DefinitionOf(item);
+        var level = item.Level;
+        quote["qelLevel"] = level;
+        quote["qelMax"] = TopLevel;
         if (LadderOf(gear) < 1 || !gear.Flag("refines", true)) throw new Denial("The altar does not refine this item.");
         if (level >= TopLevel) throw new Denial($"The item is at +{TopLevel}.");
 
@@ -32,7 +34,9 @@ public sealed partial class Altar
         });
         var keepsStone = With("protect") is not null;
         quote["qelStoneKept"] = keepsStone;
-        (quote["creationCost"], quote["creationCurrency"], quote["nextLevel"]) = (fee, VeridaId, top);
+        quote["creationCost"] = fee;
+        quote["creationCurrency"] = VeridaId;
+        quote["nextLevel"] = top;
         Foretell(item with { Level = top }, quote);
         if (chance == 0) throw new Denial($"This stone has no chance at +{level}.");
 
@@ -62,7 +66,8 @@ public sealed partial class Altar
 
     int WeighStone(Definition stone, int level, Properties quote)
     {
-        (quote["qelStoneName"], quote["qelStoneOk"]) = (stone.Name, stone.Has("stone grade"));
+        quote["qelStoneName"] = stone.Name;
+        quote["qelStoneOk"] = stone.Has("stone grade");
         if (!stone.Has("stone grade")) throw new Denial("That is not an Altar stone.");
         var chance = Data.Part("chances").Ints($"{stone.Int("stone grade")}")[level];
         quote["qelBaseChance"] = chance;

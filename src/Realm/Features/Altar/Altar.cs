@@ -53,7 +53,8 @@ public sealed partial class Altar(World world) : Feature(world)
         }
         catch (Denial denial)
         {
-            (quote["qelOk"], quote["qelError"]) = (false, denial.Message);
+            quote["qelOk"] = false;
+            quote["qelError"] = denial.Message;
         }
         Tell(player, channel, "Update", quote);
     }
@@ -61,7 +62,8 @@ public sealed partial class Altar(World world) : Feature(world)
     void Perform(Player player, string channel, Func<Rite> weigh) => FailOnDenial(player, channel, () =>
     {
         if (rites.TryGetValue(player, out _)) throw new Denial("Another rite is running.");
-        var (agreed, seconds) = (Affordable(player, weigh()), Data.Int("seconds of a rite"));
+        var agreed = Affordable(player, weigh());
+        var seconds = Data.Int("seconds of a rite");
         Tell(player, channel, "Started", new() { ["creationTime"] = seconds });
         rites.Add(player, player.After(seconds, () =>
         {

@@ -48,7 +48,8 @@ public sealed partial class Arenas
             match.Lines.Add(new(Players, player.Id, player.Name) { Body = player, IsHelper = isHelper });
             match.Lines.Add(new(Fighters, World.NextId(), Data.Text("fighter")));
         }
-        var (countdown, seconds) = (Data.Int("seconds to get ready"), arena.Int("minutes") * 60);
+        var countdown = Data.Int("seconds to get ready");
+        var seconds = arena.Int("minutes") * 60;
         Tell(match, "arena_setup", Board(match, countdown));
         Tell(match, "arena_countdown", new() { ["setupLength"] = countdown * 1000 });
         Later(match, countdown, () =>
@@ -92,11 +93,14 @@ public sealed partial class Arenas
         foreach (var (team, name) in Data.Texts("teams").Index())
         {
             var lines = match.Lines.FindAll(line => line.Team == team);
-            (board[$"teamName{team}"], board[$"teamSize{team}"]) = (name, lines.Count);
-            (board[$"teamGoal{team}"], board[$"teamScore{team}"]) = (Data.Int("goal"), 0);
+            board[$"teamName{team}"] = name;
+            board[$"teamSize{team}"] = lines.Count;
+            board[$"teamGoal{team}"] = Data.Int("goal");
+            board[$"teamScore{team}"] = 0;
             foreach (var (place, line) in lines.Index())
             {
-                (board[$"team{team}OID{place}"], board[$"team{team}Name{place}"]) = (new Oid(line.Id), line.Name);
+                board[$"team{team}OID{place}"] = new Oid(line.Id);
+                board[$"team{team}Name{place}"] = line.Name;
                 foreach (var stat in (string[])["Score", "Kills", "Deaths", "DamageTaken", "DamageDealt"]) board[$"team{team}{stat}{place}"] = 0;
             }
         }

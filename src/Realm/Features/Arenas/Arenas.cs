@@ -91,7 +91,9 @@ public sealed partial class Arenas(World world) : Feature(world)
     /// <summary>By the world's time. The hours may span midnight.</summary>
     bool IsOpen(Definition arena)
     {
-        var (opens, shuts, hour) = (arena.Int("opens"), arena.Int("shuts"), World.Get<Climate>().Time.Hour);
+        var opens = arena.Int("opens");
+        var shuts = arena.Int("shuts");
+        var hour = World.Get<Climate>().Time.Hour;
         return opens < shuts ? hour >= opens && hour < shuts : hour >= opens || hour < shuts;
     }
 

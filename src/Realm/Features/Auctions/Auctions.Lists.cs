@@ -53,8 +53,10 @@ public sealed partial class Auctions
     /// <summary>One empty name means all items, no name none. No quality means all, and "Any" is no category.</summary>
     static bool Fits(Definition item, Properties search)
     {
-        var (names, qualities) = (search.Find<List<object?>>("searchText") ?? [""], search.Find<List<object?>>("searchQuality2") ?? []);
-        var (level, highest) = (item.Int("level", 1), search.Find<int>("searchLevelMax"));
+        var names = search.Find<List<object?>>("searchText") ?? [""];
+        var qualities = search.Find<List<object?>>("searchQuality2") ?? [];
+        var level = item.Int("level", 1);
+        var highest = search.Find<int>("searchLevelMax");
         bool IsIn((string Category, string Key) kind) =>
             search.Find<Properties>("searchCatDic")?.Find<string>(kind.Category) is not { Length: > 0 } wanted
             || wanted == "Any" || wanted == item.Text(kind.Key);

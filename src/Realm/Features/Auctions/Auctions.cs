@@ -93,7 +93,8 @@ public sealed partial class Auctions : Feature
     {
         if (TermsOf(player, request) is not var (price, count)) return;
         var offers = Book(request.Need<string>("groupId"), Stage.Selling, without: player).TakeWhile(offer => offer.Price <= price).ToArray();
-        var (cost, lacking) = (0L, count);
+        var cost = 0L;
+        var lacking = count;
         foreach (var offer in offers) (cost, lacking) = (cost + offer.Price * Math.Min(lacking, offer.Count), Math.Max(0, lacking - offer.Count));
 
         if (lacking > 0) Deny(player, "There are not so many at that price.");
@@ -149,7 +150,8 @@ public sealed partial class Auctions : Feature
 
     Lot List(long owner, Item sample, long price, int count, Stage stage)
     {
-        var (isOrder, ends) = (stage is Stage.Buying or Stage.Bought, Clock.Calendar.AddDays(Data.Int("days")));
+        var isOrder = stage is Stage.Buying or Stage.Bought;
+        var ends = Clock.Calendar.AddDays(Data.Int("days"));
         var lot = new Lot((int)World.NextId(), owner, sample with { Id = 0, Spot = default }, price, isOrder, ends) { Stage = stage, Count = count };
         Lots.Add(lot);
         return lot;

@@ -30,7 +30,9 @@ public sealed class Bestiary(World world) : Feature(world)
     [Request(Subtype, "verb", "drops")]
     void Show(Player player, Properties request)
     {
-        var (key, page, number) = (request.Need<string>("tids"), request.Need<int>("page"), request.Need<int>("req"));
+        var key = request.Need<string>("tids");
+        var page = request.Need<int>("page");
+        var number = request.Need<int>("req");
         var creatures = key.Split(',').Take(MostCreatures)
             .Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out var template) ? World.Book.Find("creatures", template) : null).ToArray();
         var refusal = World.State<Switch>().IsOff ? "off" : creatures.Contains(null) ? "unknown" : null;

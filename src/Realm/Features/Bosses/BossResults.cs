@@ -99,7 +99,9 @@ public sealed class BossResults(World world) : Feature(world)
     void Split(Definition boss, Player[] heirs, Properties result)
     {
         var drops = boss.Texts("drops");
-        (result["mvpName"], result["eligible"], result["splitCount"]) = (heirs[0].Name, heirs.Length, drops.Length);
+        result["mvpName"] = heirs[0].Name;
+        result["eligible"] = heirs.Length;
+        result["splitCount"] = drops.Length;
         result.AddRow("mvpItem_", Award(heirs[0], boss.Text("prize")));
         foreach (var (n, drop) in drops.Index())
         {

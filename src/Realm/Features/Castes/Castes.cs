@@ -23,7 +23,8 @@ public sealed class Castes(World world) : Feature(world)
     [On]
     void Rise(Levelled deed)
     {
-        var (player, name) = (deed.Player, NameOf(deed.Player));
+        var player = deed.Player;
+        var name = NameOf(deed.Player);
         if (name == player.Properties.Find<string>(Property)) return;
         player.Set(Property, name);
         if (deed.Count > 0) player.Inform($"Your caste is now {name}. The gods will teach you a skill.");

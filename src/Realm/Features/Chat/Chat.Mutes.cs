@@ -21,7 +21,8 @@ public sealed partial class Chat
             throw new Refusal("A mute names somebody, the minutes and a reason.");
         var muted = Find(target);
         var silence = muted.State<Silence>();
-        (silence.Until, silence.Reason) = (Clock.Calendar.AddMinutes(minutes), reason);
+        silence.Until = Clock.Calendar.AddMinutes(minutes);
+        silence.Reason = reason;
         master.Inform($"{muted.Name} is muted for {minutes} minutes.");
         World.FindPlayer(muted.Id)?.Inform($"You have been muted for {minutes} minutes.");
     }

@@ -42,7 +42,9 @@ public sealed partial class Claims
     [Request("voxel.PLACE_CLAIM_OBJECT")]
     void Place(Player player, Properties wish)
     {
-        var (plot, id, item) = (PlotFor(player, wish, Build, "claim"), wish.Need<int>("buildObjectTemplateID"), wish.Find<Oid?>("itemOID"));
+        var plot = PlotFor(player, wish, Build, "claim");
+        var id = wish.Need<int>("buildObjectTemplateID");
+        var item = wish.Find<Oid?>("itemOID");
         var design = new Design(World.Book.Find("buildings", id) ?? throw new Denial("Nobody knows how to build that."));
         var (place, turn) = Pose(wish);
         if (Combat.IsDead(player)) throw new Denial("The dead do not build.");
@@ -70,7 +72,8 @@ public sealed partial class Claims
 
     static (Place Place, Turn Turn) Pose(Properties wish)
     {
-        var (place, turn) = (wish.Need<Place>("loc"), wish.Need<Turn>("orient"));
+        var place = wish.Need<Place>("loc");
+        var turn = wish.Need<Turn>("orient");
         var length = turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W;
         return MathF.Abs(length - 1) < 0.01f ? (place, turn) : throw new Denial("That object cannot be placed there");
     }
@@ -93,10 +96,12 @@ public sealed partial class Claims
 
     string? ObjectionTo(Player player, Plot plot, Design design)
     {
-        var (sheet, category) = (design.Sheet, design.Sheet.Int("category"));
+        var sheet = design.Sheet;
+        var category = design.Sheet.Int("category");
         var types = TypesFor(sheet);
         if (!types.Contains(plot.Type) && !types.Contains(AnyType) && plot.Type != AnyType) return "That object cannot be placed in this Claim";
-        var (skill, level) = (World.Book.Find("skills", sheet.Text("skill")), sheet.Int("skill level"));
+        var skill = World.Book.Find("skills", sheet.Text("skill"));
+        var level = sheet.Int("skill level");
         if (skill is not null && World.Get<Skills>().CraftLevelOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         var most = Data.Parts("categories").FirstOrDefault(known => known.Id == category)?.Int("most", int.MaxValue) ?? 0;
         return Standing(plot, category) >= most ? "There is no room for another one of these." : null;
@@ -138,7 +143,8 @@ public sealed partial class Claims
             return;
         }
         if (!GiveBack(player, others)) return;
-        (piece.Place, piece.Turn) = (place - plot.Middle, turn);
+        piece.Place = place - plot.Middle;
+        piece.Turn = turn;
         piece.Parent = ParentIn(plot, request) is var parent && parent != piece.Id ? parent : -1;
         Remove(plot, others, fallen: true);
         TellAll(plot, "move_claim_object", PoseOf(plot, piece));
@@ -173,7 +179,8 @@ public sealed partial class Claims
         var deal = Ledger.Deal();
         foreach (var (name, count) in next.Needs) deal.Take(player, name, count);
         if (!deal.CloseOrTell(player)) return;
-        (piece.Stage, piece.Built) = (piece.Stage + 1, 0);
+        piece.Stage += 1;
+        piece.Built = 0;
         Begin(plot, piece, player);
         player.Tell("claim_object_info", Condition(plot, piece));
     }

@@ -11,16 +11,20 @@ public sealed partial class Claims
     [Request("voxel.CREATE_CLAIM", Admin = 5)]
     void Create(Player player, Properties wish)
     {
-        var (place, side) = (Admin.InTheWorld(wish.Need<Place>("loc")), wish.Need<int>("size"));
+        var place = Admin.InTheWorld(wish.Need<Place>("loc"));
+        var side = wish.Need<int>("size");
         if (player.Instance.IsPrivate) throw new Denial("Nobody can own land here.");
         if (side is < LeastSide or > MostSide) throw new Denial($"A claim is {LeastSide} to {MostSide} metres wide.");
         var map = player.Instance.Map;
         if (ObjectionTo(map, place.OnGround, side, except: null) is { } objection) throw new Denial(objection);
-        var (type, price, currency) = (wish.Find<int?>("claimType") ?? 1, wish.Find<long>("cost"), wish.Find<int>("currency"));
+        var type = wish.Find<int?>("claimType") ?? 1;
+        var price = wish.Find<long>("cost");
+        var currency = wish.Find<int>("currency");
         if (!Data.Parts("claim-types").Any(known => known.Id == type)) throw new Denial("There is no such kind of land.");
         if (price == 0) currency = 1;
         CheckPrice(currency, price);
-        var (tax, taxCurrency) = (wish.Find<long>("taxAmount"), wish.Find<int>("taxCurrency"));
+        var tax = wish.Find<long>("taxAmount");
+        var taxCurrency = wish.Find<int>("taxCurrency");
         var (taxHours, payHours) = (wish.Find<long>("taxInterval"), wish.Find<long>("taxTimePay"));
         if (tax != 0)
         {
@@ -31,10 +35,17 @@ public sealed partial class Claims
 
         var plot = LayOut(map, place, side, NameFor(wish.Find<string>("name"), "New Claim"), Definition.Empty);
         if (wish.Find<bool?>("owned") ?? true) plot.Owner = player.Id;
-        (plot.Type, plot.IsForSale, plot.Price, plot.Currency) = (type, wish.Find<bool>("forSale"), price, currency);
+        plot.Type = type;
+        plot.IsForSale = wish.Find<bool>("forSale");
+        plot.Price = price;
+        plot.Currency = currency;
         if (tax != 0)
         {
-            (plot.Tax, plot.TaxCurrency, plot.TaxHours, plot.PayHours, plot.SaleHours) = (tax, taxCurrency, (int)taxHours, (int)payHours, saleHours);
+            plot.Tax = tax;
+            plot.TaxCurrency = taxCurrency;
+            plot.TaxHours = (int)taxHours;
+            plot.PayHours = (int)payHours;
+            plot.SaleHours = saleHours;
             plot.PaidUntil = Clock.Calendar.AddHours(taxHours);
         }
         TellFacts(plot);
@@ -68,13 +79,17 @@ public sealed partial class Claims
     {
         var plot = PlotFor(player, request, right: 0);
         if (!plot.IsForSale || plot.Owner == player.Id) throw new Denial("This land is not for sale.");
-        var (seller, currency) = (World.Accounts.FindCharacter(plot.Owner), World.Book.Find("currencies", plot.Currency)!.Name);
+        var seller = World.Accounts.FindCharacter(plot.Owner);
+        var currency = World.Book.Find("currencies", plot.Currency)!.Name;
         var deal = Ledger.Deal();
         if (plot.Price > 0 && seller is not null) deal.Pay(player, seller, currency, plot.Price);
         else if (plot.Price > 0) deal.Take(player, currency, plot.Price);
         if (plot.Deed.Length > 0) deal.Take(player, plot.Deed);
         if (!deal.CloseOrTell(player)) return;
-        (plot.Owner, plot.IsForSale, plot.Deed, plot.PaidUntil) = (player.Id, false, "", Clock.Calendar.AddHours(plot.TaxHours));
+        plot.Owner = player.Id;
+        plot.IsForSale = false;
+        plot.Deed = "";
+        plot.PaidUntil = Clock.Calendar.AddHours(plot.TaxHours);
         plot.Rights.Clear();
         TellFacts(plot);
         TellOwn(player);
@@ -86,15 +101,18 @@ public sealed partial class Claims
     void Edit(Player player, Properties request)
     {
         var plot = PlotFor(player, request, Own);
-        var (price, currency) = (request.Need<long>("cost"), request.Need<int>("currency"));
+        var price = request.Need<long>("cost");
+        var currency = request.Need<int>("currency");
         if (!IsPrice(currency, price))
         {
             // The client shows the new terms already.
             player.Tell("claim_updated", Terms(player, plot));
             throw new Denial("That is no price.");
         }
-        (plot.Name, plot.IsForSale) = (NameFor(request.Need<string>("name"), plot.Name), request.Need<bool>("forSale"));
-        (plot.Price, plot.Currency) = (price, currency);
+        plot.Name = NameFor(request.Need<string>("name"), plot.Name);
+        plot.IsForSale = request.Need<bool>("forSale");
+        plot.Price = price;
+        plot.Currency = currency;
         TellFacts(plot);
         TellOwn(player);
     }
@@ -116,7 +134,8 @@ public sealed partial class Claims
     [Request("voxel.CLAIM_PERMISSION", "action", "Add")]
     void Admit(Player player, Properties request)
     {
-        var (plot, right) = (PlotFor(player, request, Invite), request.Need<int>("permissionLevel"));
+        var plot = PlotFor(player, request, Invite);
+        var right = request.Need<int>("permissionLevel");
         var friend = World.Accounts.FindCharacter(request.Need<string>("playerName").Trim()) ?? throw new Denial("There is nobody of that name.");
         if (friend.Id == plot.Owner) throw new Denial("The land is theirs already.");
         if (right is < Use or > Manage || right > RightOf(player, plot)) throw new Denial("You cannot give that right.");
@@ -156,7 +175,8 @@ public sealed partial class Claims
         {
             if (plot is not { Owner: not 0, Tax: > 0, SaleHours: > 0 } || plot.PaidUntil.AddHours(plot.SaleHours) > Clock.Calendar) continue;
             var owner = plot.Owner;
-            (plot.Owner, plot.IsForSale) = (0, true);
+            plot.Owner = 0;
+            plot.IsForSale = true;
             plot.Rights.Clear();
             TellFacts(plot);
             TellOwn(owner);

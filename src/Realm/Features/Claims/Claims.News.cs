@@ -63,8 +63,12 @@ public sealed partial class Claims
         var list = new Properties { ["num"] = own.Length };
         foreach (var (i, plot) in own.Index())
         {
-            (list[$"id{i}"], list[$"name{i}"], list[$"time{i}"]) = (plot.Id, plot.Name, TaxLeft(plot));
-            (list[$"taxAmount{i}"], list[$"taxInterval{i}"], list[$"taxPeriodPay{i}"]) = (plot.Tax, (long)plot.TaxHours, (long)plot.PayHours);
+            list[$"id{i}"] = plot.Id;
+            list[$"name{i}"] = plot.Name;
+            list[$"time{i}"] = TaxLeft(plot);
+            list[$"taxAmount{i}"] = plot.Tax;
+            list[$"taxInterval{i}"] = (long)plot.TaxHours;
+            list[$"taxPeriodPay{i}"] = (long)plot.PayHours;
             list[$"taxCurrency{i}"] = TaxCurrency(plot);
         }
         player.Tell("claim_own", list);
@@ -99,8 +103,10 @@ public sealed partial class Claims
         };
         foreach (var (i, category) in limits.Index())
         {
-            (terms[$"lId{i}"], terms[$"lc{i}"]) = (category.Id, category.Int("most"));
-            (terms[$"clId{i}"], terms[$"clc{i}"]) = (category.Id, Standing(plot, category.Id));
+            terms[$"lId{i}"] = category.Id;
+            terms[$"lc{i}"] = category.Int("most");
+            terms[$"clId{i}"] = category.Id;
+            terms[$"clc{i}"] = Standing(plot, category.Id);
         }
         return terms;
     }

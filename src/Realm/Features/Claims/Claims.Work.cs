@@ -89,7 +89,8 @@ public sealed partial class Claims
     {
         foreach (var work in works.Values.Where(work => work.Workers.Contains(player) && leaves(work)).ToArray())
         {
-            var (plot, piece) = (work.Plot, work.Piece);
+            var plot = work.Plot;
+            var piece = work.Piece;
             List<Player> left = [.. work.Workers.Where(other => other != player)];
             if (work.What == Repairing && left.Count == 0) StopWork(piece);
             else Go(plot, piece, work.What, work.Total, work.DoneAt(Clock.Now), left);
@@ -102,7 +103,8 @@ public sealed partial class Claims
     void SetState(Player player, Properties request)
     {
         var plot = PlotFor(player, request, Use);
-        var (piece, state) = (PieceFor(plot, request), request.Need<string>("state"));
+        var piece = PieceFor(plot, request);
+        var state = request.Need<string>("state");
         if (piece.Built is not null || !DesignOf(piece).States.Contains(state)) return;
         if (!IsWithin(player, plot, piece, Reach)) throw new Denial("You are too far away from the object");
         piece.State = state;
@@ -163,7 +165,8 @@ public sealed partial class Claims
     void TakeOver(Player player)
     {
         var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
-        (plot.Owner, plot.IsForSale) = (player.Id, false);
+        plot.Owner = player.Id;
+        plot.IsForSale = false;
         // Or land that was forfeited would be lost again at once.
         if (plot.PaidUntil < Clock.Calendar) plot.PaidUntil = Clock.Calendar.AddHours(plot.TaxHours);
         player.Inform("The land you stand on is yours.");
@@ -210,7 +213,8 @@ public sealed partial class Claims
 
     Properties Looks(Plot plot, Piece piece)
     {
-        var (design, work) = (DesignOf(piece), works.GetValueOrDefault(piece.Id));
+        var design = DesignOf(piece);
+        var work = works.GetValueOrDefault(piece.Id);
         var stage = design.Stages[Math.Min(piece.Stage, design.Stages.Count - 1)];
         return new(Progress(piece, design, work))
         {

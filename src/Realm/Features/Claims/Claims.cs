@@ -89,7 +89,8 @@ public sealed partial class Claims : Feature
             if (!World.State<Register>().LaidOut.Add(entry.Name)) continue;
             var owner = entry.Has("owner") ? World.Accounts.FindCharacter(entry.Text("owner")) ?? World.Companion(entry.Text("owner")) : null;
             var plot = LayOut(map, map.PlaceOf(entry), entry.Int("side"), entry.Name, entry);
-            (plot.Owner, plot.Deed) = (owner?.Id ?? 0, entry.Text("deed"));
+            plot.Owner = owner?.Id ?? 0;
+            plot.Deed = entry.Text("deed");
             foreach (var piece in entry.Parts("pieces")) Raise(plot, piece);
         }
     }

@@ -22,7 +22,8 @@ sealed class Design
             throw sheet.Fault($"looks like \"{lost.Model}\", which is not in {Finished}");
         var corners = sheet.Places("fills");
         if (corners.Length != 2) throw sheet.Fault("does not say by two corners what it \"fills\"");
-        (Lowest, Highest) = (corners[0], corners[1]);
+        Lowest = corners[0];
+        Highest = corners[1];
     }
 
     public Definition Sheet { get; }
@@ -40,7 +41,9 @@ sealed class Design
     /// <summary>The upright box that it fills at a place.</summary>
     public (Vector3 Min, Vector3 Max) Room(Place at, Turn turn)
     {
-        var (low, high, turned) = (Of(Lowest), Of(Highest), Quaternion.Normalize(new(turn.X, turn.Y, turn.Z, turn.W)));
+        var low = Of(Lowest);
+        var high = Of(Highest);
+        var turned = Quaternion.Normalize(new(turn.X, turn.Y, turn.Z, turn.W));
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (var corner = 0; corner < 8; corner++)
         {

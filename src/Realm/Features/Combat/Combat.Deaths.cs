@@ -18,7 +18,8 @@ public sealed partial class Combat
     public void GiveExperience(Player player, int amount)
     {
         var held = Stat(player, "experience");
-        var (level, experience) = (player.Level, (long)held + Math.Max(0, amount));
+        var level = player.Level;
+        var experience = (long)held + Math.Max(0, amount);
         for (; level < LastLevel && experience >= ExperienceFor(level); level++) experience -= ExperienceFor(level);
         player.Keep("experience", (int)Math.Min(experience, ExperienceFor(level) - 1));
         var gained = level - player.Level;

@@ -67,7 +67,8 @@ public sealed partial class Combat
         fighter.Post ??= creature.Place;
         // So that the first blow is seen to be an answer.
         fighter.NextBlowAt = Math.Max(fighter.NextBlowAt, In(2 * Windup));
-        (fighter.NextSpellAt, fighter.NextMarkAt) = (In(FirstSpellAfter), In(FirstMarkAfter));
+        fighter.NextSpellAt = In(FirstSpellAfter);
+        fighter.NextMarkAt = In(FirstMarkAfter);
         creature.LeaveRound();
         creature.Set(new() { ["facing"] = new Oid(foe.Id), ["combatstate"] = true });
         if (TemperOf(creature) != Temper.Loyal) return;

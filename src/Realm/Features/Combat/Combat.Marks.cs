@@ -64,7 +64,8 @@ public sealed partial class Combat
 
     void Announce(Creature creature, Thing foe, Definition blow)
     {
-        var (fighter, length) = (FighterOf(creature), blow.Float("cast"));
+        var fighter = FighterOf(creature);
+        var length = blow.Float("cast");
         var isAroundIt = blow.Text("area") == "PlayerRadius";
         var mark = new Mark(creature, blow, isAroundIt ? creature.Place : foe.Place, (foe.Place - creature.Place) with { Y = 0 }, World.NextId());
         fighter.Marks++;

@@ -21,7 +21,8 @@ public sealed partial class Combat
 
     void CastSpell(Creature creature, Thing foe, Definition spell)
     {
-        var (fighter, length) = (FighterOf(creature), spell.Float("cast"));
+        var fighter = FighterOf(creature);
+        var length = spell.Float("cast");
         fighter.NextSpellAt = In(spell.Float("cooldown"));
         fighter.NextBlowAt = In(length + Windup);
         StayAlert(creature);

@@ -28,7 +28,8 @@ public sealed partial class Combat
 
     void Breathe(Player player)
     {
-        var (now, sprints) = (Stat(player, Stamina), FighterOf(player).Sprints);
+        var now = Stat(player, Stamina);
+        var sprints = FighterOf(player).Sprints;
         var next = Math.Clamp(now + (sprints ? -BreathOfABeat : BreathRegained), 0, Breath);
         if (next != now) player.Set(Stamina, next);
         if (next == 0) LetSprint(player, false);

@@ -61,7 +61,8 @@ public sealed partial class Combat
 
     void Restate(Creature creature, IEnumerable<string> stats)
     {
-        var (own, bonuses) = (creature.Definition.Values("properties"), Bonuses(creature, []));
+        var own = creature.Definition.Values("properties");
+        var bonuses = Bonuses(creature, []);
         foreach (var stat in stats) creature.Set(stat, stat == Speed ? SpeedWith(bonuses) : own.Find<int>(stat) + bonuses[stat].Sum());
     }
 
@@ -133,7 +134,8 @@ public sealed partial class Combat
         var shares = Data.Part(isCalm ? "recovery at rest" : "recovery in a fight");
         foreach (var pool in pools)
         {
-            var (now, most) = (Stat(player, pool), Stat(player, $"{pool}-max"));
+            var now = Stat(player, pool);
+            var most = Stat(player, $"{pool}-max");
             var usual = (int)Math.Ceiling(most * shares.Float(pool));
             var gain = Math.Min(most - now, AtRate(player, pool == "health" ? "hp_recovery_rate" : "tp_recovery_rate", usual));
             if (gain > 0) player.Set(pool, now + gain);

@@ -40,7 +40,8 @@ public sealed partial class Companions : Feature
         else
         {
             World.Admit(companion, World.Home);
-            (companion.Place, companion.Turn) = (World.Home.Map.PlaceOf(stand), Turn.Facing(stand.Float("facing")));
+            companion.Place = World.Home.Map.PlaceOf(stand);
+            companion.Turn = Turn.Facing(stand.Float("facing"));
         }
         World.Enter(companion);
         return companion;
@@ -101,7 +102,8 @@ public sealed partial class Companions : Feature
 
     void Walk(Companion companion)
     {
-        var (leader, combat) = (companion.Follows, World.Get<Combat>());
+        var leader = companion.Follows;
+        var combat = World.Get<Combat>();
         if (leader is { HasLeft: true }) SendHome(companion);
         else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
         else if (Combat.IsDead(companion)) Step(companion, companion.Place);

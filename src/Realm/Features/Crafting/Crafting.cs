@@ -48,7 +48,8 @@ public sealed class Crafting : Feature
     [Request(Subtype, "verb", "craft")]
     void Make(Player player, Properties request)
     {
-        var (key, times) = (request.Need<string>("recipe"), request.Need<int>("times"));
+        var key = request.Need<string>("recipe");
+        var times = request.Need<int>("times");
         if (!IsOn) throw No("off", "Crafting opens soon.");
         var craft = Array.Find(crafts, craft => craft.Key == key) ?? throw No("gone", "That recipe is not in the book any more.");
         var most = craft.Batch > 0 ? Math.Min(craft.Batch, LargestBatch) : LargestBatch;

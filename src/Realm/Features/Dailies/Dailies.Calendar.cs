@@ -30,9 +30,14 @@ public sealed partial class Dailies
     int WriteCalendar(Player player, Properties snapshot)
     {
         var mine = AttendanceOf(player);
-        (snapshot["calMonthKey"], snapshot["calDays"], snapshot["calNextSlot"]) = (mine.Month, days.Length, mine.Taken + 1);
-        (snapshot["calStreak"], snapshot["calBestStreak"], snapshot["calTotal"]) = (mine.Streak, mine.BestStreak, mine.Total);
-        (snapshot["calMask"], snapshot["calClaimedToday"]) = ((1L << mine.Taken) - 1, Flag(mine.LastDay == DayKey));
+        snapshot["calMonthKey"] = mine.Month;
+        snapshot["calDays"] = days.Length;
+        snapshot["calNextSlot"] = mine.Taken + 1;
+        snapshot["calStreak"] = mine.Streak;
+        snapshot["calBestStreak"] = mine.BestStreak;
+        snapshot["calTotal"] = mine.Total;
+        snapshot["calMask"] = (1L << mine.Taken) - 1;
+        snapshot["calClaimedToday"] = Flag(mine.LastDay == DayKey);
         return Flag(mine.LastDay != DayKey && mine.Taken < days.Length);
     }
 
@@ -43,7 +48,9 @@ public sealed partial class Dailies
         foreach (var (row, gift) in days.Index())
         {
             var day = row + 1;
-            (list[$"s{row}Slot"], list[$"s{row}Label"], list[$"s{row}Milestone"]) = (day, "", Flag(day % 7 == 0 || day >= days.Length - 1));
+            list[$"s{row}Slot"] = day;
+            list[$"s{row}Label"] = "";
+            list[$"s{row}Milestone"] = Flag(day % 7 == 0 || day >= days.Length - 1);
             gift.WriteTo(list, $"s{row}", "Count");
         }
         player.Tell("qelDaily.calendarSlots", list);
@@ -60,7 +67,9 @@ public sealed partial class Dailies
         if (mine.Taken >= days.Length) return "AlreadyClaimed";
         var reason = Pay(player, days[mine.Taken]);
         if (!IsGranted(reason)) return reason;
-        (mine.LastDay, mine.Taken, mine.Total) = (DayKey, mine.Taken + 1, mine.Total + 1);
+        mine.LastDay = DayKey;
+        mine.Taken += 1;
+        mine.Total += 1;
         mine.BestStreak = Math.Max(mine.BestStreak, ++mine.Streak);
         return reason;
     }
@@ -71,7 +80,9 @@ public sealed partial class Dailies
     {
         var mine = AttendanceOf(player);
         mine.Taken = mine.Streak = Math.Clamp(count, 0, days.Length);
-        (mine.LastDay, mine.BestStreak, mine.Total) = (DayKey - 1, Math.Max(mine.BestStreak, mine.Streak), Math.Max(mine.Total, mine.Taken));
+        mine.LastDay = DayKey - 1;
+        mine.BestStreak = Math.Max(mine.BestStreak, mine.Streak);
+        mine.Total = Math.Max(mine.Total, mine.Taken);
         Show(player);
     }
 }

@@ -41,14 +41,16 @@ public sealed partial class Dailies
         var board = player.State<Board>();
         if (board.Week != WeekKey)
         {
-            (board.Week, board.Points) = (WeekKey, 0);
+            board.Week = WeekKey;
+            board.Points = 0;
             board.OpenedChests.Clear();
             board.Errands.RemoveAll(static errand => errand.Slot >= FirstWeeklySlot);
             board.Errands.AddRange(weeklyMissions.Select(static (mission, place) => Assign(FirstWeeklySlot + place, mission)));
         }
         if (board.Day != DayKey)
         {
-            (board.Day, board.HasRerolled) = (DayKey, false);
+            board.Day = DayKey;
+            board.HasRerolled = false;
             board.Errands.RemoveAll(static errand => errand.Slot < FirstWeeklySlot);
             var dealt = Deck(board.DaysDealt++).Take(Data.Int("missions a day"));
             board.Errands.AddRange(dealt.Select(static (mission, slot) => Assign(slot, mission)));
@@ -80,17 +82,24 @@ public sealed partial class Dailies
         }
         snapshot["numMissions"] = snapshot["dailySlots"] = errands[false].Count();
         snapshot["numWeekly"] = snapshot["weeklySlots"] = errands[true].Count();
-        (snapshot["rerollCurrency"], snapshot["rerollCost"]) = (World.Book.Find("currencies", rerollPrice.Currency)!.Id, rerollPrice.Amount);
+        snapshot["rerollCurrency"] = World.Book.Find("currencies", rerollPrice.Currency)!.Id;
+        snapshot["rerollCost"] = rerollPrice.Amount;
         snapshot["rerollUsed"] = Flag(BoardOf(player).HasRerolled);
         return ErrandsOf(player).Count(static one => !one.Errand.IsClaimed && one.Errand.Progress >= one.Mission.Count);
     }
 
     static void WriteMission(Properties snapshot, string key, Errand errand, Mission mission)
     {
-        (snapshot[key + "Slot"], snapshot[key + "Id"], snapshot[key + "Name"]) = (errand.Slot, mission.Id, mission.Name);
-        (snapshot[key + "Desc"], snapshot[key + "Type"], snapshot[key + "Icon"]) = (mission.Text, mission.Type, "");
-        (snapshot[key + "Progress"], snapshot[key + "Target"]) = (errand.Progress, mission.Count);
-        (snapshot[key + "Points"], snapshot[key + "Claimed"]) = (mission.Points, Flag(errand.IsClaimed));
+        snapshot[key + "Slot"] = errand.Slot;
+        snapshot[key + "Id"] = mission.Id;
+        snapshot[key + "Name"] = mission.Name;
+        snapshot[key + "Desc"] = mission.Text;
+        snapshot[key + "Type"] = mission.Type;
+        snapshot[key + "Icon"] = "";
+        snapshot[key + "Progress"] = errand.Progress;
+        snapshot[key + "Target"] = mission.Count;
+        snapshot[key + "Points"] = mission.Points;
+        snapshot[key + "Claimed"] = Flag(errand.IsClaimed);
         mission.Gift.WriteTo(snapshot, key, "ItemCount");
     }
 
@@ -98,10 +107,12 @@ public sealed partial class Dailies
     int WriteChests(Player player, Properties snapshot)
     {
         var board = BoardOf(player);
-        (snapshot["numChests"], snapshot["weekPoints"]) = (chests.Length, board.Points);
+        snapshot["numChests"] = chests.Length;
+        snapshot["weekPoints"] = board.Points;
         foreach (var (row, chest) in chests.Index())
         {
-            (snapshot[$"c{row}Tier"], snapshot[$"c{row}Name"]) = (chest.Points, chest.Name);
+            snapshot[$"c{row}Tier"] = chest.Points;
+            snapshot[$"c{row}Name"] = chest.Name;
             snapshot[$"c{row}Claimed"] = Flag(board.OpenedChests.Contains(chest.Points));
             chest.Gift.WriteTo(snapshot, $"c{row}", "ItemCount");
         }
@@ -171,7 +182,8 @@ public sealed partial class Dailies
         var other = Deck(board.DaysDealt - 1).FirstOrDefault(mission => !board.Errands.Exists(errand => errand.Mission == mission.Id));
         if (other is null) return "Disabled";
         if (!Ledger.Deal().Take(player, rerollPrice.Currency, rerollPrice.Amount).Close()) return "NoFunds";
-        (board.Errands[place], board.HasRerolled) = (Assign(slot, other), true);
+        board.Errands[place] = Assign(slot, other);
+        board.HasRerolled = true;
         return Ok;
     }
 

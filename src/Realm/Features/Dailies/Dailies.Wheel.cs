@@ -33,9 +33,14 @@ public sealed partial class Dailies
     int WriteWheel(Player player, Properties snapshot)
     {
         var mine = player.Account.State<Fortune>();
-        (snapshot["spinPaidItem"], snapshot["spinPaidCurrency"], snapshot["spinPaidCost"]) = (token, 0, 0L);
-        (snapshot["spinPityCount"], snapshot["spinPityN"], snapshot["spinTotal"]) = (mine.Pity, Guarantee, mine.Turns);
-        (snapshot["spinPrizeCount"], snapshot["spinFreeAvailable"]) = (prizes.Length, Flag(mine.FreeTurnDay != DayKey));
+        snapshot["spinPaidItem"] = token;
+        snapshot["spinPaidCurrency"] = 0;
+        snapshot["spinPaidCost"] = 0L;
+        snapshot["spinPityCount"] = mine.Pity;
+        snapshot["spinPityN"] = Guarantee;
+        snapshot["spinTotal"] = mine.Turns;
+        snapshot["spinPrizeCount"] = prizes.Length;
+        snapshot["spinFreeAvailable"] = Flag(mine.FreeTurnDay != DayKey);
         return Flag(mine.FreeTurnDay != DayKey);
     }
 
@@ -45,8 +50,10 @@ public sealed partial class Dailies
         var list = new Properties { ["numPrizes"] = prizes.Length };
         foreach (var (row, prize) in prizes.Index())
         {
-            (list[$"p{row}Id"], list[$"p{row}Name"]) = (prize.Id, prize.Name);
-            (list[$"p{row}Tier"], list[$"p{row}OddsBp"]) = (prize.Tier, prize.Odds);
+            list[$"p{row}Id"] = prize.Id;
+            list[$"p{row}Name"] = prize.Name;
+            list[$"p{row}Tier"] = prize.Tier;
+            list[$"p{row}OddsBp"] = prize.Odds;
             prize.Gift.WriteTo(list, $"p{row}", "Count");
         }
         player.Tell("qelDaily.spinPrizes", list);
@@ -55,7 +62,8 @@ public sealed partial class Dailies
     [Request(Subtype, "verb", "spin")]
     void Spin(Player player, Properties request)
     {
-        var (mine, isPaid) = (player.Account.State<Fortune>(), request.Find<string>("data") == "paid");
+        var mine = player.Account.State<Fortune>();
+        var isPaid = request.Find<string>("data") == "paid";
         var isGuaranteed = isPaid && mine.Pity + 1 >= Guarantee;
         var (reason, prize) = Turn(player, mine, isPaid, isGuaranteed);
         player.Tell("qelDaily.spinResult", new()

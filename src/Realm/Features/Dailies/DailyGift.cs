@@ -8,7 +8,8 @@ sealed class DailyGift
 
     public DailyGift(Definition entry, DefinitionBook book)
     {
-        (Goods, Experience) = (entry.Goods("given"), entry.Int("experience"));
+        Goods = entry.Goods("given");
+        Experience = entry.Int("experience");
         foreach (var (name, number) in Goods)
         {
             if (currency == 0 && book.Find("currencies", name) is { } money) (currency, amount) = (money.Id, number);
@@ -23,7 +24,10 @@ sealed class DailyGift
     /// <param name="countKey">Missions and chests call the count of items otherwise than days and prizes.</param>
     public void WriteTo(Properties reply, string prefix, string countKey)
     {
-        (reply[prefix + "Cur"], reply[prefix + "Amt"], reply[prefix + "Exp"]) = (currency, amount, Experience);
-        (reply[prefix + "Item"], reply[prefix + countKey]) = (item > 0 ? item : -1, count);
+        reply[prefix + "Cur"] = currency;
+        reply[prefix + "Amt"] = amount;
+        reply[prefix + "Exp"] = Experience;
+        reply[prefix + "Item"] = item > 0 ? item : -1;
+        reply[prefix + countKey] = count;
     }
 }

@@ -65,7 +65,8 @@ public sealed class Dialogues : Feature
 
     bool Settle(Player player, Definition reply)
     {
-        var (deal, costs) = (Ledger.Deal(), reply.Goods("costs"));
+        var deal = Ledger.Deal();
+        var costs = reply.Goods("costs");
         foreach (var (currency, amount) in costs) deal.Take(player, currency, amount);
         if (reply.Has("takes")) deal.Take(player, reply.Text("takes"));
         foreach (var (name, count) in reply.Goods("gives")) deal.Give(player, name, count);

@@ -24,7 +24,8 @@ public sealed class Doors(World world) : Feature(world)
         if (!door.IsNear(player, Reach)) throw new Refusal("You are too far away.");
         BreakOff(player);
         Become(door, Opening, door.CastSeconds, () => Become(door, Open, OpenSeconds, () => Become(door, Closed)));
-        (working[player], door.Opener) = (door, player);
+        working[player] = door;
+        door.Opener = player;
     }
 
     [Request("sv.QEL_DOOR_CANCEL")]
@@ -57,7 +58,9 @@ public sealed class Doors(World world) : Feature(world)
     {
         if (door.Opener is { } opener) working.Remove(opener);
         door.Change?.Cancel();
-        (door.State, door.Opener, door.Change) = (state, null, then is null ? null : door.After(seconds, then));
+        door.State = state;
+        door.Opener = null;
+        door.Change = then is null ? null : door.After(seconds, then);
         door.Set(new() { ["qel_door_state"] = state, ["qel_door_until"] = then is null ? 0L : Clock.Now + (long)(seconds * 1000) });
     }
 }

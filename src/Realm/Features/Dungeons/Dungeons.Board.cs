@@ -92,9 +92,15 @@ public sealed partial class Dungeons
         };
         foreach (var (i, (poster, post)) in listed.Index())
         {
-            (board[$"e{i}_oid"], board[$"e{i}_name"], board[$"e{i}_level"], board[$"e{i}_tier"]) = (poster.Id, poster.Name, poster.Level, tier);
-            (board[$"e{i}_role"], board[$"e{i}_seats"], board[$"e{i}_band"]) = (post.Role, SeatsOf(poster, post), post.Band);
-            (board[$"e{i}_note"], board[$"e{i}_age"]) = (post.Note, Math.Max(1, (long)(Clock.Calendar - post.Since).TotalSeconds));
+            board[$"e{i}_oid"] = poster.Id;
+            board[$"e{i}_name"] = poster.Name;
+            board[$"e{i}_level"] = poster.Level;
+            board[$"e{i}_tier"] = tier;
+            board[$"e{i}_role"] = post.Role;
+            board[$"e{i}_seats"] = SeatsOf(poster, post);
+            board[$"e{i}_band"] = post.Band;
+            board[$"e{i}_note"] = post.Note;
+            board[$"e{i}_age"] = Math.Max(1, (long)(Clock.Calendar - post.Since).TotalSeconds);
         }
         player.Tell("qelDungeon.lfg", board);
     }

@@ -28,7 +28,8 @@ public sealed partial class Dungeons
 
     Properties DescribeExpedition(Guild guild)
     {
-        var (week, run) = (WeekOf(guild), runs.FindLast(run => run.Guild == guild));
+        var week = WeekOf(guild);
+        var run = runs.FindLast(run => run.Guild == guild);
         var isOn = run is { IsOver: false } or { State: Run.Stage.Cleared };
         var news = new Properties
         {
@@ -43,10 +44,14 @@ public sealed partial class Dungeons
         var within = run!.Seats.FindAll(run.Holds);
         news["numIn"] = within.Count;
         foreach (var (place, seat) in within.Index()) news[$"in{place}Oid"] = seat.Character.Id;
-        var (total, left) = (run.Hall.Forces.Length, run.Forces.Count);
-        (news["trashTotal"], news["trashKilled"], news["trashRemaining"]) = (total, total - left, left);
+        var total = run.Hall.Forces.Length;
+        var left = run.Forces.Count;
+        news["trashTotal"] = total;
+        news["trashKilled"] = total - left;
+        news["trashRemaining"] = left;
         news["bossState"] = run.Boss is null ? "LOCKED" : run.IsBossDead ? "DEFEATED" : "ACTIVE";
-        (news["runState"], news["timeRemaining"]) = ($"{run.State}".ToUpperInvariant(), Math.Max(0, (run.EndsAt - Clock.Now) / 1000));
+        news["runState"] = $"{run.State}".ToUpperInvariant();
+        news["timeRemaining"] = Math.Max(0, (run.EndsAt - Clock.Now) / 1000);
         return news;
     }
 

@@ -8,7 +8,8 @@ public sealed partial class Dungeons
 
     Creature Muster(Run run, string kind, Place post)
     {
-        var (creature, tier) = (World.Get<Inhabitants>().Spawn(kind, run.Copy, post), run.Tier);
+        var creature = World.Get<Inhabitants>().Spawn(kind, run.Copy, post);
+        var tier = run.Tier;
         var strengths = World.Book.OfFeature("combat").Part("halls");
         float Times(string what, int percentMore) =>
             (1 + (tier.LeastLevel - 1) / strengths.Float($"levels to {what} again")) * (1 + percentMore / 100f);

@@ -60,8 +60,11 @@ public sealed partial class Dungeons
         };
         if (Guilds.GuildOf(player) is not { } guild) return row;
         var week = WeekOf(guild);
-        (row["guildId"], row["myRank"], row["attempts"]) = (guild.Id, guild.Members[player.Id], week.Attempts);
-        (row["cleared"], row["clearedAt"]) = (week.ClearedAt is not null, week.ClearedAt is { } moment ? Stamp(moment) : 0);
+        row["guildId"] = guild.Id;
+        row["myRank"] = guild.Members[player.Id];
+        row["attempts"] = week.Attempts;
+        row["cleared"] = week.ClearedAt is not null;
+        row["clearedAt"] = week.ClearedAt is { } moment ? Stamp(moment) : 0;
         return row;
     }
 

@@ -52,7 +52,11 @@ public sealed partial class Dungeons
         TellLobby(leader);
     }
 
-    void WindClock(Run run) => (run.BeganAt, run.EndsAt) = (Clock.Now, Clock.Now + 1000L * run.Tier.Seconds);
+    void WindClock(Run run)
+    {
+        run.BeganAt = Clock.Now;
+        run.EndsAt = Clock.Now + 1000L * run.Tier.Seconds;
+    }
 
     /// <summary>The first seat stands at the gate, and the others in rows to its right and left in turn.</summary>
     void CarryIn(Player player, Run run)
@@ -61,7 +65,8 @@ public sealed partial class Dungeons
         const float Apart = 1.8f;
         var (row, file) = Math.DivRem(run.Seats.IndexOf(run.SeatOf(player)!), InARow);
         var aside = file % 2 == 0 ? -file / 2 : (file + 1) / 2;
-        (player.Turn, run.GraceEndsAt) = (Turn.Facing(0), null);
+        player.Turn = Turn.Facing(0);
+        run.GraceEndsAt = null;
         World.TakeTo(player, run.Copy, run.Copy.Gate + new Place(aside, 0, -row) * Apart);
     }
 
@@ -106,7 +111,8 @@ public sealed partial class Dungeons
 
     void End(Run run, Run.Stage state, double closesIn)
     {
-        (run.State, run.EndedAt) = (state, Clock.Now);
+        run.State = state;
+        run.EndedAt = Clock.Now;
         SettleWeek(run);
         Show(run);
         if (state == Run.Stage.Cleared) OpenChests(run, (int)closesIn);

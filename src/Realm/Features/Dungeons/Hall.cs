@@ -12,11 +12,15 @@ sealed class Hall
 
     public Hall(Definition entry, World world)
     {
-        (Key, Name, IsForGuilds) = (entry.Text("key"), entry.Name, entry.Flag("for guilds"));
+        Key = entry.Text("key");
+        Name = entry.Name;
+        IsForGuilds = entry.Flag("for guilds");
         Map = world.Maps.GetValueOrDefault(entry.Text("map")) ?? throw entry.Fault("lies on no map");
         Seats = entry.Int("seats", Party.MostMembers);
         _ = (entry.Links("forces", "creatures"), entry.Link("boss", "creatures"));
-        (Kinds, Boss, Lair) = (entry.Texts("forces"), entry.Text("boss"), Map.PlaceOf(Map.Sheet.Part("lair")));
+        Kinds = entry.Texts("forces");
+        Boss = entry.Text("boss");
+        Lair = Map.PlaceOf(Map.Sheet.Part("lair"));
         Forces = [.. Map.Sheet.Parts("forces").Select(post => (KindAt(post), Map.PlaceOf(post)))];
         Daises = [.. Map.Sheet.Parts("daises").Select(ReadDais)];
         var strengths = world.Book.OfFeature("combat").Part("halls");

@@ -44,7 +44,8 @@ static class Banner
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         using var paint = new SKPaint { IsAntialias = true };
-        var (canvas, dice) = (surface.Canvas, new Dice((int)scene.Sign));
+        var canvas = surface.Canvas;
+        var dice = new Dice((int)scene.Sign);
         var (sky, light) = (SKColor.Parse(scene.Sky), SKColor.Parse(scene.Light));
         DrawSky(canvas, paint, dice, sky, light);
         DrawSign(canvas, paint, scene.Sign, light);
@@ -75,7 +76,9 @@ static class Banner
             [0, 0.42f, 1], SKShaderTileMode.Clamp))
             canvas.DrawRect(0, 0, Width, Shore, paint);
         paint.Shader = null;
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, light.WithAlpha(150));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 2;
+        paint.Color = light.WithAlpha(150);
         canvas.DrawCircle(X, Y, Radius, paint);
         for (var petal = 0; petal < 24; petal++)
         {
@@ -123,7 +126,8 @@ static class Banner
     /// <summary>Tiers that get narrower, and a spire.</summary>
     static void DrawTower(SKCanvas canvas, SKPaint paint, float x, float height)
     {
-        var (wide, y) = (height * 0.36f, Shore);
+        var wide = height * 0.36f;
+        var y = Shore;
         for (var tier = 0; tier < 4; tier++, wide *= 0.74f)
         {
             var tall = height * (0.3f - tier * 0.045f);
@@ -144,7 +148,8 @@ static class Banner
         Wash(canvas, paint, Shore, Height, [Mix(sky, light, 0.24f), Mix(sky, SKColors.Black, 0.35f), Mix(sky, SKColors.Black, 0.62f)]);
         for (var ripple = 0; ripple < 22; ripple++)
         {
-            var (depth, wide) = (ripple / 22f, 190 - ripple * 5);
+            var depth = ripple / 22f;
+            var wide = 190 - ripple * 5;
             paint.Color = light.WithAlpha((byte)(90 * (1 - depth)));
             canvas.DrawRoundRect(720 - wide / 2f + MathF.Sin(ripple * 2.1f) * 26, Shore + 4 + ripple * 7, wide, 2 + depth * 2, 2, 2, paint);
         }
@@ -153,7 +158,9 @@ static class Banner
     /// <summary>A light on the water; the nearer, the larger.</summary>
     static void DrawLamp(SKCanvas canvas, SKPaint paint, Dice dice, float nearness)
     {
-        var (x, y, size) = (dice.Between(0, Width), Shore + 8 + nearness * nearness * 140, 2 + nearness * 7);
+        var x = dice.Between(0, Width);
+        var y = Shore + 8 + nearness * nearness * 140;
+        var size = 2 + nearness * 7;
         using (paint.Shader = SKShader.CreateRadialGradient(new(x, y), size * 5,
             [new(255, 196, 110, 190), new(255, 140, 60, 50), new(255, 120, 40, 0)], [0, 0.35f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(x, y, size * 5, paint);

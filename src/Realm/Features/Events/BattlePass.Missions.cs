@@ -27,9 +27,11 @@ public sealed partial class BattlePass
 
     Board BoardOf(Player player)
     {
-        var (board, today) = (player.State<Board>(), Clock.Today.DayNumber);
+        var board = player.State<Board>();
+        var today = Clock.Today.DayNumber;
         if (board.Day == today) return board;
-        (board.CatchesUp, board.Day) = (board.Day > 0 && board.Day < today - 1, today);
+        board.CatchesUp = board.Day > 0 && board.Day < today - 1;
+        board.Day = today;
         board.Progress.Clear();
         return board;
     }
@@ -43,10 +45,13 @@ public sealed partial class BattlePass
 
     void CountMissions(Player player, Properties state)
     {
-        var (all, done) = (MissionsOf(player).ToArray(), MissionsOf(player).Where(static one => one.Progress >= one.Mission.Target).ToArray());
-        (state["missionCount"], state["missionsDone"], state["missionPoints"]) =
-            (all.Length, done.Length, done.Sum(static one => one.Mission.Points));
-        (state["nextResetMs"], state["catchupOn"]) = (UnixMs(Clock.StartOf(1)), Flag(BoardOf(player).CatchesUp));
+        var all = MissionsOf(player).ToArray();
+        var done = MissionsOf(player).Where(static one => one.Progress >= one.Mission.Target).ToArray();
+        state["missionCount"] = all.Length;
+        state["missionsDone"] = done.Length;
+        state["missionPoints"] = done.Sum(static one => one.Mission.Points);
+        state["nextResetMs"] = UnixMs(Clock.StartOf(1));
+        state["catchupOn"] = Flag(BoardOf(player).CatchesUp);
     }
 
     [Request(Subtype, "verb", "missions")]
@@ -56,9 +61,14 @@ public sealed partial class BattlePass
         var reply = new Properties { ["n"] = today.Length, ["dayKey"] = $"{Clock.Today.DayNumber}", ["nextResetMs"] = UnixMs(Clock.StartOf(1)) };
         foreach (var (row, (mission, progress)) in today.Index())
         {
-            (reply[$"id{row}"], reply[$"title{row}"], reply[$"kind{row}"]) = ($"{mission.Id}", mission.Title, mission.Kind);
-            (reply[$"target{row}"], reply[$"progress{row}"], reply[$"points{row}"]) = (mission.Target, progress, mission.Points);
-            (reply[$"done{row}"], reply[$"catchup{row}"]) = (Flag(progress >= mission.Target), Flag(mission.IsCatchUp));
+            reply[$"id{row}"] = $"{mission.Id}";
+            reply[$"title{row}"] = mission.Title;
+            reply[$"kind{row}"] = mission.Kind;
+            reply[$"target{row}"] = mission.Target;
+            reply[$"progress{row}"] = progress;
+            reply[$"points{row}"] = mission.Points;
+            reply[$"done{row}"] = Flag(progress >= mission.Target);
+            reply[$"catchup{row}"] = Flag(mission.IsCatchUp);
             reply[$"endsMs{row}"] = UnixMs(Clock.StartOf(1));
         }
         player.Tell("qelBattlePass.missions", reply);
@@ -150,7 +160,9 @@ public sealed partial class BattlePass
     [Practice("pass anew")]
     void BeginAnew(Player player)
     {
-        (Now.Number, Now.IsOver, Now.LevelPrice) = (Now.Number + 1, false, 0);
+        Now.Number += 1;
+        Now.IsOver = false;
+        Now.LevelPrice = 0;
         ShowAll();
     }
 

@@ -6,7 +6,8 @@ public sealed partial class BattlePass
     [Request(Subtype, "verb", "buylevels")]
     void SellLevels(Player player, Properties request) => Answer(player, request, mine =>
     {
-        var (levels, left) = (request.Number(0), track.Length - LevelOf(mine));
+        var levels = request.Number(0);
+        var left = track.Length - LevelOf(mine);
         if (Now.IsOver) return ("SeasonOver", "");
         if (left < 1) return ("MaxLevel", "");
         if (levels < 1 || levels > left) return ("BadCount", "");

@@ -46,7 +46,8 @@ public sealed partial class BattlePass : Feature
     public BattlePass(World world) : base(world)
     {
         track = [.. Data.Parts("track").Select(step => new Milestone(One(step, "free"), One(step, "paid")))];
-        (gifts, pass) = (Good.In(Data, "gifts", World.Book), Good.Of(Data.Text("pass"), 1, World.Book));
+        gifts = Good.In(Data, "gifts", World.Book);
+        pass = Good.Of(Data.Text("pass"), 1, World.Book);
         missions = [.. Data.Parts("missions").Select(static entry => new Mission(entry))];
         season = new(Data.Part("event"), World.Book);
 
@@ -84,19 +85,33 @@ public sealed partial class BattlePass : Feature
     void Describe(Player player, Properties state)
     {
         var mine = StandingOf(player);
-        var (level, isLast) = (LevelOf(mine), LevelOf(mine) == track.Length);
-        (state["phase"], state["seasonId"], state["trackRev"]) = (Phase, Now.Number, 1);
-        (state["name"], state["title"]) = (Data.Text("season"), Data.Text("title"));
-        (state["startsMs"], state["endsMs"]) = (UnixMs(Clock.StartOf(season.From)), UnixMs(Clock.StartOf(End)));
+        var level = LevelOf(mine);
+        var isLast = LevelOf(mine) == track.Length;
+        state["phase"] = Phase;
+        state["seasonId"] = Now.Number;
+        state["trackRev"] = 1;
+        state["name"] = Data.Text("season");
+        state["title"] = Data.Text("title");
+        state["startsMs"] = UnixMs(Clock.StartOf(season.From));
+        state["endsMs"] = UnixMs(Clock.StartOf(End));
         state["claimUntilMs"] = UnixMs(Clock.StartOf(End + Data.Int("days to claim")));
-        (state["nextStartsMs"], state["nextTitle"]) = (0L, "");
-        (state["levels"], state["level"], state["waiting"]) = (track.Length, level, Ready(mine).Count());
-        (state["points"], state["totalPoints"]) = (isLast ? 0 : mine.Points % PointsOfALevel, mine.Points);
+        state["nextStartsMs"] = 0L;
+        state["nextTitle"] = "";
+        state["levels"] = track.Length;
+        state["level"] = level;
+        state["waiting"] = Ready(mine).Count();
+        state["points"] = isLast ? 0 : mine.Points % PointsOfALevel;
+        state["totalPoints"] = mine.Points;
         state["pointsPerLevel"] = isLast ? 0 : PointsOfALevel;
-        (state["empowered"], state["claimedFree"], state["claimedEmp"]) = (Flag(mine.IsEmpowered), Marks(mine.Free), Marks(mine.Paid));
-        (state["buyCurrency"], state["buyMax"]) = (World.Book.Find("currencies", Money)!.Id, track.Length - level);
-        (state["levelPrice"], state["empowerPrice"]) = (LevelPrice, PassPrice);
-        (state["empowerItem"], state["empowerHeld"]) = (pass.Item, (int)Ledger.Count(player, pass.Name));
+        state["empowered"] = Flag(mine.IsEmpowered);
+        state["claimedFree"] = Marks(mine.Free);
+        state["claimedEmp"] = Marks(mine.Paid);
+        state["buyCurrency"] = World.Book.Find("currencies", Money)!.Id;
+        state["buyMax"] = track.Length - level;
+        state["levelPrice"] = LevelPrice;
+        state["empowerPrice"] = PassPrice;
+        state["empowerItem"] = pass.Item;
+        state["empowerHeld"] = (int)Ledger.Count(player, pass.Name);
         CountMissions(player, state);
 
         string Marks(HashSet<int> taken) => string.Concat(Enumerable.Range(1, track.Length).Select(step => taken.Contains(step) ? '1' : '0'));
@@ -112,7 +127,9 @@ public sealed partial class BattlePass : Feature
             foreach (var isPaid in (ReadOnlySpan<bool>)[false, true])
             {
                 if (step.RewardOf(isPaid) is not { } good) continue;
-                (reply[$"lvl{row}"], reply[$"trk{row}"], reply[$"prize{row}"]) = (place + 1, Flag(isPaid), Flag(isPaid && place == track.Length - 1));
+                reply[$"lvl{row}"] = place + 1;
+                reply[$"trk{row}"] = Flag(isPaid);
+                reply[$"prize{row}"] = Flag(isPaid && place == track.Length - 1);
                 Write("", good);
                 row++;
             }
@@ -124,7 +141,8 @@ public sealed partial class BattlePass : Feature
         void Write(string gift, Good good)
         {
             string Key(string name) => gift.Length == 0 ? $"{name}{row}" : $"{gift}{char.ToUpperInvariant(name[0])}{name[1..]}{row}";
-            (reply[Key("item")], reply[Key("cur")]) = (good.Item, good.Currency);
+            reply[Key("item")] = good.Item;
+            reply[Key("cur")] = good.Currency;
             reply[Key(good.Item > 0 ? "qty" : "amt")] = good.Count;
         }
     }
@@ -144,7 +162,8 @@ public sealed partial class BattlePass : Feature
     [Request(Subtype, "verb", "claim")]
     void ClaimOne(Player player, Properties request) => Answer(player, request, mine =>
     {
-        var (level, isPaid) = ((int)request.Number(0), request.Word(1) == "emp");
+        var level = (int)request.Number(0);
+        var isPaid = request.Word(1) == "emp";
         var reason = Hindrance(mine, level, isPaid);
         return reason == Ok ? Pay(player, mine, [(level, isPaid)]) : (reason, $"{level}");
     });

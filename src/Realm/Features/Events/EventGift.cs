@@ -10,8 +10,12 @@ sealed class EventGift
 
     public EventGift(Definition entry, DefinitionBook book)
     {
-        (Days, IsStreak, Level) = (entry.Int("days", 1), entry.Flag("in a row"), entry.Int("level", 1));
-        (every, prize, Inside) = (Good.In(entry, "every", book), Good.In(entry, "prize", book), Good.In(entry, "inside", book));
+        Days = entry.Int("days", 1);
+        IsStreak = entry.Flag("in a row");
+        Level = entry.Int("level", 1);
+        every = Good.In(entry, "every", book);
+        prize = Good.In(entry, "prize", book);
+        Inside = Good.In(entry, "inside", book);
         extra = [.. entry.Parts("extra").Select(part => (part.Int("day"), Good.In(part, "given", book)))];
         PrizeNote = entry.Text("prize note");
         // The card of things received shows no money from a gift.

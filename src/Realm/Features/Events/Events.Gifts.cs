@@ -41,16 +41,25 @@ public sealed partial class Events
         };
         foreach (var (row, one) in events.Index())
         {
-            var (gift, track) = (one.Gift!, TrackOf(player, one));
+            var gift = one.Gift!;
+            var track = TrackOf(player, one);
             var isDone = track.Taken >= gift.Days;
-            (state[$"code{row}"], state[$"name{row}"]) = (one.Code, one.Name);
-            (state[$"startsMs{row}"], state[$"endsMs{row}"]) = (UnixMs(Clock.StartOf(one.From)), UnixMs(Clock.StartOf(one.Until)));
-            (state[$"open{row}"], state[$"need{row}"], state[$"days{row}"]) = (Flag(IsLive(one)), gift.Days, track.Taken);
-            (state[$"today{row}"], state[$"done{row}"]) = (Flag(track.LastDay == DayKey), Flag(isDone));
-            (state[$"auto{row}"], state[$"streak{row}"]) = (0, Flag(gift.IsStreak));
+            state[$"code{row}"] = one.Code;
+            state[$"name{row}"] = one.Name;
+            state[$"startsMs{row}"] = UnixMs(Clock.StartOf(one.From));
+            state[$"endsMs{row}"] = UnixMs(Clock.StartOf(one.Until));
+            state[$"open{row}"] = Flag(IsLive(one));
+            state[$"need{row}"] = gift.Days;
+            state[$"days{row}"] = track.Taken;
+            state[$"today{row}"] = Flag(track.LastDay == DayKey);
+            state[$"done{row}"] = Flag(isDone);
+            state[$"auto{row}"] = 0;
+            state[$"streak{row}"] = Flag(gift.IsStreak);
             if (isDone) continue;
             var next = gift.GoodsOf(track.Taken + 1).First();
-            (state[$"nextItem{row}"], state[$"nextQty{row}"], state[$"nextDay{row}"]) = (next.Item, next.Count, track.Taken + 1);
+            state[$"nextItem{row}"] = next.Item;
+            state[$"nextQty{row}"] = next.Count;
+            state[$"nextDay{row}"] = track.Taken + 1;
         }
         player.Tell("qelEvGift.state", state);
     }
@@ -75,8 +84,10 @@ public sealed partial class Events
         if (track.LastDay == DayKey) return ("TakenToday", "");
 
         if (Good.Deliver(player, Ledger.Deal(), gift.GoodsOf(track.Taken + 1), Ledger) is not { } reward) return ("Failed", "");
-        (track.Taken, track.LastDay) = (track.Taken + 1, DayKey);
-        (reward["code"], reward["day"]) = (one.Code, track.Taken);
+        track.Taken += 1;
+        track.LastDay = DayKey;
+        reward["code"] = one.Code;
+        reward["day"] = track.Taken;
         player.Tell("qelEvGift.reward", reward);
         return (Ok, "");
     }

@@ -29,7 +29,8 @@ public sealed partial class Events
 
     Dictionary<string, object?> Describe(Happening one, string site)
     {
-        var (entry, gift) = (one.Entry, one.Gift);
+        var entry = one.Entry;
+        var gift = one.Gift;
         var rewards = gift is not null ? gift.Usual : one.Shows;
         var page = new Dictionary<string, object?>
         {

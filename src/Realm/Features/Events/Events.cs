@@ -46,7 +46,11 @@ public sealed partial class Events : Feature
     {
         var list = new Properties { ["num"] = Running.Count };
         foreach (var (i, running) in Running.Index())
-            (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (running.Id, running.Name, running.Text("text"));
+        {
+            list[$"id{i}"] = running.Id;
+            list[$"name{i}"] = running.Name;
+            list[$"desc{i}"] = running.Text("text");
+        }
         player.Tell("GlobalEventList", list);
     }
 }

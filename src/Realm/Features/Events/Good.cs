@@ -24,17 +24,21 @@ sealed record Good(string Name, long Count, int Item, int Currency)
         foreach (var ware in wares) deal.Give(player, ware.Name, ware.Count);
         if (!deal.OrByMail(new("The Vellumar", "Your reward", "There was no room for this, so it waits here.")).Close()) return null;
 
-        var (reply, row, mailed) = (new Properties(), 0, 0L);
+        var reply = new Properties();
+        var row = 0;
+        var mailed = 0L;
         foreach (var (place, ware) in wares.Index())
         {
             var arrived = ledger.Count(player, ware.Name) - before[place];
             mailed += ware.Count - arrived;
             if (arrived < 1) continue;
-            (reply[$"item{row}"], reply[$"cur{row}"]) = (ware.Item, ware.Currency);
+            reply[$"item{row}"] = ware.Item;
+            reply[$"cur{row}"] = ware.Currency;
             reply[ware.Item > 0 ? $"qty{row}" : $"amt{row}"] = arrived;
             row++;
         }
-        (reply["n"], reply["mailed"]) = (row, (int)mailed);
+        reply["n"] = row;
+        reply["mailed"] = (int)mailed;
         return reply;
     }
 }

@@ -25,7 +25,9 @@ public sealed partial class Foundations : Feature
 
     public Foundations(World world) : base(world)
     {
-        (slots, cap, fossil) = (Data.Parts("foundations"), Data.Int("cap"), ItemAt(Data.Link("fossil", "items")));
+        slots = Data.Parts("foundations");
+        cap = Data.Int("cap");
+        fossil = ItemAt(Data.Link("fossil", "items"));
         var tiers = Data.Part("families");
         families = tiers.Keys.ToDictionary(family => family, family => Array.ConvertAll(tiers.Links(family, "items"), ItemAt));
         if (Array.Find(slots, slot => !families.ContainsKey(slot.Text("family"))) is { } stray) throw stray.Fault("is of no known family");
@@ -37,7 +39,8 @@ public sealed partial class Foundations : Feature
 
     Price PriceOf(int slot, int level)
     {
-        var (tiers, levelsOfATier) = (families[slots[slot - 1].Text("family")], Data.Int("levels of a tier"));
+        var tiers = families[slots[slot - 1].Text("family")];
+        var levelsOfATier = Data.Int("levels of a tier");
         var tier = Math.Min((level - 1) / levelsOfATier, tiers.Length - 1);
         var withinTier = level - 1 - tier * levelsOfATier;
         var fossilEvery = Data.Int("a fossil every");

@@ -23,7 +23,8 @@ public sealed partial class Friends(World world) : Feature(world)
         var lists = new Properties { ["friendsCount"] = friends.Length, ["blockCount"] = blocked.Length };
         foreach (var (row, friend) in friends.Index())
         {
-            (lists[$"friendOid{row}"], lists[$"friendName{row}"]) = (new Oid(friend.Id), friend.Name);
+            lists[$"friendOid{row}"] = new Oid(friend.Id);
+            lists[$"friendName{row}"] = friend.Name;
             lists[$"friendOnline{row}"] = World.FindPlayer(friend.Id) is not null;
         }
         foreach (var (row, other) in blocked.Index()) (lists[$"blockOID{row}"], lists[$"blockName{row}"]) = (new Oid(other.Id), other.Name);

@@ -52,7 +52,11 @@ public sealed class GuildShop : Feature
             ["offerRev"] = RevisionOf(offers), ["numItems"] = offers.Length,
         };
         foreach (var (row, offer) in offers.Index())
-            (shelf[$"item{row}ID"], shelf[$"item{row}Cost"], shelf[$"item{row}Currency"]) = (offer.Id, offer.Price, offer.Currency.Id);
+        {
+            shelf[$"item{row}ID"] = offer.Id;
+            shelf[$"item{row}Cost"] = offer.Price;
+            shelf[$"item{row}Currency"] = offer.Currency.Id;
+        }
         player.Tell("guildShopV1", shelf);
     }
 

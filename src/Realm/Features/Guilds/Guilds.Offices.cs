@@ -26,7 +26,8 @@ public sealed partial class Guilds
     [Request(Command, Verb, "setEmblem")]
     void SetEmblem(Player player, Properties request)
     {
-        var (guild, text) = (Own(player), TextOf(request));
+        var guild = Own(player);
+        var text = TextOf(request);
         if (guild.Members[player.Id] != 0) Deny(player, "ErrorInsufficientPermission");
         else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Denial("Your guild cannot bear that emblem.");
         else if (text == guild.Emblem) Show(guild);
@@ -77,7 +78,8 @@ public sealed partial class Guilds
     {
         if (Allowed(player, "editRank") is not { } guild) return;
         if (TextOf(request).Split(';', 3) is not [var number, var what, var value]) throw new Denial("That changes nothing about a rank.");
-        var (rank, own) = (NumberIn(number), guild.Members[player.Id]);
+        var rank = NumberIn(number);
+        var own = guild.Members[player.Id];
         var permission = Guild.Permissions.FirstOrDefault(one => one.Equals(what, StringComparison.OrdinalIgnoreCase));
         if (what == "rename" && rank >= 0 && (rank > own || own == 0) && rank <= guild.LowestRank) guild.Ranks[rank] = RankName(value);
         else if (permission is not null && rank > own && rank <= guild.LowestRank && guild.Allows(player, permission))
@@ -121,7 +123,8 @@ public sealed partial class Guilds
     [Request("guild.addResource")]
     void PayTribute(Player player, Properties request)
     {
-        var (guild, item) = (Own(player), request.Need<int>("itId"));
+        var guild = Own(player);
+        var item = request.Need<int>("itId");
         var lacking = Array.Find(TributeFor(guild), line => line.Id == item).Count - guild.Tribute.GetValueOrDefault(item);
         var count = Math.Min(lacking, request.Need<int>("itCount"));
         if (count < 1) throw new Denial("The guild has no need of that.");

@@ -18,9 +18,12 @@ public sealed partial class Guilds
         {
             if (All.Exists(guild => guild.PlainName == entry.Name) || !World.State<Register>().Founded.Add(entry.Name)) continue;
             var guild = Found(entry.Has("colour") ? $"<{entry.Text("colour")}>{entry.Name}" : entry.Name, entry.Link("god", "factions"));
-            (guild.Level, guild.Notice) = (entry.Int("level", 1), entry.Text("notice"));
-            (guild.Emblem, guild.Exams) = (entry.Text("emblem"), entry.Int("exams"));
-            (guild.IsRecruiting, guild.Blurb) = (entry.Has("blurb"), entry.Text("blurb"));
+            guild.Level = entry.Int("level", 1);
+            guild.Notice = entry.Text("notice");
+            guild.Emblem = entry.Text("emblem");
+            guild.Exams = entry.Int("exams");
+            guild.IsRecruiting = entry.Has("blurb");
+            guild.Blurb = entry.Text("blurb");
             foreach (var (name, rank) in entry.Numbers("members"))
                 if (World.Get<Companions>().FindCharacter(name) is { } member && GuildOf(member) is null) Join(guild, member, rank);
             foreach (var task in entry.Parts("shares")) guild.Shares[task.Id] = SharesIn(task);

@@ -59,7 +59,8 @@ public sealed partial class Guilds
     [Request("guild.inviteResponse")]
     void AnswerInvitation(Player player, Properties request)
     {
-        var (inviter, id) = (request.Find<Oid>("inviter").Value, request.Need<int>("guildID"));
+        var inviter = request.Find<Oid>("inviter").Value;
+        var id = request.Need<int>("guildID");
         var invitation = invitations.Find(one => one.Guest == player && one.Host.Id == inviter && one.Guild.Id == id);
         if (!invitations.Remove(invitation)) return;
         var (guild, host, _) = invitation;
@@ -75,7 +76,8 @@ public sealed partial class Guilds
     {
         if (Allowed(player, Own(player).Allows(player, "editPublic") ? "editPublic" : "invite") is not { } guild) return;
         var (flag, blurb) = Halves(request);
-        (guild.IsRecruiting, guild.Blurb) = (flag == 1, blurb);
+        guild.IsRecruiting = flag == 1;
+        guild.Blurb = blurb;
         Show(guild);
         if (guild.IsRecruiting) DrawPetitioners(guild);
     }
@@ -88,10 +90,17 @@ public sealed partial class Guilds
         var list = new Properties { ["browserEnabled"] = true, ["createFee"] = Data.Long("fee"), ["numGuilds"] = rows.Length };
         foreach (var (n, (place, guild)) in rows.Index())
         {
-            (list[$"gId{n}"], list[$"gName{n}"], list[$"gLevel{n}"], list[$"gFaction{n}"]) = (guild.Id, guild.Name, guild.Level, guild.Faction);
-            (list[$"gMembers{n}"], list[$"gCap{n}"], list[$"gEmblem{n}"]) = (SizeOf(guild), CapOf(guild), guild.Emblem);
-            (list[$"gRecruiting{n}"], list[$"gBlurb{n}"]) = (Flag(guild.IsRecruiting), guild.Blurb);
-            (list[$"gPoints{n}"], list[$"gRank{n}"]) = (EntryOf(guild).Long("points"), place + 1);
+            list[$"gId{n}"] = guild.Id;
+            list[$"gName{n}"] = guild.Name;
+            list[$"gLevel{n}"] = guild.Level;
+            list[$"gFaction{n}"] = guild.Faction;
+            list[$"gMembers{n}"] = SizeOf(guild);
+            list[$"gCap{n}"] = CapOf(guild);
+            list[$"gEmblem{n}"] = guild.Emblem;
+            list[$"gRecruiting{n}"] = Flag(guild.IsRecruiting);
+            list[$"gBlurb{n}"] = guild.Blurb;
+            list[$"gPoints{n}"] = EntryOf(guild).Long("points");
+            list[$"gRank{n}"] = place + 1;
             list[$"gVerified{n}"] = Flag(IsVerified(guild));
         }
         player.Tell("guildList", list);
@@ -143,7 +152,8 @@ public sealed partial class Guilds
     void Judge(Player player, Properties request)
     {
         if (Allowed(player, "invite") is not { } guild) return;
-        var (id, accepts) = (NumberIn(TextOf(request)), request.Need<string>(Verb) == "acceptApplication");
+        var id = NumberIn(TextOf(request));
+        var accepts = request.Need<string>(Verb) == "acceptApplication";
         if (Pending.FirstOrDefault(one => one.Id == id && one.Guild == guild.Id) is not { } application) Deny(player, "GuildApplyAlreadyHandled");
         else if (accepts && IsFull(guild)) Deny(player, "ErrorGuildMemberLimit");
         else Decide(guild, application, accepts ? guild.LowestRank : null);
@@ -188,8 +198,11 @@ public sealed partial class Guilds
         var list = new Properties { ["numApps"] = own.Count };
         foreach (var (n, application) in own.Index())
         {
-            (list[$"appId{n}"], list[$"appStatus{n}"], list[$"appCreated{n}"]) = (application.Id, (int)application.Outcome, DateOf(application));
-            (list[$"appGuildId{n}"], list[$"appGuildName{n}"]) = (application.Guild, GuildOf(application).Name);
+            list[$"appId{n}"] = application.Id;
+            list[$"appStatus{n}"] = (int)application.Outcome;
+            list[$"appCreated{n}"] = DateOf(application);
+            list[$"appGuildId{n}"] = application.Guild;
+            list[$"appGuildName{n}"] = GuildOf(application).Name;
         }
         player.Tell("guildMyApplications", list);
     }
@@ -204,9 +217,14 @@ public sealed partial class Guilds
         var list = new Properties { ["numApps"] = rows.Length };
         foreach (var (n, (application, who)) in rows.Index())
         {
-            (list[$"appId{n}"], list[$"appMsg{n}"], list[$"appCreated{n}"]) = (application.Id, application.Message, DateOf(application));
-            (list[$"appOid{n}"], list[$"appName{n}"], list[$"appLevel{n}"]) = (who.Id, who.Name, who.Level);
-            (list[$"appRace{n}"], list[$"appClass{n}"]) = (who.Properties.Find<string>("race"), who.Properties.Find<string>("aspect"));
+            list[$"appId{n}"] = application.Id;
+            list[$"appMsg{n}"] = application.Message;
+            list[$"appCreated{n}"] = DateOf(application);
+            list[$"appOid{n}"] = who.Id;
+            list[$"appName{n}"] = who.Name;
+            list[$"appLevel{n}"] = who.Level;
+            list[$"appRace{n}"] = who.Properties.Find<string>("race");
+            list[$"appClass{n}"] = who.Properties.Find<string>("aspect");
         }
         player.Tell("guildApplications", list);
     }

@@ -65,7 +65,8 @@ public sealed partial class Guilds(World world) : Feature(world)
     [Request("guild.createGuild")]
     void Create(Player player, Properties request)
     {
-        var (name, fee) = (request.Need<string>("guildName").Trim(), Data.Long("fee"));
+        var name = request.Need<string>("guildName").Trim();
+        var fee = Data.Long("fee");
         var plain = Guild.WithoutColour(name);
         if (plain.Trim().Length is < ShortestName or > LongestName || !plain.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' '))
             throw new Refusal($"A guild's name has {ShortestName} to {LongestName} letters, numbers and spaces.");
@@ -190,7 +191,9 @@ public sealed partial class Guilds(World world) : Feature(world)
             foreach (var (key, value) in Describe(guild, member)) all[$"{key}{row}"] = value;
         foreach (var (rank, rights) in guild.Rights.Index())
         {
-            (all[$"rankLevel{rank}"], all[$"rankName{rank}"], all[$"rankNumPermissions{rank}"]) = (rank, guild.Ranks[rank], rights.Count);
+            all[$"rankLevel{rank}"] = rank;
+            all[$"rankName{rank}"] = guild.Ranks[rank];
+            all[$"rankNumPermissions{rank}"] = rights.Count;
             foreach (var (place, right) in rights.Index()) all[$"rankNum{rank}Permission{place}"] = right;
         }
         return all;

@@ -11,7 +11,8 @@ public sealed class Hauntings(World world) : Feature(world)
     [Practice("ghosts")]
     void Raise(Player player)
     {
-        var (names, ahead) = (Data.Texts("row"), player.Turn.Forward);
+        var names = Data.Texts("row");
+        var ahead = player.Turn.Forward;
         foreach (var (n, name) in names.Index())
         {
             var aside = new Place(ahead.Z, 0, -ahead.X) * (Gap * (n - (names.Length - 1) / 2f));

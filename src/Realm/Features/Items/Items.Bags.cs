@@ -7,7 +7,8 @@ public sealed partial class Items
     [Request("inventory.MOVE_ITEM")]
     void Move(Player player, Properties request)
     {
-        var (item, to) = (Reach(player, request), Spot.InBag(request.Need<int>("bagNum"), request.Need<int>("slotNum")));
+        var item = Reach(player, request);
+        var to = Spot.InBag(request.Need<int>("bagNum"), request.Need<int>("slotNum"));
         // An exchange would put the other item on, whatever it is.
         var goesAnywhere = item.Spot.Area is Area.Worn or Area.Pet && player.Belongings.At(to) is not null;
         var deal = Ledger.Deal();
@@ -47,7 +48,8 @@ public sealed partial class Items
     [Command("/removeBag")]
     void RemoveBag(Player player, int place, int intoBag, int slot)
     {
-        var (bag, to) = (BagAt(player, place), Spot.InBag(intoBag, slot));
+        var bag = BagAt(player, place);
+        var to = Spot.InBag(intoBag, slot);
         if (HoldsAnything(player, place)) Deny(player, "StorageNotEmpty");
         else if (intoBag == place || player.Belongings.At(to) is not null) Ledger.Deal().Fetch(player, bag.Id, Area.BagRow).CloseOrTell(player);
         else Ledger.Deal().Move(player, bag.Id, to).CloseOrTell(player);

@@ -53,7 +53,8 @@ public sealed partial class Items
         const int Shown = 5;
         var loaded = player.State<Loadout>().Ammo;
         var left = player.Belongings.In(Area.Bags).Where(item => item.Template == loaded).Sum(item => item.Count);
-        var (count, capacity) = (Math.Min(left, Shown), loaded > 0 ? Shown : 0);
+        var count = Math.Min(left, Shown);
+        var capacity = loaded > 0 ? Shown : 0;
         if (player.Properties.Find<int>("ammoCapacity") != capacity) player.Set("ammoCapacity", capacity);
         if (player.Properties.Find<int>("ammoCount") != count) player.Set("ammoCount", count);
     }
@@ -61,7 +62,8 @@ public sealed partial class Items
     [Request("inventory.SWITCH_WEAPON")]
     void SwitchWeapons(Player player, Properties request)
     {
-        var (loadout, wanted) = (player.State<Loadout>(), request.Need<string>("set"));
+        var loadout = player.State<Loadout>();
+        var wanted = request.Need<string>("set");
         if (!Loadout.WeaponSets.Contains(wanted)) throw Refuse(player, "There is no such weapon set.");
         var deal = Ledger.Deal().Quietly();
         foreach (var hand in hands.Where(_ => wanted != loadout.WeaponSet))
@@ -85,7 +87,9 @@ public sealed partial class Items
     /// <summary>The slot may be named as the item names it: then it is the first of those that is free.</summary>
     void PutOn(Player player, Item item, string wanted)
     {
-        var (definition, owned, slots) = (Ledger.DefinitionOf(item), player.Belongings, SlotsFor(item));
+        var definition = Ledger.DefinitionOf(item);
+        var owned = player.Belongings;
+        var slots = SlotsFor(item);
         var slot = wanted == definition.Text("slot") ? slots.FirstOrDefault(slot => owned.At(Spot.Worn(slot)) is null) ?? slots.FirstOrDefault()
             : Array.Find(slots, slot => slot == wanted);
         if (wanted == Shots && definition.Text("type") == Shots) Load(player, item.Template);
@@ -105,7 +109,9 @@ public sealed partial class Items
     /// <summary>What has to go into the bags first. What is in the slot itself takes the place of the new item, where it can.</summary>
     IEnumerable<Item> InTheWay(Belongings owned, Item item, string slot)
     {
-        var (main, off, there) = (owned.At(Spot.Worn(MainHand)), owned.At(Spot.Worn(OffHand)), owned.At(Spot.Worn(slot)));
+        var main = owned.At(Spot.Worn(MainHand));
+        var off = owned.At(Spot.Worn(OffHand));
+        var there = owned.At(Spot.Worn(slot));
         if (off is not null && TakesBothHands(item)) yield return off;
         if (main is not null && slot == OffHand && TakesBothHands(main)) yield return main;
         if (there is null || there == item) yield break;

@@ -11,7 +11,8 @@ public sealed partial class Items
     [Request("sv.EQUIP_ITEM_IN_PET_SLOT")]
     void PutOnPet(Player player, Properties request)
     {
-        var (item, slot) = (Reach(player, request), request.Need<string>("slotName"));
+        var item = Reach(player, request);
+        var slot = request.Need<string>("slotName");
         if (!PetSlots.Contains(slot) || Ledger.DefinitionOf(item).Text("slot") != slot) Deny(player, "ErrorWrongEquipSlot", item.Template, slot);
         else
         {

@@ -31,8 +31,10 @@ public sealed partial class Items
         var changes = new Properties();
         foreach (var slot in Slots)
         {
-            var (was, now) = (WornIn(slot, before), WornIn(slot, player.Belongings));
-            var (valueWas, value) = (DisplayValue(slot, before), DisplayValue(slot, player.Belongings));
+            var was = WornIn(slot, before);
+            var now = WornIn(slot, player.Belongings);
+            var valueWas = DisplayValue(slot, before);
+            var value = DisplayValue(slot, player.Belongings);
             if (valueWas != value) changes[slot + "DisplayVAL"] = value;
             if (was == now && valueWas == value) continue;
             changes[slot + "DisplayID"] = DisplayPath(now?.Text("display") ?? "");

@@ -41,7 +41,9 @@ public sealed partial class Items
         foreach (var (n, slot) in slots.Index()) (values[$"sN{n}"], values[$"sT{n}"]) = (slot, Data.Part("slots take").Text(slot, "Armor"));
         foreach (var (n, group) in groups.Index())
         {
-            (values[$"gs{n}"], values[$"gsa{n}"], values[$"gs{n}num"]) = (group.Name, group.Name == BothHands, group.Slots.Length);
+            values[$"gs{n}"] = group.Name;
+            values[$"gsa{n}"] = group.Name == BothHands;
+            values[$"gs{n}num"] = group.Slots.Length;
             foreach (var (m, member) in group.Slots.Index()) values[$"gs{n}s{m}"] = member;
         }
         foreach (var (n, set) in Loadout.WeaponSets.Index()) values[$"s_{n}"] = set;

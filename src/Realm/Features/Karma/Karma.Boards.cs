@@ -31,8 +31,13 @@ public sealed partial class Karma
         };
         foreach (var (i, row) in rows.Take(BoardRows).Index())
         {
-            (board[$"r{i}Name"], board[$"r{i}Level"], board[$"r{i}Tribe"], board[$"r{i}Guild"]) = (row.Name, row.Level, row.Tribe, row.Guild);
-            (board[$"r{i}Value"], board[$"r{i}Locked"], board[$"r{i}Map"]) = (row.Value, !isJustice && row.Value >= LockedFrom, row.Scene);
+            board[$"r{i}Name"] = row.Name;
+            board[$"r{i}Level"] = row.Level;
+            board[$"r{i}Tribe"] = row.Tribe;
+            board[$"r{i}Guild"] = row.Guild;
+            board[$"r{i}Value"] = row.Value;
+            board[$"r{i}Locked"] = !isJustice && row.Value >= LockedFrom;
+            board[$"r{i}Map"] = row.Scene;
         }
         player.Tell("qelPk.board", board);
 

@@ -35,7 +35,8 @@ public sealed partial class Mail : Feature
     [Request("inventory.MAIL_TAKE_ITEM")]
     void Take(Player player, Properties request)
     {
-        var (letter, position) = (Asked(player, request), request.Need<int>("itemPos"));
+        var letter = Asked(player, request);
+        var position = request.Need<int>("itemPos");
         var deal = Ledger.Deal();
         if (IsUnpaid(letter)) Pay(deal, player, letter);
         if (position == Money) deal.Settle(player, letter.Id);

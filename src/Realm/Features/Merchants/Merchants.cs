@@ -52,8 +52,10 @@ public sealed partial class Merchants : Feature
         var list = new Properties { ["npcOid"] = new Oid(merchant.Id), ["numItems"] = wares.Length };
         foreach (var (row, ware) in wares.Index())
         {
-            (list[$"item_{row}ID"], list[$"item_{row}Count"]) = (ware.Item.Id, ware.Left);
-            (list[$"item_{row}Cost"], list[$"item_{row}Currency"]) = (ware.Price, ware.Currency.Id);
+            list[$"item_{row}ID"] = ware.Item.Id;
+            list[$"item_{row}Count"] = ware.Left;
+            list[$"item_{row}Cost"] = ware.Price;
+            list[$"item_{row}Currency"] = ware.Currency.Id;
         }
         player.Tell("MerchantList", list);
     }
@@ -91,7 +93,8 @@ public sealed partial class Merchants : Feature
             throw new Refusal("There is no merchant here.");
         if (player.Belongings.Find(request.Need<Oid>("itemOid").Value) is not { Spot.Area: Area.Bags } item)
             throw new Refusal("That is not there any more.");
-        var (ware, count) = (Ledger.DefinitionOf(item), request.Need<int>("count"));
+        var ware = Ledger.DefinitionOf(item);
+        var count = request.Need<int>("count");
         if (item.IsBound || !ware.Flag("sellable", true) || ware.Long("price") < 1 || count < 1)
         {
             player.Report("error_event", "CannotSellItem");

@@ -105,7 +105,8 @@ public sealed partial class Mining
 
     void Wake(Node node, Variety? variety = null)
     {
-        (node.Status, node.Variety) = (NodeStatus.Live, variety ?? RollVariety(node));
+        node.Status = NodeStatus.Live;
+        node.Variety = variety ?? RollVariety(node);
         Deal(node);
     }
 

@@ -69,7 +69,8 @@ public sealed partial class Mining
     [Request(Subtype, "verb", "me")]
     void ShowMe(Player player)
     {
-        var (mine, owned) = (player.State<Miner>(), pickaxes.Where(pickaxe => CountOf(player, pickaxe) > 0));
+        var mine = player.State<Miner>();
+        var owned = pickaxes.Where(pickaxe => CountOf(player, pickaxe) > 0);
         player.Tell("qelMine.me", new()
         {
             ["own"] =
@@ -147,10 +148,13 @@ public sealed partial class Mining
     void Refine(Player player, Properties request)
     {
         NeedOpen();
-        var (key, tier, times) = (request.Need<string>("fam"), request.Need<int>("tier"), request.Need<int>("times"));
+        var key = request.Need<string>("fam");
+        var tier = request.Need<int>("tier");
+        var times = request.Need<int>("times");
         if (Array.Find(crystals, crystal => crystal.Key == key) is not { } family || tier < 1 || tier >= family.Forms.Length || times < 1)
             throw No("refine", "That cannot be refined.");
-        var (source, made) = (NameOf(family.Form(tier - 1)), NameOf(family.Form(tier)));
+        var source = NameOf(family.Form(tier - 1));
+        var made = NameOf(family.Form(tier));
         var deal = Ledger.Deal().Take(player, source, (long)times * RefineRatio).Give(player, made, times);
         if (!deal.Close())
             throw deal.Hindrance == Hindrance.NoRoom ? No("full", "Your bags are full.") : No("short", $"You do not have enough {source}.");

@@ -39,7 +39,8 @@ public sealed partial class Mining
         NeedFreeHands(player);
         if (node.Kind == "shard" && !NeedsShards(player)) throw No("trial", "The Warden needs no more shards from you.");
         var pickaxe = node.IsVein ? NeedPickaxe(player) : null;
-        var (isAuto, duration) = (request.Find<int>("auto") == 1, pickaxe?.Milliseconds ?? MsFor(node.Kind));
+        var isAuto = request.Find<int>("auto") == 1;
+        var duration = pickaxe?.Milliseconds ?? MsFor(node.Kind);
         var work = works[player] = new(node, pickaxe, isAuto, duration)
         {
             EndsAt = Clock.Now + duration,

@@ -25,8 +25,12 @@ public sealed partial class Mining : Feature
         crystals = [.. Data.Parts("crystals").Select(static (entry, index) => new ResourceFamily(entry, index + 1))];
         Plants = [.. Data.Parts("plants").Select(static entry => new ResourceFamily(entry, 1))];
         pickaxes = [.. Data.Parts("pickaxes").Select(static entry => new Pickaxe(entry))];
-        (seconds, chances, trial, prices) = (Data.Part("seconds"), Data.Part("chances"), Data.Part("trial"), Data.Part("verida"));
-        (shard, rareAmongHerbs) = (Data.Link("shard", "items"), Data.Link("rare among herbs", "items"));
+        seconds = Data.Part("seconds");
+        chances = Data.Part("chances");
+        trial = Data.Part("trial");
+        prices = Data.Part("verida");
+        shard = Data.Link("shard", "items");
+        rareAmongHerbs = Data.Link("rare among herbs", "items");
         fields = [.. Data.Parts("fields").Select(ReadField).OfType<Field>()];
         ruzize = DigRuzize(Data.Part("ruzize"));
     }

@@ -31,8 +31,10 @@ public sealed class Npcs(World world) : Feature(world)
         };
         foreach (var (i, reply) in replies.Index())
         {
-            (list[$"interactionType_{i}"], list[$"interactionID_{i}"]) = (reply.Type, reply.Id);
-            (list[$"interactionTitle_{i}"], list[$"interactionValue_{i}"]) = (reply.Title, reply.IsComplete);
+            list[$"interactionType_{i}"] = reply.Type;
+            list[$"interactionID_{i}"] = reply.Id;
+            list[$"interactionTitle_{i}"] = reply.Title;
+            list[$"interactionValue_{i}"] = reply.IsComplete;
         }
         player.Tell("npc_interactions", list);
     }

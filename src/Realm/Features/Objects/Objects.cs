@@ -47,7 +47,8 @@ public sealed class Objects(World world) : Feature(world)
     {
         var id = request.Need<int>("objectID");
         if (World.Get<Travel>().TakesGate(player, id) || Find(player, id) is not { } thing || thing.Entry.Flag("open")) return;
-        var (work, wish) = (World.Get<Workshops>(), request.Find<string>("state") ?? "");
+        var work = World.Get<Workshops>();
+        var wish = request.Find<string>("state") ?? "";
         if (Combat.IsDead(player) || work.IsAtWork(player)) throw new Refusal("You cannot do that now.");
         if (!thing.IsNear(player, (thing.Profile?.Float("distance") ?? Reach) + Leeway)) throw new Refusal("You are too far away.");
         if (thing.States.Length > 0 && !thing.States.Contains(wish) || !Admits(player, thing)) return;

@@ -75,12 +75,14 @@ public sealed class Orbs(World world) : Feature(world)
     /// <summary>Tells what is on, and lays each effect that a death or a dispelling has taken.</summary>
     void Show(Player player)
     {
-        var (on, effects) = (player.State<Switches>().On, World.Get<Effects>());
+        var on = player.State<Switches>().On;
+        var effects = World.Get<Effects>();
         var state = new Properties { ["num"] = on.Count };
         foreach (var (row, template) in on.Keys.Index())
         {
             var minutes = MinutesOf(player, template);
-            (state[$"t{row}"], state[$"m{row}"]) = (template, minutes);
+            state[$"t{row}"] = template;
+            state[$"m{row}"] = minutes;
             if (!effects.Lasts(player, EffectOf(template))) effects.Lay(player, player, EffectOf(template), minutes * Minute);
         }
         player.Tell("qel_orb_state", state);

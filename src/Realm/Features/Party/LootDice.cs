@@ -79,7 +79,8 @@ public sealed class LootDice(World world) : Feature(world)
 
     void Award(Roll roll, Player winner)
     {
-        var (item, name) = (roll.Item, Ledger.DefinitionOf(roll.Item).Name);
+        var item = roll.Item;
+        var name = Ledger.DefinitionOf(roll.Item).Name;
         if (!Ledger.Deal().Give(winner, item).OrByMail().CloseOrTell(winner)) return;
         winner.Tell("inventory_event", new() { ["event"] = "ItemLooted", ["itemID"] = item.Template, ["count"] = item.Count, ["data"] = "" });
         foreach (var other in roll.Players.Where(player => player != winner)) other.Inform($"{winner.Name} has won {name}.");

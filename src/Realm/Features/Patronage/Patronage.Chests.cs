@@ -20,7 +20,9 @@ public sealed partial class Patronage
         var list = new Properties { ["n"] = lines.Length };
         foreach (var (i, (chest, good)) in lines.Index())
         {
-            (list[$"kind{i}"], list[$"tier{i}"], list[$"note{i}"]) = (chest.Kind, chest.Tier, "");
+            list[$"kind{i}"] = chest.Kind;
+            list[$"tier{i}"] = chest.Tier;
+            list[$"note{i}"] = "";
             list[$"sort{i}"] = Array.IndexOf(chest.Holds, good);
             Write(list, i, good);
         }
@@ -45,7 +47,8 @@ public sealed partial class Patronage
     bool Pay(Player player, string kind)
     {
         var chest = chests.First(chest => chest.Kind == kind && chest.Tier == player.State<Standing>().Tier);
-        var (deal, inMail) = (Ledger.Deal().OrByMail(overflow), player.Belongings.In(Area.Mail).Count());
+        var deal = Ledger.Deal().OrByMail(overflow);
+        var inMail = player.Belongings.In(Area.Mail).Count();
         foreach (var (name, count) in chest.Holds) deal.Give(player, name, count);
         if (!deal.Close()) return false;
 

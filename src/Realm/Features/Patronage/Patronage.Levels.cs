@@ -38,7 +38,9 @@ public sealed partial class Patronage
         var table = new Properties { ["levNum"] = levels.Length, ["vut"] = true };
         foreach (var (row, level) in levels.Index())
         {
-            (table[$"lev{row}"], table[$"name{row}"], table[$"desc{row}"]) = (level.Number, level.Name, level.Text);
+            table[$"lev{row}"] = level.Number;
+            table[$"name{row}"] = level.Name;
+            table[$"desc{row}"] = level.Text;
             table[$"bNum{row}"] = level.Bonuses.Length;
             foreach (var (place, bonus) in level.Bonuses.Index()) table[$"b{row}_{place}"] = bonus;
         }

@@ -39,8 +39,10 @@ public sealed partial class Patronage
     {
         // Those of the month so far, before a new one takes its place.
         PayDueChests(player);
-        var (mine, tier) = (player.State<Standing>(), TierAskedFor(request));
-        var (effect, left) = (EffectOfPass(player, tier), LeftOf(mine));
+        var mine = player.State<Standing>();
+        var tier = TierAskedFor(request);
+        var effect = EffectOfPass(player, tier);
+        var left = LeftOf(mine);
         if (effect == Lower) Answer(player, "activate", Lower);
         else if (Ledger.Count(player, PassOf(tier).Name) < 1) Answer(player, "activate", "NoPass");
         else if (effect == Upgrade && !request.Need<string>("data").EndsWith("|confirm", StringComparison.Ordinal))
@@ -53,7 +55,9 @@ public sealed partial class Patronage
     {
         var mine = player.State<Standing>();
         if (effect != Extend) mine.Since = mine.NextChest = Clock.Calendar;
-        (mine.Tier, mine.Until, mine.Months) = (tier, EndAfterPass(mine, effect), mine.Months + 1);
+        mine.Tier = tier;
+        mine.Until = EndAfterPass(mine, effect);
+        mine.Months += 1;
         TellOfChange(player);
         if (!mine.WasWelcomed) mine.WasWelcomed = Pay(player, Welcome);
         if (!PayDueChests(player)) TellState(player);
@@ -64,7 +68,9 @@ public sealed partial class Patronage
     [Request(Subtype, "verb", "preview")]
     void Preview(Player player, Properties request)
     {
-        var (mine, tier, passes) = (player.State<Standing>(), TierAskedFor(request), PassesIn(player.Belongings));
+        var mine = player.State<Standing>();
+        var tier = TierAskedFor(request);
+        var passes = PassesIn(player.Belongings);
         var effect = EffectOfPass(player, tier);
         var (days, lostChests) = effect == Upgrade ? LeftOf(mine) : (0, 0);
         player.Tell("qelPatron.preview", new()

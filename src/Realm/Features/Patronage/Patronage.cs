@@ -45,7 +45,8 @@ public sealed partial class Patronage : Feature
     {
         var patron = World.Get<Companions>().CharacterOf(Data.Text("a companion who is VVIP"));
         var hers = patron.State<Standing>();
-        (hers.Tier, hers.Until) = (HighestTier, Clock.Calendar.AddDays(LongestGrant));
+        hers.Tier = HighestTier;
+        hers.Until = Clock.Calendar.AddDays(LongestGrant);
         if (World.FindPlayer(patron.Id) is { } present) WearMark(present);
     }
 
@@ -90,7 +91,8 @@ public sealed partial class Patronage : Feature
 
     void TellState(Player player)
     {
-        var (mine, passes) = (player.State<Standing>(), PassesIn(player.Belongings));
+        var mine = player.State<Standing>();
+        var passes = PassesIn(player.Belongings);
         player.Tell("qelPatron.state", new(Data.Values("allowances"))
         {
             ["tier"] = mine.Tier, ["enabled"] = 1, ["welcomeTaken"] = Flag(mine.WasWelcomed),
@@ -108,8 +110,11 @@ public sealed partial class Patronage : Feature
     [Practice("patron")]
     void Grant(Player player, int tier, int days = 30)
     {
-        var (mine, now) = (player.State<Standing>(), Clock.Calendar);
-        (mine.Tier, mine.Since, mine.Until) = (Math.Clamp(tier, 0, HighestTier), now, now.AddDays(Math.Clamp(days, 0, LongestGrant)));
+        var mine = player.State<Standing>();
+        var now = Clock.Calendar;
+        mine.Tier = Math.Clamp(tier, 0, HighestTier);
+        mine.Since = now;
+        mine.Until = now.AddDays(Math.Clamp(days, 0, LongestGrant));
         mine.NextChest = mine.Tier > 0 ? now.AddDays(DaysBetweenChests) : DateTime.MaxValue;
         TellOfChange(player);
     }

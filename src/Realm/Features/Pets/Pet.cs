@@ -50,7 +50,11 @@ sealed record Pet
     }
 
     /// <summary>It wakes weak and hungry.</summary>
-    public void Revive() => (Health, Fullness) = (MostHealth / 2, Math.Max(Fullness, HungryBelow / 2));
+    public void Revive()
+    {
+        Health = MostHealth / 2;
+        Fullness = Math.Max(Fullness, HungryBelow / 2);
+    }
 
     public void Learn(long experience)
     {

@@ -28,7 +28,8 @@ public sealed partial class Pets
     /// <summary>Skills that it no longer knows leave the HUD.</summary>
     static void SetLevel(Pet pet, int level)
     {
-        (pet.Level, pet.Experience) = (Math.Clamp(level, 1, Pet.HighestLevel), 0);
+        pet.Level = Math.Clamp(level, 1, Pet.HighestLevel);
+        pet.Experience = 0;
         pet.Health = pet.MostHealth;
         for (var slot = 0; slot < pet.Hud.Length; slot++)
             if (!pet.Knows(pet.Hud[slot])) pet.Hud[slot] = Pet.NoSkill;

@@ -46,7 +46,8 @@ public sealed partial class Pets
 
     Properties Glance(Item item)
     {
-        var (pet, kind) = (Of(item), Ledger.DefinitionOf(item));
+        var pet = Of(item);
+        var kind = Ledger.DefinitionOf(item);
         return new()
         {
             ["petItemOid"] = item.Id, ["templateId"] = item.Template, ["templateName"] = kind.Name, ["role"] = kind.Text("role"),
@@ -57,18 +58,22 @@ public sealed partial class Pets
 
     Properties Whole(Player player, Item item)
     {
-        var (pet, values, counts) = (Of(item), Glance(item), FoodCounts(player.Belongings));
+        var pet = Of(item);
+        var values = Glance(item);
+        var counts = FoodCounts(player.Belongings);
         for (var i = 0; i < Pet.Skills; i++)
         {
             var skill = SkillOf(item, i);
             values[$"skill{i}_id"] = skill.Id.ToString(CultureInfo.InvariantCulture);
-            (values[$"skill{i}_name"], values[$"skill{i}_desc"]) = (skill.Name, skill.Text("text"));
+            values[$"skill{i}_name"] = skill.Name;
+            values[$"skill{i}_desc"] = skill.Text("text");
             values[$"skill{i}_unlocked"] = Flag(pet.Knows(i));
             values[$"skill{i}_cdLeft"] = (float)Math.Max(0, (pet.ReadyAt[i] - Clock.Calendar).TotalSeconds);
             values[$"skill{i}_cdTotal"] = skill.Float("cooldown");
             values[$"hud{i}"] = pet.Hud[i];
         }
-        (values["selectedSkill"], values["foodTiers"]) = (pet.Selected, counts.Length);
+        values["selectedSkill"] = pet.Selected;
+        values["foodTiers"] = counts.Length;
         foreach (var (tier, food) in Foods.Index())
             (values[$"food{tier}_pct"], values[$"food{tier}_count"]) = (food.Int("restores"), counts[tier]);
         return values;

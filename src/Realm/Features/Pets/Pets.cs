@@ -64,7 +64,8 @@ public sealed partial class Pets : Feature
     [Request(Subtype, "verb", "select")]
     void PutOnHud(Player player, Properties request) => Answer(player, (_, pet) =>
     {
-        var (skill, slot) = (Number(request, "skill"), HudSlot(request));
+        var skill = Number(request, "skill");
+        var slot = HudSlot(request);
         if (!pet.Knows(skill)) throw new Refusal("Your pet has not learnt that yet.");
         pet.Hud.AsSpan().Replace(skill, Pet.NoSkill);
         pet.Selected = pet.Hud[slot] = skill;

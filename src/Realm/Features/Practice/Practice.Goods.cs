@@ -14,7 +14,8 @@ public sealed partial class Practice
     {
         var wish = Wish.Match(line).Groups;
         long Number(string name, long usual) => wish[name].Success ? long.Parse(wish[name].Value, CultureInfo.InvariantCulture) : usual;
-        var (name, count) = (wish["thing"].Value, Number("count", 1));
+        var name = wish["thing"].Value;
+        var count = Number("count", 1);
         var item = Find("items", name);
         var thing = item ?? Find("currencies", name) ?? throw new Refusal($"There is no item or currency {name}.");
         var deal = item is null

@@ -7,11 +7,18 @@ sealed class Quest
 
     public Quest(Definition entry)
     {
-        (Id, Name, Giver, Level) = (entry.Id, entry.Name, entry.Text("giver"), entry.Int("level", 1));
-        (IsRepeatable, Objectives) = (entry.Flag("repeatable"), [.. entry.Parts("objectives").Select(Read)]);
-        (After, During, Fee) = (entry.Link("after", "quests"), entry.Link("during", "global-events"), entry.Goods("fee"));
+        Id = entry.Id;
+        Name = entry.Name;
+        Giver = entry.Text("giver");
+        Level = entry.Int("level", 1);
+        IsRepeatable = entry.Flag("repeatable");
+        Objectives = [.. entry.Parts("objectives").Select(Read)];
+        After = entry.Link("after", "quests");
+        During = entry.Link("during", "global-events");
+        Fee = entry.Goods("fee");
         var grades = entry.Parts("rewards");
-        (Grades, Reward) = (grades.Length, grades.FirstOrDefault(Definition.Empty));
+        Grades = grades.Length;
+        Reward = grades.FirstOrDefault(Definition.Empty);
         // So that a name that nobody has stops the start.
         _ = (entry.Link("giver", "creatures"), Reward.Amounts("reputation", "factions"));
     }

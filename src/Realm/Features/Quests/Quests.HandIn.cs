@@ -8,7 +8,8 @@ public sealed partial class Quests
     [Command("/completeQuest")]
     void HandToGiver(Player player, Target target, string id, int choice)
     {
-        var (npc, taken) = (Npcs.Near(player, target), InHand(player, FromHex(id)));
+        var npc = Npcs.Near(player, target);
+        var taken = InHand(player, FromHex(id));
         if (!Takes(npc, quests[taken.Quest])) throw new Refusal($"{npc.Name} did not ask for that.");
         HandIn(player, taken, choice);
     }
@@ -28,7 +29,8 @@ public sealed partial class Quests
 
     void HandIn(Player player, Undertaking taken, int choice)
     {
-        var (quest, journal) = (quests[taken.Quest], player.State<Journal>());
+        var quest = quests[taken.Quest];
+        var journal = player.State<Journal>();
         if (!IsMet(taken)) throw new Refusal($"{quest.Name} is not done yet.");
         var exchange = Exchange(player, quest, choice);
 

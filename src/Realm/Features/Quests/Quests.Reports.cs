@@ -33,7 +33,11 @@ public sealed partial class Quests
         var finished = player.State<Journal>().Done.FindAll(done => quests.ContainsKey(done.Quest) && !IsOn(player, done.Quest));
         var history = new Properties { ["numQuests"] = finished.Count };
         foreach (var (row, done) in finished.Index())
-            (history[$"questId{row}"], history[$"qId{row}"], history[$"level{row}"]) = (done.Id, done.Quest, done.Level);
+        {
+            history[$"questId{row}"] = done.Id;
+            history[$"qId{row}"] = done.Quest;
+            history[$"level{row}"] = done.Level;
+        }
         player.Tell("sv.QUEST_HISTORY_LOG_INFO", history);
     }
 
@@ -46,7 +50,8 @@ public sealed partial class Quests
     /// <summary>A client wants them for every grade.</summary>
     Properties ObjectiveLines(Undertaking taken)
     {
-        var (quest, lines) = (quests[taken.Quest], new Properties());
+        var quest = quests[taken.Quest];
+        var lines = new Properties();
         for (var grade = 0; grade < quest.Grades; grade++)
         {
             lines[$"numObjectives{grade}"] = quest.Objectives.Length;

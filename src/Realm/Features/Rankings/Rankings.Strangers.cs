@@ -29,11 +29,17 @@ public sealed partial class Rankings
     IEnumerable<Standing> Strangers()
     {
         if (!HasHistory) yield break;
-        var (firsts, lasts, guilds) = (Data.Texts("first syllables"), Data.Texts("last syllables"), Data.Texts("guilds of strangers"));
-        var (races, classes, rankings, n) = (World.Book["races"].ToArray(), World.Book["classes"].ToArray(), All, 0);
+        var firsts = Data.Texts("first syllables");
+        var lasts = Data.Texts("last syllables");
+        var guilds = Data.Texts("guilds of strangers");
+        var races = World.Book["races"].ToArray();
+        var classes = World.Book["classes"].ToArray();
+        var rankings = All;
+        var n = 0;
         foreach (var band in Data.Parts("strangers"))
         {
-            var (lowest, levels) = (band.Int("lowest level"), band.Int("highest level") - band.Int("lowest level") + 1);
+            var lowest = band.Int("lowest level");
+            var levels = band.Int("highest level") - band.Int("lowest level") + 1;
             for (var place = 0; place < band.Int("count"); place++, n++)
             {
                 var pair = n * NameStep % (firsts.Length * lasts.Length);

@@ -22,7 +22,11 @@ public sealed partial class Rankings(World world) : Feature(world)
         var now = Clock.Calendar;
         var list = new Properties { ["resetSeconds"] = (int)(now.Date.AddDays(1) - now).TotalSeconds, ["num"] = All.Length };
         foreach (var (n, ranking) in All.Index())
-            (list[$"name{n}"], list[$"desc{n}"], list[$"id{n}"]) = (ranking.Name, ranking.Text("text"), ranking.Id);
+        {
+            list[$"name{n}"] = ranking.Name;
+            list[$"desc{n}"] = ranking.Text("text");
+            list[$"id{n}"] = ranking.Id;
+        }
         player.Tell("sv.RANKING_LIST", list);
     }
 
@@ -36,9 +40,14 @@ public sealed partial class Rankings(World world) : Feature(world)
         var rows = new Properties { ["id"] = ranking.Id, ["num"] = standings.Count };
         foreach (var (n, one) in standings.Index())
         {
-            (rows[$"pos{n}"], rows[$"name{n}"], rows[$"value{n}"], rows[$"level{n}"]) = (n + 1, one.Name, one.Points, one.Level);
+            rows[$"pos{n}"] = n + 1;
+            rows[$"name{n}"] = one.Name;
+            rows[$"value{n}"] = one.Points;
+            rows[$"level{n}"] = one.Level;
             rows[$"color{n}"] = colours.ElementAtOrDefault(n) ?? "";
-            (rows[$"race{n}"], rows[$"guild{n}"], rows[$"class{n}"]) = (one.Race, one.Guild, one.Class);
+            rows[$"race{n}"] = one.Race;
+            rows[$"guild{n}"] = one.Guild;
+            rows[$"class{n}"] = one.Class;
         }
         player.Tell("sv.RANKING_UPDATE", rows);
     }
@@ -62,7 +71,8 @@ public sealed partial class Rankings(World world) : Feature(world)
     static void Award(Character character, long points)
     {
         var score = character.State<Score>();
-        (score.Points, score.Level) = (score.Points + points, character.Level);
+        score.Points += points;
+        score.Level = character.Level;
     }
 
     [On]

@@ -29,7 +29,8 @@ public sealed partial class Skills
     /// <summary>Each level takes more pieces than the one before.</summary>
     static (int Level, int Pieces, int Most) Progress(Player player, Definition craft)
     {
-        var (level, pieces) = (1, player.State<Practice>().Pieces.GetValueOrDefault(craft.Id));
+        var level = 1;
+        var pieces = player.State<Practice>().Pieces.GetValueOrDefault(craft.Id);
         for (; level < HighestCraftLevel && pieces >= level * PiecesOfALevel; level++) pieces -= level * PiecesOfALevel;
         return (level, Math.Min(pieces, level * PiecesOfALevel), level * PiecesOfALevel);
     }

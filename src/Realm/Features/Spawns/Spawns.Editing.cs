@@ -71,7 +71,8 @@ public sealed partial class Spawns
 
     static void List(Player player, string subtype, string countKey, IEnumerable<Properties> rows)
     {
-        var (reply, count) = (new Properties(), 0);
+        var reply = new Properties();
+        var count = 0;
         foreach (var row in rows)
         {
             reply.AddRow("", row);
@@ -157,7 +158,10 @@ public sealed partial class Spawns
             paths.Add(path);
             settings["patrolPath"] = path.Id;
         }
-        (point.Place, point.Turn, point.Settings, point.IsChanged) = (place, request.Find<Turn?>("orient") ?? Turn.None, settings, true);
+        point.Place = place;
+        point.Turn = request.Find<Turn?>("orient") ?? Turn.None;
+        point.Settings = settings;
+        point.IsChanged = true;
         Fill(point);
         if (point.Creature is null) player.Inform("Nothing comes there at this hour.");
     }

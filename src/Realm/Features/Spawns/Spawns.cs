@@ -80,9 +80,9 @@ public sealed partial class Spawns(World world) : Feature(world)
 
     bool IsActive(Point point)
     {
-        var (start, end, now) =
-            (point.Settings.Find<int?>("spawnActiveStartHour") ?? NoHour, point.Settings.Find<int?>("spawnActiveEndHour") ?? NoHour,
-            World.Get<Climate>().Time.Hour);
+        var start = point.Settings.Find<int?>("spawnActiveStartHour") ?? NoHour;
+        var end = point.Settings.Find<int?>("spawnActiveEndHour") ?? NoHour;
+        var now = World.Get<Climate>().Time.Hour;
         return start < 0 || end < 0 || start == end || (start < end ? now >= start && now < end : now >= start || now < end);
     }
 
@@ -95,8 +95,10 @@ public sealed partial class Spawns(World world) : Feature(world)
     Posting PostingOf(Point point)
     {
         int[] Ids(string key) => [.. (point.Settings.Find<List<object?>>(key) ?? []).OfType<int>()];
-        var (gives, ends, tells, shop) = (Ids("startsQuests"), Ids("endsQuests"), Ids("startsDialogues"),
-            ShopOf(point.Settings.Find<int?>("merchantTable") ?? -1));
+        var gives = Ids("startsQuests");
+        var ends = Ids("endsQuests");
+        var tells = Ids("startsDialogues");
+        var shop = ShopOf(point.Settings.Find<int?>("merchantTable") ?? -1);
         var hasBank = (point.Settings.Find<List<object?>>("otherActions") ?? []).Contains("Bank");
         var roles = new List<string>();
         if (gives.Length + ends.Length > 0) roles.Add("quests");

@@ -29,7 +29,8 @@ public sealed partial class Spectacle(World world) : Feature(world)
     {
         var (thing, effect) = change;
         if (!effect.Has("shows")) return;
-        var (shown, lasts) = (auras.GetOrCreateValue(thing), World.Get<Effects>().Lasts(thing, effect.Name));
+        var shown = auras.GetOrCreateValue(thing);
+        var lasts = World.Get<Effects>().Lasts(thing, effect.Name);
         if (effect.Has("shield")) thing.Set("shield_" + effect.Text("shield"), lasts);
         if (shown.Remove(effect.Id, out var before)) thing.Show(effect.Text("shows"), before, new() { ["cancel"] = true });
         if (lasts) thing.Show(effect.Text("shows"), shown[effect.Id] = World.NextId(),

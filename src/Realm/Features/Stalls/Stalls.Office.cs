@@ -31,7 +31,8 @@ public sealed partial class Stalls
     [Request(Vend, "verb", "open")]
     void GrantPermit(Player player, Properties request)
     {
-        var (hours, skin) = (Math.Clamp(request.Need<int>("hours"), 1, Data.Int("most hours")), request.Need<string>("skin"));
+        var hours = Math.Clamp(request.Need<int>("hours"), 1, Data.Int("most hours"));
+        var skin = request.Need<string>("skin");
         var keeper = player.State<Keeper>();
         var paid = keeper.Permit?.Paid ?? 0;
         var fee = Math.Max(0, Math.Max(0, hours - TierOf(player).Int("free hours")) * Data.Long("price of an hour") - paid);
@@ -44,7 +45,8 @@ public sealed partial class Stalls
             : null;
         Answer(player, "open", refusal, new() { ["fee"] = fee, ["hours"] = hours });
         if (refusal is not null) return;
-        (keeper.Permit, keeper.InHand) = (new(hours, skin, paid + fee), null);
+        keeper.Permit = new(hours, skin, paid + fee);
+        keeper.InHand = null;
         player.Tell("start_player_shop", new() { ["slots"] = SlotsOf(player) });
     }
 
@@ -61,7 +63,8 @@ public sealed partial class Stalls
     [Request(Vend, "verb", "buy")]
     void SellExtra(Player player, Properties request)
     {
-        var (what, id) = (request.Need<string>("what"), request.Need<string>("id"));
+        var what = request.Need<string>("what");
+        var id = request.Need<string>("id");
         var refusal = what switch { "slots" => SellSlots(player), "skin" => SellSkin(player, id), _ => "verb" };
         Answer(player, "buy", refusal, new() { ["what"] = what, ["id"] = id, ["slots"] = SlotsOf(player) });
         TellTerms(player);
@@ -109,7 +112,8 @@ public sealed partial class Stalls
     /// <summary>Again whenever the player's patronage has changed.</summary>
     public void TellTerms(Player player)
     {
-        var (tier, currency) = (World.Get<Patronage>().TierOf(player), Ledger.Currency(FeeCurrency).Id);
+        var tier = World.Get<Patronage>().TierOf(player);
+        var currency = Ledger.Currency(FeeCurrency).Id;
         player.Tell("qel_vend_state", new()
         {
             ["enabled"] = true, ["vip"] = tier > 0, ["tier"] = tier, ["maxShops"] = TierOf(player).Int("stalls"),

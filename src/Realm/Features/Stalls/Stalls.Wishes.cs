@@ -37,7 +37,8 @@ public sealed partial class Stalls
             seller.Report("error_event", "InvalidItem");
             return;
         }
-        var (owner, owed) = (World.Accounts.FindCharacter(stall.Owner)!, count);
+        var owner = World.Accounts.FindCharacter(stall.Owner)!;
+        var owed = count;
         var deal = Ledger.Deal().Release(owner, stall.Escrow, CurrencyOf(wish), wish.Price * count, seller);
         var plain = seller.Belongings.In(Area.Bags).Where(item => item is { IsBound: false, Level: 0, Gems: null } && item.Template == template);
         foreach (var stack in plain)

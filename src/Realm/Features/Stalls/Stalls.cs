@@ -165,7 +165,8 @@ public sealed partial class Stalls : Feature
             buyer.Report("error_event", "InvalidItem");
             return;
         }
-        var (owner, currency) = (World.Accounts.FindCharacter(stall.Owner)!, World.Book.Find("currencies", ware.Currency)!.Name);
+        var owner = World.Accounts.FindCharacter(stall.Owner)!;
+        var currency = World.Book.Find("currencies", ware.Currency)!.Name;
         var deal = Ledger.Deal().Pay(buyer, owner, currency, ware.Price * count).Hand(owner, buyer, item.Id, count, Area.Escrow);
         if (!deal.CloseOrTell(buyer)) return;
         World.Raise(new Spent(buyer, currency, ware.Price * count));

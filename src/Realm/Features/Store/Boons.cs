@@ -32,7 +32,8 @@ public sealed class Boons(World world) : Feature(world)
     [On]
     void Restore(Changed change)
     {
-        var (player, effects) = (change.Player, Effects);
+        var player = change.Player;
+        var effects = Effects;
         if (!change.Values.ContainsKey("health") || Combat.IsDead(player)) return;
         if (player.State<Running>().Until.Keys.Any(name => !effects.Lasts(player, name))) FollowCalendar(player);
     }

@@ -29,14 +29,21 @@ public sealed class DovozShop : Feature
     void ShowShelf(Player player)
     {
         var list = new Properties { ["enabled"] = 1, ["n"] = shelf.Length, ["ver"] = World.State<Prices>().Version };
-        foreach (var (i, ware) in shelf.Index()) (list[$"item{i}"], list[$"cost{i}"], list[$"cat{i}"]) = (ware.Item, PriceOf(ware), ware.Category);
+        foreach (var (i, ware) in shelf.Index())
+        {
+            list[$"item{i}"] = ware.Item;
+            list[$"cost{i}"] = PriceOf(ware);
+            list[$"cat{i}"] = ware.Category;
+        }
         player.Tell("qelShop.list", list);
     }
 
     [Request(Subtype, "verb", "buy")]
     void Sell(Player player, Properties request)
     {
-        var (item, count, price) = (request.Number(0), request.Number(1), request.Number(2));
+        var item = request.Number(0);
+        var count = request.Number(1);
+        var price = request.Number(2);
         void Refuse(string reason) => player.Tell("qelShop.result", new() { ["ok"] = 0, ["reason"] = reason, ["item"] = (int)item });
 
         if (Array.Find(shelf, ware => ware.Item == item) is not { } ware) Refuse("not_sold");
@@ -54,7 +61,8 @@ public sealed class DovozShop : Feature
 
     Hindrance Deliver(Player player, Ware ware, int count)
     {
-        var (total, before) = (PriceOf(ware) * count, Ledger.Count(player, ware.Name));
+        var total = PriceOf(ware) * count;
+        var before = Ledger.Count(player, ware.Name);
         var deal = Ledger.Deal().Take(player, Money, total).Give(player, ware.Name, count).OrByMail(WebShop.Parcel);
         if (!deal.Close()) return deal.Hindrance;
         var mailed = count - (int)(Ledger.Count(player, ware.Name) - before);

@@ -33,17 +33,31 @@ public sealed partial class StarterPacks
         var book = new Properties { ["bookRev"] = Revision, ["packN"] = packs.Length, ["rewardN"] = rewards.Length, ["pickN"] = choices.Length };
         foreach (var (i, pack) in packs.Index())
         {
-            (book[$"id{i}"], book[$"name{i}"], book[$"passItem{i}"], book[$"url{i}"]) = (pack.Id, pack.Name, pack.Pass.Id, "");
-            (book[$"price{i}"], book[$"enchant{i}"], book[$"minLevel{i}"]) = (pack.Pass.Int("pass price"), pack.Enchant, pack.BestFrom);
+            book[$"id{i}"] = pack.Id;
+            book[$"name{i}"] = pack.Name;
+            book[$"passItem{i}"] = pack.Pass.Id;
+            book[$"url{i}"] = "";
+            book[$"price{i}"] = pack.Pass.Int("pass price");
+            book[$"enchant{i}"] = pack.Enchant;
+            book[$"minLevel{i}"] = pack.BestFrom;
         }
         foreach (var (i, (pack, reward)) in rewards.Index())
         {
-            (book[$"rid{i}"], book[$"rpack{i}"], book[$"rlvl{i}"], book[$"rlabel{i}"]) = (reward.Id, pack, reward.Level, reward.Label);
-            (book[$"ritem{i}"], book[$"rqty{i}"]) = (reward.Item, reward.Item > 0 ? (int)reward.Count : 0);
-            (book[$"rcur{i}"], book[$"ramt{i}"]) = (reward.Currency, reward.Item > 0 ? 0 : reward.Count);
+            book[$"rid{i}"] = reward.Id;
+            book[$"rpack{i}"] = pack;
+            book[$"rlvl{i}"] = reward.Level;
+            book[$"rlabel{i}"] = reward.Label;
+            book[$"ritem{i}"] = reward.Item;
+            book[$"rqty{i}"] = reward.Item > 0 ? (int)reward.Count : 0;
+            book[$"rcur{i}"] = reward.Currency;
+            book[$"ramt{i}"] = reward.Item > 0 ? 0 : reward.Count;
         }
         foreach (var (i, (pack, item)) in choices.Index())
-            (book[$"kpack{i}"], book[$"kitem{i}"], book[$"kkind{i}"]) = (pack, item.Id, item.Text("kind") is "Heavy" or "Light" ? "gear" : "weapon");
+        {
+            book[$"kpack{i}"] = pack;
+            book[$"kitem{i}"] = item.Id;
+            book[$"kkind{i}"] = item.Text("kind") is "Heavy" or "Light" ? "gear" : "weapon";
+        }
         player.Tell("qelStarter.book", book);
     }
 }

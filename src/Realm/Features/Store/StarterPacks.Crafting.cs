@@ -16,7 +16,8 @@ public sealed partial class StarterPacks
         var scope = new Properties { ["n"] = CraftingPasses.Count() };
         foreach (var (i, pass) in CraftingPasses.Index())
         {
-            (scope[$"item{i}"], scope[$"name{i}"]) = (pass.Id, pass.Name);
+            scope[$"item{i}"] = pass.Id;
+            scope[$"name{i}"] = pass.Name;
             scope[$"rids{i}"] = string.Join(',', ScopeOf(pass).Select(static craft => craft.Text("key")));
         }
         player.Tell("qelStarter.craftScope", scope);
@@ -31,7 +32,8 @@ public sealed partial class StarterPacks
         if (pass is null || Ledger.Count(player, pass.Name) < 1) return "NoPass";
         if (ScopeOf(pass).FirstOrDefault(craft => craft.Text("key") == recipe) is not { } craft) return "NotAChoice";
 
-        var (product, count) = (ProductOf(craft), craft.Int("count", 1));
+        var product = ProductOf(craft);
+        var count = craft.Int("count", 1);
         var deal = Ledger.Deal().Take(player, pass.Name).Give(player, product.Name, count).OrByMail();
         if (!deal.Close()) return "Failed";
         TellPaid(player, [new(0, 0, product.Name, count, product.Id, 0, "")], deal.WasMailed);

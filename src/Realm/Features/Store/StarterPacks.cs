@@ -47,8 +47,11 @@ public sealed partial class StarterPacks : Feature
         foreach (var (i, pack) in packs.Index())
         {
             var isOpen = IsOpen(player, pack);
-            (state[$"pack{i}"], state[$"active{i}"], state[$"held{i}"]) = (pack.Id, Flag(isOpen), (int)Ledger.Count(player, pack.Pass.Name));
-            (state[$"pick{i}"], state[$"claimed{i}"]) = (mine.Picks.GetValueOrDefault(pack.Id), ClaimedOf(pack));
+            state[$"pack{i}"] = pack.Id;
+            state[$"active{i}"] = Flag(isOpen);
+            state[$"held{i}"] = (int)Ledger.Count(player, pack.Pass.Name);
+            state[$"pick{i}"] = mine.Picks.GetValueOrDefault(pack.Id);
+            state[$"claimed{i}"] = ClaimedOf(pack);
             state[$"ready{i}"] = isOpen ? Due(player, pack).Length : 0;
         }
         player.Tell("qelStarter.state", state);
@@ -93,7 +96,12 @@ public sealed partial class StarterPacks : Feature
         var paid = new Properties { ["n"] = rewards.Length, ["mailed"] = Flag(wasMailed) };
         foreach (var (i, reward) in rewards.Index())
         {
-            if (reward.Item > 0) (paid[$"item{i}"], paid[$"qty{i}"], paid[$"enc{i}"]) = (reward.Item, (int)reward.Count, 0);
+            if (reward.Item > 0)
+            {
+                paid[$"item{i}"] = reward.Item;
+                paid[$"qty{i}"] = (int)reward.Count;
+                paid[$"enc{i}"] = 0;
+            }
             else (paid[$"cur{i}"], paid[$"amt{i}"]) = (reward.Currency, reward.Count);
         }
         player.Tell("qelStarter.reward", paid);

@@ -44,7 +44,8 @@ public sealed partial class WebShop
         var price = ProductOf(sku)?.Int("php") ?? World.Get<StarterPacks>().PriceOfPass(sku);
         if (price is null || World.Book.Find("items", sku) is not { } item) return Refuse("That product is not for sale.");
 
-        var (orders, name) = (World.State<Orders>().All, ProductOf(sku)?.Name ?? item.Name);
+        var orders = World.State<Orders>().All;
+        var name = ProductOf(sku)?.Name ?? item.Name;
         var order = new Order(FirstNumber + orders.Count, account.Name, NewSecret(), wish.Method, sku, name, line.Qty, price.Value * line.Qty,
             Clock.Calendar) { State = wish.Method == PayNow ? Unpaid : NeedsReceipt };
         orders.Add(order);
@@ -89,8 +90,11 @@ public sealed partial class WebShop
 
     IEnumerable<Order> OrdersOf(Account account) => World.State<Orders>().All.Where(order => order.Account == account.Name);
 
-    void MoveOn(Order order, string state, int? seconds = null) =>
-        (order.State, order.Due) = (state, seconds is { } wait ? Clock.Calendar.AddSeconds(wait) : null);
+    void MoveOn(Order order, string state, int? seconds = null)
+    {
+        order.State = state;
+        order.Due = seconds is { } wait ? Clock.Calendar.AddSeconds(wait) : null;
+    }
 
     /// <summary>By the calendar, so that an order which was under way goes on after a restart.</summary>
     [On]

@@ -53,7 +53,8 @@ public sealed partial class WebShop(World world) : Feature(world)
         if (World.Accounts.Login(wish.Username ?? "", Welcome.AsSent(wish.Password ?? ""), out var account) != LoginStatus.Success)
             return Refuse("Wrong password.");
 
-        var (token, sessions) = (NewSecret(), World.State<Sessions>().All);
+        var token = NewSecret();
+        var sessions = World.State<Sessions>().All;
         sessions.Add(new(account!.Name, Hash(token)));
         if (sessions.FindAll(session => session.Account == account.Name) is { Count: > MostTokens } own) sessions.Remove(own[0]);
         return SiteAnswer.Json(new { ok = true, token });

@@ -43,7 +43,8 @@ public sealed partial class Summons
 
     void Retire(Player owner, Pet pet)
     {
-        (pet.Foe, pet.Stays) = (null, true);
+        pet.Foe = null;
+        pet.Stays = true;
         pet.Body.After(SecondsAfterTheKill, () => EndErrand(owner));
     }
 

@@ -87,10 +87,12 @@ public sealed partial class Summons(World world) : Feature(world)
             case "attack":
                 var foe = player.Instance.Find(target.Id);
                 if (foe is null || !World.Get<Combat>().MayStrike(player, foe)) throw new Refusal("Choose a foe for your pet first.");
-                (pet.Foe, pet.Stays) = (foe, false);
+                pet.Foe = foe;
+                pet.Stays = false;
                 break;
             case "follow" or "stay":
-                (pet.Foe, pet.Stays) = (null, order == "stay");
+                pet.Foe = null;
+                pet.Stays = order == "stay";
                 pet.Body.LeaveRound();
                 break;
             case "passive" or "defensive" or "aggressive":

@@ -5,11 +5,20 @@ sealed class Title
 {
     public Title(Definition entry, DefinitionBook book)
     {
-        (Id, Name, Text, Count) = (entry.Id, entry.Name, entry.Text("text"), entry.Int("count", 1));
-        (Quest, Quarry) = (Linked("quest", "quests"), Linked("quarry", "creatures"));
-        (During, God) = (Linked("during", "global-events"), Linked("god", "factions"));
-        (After, IsRung, Price, Prize) = (entry.Text("after"), entry.Flag("rung"), entry.Long("price"), entry.Long("prize"));
-        (Gives, Rewards) = (entry.Numbers("gives"), entry.Goods("rewards"));
+        Id = entry.Id;
+        Name = entry.Name;
+        Text = entry.Text("text");
+        Count = entry.Int("count", 1);
+        Quest = Linked("quest", "quests");
+        Quarry = Linked("quarry", "creatures");
+        During = Linked("during", "global-events");
+        God = Linked("god", "factions");
+        After = entry.Text("after");
+        IsRung = entry.Flag("rung");
+        Price = entry.Long("price");
+        Prize = entry.Long("prize");
+        Gives = entry.Numbers("gives");
+        Rewards = entry.Goods("rewards");
         Deed = Quest is not null ? typeof(QuestDone) : Quarry is not null ? typeof(Killed) : entry.Has("deed") ? ReadDeed(entry) : null;
 
         Definition? Linked(string key, string file) => entry.Link(key, file) < 0 ? null : book.Find(file, entry.Text(key));

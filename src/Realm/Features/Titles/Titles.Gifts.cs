@@ -23,12 +23,19 @@ public sealed partial class Titles
         var list = new Properties { ["num"] = conquests.Length, ["dark"] = 0 };
         foreach (var (row, title) in conquests.Index())
         {
-            var (key, quarry, before) = ($"c{row}", title.Quarry!, Before(title));
-            (list[key + "Ach"], list[key + "Tier"], list[key + "Prereq"]) = (title.Id, before is null ? 1 : 2, before?.Id ?? 0);
+            var key = $"c{row}";
+            var quarry = title.Quarry!;
+            var before = Before(title);
+            list[key + "Ach"] = title.Id;
+            list[key + "Tier"] = before is null ? 1 : 2;
+            list[key + "Prereq"] = before?.Id ?? 0;
             list[key + "Group"] = list[key + "Mob"] = list[key + "Face"] = quarry.Name;
             list[key + "Level"] = quarry.Int("level");
-            (list[key + "Kills"], list[key + "Total"]) = (title.Count - (before?.Count ?? 0), title.Count);
-            (list[key + "Amount"], list[key + "Cur"], list[key + "CurName"]) = (title.Prize, currency.Id, currency.Name);
+            list[key + "Kills"] = title.Count - (before?.Count ?? 0);
+            list[key + "Total"] = title.Count;
+            list[key + "Amount"] = title.Prize;
+            list[key + "Cur"] = currency.Id;
+            list[key + "CurName"] = currency.Name;
             list[key + "Paid"] = PaidFlag(DeliveryOf(player, title, currency.Name));
         }
         player.Tell("qelConq.offer", list);
@@ -47,11 +54,26 @@ public sealed partial class Titles
         var list = new Properties { ["num"] = rewards.Length, ["dark"] = 0 };
         foreach (var (row, (title, (place, (name, count)))) in rewards.Index())
         {
-            var (key, item, delivery) = ($"r{row}", World.Book.Find("items", name), DeliveryOf(player, title, name));
-            (list[key + "Id"], list[key + "Ach"], list[key + "Kind"]) = (place + 1, title.Id, item is null ? "currency" : "item");
-            (list[key + "Paid"], list[key + "Delivered"]) = (PaidFlag(delivery), delivery);
-            if (item is not null) (list[key + "Item"], list[key + "ItemName"], list[key + "Count"]) = (item.Id, name, (int)count);
-            else (list[key + "Cur"], list[key + "CurName"], list[key + "Amount"]) = (World.Book.Find("currencies", name)!.Id, name, count);
+            var key = $"r{row}";
+            var item = World.Book.Find("items", name);
+            var delivery = DeliveryOf(player, title, name);
+            list[key + "Id"] = place + 1;
+            list[key + "Ach"] = title.Id;
+            list[key + "Kind"] = item is null ? "currency" : "item";
+            list[key + "Paid"] = PaidFlag(delivery);
+            list[key + "Delivered"] = delivery;
+            if (item is not null)
+            {
+                list[key + "Item"] = item.Id;
+                list[key + "ItemName"] = name;
+                list[key + "Count"] = (int)count;
+            }
+            else
+            {
+                list[key + "Cur"] = World.Book.Find("currencies", name)!.Id;
+                list[key + "CurName"] = name;
+                list[key + "Amount"] = count;
+            }
         }
         player.Tell("qelReward.offer", list);
     }
@@ -64,8 +86,18 @@ public sealed partial class Titles
             {
                 ["ach"] = title.Id, ["id"] = place + 1, ["achName"] = title.Name, ["delivered"] = Deliver(player, title, name, count),
             };
-            if (World.Book.Find("items", name) is null) (paid["kind"], paid["curName"], paid["amount"]) = ("currency", name, count);
-            else (paid["kind"], paid["itemName"], paid["count"]) = ("item", name, (int)count);
+            if (World.Book.Find("items", name) is null)
+            {
+                paid["kind"] = "currency";
+                paid["curName"] = name;
+                paid["amount"] = count;
+            }
+            else
+            {
+                paid["kind"] = "item";
+                paid["itemName"] = name;
+                paid["count"] = (int)count;
+            }
             player.Tell("qelReward.paid", paid);
         }
     }

@@ -10,11 +10,19 @@ public sealed partial class Titles
         var list = new Properties { ["num"] = offered.Length, ["dark"] = 0 };
         foreach (var (row, title) in offered.Index())
         {
-            var (key, quest) = ($"o{row}", title.Quest!);
-            (list[key + "Ach"], list[key + "AchName"], list[key + "Owned"]) = (title.Id, title.Name, Flag(Holds(player, title)));
-            (list[key + "Quest"], list[key + "QuestName"], list[key + "MinLevel"]) = (quest.Id, quest.Name, LevelOf(quest));
-            (list[key + "Cur"], list[key + "CurName"], list[key + "Price"]) = (currency.Id, currency.Name, title.Price);
-            (list[key + "Prereq"], list[key + "PrereqName"]) = (Before(title)?.Id ?? 0, title.After);
+            var key = $"o{row}";
+            var quest = title.Quest!;
+            list[key + "Ach"] = title.Id;
+            list[key + "AchName"] = title.Name;
+            list[key + "Owned"] = Flag(Holds(player, title));
+            list[key + "Quest"] = quest.Id;
+            list[key + "QuestName"] = quest.Name;
+            list[key + "MinLevel"] = LevelOf(quest);
+            list[key + "Cur"] = currency.Id;
+            list[key + "CurName"] = currency.Name;
+            list[key + "Price"] = title.Price;
+            list[key + "Prereq"] = Before(title)?.Id ?? 0;
+            list[key + "PrereqName"] = title.After;
             (list[key + "State"], list[key + "Why"]) = Objection(player, title) switch
             {
                 null => ("OPEN", ""),

@@ -70,8 +70,12 @@ public sealed partial class Titles : Feature
         {
             var isClimbing = title.IsRung && !Holds(player, title);
             var done = isClimbing ? (int)Math.Min(title.Count, TopUps.TotalOf(player.Account)) : Counted(player, title);
-            (list[$"id{row}"], list[$"name{row}"], list[$"desc{row}"]) = (title.Id, title.Name, title.Text);
-            (list[$"value{row}"], list[$"max{row}"], list[$"active{row}"]) = (done, title.Count, Holds(player, title));
+            list[$"id{row}"] = title.Id;
+            list[$"name{row}"] = title.Name;
+            list[$"desc{row}"] = title.Text;
+            list[$"value{row}"] = done;
+            list[$"max{row}"] = title.Count;
+            list[$"active{row}"] = Holds(player, title);
         }
         player.Tell("sv.ACHIEVEMENTS_UPDATE", list);
     }

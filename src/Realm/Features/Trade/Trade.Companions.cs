@@ -15,7 +15,8 @@ public sealed partial class Trade
     void LayOutWares(Companion companion)
     {
         if (!sides.TryGetValue(companion, out var side)) return;
-        var (currency, amount) = (Ledger.Currency(Data.Text("currency")), Data.Int("amount"));
+        var currency = Ledger.Currency(Data.Text("currency"));
+        var amount = Data.Int("amount");
         Ledger.Deal().Give(companion, currency.Name, Math.Max(0, amount - Ledger.Count(companion, currency.Name))).Close();
         Item?[] wares = [.. Data.Parts("wares").Select(ware => World.Get<Companions>().Procure(companion, ware))];
         SendOffer(companion, side, wares, [(currency, amount)]);

@@ -43,7 +43,10 @@ public sealed partial class Trade
             side.Items = items;
             return false;
         }
-        (side.Items, side.Money, side.HasAccepted, side.Other.HasAccepted) = (items, money, false, false);
+        side.Items = items;
+        side.Money = money;
+        side.HasAccepted = false;
+        side.Other.HasAccepted = false;
         side.Revision++;
         return true;
     }

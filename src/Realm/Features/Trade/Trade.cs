@@ -58,7 +58,8 @@ public sealed partial class Trade(World world) : Feature(world)
         invitations.Drop(host);
         invitations.Drop(player);
         var (one, other) = (sides[host] = new(host), sides[player] = new(player));
-        (one.Other, other.Other) = (other, one);
+        one.Other = other;
+        other.Other = one;
         host.Tell(Started, [], about: player.Id);
         player.Tell(Started, [], about: host.Id);
     }

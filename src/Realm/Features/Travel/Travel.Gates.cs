@@ -46,8 +46,8 @@ public sealed partial class Travel
     [Request("sv.GOTO")]
     void GoTo(Player player, Properties wish)
     {
-        var (scene, place) =
-            (wish.Need<string>("instance"), Admin.InTheWorld(new(wish.Need<float>("x"), wish.Need<float>("y"), wish.Need<float>("z"))));
+        var scene = wish.Need<string>("instance");
+        var place = Admin.InTheWorld(new(wish.Need<float>("x"), wish.Need<float>("y"), wish.Need<float>("z")));
         if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
         if (player.AdminLevel >= Admin.GameMaster)
             World.TakeTo(player, World.PublicInstance(scene) ?? throw new Refusal($"No instance is named {scene}."), place);

@@ -27,7 +27,8 @@ public sealed partial class Travel : Feature
     [Request("sv.INTERACT_WITH_OBJECT", "profileID")]
     void TakeRoute(Player player, Properties values)
     {
-        var (id, map) = (values.Find<int>("profileID"), player.Instance.Map);
+        var id = values.Find<int>("profileID");
+        var map = player.Instance.Map;
         if (TakesGate(player, id)) return;
         if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
         var offered = Near(player, "portals", PortalReach).SelectMany(static portal => portal.Parts("routes"));

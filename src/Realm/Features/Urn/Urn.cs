@@ -22,8 +22,11 @@ public sealed class Urn : Feature
 
     public Urn(World world) : base(world)
     {
-        (cap, soft, divisor) = (Data.Long("holds"), Data.Long("slows from"), Data.Long("Verida to a step"));
-        (cooling, coolingSeconds) = (Data.Long("cools by"), Data.Long("cools every"));
+        cap = Data.Long("holds");
+        soft = Data.Long("slows from");
+        divisor = Data.Long("Verida to a step");
+        cooling = Data.Long("cools by");
+        coolingSeconds = Data.Long("cools every");
     }
 
     /// <summary>What it adds to every chance, in percent.</summary>
@@ -65,7 +68,8 @@ public sealed class Urn : Feature
     void SetFill(Player player, int fill)
     {
         var pot = World.State<Pot>();
-        (pot.Fill, pot.CooledAt) = (Math.Clamp(fill, 0, cap), Clock.Calendar);
+        pot.Fill = Math.Clamp(fill, 0, cap);
+        pot.CooledAt = Clock.Calendar;
         player.Inform($"The urn holds {pot.Fill} of {cap}.");
     }
 
@@ -96,7 +100,8 @@ public sealed class Urn : Feature
         var pot = World.State<Pot>();
         if (pot.Fill == 0 || pot.CooledAt > Clock.Calendar) pot.CooledAt = Clock.Calendar;
         var steps = (long)(Clock.Calendar - pot.CooledAt).TotalSeconds / coolingSeconds;
-        (pot.Fill, pot.CooledAt) = (Math.Max(0, pot.Fill - steps * cooling), pot.CooledAt.AddSeconds(steps * coolingSeconds));
+        pot.Fill = Math.Max(0, pot.Fill - steps * cooling);
+        pot.CooledAt = pot.CooledAt.AddSeconds(steps * coolingSeconds);
         return pot;
     }
 

@@ -23,7 +23,8 @@ public sealed partial class Welcome
         World.Accounts.AddCharacter(account, veteran.Name, properties, out var character);
         if (character is null) return;
         character.Properties["level"] = veteran.Int("level");
-        (character.IsVeteran, character.AdminLevel) = (true, account.AdminLevel);
+        character.IsVeteran = true;
+        character.AdminLevel = account.AdminLevel;
         character.Whereabouts = new(World.Home.Map.Scene, World.Home.Gate, Turn.None);
 
         // Her other gifts wait for her first entry, but she stands in the hall before that.

@@ -21,7 +21,9 @@ public sealed partial class Welcome
     SiteAnswer Register(SiteRequest request)
     {
         NeedToken(request);
-        var (name, email, password) = (request["username"], request["email"], request["password"]);
+        var name = request["username"];
+        var email = request["email"];
+        var password = request["password"];
         if (RefusalOfName(name) is { } refusal) return refusal;
         if (email.Length > 254 || email.Split('@') is not [{ Length: > 0 }, { Length: > 0 }]) return Refuse("bad_email", "That is no email address.");
         if (password.Length < 6) return Refuse("bad_password", "The password is too short.");

@@ -67,10 +67,12 @@ public sealed partial class Welcome
     [Route("POST", SignInPath)]
     SiteAnswer FinishSignIn(SiteRequest request)
     {
-        var (email, phrase) = (request["email"].Trim().ToLowerInvariant(), request["phrase"]);
+        var email = request["email"].Trim().ToLowerInvariant();
+        var phrase = request["phrase"];
         if (SignInOf(request) is not { } signIn || email.Length is 0 or > 254 || phrase.Length == 0)
             return SignInPage(request, "Fill in both fields.");
-        var (known, key) = (World.State<Identities>().Known, $"{signIn.Provider} {email}");
+        var known = World.State<Identities>().Known;
+        var key = $"{signIn.Provider} {email}";
         if (!known.TryGetValue(key, out var identity))
         {
             var salt = RandomNumberGenerator.GetBytes(16);

@@ -80,7 +80,8 @@ public sealed partial class Workshops(World world) : Feature(world)
     [Request("crafting.CRAFT_ITEM")]
     void Craft(Player player, Properties request)
     {
-        var (recipe, count) = (World.Book.Find("recipes", request.Need<int>("RecipeId")), request.Find<int?>("count") ?? 1);
+        var recipe = World.Book.Find("recipes", request.Need<int>("RecipeId"));
+        var count = request.Find<int?>("count") ?? 1;
         if ((recipe is null ? "That makes nothing." : Objection(player, recipe, count, request)) is { } why)
         {
             Fail(player, why, count);
@@ -113,7 +114,8 @@ public sealed partial class Workshops(World world) : Feature(world)
         var isInSmithy = player.Instance.Map.Places.TryGetValue("Smithy", out var smithy) && Combat.Apart(smithy, player.Place) <= SmithyReach;
         if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy)
             return recipe.Text("at") == "Any" ? "That is made at a station." : $"That is made at the {recipe.Text("at")}.";
-        var (skill, level) = (World.Book.Find("skills", recipe.Text("skill")), recipe.Int("skill level"));
+        var skill = World.Book.Find("skills", recipe.Text("skill"));
+        var level = recipe.Int("skill level");
         if (skill is not null && World.Get<Skills>().CraftLevelOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         return recipe.Goods("from").FirstOrDefault(need => Ledger.Count(player, need.Name) < need.Count * count).Name is { } lacking
             ? $"You have too little {lacking}."

@@ -14,7 +14,11 @@ public class EffectFileTests
     {
         var body = Rig("Main Hand");
         body.Child("Main Hand").LocalScale = Vector3.One * 4;
-        return body.Add<OndaraSelvaneVfxPlayer>(player => (player.casterSocket, player.impactPoint) = (body.Find, new(0, 1, 15)));
+        return body.Add<OndaraSelvaneVfxPlayer>(player =>
+        {
+            player.casterSocket = body.Find;
+            player.impactPoint = new(0, 1, 15);
+        });
     }
 
     [Theory]
@@ -22,7 +26,8 @@ public class EffectFileTests
     public void What_follows_a_socket_lives_its_whole_time_and_takes_its_holder_along(float duration, float hint, bool loop, float seconds) =>
         Rehearse(async game =>
         {
-            var (player, glow) = (Caster(), new SelvaneEmitter { prefab = Thing("Glow"), slot = "Main Hand", parent = true });
+            var player = Caster();
+            var glow = new SelvaneEmitter { prefab = Thing("Glow"), slot = "Main Hand", parent = true };
             var made = player.Play(new() { emitters = [glow with { duration = duration, loop = loop }] }, hint);
             player.Object.Position = Vector3.Right;
             await game.Seconds(seconds - 0.2);
@@ -50,7 +55,8 @@ public class EffectFileTests
     [Fact]
     public void Later_shots_wait_from_the_landing_before_and_longer_each_time() => Rehearse(async game =>
     {
-        var (start, leaving) = (Clock.Time, new List<double>());
+        var start = Clock.Time;
+        var leaving = new List<double>();
         var bolt = new Template("Bolt", _ => leaving.Add(Clock.Time - start));
         Caster().Play(new() { projectiles = [new() { prefab = bolt, repeat = 3, delay = 0.5f, repeatDelay = 0.2f }] }, 0);
         await game.Seconds(5);

@@ -96,7 +96,8 @@ public class EffectPlayerTests
     [Fact]
     public void An_effect_goes_with_its_owner_and_takes_what_rides_on_bones() => Rehearse(async game =>
     {
-        var (owner, rig) = (new SceneObject("Owner"), Rig("Hat"));
+        var owner = new SceneObject("Owner");
+        var rig = Rig("Hat");
         var effect = Effect(Record(Model, to: 60, set: stage => stage.socket = "Hat"));
         effect.Play(owner, rig);
         Assert.Equal("S00_t4_Hat", Assert.Single(rig.Child("Hat").Children).Name);
@@ -109,7 +110,8 @@ public class EffectPlayerTests
     [Fact]
     public void Hidden_wings_are_out_of_sight_and_outlast_a_change_of_body() => Rehearse(async game =>
     {
-        var (body, wings) = (Rig("WeaponSpine"), Authored("PFX_MSP2"));
+        var body = Rig("WeaponSpine");
+        var wings = Authored("PFX_MSP2");
         wings.Play(body, loopOverride: true);
         var feathers = wings.Drawn();
         wings.Object.Active = false;
@@ -139,7 +141,9 @@ public class EffectPlayerTests
     public void Masks_tables_and_hidden_models_leave_stages_out_or_mute_them() => Rehearse(async _ =>
     {
         var effect = Effect(Record(Flat), Record(Model), Record(Flat), Record(Control), Record(OndaraFxStage.Light), Record(Flat), Record(Flat));
-        (effect.definition!.name, effect.hideModels, effect.stageMask) = ("IFX_Defence", true, [true, true, true, true, true, false]);
+        effect.definition!.name = "IFX_Defence";
+        effect.hideModels = true;
+        effect.stageMask = [true, true, true, true, true, false];
         effect.Play(null);
         Assert.Equal([(0, true), (1, false), (2, false)], effect.LiveStages.Select(stage => (stage.Index, effect.Drawn(stage.Index).Enabled)));
     });

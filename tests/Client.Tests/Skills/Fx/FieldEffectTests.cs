@@ -16,7 +16,11 @@ public class FieldEffectTests
     [Fact]
     public void A_night_lamp_burns_from_dusk_and_runs_down_at_dawn() => Rehearse(async game =>
     {
-        var sky = new SceneObject("Sky").Add<OndaraDayNightCycle>(cycle => (cycle.advanceAutomatically, cycle.timeOfDay) = (false, 17.9f));
+        var sky = new SceneObject("Sky").Add<OndaraDayNightCycle>(cycle =>
+        {
+            cycle.advanceAutomatically = false;
+            cycle.timeOfDay = 17.9f;
+        });
         var lamp = Lamp(When.Night);
         await game.Seconds(1.5);
         var flame = lamp.Effect!;

@@ -17,7 +17,8 @@ public class FlyingEffectTests
     [Fact]
     public void A_straight_bolt_arrives_by_its_speed_tells_so_once_and_lingers() => Rehearse(async game =>
     {
-        var (bolt, told) = (OndaraFxProjectile.Launch(Bolt, Vector3.Zero, null, Vector3.Right * 4.5f, 0.1f, homing: false), 0);
+        var bolt = OndaraFxProjectile.Launch(Bolt, Vector3.Zero, null, Vector3.Right * 4.5f, 0.1f, homing: false);
+        var told = 0;
         bolt.onArrive = () => told++;
         Near(Vector3.Down, bolt.Object.Up);
         Near(Vector3.Back, bolt.Object.Forward);

@@ -8,7 +8,8 @@ public class LiveStageTests
 {
     static OndaraFxStage Sparks(Action<OndaraFxStage> set, float to = 10) => Record(OndaraFxStage.Particles, to: to, set: stage =>
     {
-        (stage.emitInterval, stage.particleLife) = (100, 5);
+        stage.emitInterval = 100;
+        stage.particleLife = 5;
         set(stage);
     });
 
@@ -34,7 +35,13 @@ public class LiveStageTests
     [InlineData(0, 9f), InlineData(-60, 9.9f)]
     public void Particles_are_slowed_only_while_nothing_pulls_them(float pull, float speed) => Rehearse(async _ =>
     {
-        var effect = Playing(Sparks(stage => (stage.shape, stage.speed, stage.damp, stage.accel) = (1, 100, 0.9f, Vector3.Up * pull)));
+        var effect = Playing(Sparks(stage =>
+        {
+            stage.shape = 1;
+            stage.speed = 100;
+            stage.damp = 0.9f;
+            stage.accel = Vector3.Up * pull;
+        }));
         effect.Step(1 / 60f);
         Near(Vector3.Up * speed, effect.Particles()[0].Velocity);
     });
@@ -42,7 +49,13 @@ public class LiveStageTests
     [Fact]
     public void A_trail_is_spread_over_the_way_that_its_owner_has_come() => Rehearse(async _ =>
     {
-        var (owner, effect) = (Rig(), Effect(Sparks(stage => (stage.worldSpace, stage.emitCount, stage.emitInterval) = (true, 3, 0))));
+        var owner = Rig();
+        var effect = Effect(Sparks(stage =>
+        {
+            stage.worldSpace = true;
+            stage.emitCount = 3;
+            stage.emitInterval = 0;
+        }));
         effect.Play(owner);
         owner.Position = Vector3.Right * 2;
         effect.Step(0.1f);
@@ -75,7 +88,8 @@ public class LiveStageTests
     [Fact]
     public void Stages_that_are_under_way_allocate_nothing() => Rehearse(async _ =>
     {
-        var (body, effects) = (Rig("Din", "WeaponSpine"), new[] { Authored("FIRE_CST"), Authored("PFX_MSP2") });
+        var body = Rig("Din", "WeaponSpine");
+        var effects = new[] { Authored("FIRE_CST"), Authored("PFX_MSP2") };
         foreach (var effect in effects) effect.Play(body, loopOverride: true);
         foreach (var effect in effects) effect.Run(2.125f);
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -88,9 +102,12 @@ public class LiveStageTests
     {
         var faint = new Colour(1, 0, 0, 0.5f);
         var record = Record(OndaraFxStage.Plane);
-        (record.kf1Values, record.kf2Times, record.kf2Colors) = ([0.5f, 0.5f], [0, 1], [faint, faint]);
+        record.kf1Values = [0.5f, 0.5f];
+        record.kf2Times = [0, 1];
+        record.kf2Colors = [faint, faint];
         var effect = Effect(record);
-        (effect.unitScale, effect.definition!.sourceFile) = (1, "fxPC");
+        effect.unitScale = 1;
+        effect.definition!.sourceFile = "fxPC";
         effect.stageTextures = [Texture.FromPixels(128, 32, new Colour[128 * 32])];
         effect.Play(null);
         var plane = effect.Drawn();
@@ -154,7 +171,9 @@ public class LiveStageTests
     public void The_sounds_of_a_players_skill_are_heard_while_the_others_are_muted(bool muted, bool owned, bool heard) => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Sound));
-        (OndaraFxEffect.AmbientMuted, effect.playerOwned, effect.stageSounds) = (muted, owned, [new("own", new short[48000])]);
+        OndaraFxEffect.AmbientMuted = muted;
+        effect.playerOwned = owned;
+        effect.stageSounds = [new("own", new short[48000])];
         effect.soundOverride = new("other", new short[48000]);
         effect.Play(null);
         Assert.Equal(heard ? "other" : null, effect.GetInChildren<SoundSource>()?.Clip?.Name);

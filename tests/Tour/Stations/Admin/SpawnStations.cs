@@ -62,7 +62,8 @@ static class SpawnStations
         await visit.Painted();
         await tour.Click(editor.pickerPanel.GetInChildren<CanvasMobCreatorEntry>()!);
         await visit.Painted();
-        (editor.respawnTimeMaxInput.Text, editor.roamRatiusInput.Text) = ("600", "4");
+        editor.respawnTimeMaxInput.Text = "600";
+        editor.roamRatiusInput.Text = "4";
         await Press("Position");
         editor.positionXInput.Text = "1.5";
         await Press("Done");

@@ -15,7 +15,8 @@ sealed class BodyViewer
         this.tour = tour;
         stage.LightPerson();
         stage.Camera.Background = Colour.Parse("#191A32");
-        (Body, Witness) = (Stand(left), Stand(right ?? left));
+        Body = Stand(left);
+        Witness = Stand(right ?? left);
     }
 
     public ModularCustomizationManager Body { get; }

@@ -46,7 +46,8 @@ static class PlayerBodyStations
     {
         for (var i = 0; i < 40; i++)
         {
-            var (tribe, clothes) = (Tribe.All[i * 3 % Tribe.All.Length], FirstClothes.All[i / 3 % FirstClothes.All.Length]);
+            var tribe = Tribe.All[i * 3 % Tribe.All.Length];
+            var clothes = FirstClothes.All[i / 3 % FirstClothes.All.Length];
             var place = new SceneObject("Place") { Position = new(i * 7 % 11 * 0.5f - 2.5f, 0, i * 0.4f), Angles = new(0, 150 + i * 23 % 60, 0) };
             var model = $"Characters/{tribe.Name}/{(i % 2 == 0 ? "Man" : "Woman")}/{clothes.Name}";
             var body = Looks.MakePreview(model, place).Get<ModularCustomizationManager>()!;

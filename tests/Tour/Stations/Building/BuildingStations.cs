@@ -22,7 +22,8 @@ static class BuildingStations
     static async Task A_room_is_added_by_hand(Tour tour)
     {
         var visit = await GoHome(tour);
-        var (land, hand) = (Land.loc, WorldBuilderInterface.Instance!);
+        var land = Land.loc;
+        var hand = WorldBuilderInterface.Instance!;
         var outside = (land + new Vector3(10, 6, -12), land + new Vector3(6, 0.5f, 0));
         var view = HeldView.Hold(outside.Item1, outside.Item2);
         await tour.Frames(2);
@@ -47,7 +48,8 @@ static class BuildingStations
         {
             for (var i = 0; i < 10; i++) world.Get<Realm.Skills>().Practise(visit.Guest, world.Book.Find("skills", "Smithing")!);
         });
-        (view.From, view.At) = (land + new Vector3(7.6f, 1, 1.4f), land + new Vector3(5.4f, 2.9f, -0.6f));
+        view.From = land + new Vector3(7.6f, 1, 1.4f);
+        view.At = land + new Vector3(5.4f, 2.9f, -0.6f);
         await tour.Frames(2);
         await visit.TakeInHand("Hanging Lamp");
         await Set("Hanging Lamp", land + new Vector3(5.8f, 3.1f, -0.35f));
@@ -82,7 +84,8 @@ static class BuildingStations
     static async Task A_wall_is_moved_with_what_hangs_on_it(Tour tour)
     {
         var visit = await GoHome(tour);
-        var (land, hand) = (Land.loc, WorldBuilderInterface.Instance!);
+        var land = Land.loc;
+        var hand = WorldBuilderInterface.Instance!;
         HeldView.Hold(land + new Vector3(-9, 5, -12), land + new Vector3(0, 1, -1));
         var wall = Pieces("Door Wall").Single();
         var place = wall.Object.Position;

@@ -53,7 +53,12 @@ static class CanvasFrameStations
 
         var template = SelvanePrefabManager.Instance!.LoadAllBuildObject().First(known => known.buildObjectName == "Lamp Post");
         WorldBuilder.Instance!.SelectedClaimObject = new SceneObject("Lamp Post").Add<ClaimObject>(post =>
-            (post.templateID, post.health, post.maxHealth, post.Status) = (template.id, 40, 80, "BUILD"));
+        {
+            post.templateID = template.id;
+            post.health = 40;
+            post.maxHealth = 80;
+            post.Status = "BUILD";
+        });
         SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "");
         await visit.Painted();
         await tour.Save("canvas-building");
@@ -79,7 +84,9 @@ static class CanvasFrameStations
         var texts = CanvasFloatingMobPanelController.Instance!;
         using var layout = new StreamReader(typeof(CanvasFrameStations).Assembly.GetManifestResourceStream("canvas-plate.xml")!);
         texts.panelPrefab = CanvasLayouts.Parse(await layout.ReadToEndAsync(), "canvas-plate").Sample.Get<CanvasFloatingMobPanel>()!;
-        (texts.Enabled, texts.UseNewCombatTexts, texts.showPlayerName) = (false, false, true);
+        texts.Enabled = false;
+        texts.UseNewCombatTexts = false;
+        texts.showPlayerName = true;
         texts.Enabled = true;
         await visit.Change(await visit.Bring("Ana", new(1.5f, 0, 2)), ("guildName", "Lotus"));
         var foe = await visit.Summon("Mire", new(-1.5f, 0, 4));

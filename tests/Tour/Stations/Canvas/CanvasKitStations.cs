@@ -8,9 +8,16 @@ static class CanvasKitStations
         var canvas = Make("canvas-controls");
         var panel = new Panel("Counterparts") { Order = 100 };
         var document = new SceneObject("Counterparts")
-            .Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Read("canvas-counterparts")), panel));
+            .Add<Document>(made =>
+            {
+                made.Layout = Layout.Parse(Read("canvas-counterparts"));
+                made.Panel = panel;
+            });
         var window = document.Root!.Find("window")!;
-        (window.Style.Position, window.Style.Right, window.Style.Top, window.Style.Width) = (Placement.Absolute, 50, 150, 880);
+        window.Style.Position = Placement.Absolute;
+        window.Style.Right = 50;
+        window.Style.Top = 150;
+        window.Style.Width = 880;
         window.Find("column")!.Style.Grow = 1;
 
         (string Name, int Depth, bool Folds)[] tree = [("Weapons", 0, true), ("Swords", 1, false), ("Bows", 1, false), ("Armour", 0, true)];
@@ -47,7 +54,8 @@ static class CanvasKitStations
     static async Task A_canvas_in_the_world_faces_the_camera(Tour tour)
     {
         await tour.Frames(5);
-        var (sign, eye) = (Make("canvas-sign"), Camera.Main!.Object);
+        var sign = Make("canvas-sign");
+        var eye = Camera.Main!.Object;
         sign.Position = eye.Position + eye.Forward * 4 + eye.Right * 1.2f;
         sign.LocalScale = Vector3.One * 0.004f;
         var oil = sign.FindFirst("Oil")!.Get<CanvasSlider>()!;

@@ -115,7 +115,10 @@ static class CanvasLandStations
         await Press(tour, "Lay out land here");
         await tour.Save("canvas-land/new-claim");
         Window.createClaimPanel.GetInChildren<CanvasField>()!.Text = "Heron Hill";
-        (Window.newClaimType.Value, Window.taxAmount.Text, Window.taxInterval.Text, Window.timeWindowToPayTax.Text) = (1, "20", "48", "12");
+        Window.newClaimType.Value = 1;
+        Window.taxAmount.Text = "20";
+        Window.taxInterval.Text = "48";
+        Window.timeWindowToPayTax.Text = "12";
         await Press(tour, "Create");
         await tour.Until(static () => Builder.activeClaim is { name: "Heron Hill", taxAmount: 20 });
         await visit.Painted();

@@ -9,7 +9,8 @@ static class CanvasStallStations
         await visit.Arrange("give Stall Permit 1", "give Reedcutter 1", "give Lampwort 12", "give Verida 900");
         await tour.Press(Key.I);
         await visit.Painted();
-        var (bags, stall) = (Scenes.FindComponent<CanvasInventory>()!, Find<CanvasCreateShop>());
+        var bags = Scenes.FindComponent<CanvasInventory>()!;
+        var stall = Find<CanvasCreateShop>();
         CanvasInventorySlot Holding(string name) => bags.Slots.First(slot => slot.CurrentItem?.name == name);
         visit.Carried("Stall Permit").Activate();
         await tour.Until(() => stall.IsOpen);

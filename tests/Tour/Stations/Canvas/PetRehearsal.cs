@@ -9,7 +9,8 @@ sealed class PetRehearsal : IQelPetActions
 
     public PetRehearsal(QelPetPanelView view, QelPetSkillHudSlot slot)
     {
-        (this.view, this.slot) = (view, slot);
+        this.view = view;
+        this.slot = slot;
         view.Bind(this);
         slot.Bind(this);
         view.Render(null);
@@ -39,14 +40,17 @@ sealed class PetRehearsal : IQelPetActions
         {
             State.foodCounts[foodTier]--;
             State.hp = Math.Min(State.hp + State.hpMax * State.foodRestorePercents[foodTier] / 100, State.hpMax);
-            (State.hunger, State.lifeState) = (Math.Min(State.hunger + 40, State.hungerMax), QelPetLifeState.Alive);
+            State.hunger = Math.Min(State.hunger + 40, State.hungerMax);
+            State.lifeState = QelPetLifeState.Alive;
         }
         Show();
     }
 
     public void Revive(long petItemOid)
     {
-        (State.lifeState, State.hunger, State.hp) = (QelPetLifeState.Alive, 50, State.hpMax / 2);
+        State.lifeState = QelPetLifeState.Alive;
+        State.hunger = 50;
+        State.hp = State.hpMax / 2;
         Show();
     }
 
@@ -58,7 +62,8 @@ sealed class PetRehearsal : IQelPetActions
 
     public void UseSelectedSkill(long petItemOid)
     {
-        (State.skillCdLeft[0], State.skillCdTotal[0]) = (3, 10);
+        State.skillCdLeft[0] = 3;
+        State.skillCdTotal[0] = 10;
         Show();
     }
 

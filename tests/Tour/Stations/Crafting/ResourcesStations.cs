@@ -57,8 +57,11 @@ static class ResourcesStations
         await tour.Seconds(1.3);
         await visit.Answered();
         await tour.Save("picks-whole");
-        var (wardens, swift, lucky) = (QelMineNet.PickOrder[0], QelMineNet.PickOrder[1], QelMineNet.PickOrder[2]);
-        (QelMineNet.Owned[swift].wear, QelMineNet.Owned[lucky].wear) = (20, 104);
+        var wardens = QelMineNet.PickOrder[0];
+        var swift = QelMineNet.PickOrder[1];
+        var lucky = QelMineNet.PickOrder[2];
+        QelMineNet.Owned[swift].wear = 20;
+        QelMineNet.Owned[lucky].wear = 104;
         QelMineNet.Owned.Remove(wardens);
         visit.ResourcesWindow.PaintSoon();
         await tour.Seconds(0.4);

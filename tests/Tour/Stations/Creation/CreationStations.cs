@@ -57,7 +57,9 @@ static class CreationStations
     {
         var creation = await Arrive(tour);
         var races = SelvanePrefabManager.Instance!.GetRaceData();
-        (races[3].icon, races[3].iconPath, races[3].iconData) = (null, "", "");
+        races[3].icon = null;
+        races[3].iconPath = "";
+        races[3].iconData = "";
         await creation.Click("tribeChoice_3");
         await tour.Save("creation-no-icon");
         await creation.Click("cancelButton");

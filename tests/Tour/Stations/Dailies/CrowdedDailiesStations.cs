@@ -61,8 +61,10 @@ static class CrowdedDailiesStations
         var table = new Realm.Properties { ["numPrizes"] = count, ["p0Name"] = LongName, ["p0Tier"] = "legendary" };
         for (var row = 0; row < count; row++)
         {
-            (table[$"p{row}Id"], table[$"p{row}OddsBp"]) = (row + 1, 10_000 / count);
-            (table[$"p{row}Cur"], table[$"p{row}Amt"]) = (row % 2 == 0 ? DailyReward.Coins : DailyReward.Tokens, 100L * (row + 1));
+            table[$"p{row}Id"] = row + 1;
+            table[$"p{row}OddsBp"] = 10_000 / count;
+            table[$"p{row}Cur"] = row % 2 == 0 ? DailyReward.Coins : DailyReward.Tokens;
+            table[$"p{row}Amt"] = 100L * (row + 1);
         }
         return table;
     }

@@ -36,7 +36,8 @@ static class DocumentCraftStations
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("give Moon Iron Ore 12", "give Lampwort 9", "give Moon Iron 3", "give River Hide 1");
         await visit.WorkAt("Refinery");
-        var (book, grid) = (Find<UISelvaneCraftingBookPanel>(), Find<UISelvaneCraftingPanel>());
+        var book = Find<UISelvaneCraftingBookPanel>();
+        var grid = Find<UISelvaneCraftingPanel>();
         await tour.Until(() => book.IsVisible && grid.IsVisible);
         await visit.Painted();
         await tour.Save("crafting-empty");

@@ -29,11 +29,14 @@ static class DocumentHudStations
         await visit.GoTo("Qel_MainWorld", "Market");
         var map = Scenes.FindComponent<UISelvaneMiniMap>()!;
         map.SetPointMark(visit.Player.Position + new Vector3(80, 0, 60));
-        (map.useCompassRotation, map.m_Type) = (true, UISelvaneMiniMap.RenderType.RealTime);
+        map.useCompassRotation = true;
+        map.m_Type = UISelvaneMiniMap.RenderType.RealTime;
         await tour.Seconds(2);
         await tour.Save("map-round-and-live");
 
-        (map.useCompassRotation, map.m_Type, map.m_MapType) = (false, UISelvaneMiniMap.RenderType.Picture, UISelvaneMiniMap.MapType.Global);
+        map.useCompassRotation = false;
+        map.m_Type = UISelvaneMiniMap.RenderType.Picture;
+        map.m_MapType = UISelvaneMiniMap.MapType.Global;
         await tour.Press(Key.M);
         await tour.Seconds(1.5);
         await tour.Save("map-of-the-whole");
@@ -92,7 +95,8 @@ static class DocumentHudStations
     {
         var visit = await tour.EnterWorld();
         await visit.Settle();
-        (visit.Controller.ControllerSettings!.softTargetMode, visit.Controller.ControllerSettings.showCrosshair) = (true, true);
+        visit.Controller.ControllerSettings!.softTargetMode = true;
+        visit.Controller.ControllerSettings.showCrosshair = true;
         SelvaneSettings.Instance!.GetVideoSettings().fps = true;
         await tour.Seconds(1);
         await tour.Save("stick-and-crosshair");

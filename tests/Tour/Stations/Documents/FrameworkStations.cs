@@ -93,7 +93,12 @@ static class FrameworkStations
         Scenes.Active.Add("Stat bar", static owner =>
         {
             DocumentUi.Show(owner, "framework/stat-bar", DocumentUi.Hud);
-            owner.Add<UISelvaneStatBar>(static bar => (bar.prop, bar.propMax, bar.forTarget) = ("health", "health-max", true));
+            owner.Add<UISelvaneStatBar>(static bar =>
+            {
+                bar.prop = "health";
+                bar.propMax = "health-max";
+                bar.forTarget = true;
+            });
         });
         await tour.Seconds(0.5);
         await tour.Save("stat-bar");
@@ -153,7 +158,8 @@ static class FrameworkStations
         {
             base.OnStarted();
             Show();
-            var (pages, rows) = (uiWindow!.Find<UIButtonToggleGroupPanel>("pages")!, uiWindow.Need("rows"));
+            var pages = uiWindow!.Find<UIButtonToggleGroupPanel>("pages")!;
+            var rows = uiWindow.Need("rows");
             pages.AddItem(new Label("What the merchant gives for it."), 1);
             pages.SelectPanel(1);
             uiWindow.Find<UIProgressBar>("craft")!.Value = 40;

@@ -46,7 +46,8 @@ static class WidgetStations
         await BlowStations.Still(tour, "pooled");
 
         var texts = UISelvaneFloatingMobPanelController.Instance!;
-        (texts.Enabled, texts.UseNewCombatTexts) = (false, false);
+        texts.Enabled = false;
+        texts.UseNewCombatTexts = false;
         texts.Enabled = true;
         await visit.Summon("Stonewarden", new(2, 0, 9));
         await tour.Seconds(1.5);

@@ -34,7 +34,8 @@ static class GearEffectStations
         QelWeaponGlow.Current = QelWeaponGlow.Mode.Off;
         await tour.Save("none");
 
-        (QelWeaponGlow.OndaraShell, QelWeaponGlow.LeanShell) = (false, false);
+        QelWeaponGlow.OndaraShell = false;
+        QelWeaponGlow.LeanShell = false;
         foreach (var glow in Scenes.FindComponents<QelWeaponGlow>().ToArray()) glow.Object.Child("Rebuilt");
         QelWeaponGlow.ResetMaterials();
         QelWeaponGlow.Current = QelWeaponGlow.Mode.All;

@@ -42,7 +42,9 @@ static class EmblemStations
     {
         var sheet = WindowPanel.Show(new("Emblems"), "combat/blind", "Emblems", 90_000).Root!;
         sheet.Clear();
-        (sheet.Style.Direction, sheet.Style.Wrap, sheet.Style.BackgroundColour) = (FlexDirection.Row, FlexWrap.Wrap, Colour.Parse("#4A5470"));
+        sheet.Style.Direction = FlexDirection.Row;
+        sheet.Style.Wrap = FlexWrap.Wrap;
+        sheet.Style.BackgroundColour = Colour.Parse("#4A5470");
         await tour.Until(() => sheet.Box.Width > 0);
         var unit = sheet.Box.Width / Screen.Width;
         Sprite?[] all = [.. emblems];

@@ -173,7 +173,8 @@ static class GuildStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("guild rank 1", "give Ashram Silver 40");
-        (QelGuildWindow.WorkshopLocked, QelGuildWindow.StoresLocked) = (false, false);
+        QelGuildWindow.WorkshopLocked = false;
+        QelGuildWindow.StoresLocked = false;
         await visit.OpenAshram();
         foreach (var room in (string[])["WORKSHOP", "STORES"])
         {
@@ -197,10 +198,13 @@ static class GuildStations
         };
         foreach (var row in new[] { 0, 1 })
         {
-            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"]) =
-                (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row);
-            (guild[$"memberLevel{row}"], guild[$"memberStatus{row}"]) = (int.MaxValue, row);
-            (guild[$"memberZone{row}"], guild[$"memberRace{row}"]) = (endless, endless);
+            guild[$"memberOid{row}"] = new Realm.Oid(700 + row);
+            guild[$"memberName{row}"] = row == 0 ? endless : "";
+            guild[$"memberRank{row}"] = 9 * row;
+            guild[$"memberLevel{row}"] = int.MaxValue;
+            guild[$"memberStatus{row}"] = row;
+            guild[$"memberZone{row}"] = endless;
+            guild[$"memberRace{row}"] = endless;
         }
         await visit.OpenAshram();
         await Overfill();

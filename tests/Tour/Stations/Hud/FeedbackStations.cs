@@ -113,7 +113,9 @@ static class FeedbackStations
         await tour.EnterWorld();
         QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
         var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
-        (painter.simulate, painter.vipLevel, painter.batteryPct) = (true, 3, 18);
+        painter.simulate = true;
+        painter.vipLevel = 3;
+        painter.batteryPct = 18;
         await tour.Seconds(6);
         painter.pingMs = 425;
         await tour.Seconds(1.2);

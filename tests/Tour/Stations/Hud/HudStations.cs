@@ -61,7 +61,10 @@ static class HudStations
         await tour.EnterWorld();
         QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
         var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
-        (painter.level, painter.pingMs, painter.partyLeader, painter.playerPatron) = (99, 101, true, 1);
+        painter.level = 99;
+        painter.pingMs = 101;
+        painter.partyLeader = true;
+        painter.playerPatron = 1;
         painter.target = new("Yaksha Stonewarden", Level: 100, Hp: 0.58, HpMax: 1_900_000);
         painter.PushLive();
         var effects = Visit.SomeEffects();

@@ -84,7 +84,12 @@ static class SkillBarStations
     {
         var visit = await Equipped(tour, Lamp);
         Realm.Properties events = new() { ["num"] = 7 };
-        for (var i = 0; i < 7; i++) (events[$"id{i}"], events[$"name{i}"], events[$"desc{i}"]) = (i + 1, $"Night {i + 1}", "Lamps on the lake.");
+        for (var i = 0; i < 7; i++)
+        {
+            events[$"id{i}"] = i + 1;
+            events[$"name{i}"] = $"Night {i + 1}";
+            events[$"desc{i}"] = "Lamps on the lake.";
+        }
         await visit.Hear("GlobalEventList", events);
         await visit.Try("admin 5");
         visit.GetALetter();

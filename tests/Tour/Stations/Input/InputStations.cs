@@ -104,7 +104,9 @@ static class InputStations
         var visit = await Enter(tour);
         var at = visit.Player.Position;
         Realm.Properties shapes = new() { ["clear"] = true, ["num"] = 1, ["o0num"] = 3, ["r0_1"] = 1.5f, ["r0_2"] = 0.4f };
-        (shapes["t0_0"], shapes["t0_1"], shapes["t0_2"]) = ("Box", "Sphere", "Capsule");
+        shapes["t0_0"] = "Box";
+        shapes["t0_1"] = "Sphere";
+        shapes["t0_2"] = "Capsule";
         Put(shapes, "p0_0", "", at + new Vector3(-2, 1, 4));
         Put(shapes, "p0_0", "0", Vector3.Up);
         Put(shapes, "p0_0", "1", Vector3.Right * 0.7f);
@@ -125,7 +127,11 @@ static class InputStations
         await visit.Answered();
         await tour.Save("input-server-debug");
 
-        static void Put(Realm.Properties values, string before, string after, Vector3 point) =>
-            (values[$"{before}X{after}"], values[$"{before}Y{after}"], values[$"{before}Z{after}"]) = (point.X, point.Y, point.Z);
+        static void Put(Realm.Properties values, string before, string after, Vector3 point)
+        {
+            values[$"{before}X{after}"] = point.X;
+            values[$"{before}Y{after}"] = point.Y;
+            values[$"{before}Z{after}"] = point.Z;
+        }
     }
 }

@@ -38,7 +38,8 @@ static class PetPageStations
 
         // Neither of these comes from the practice realm.
         QelPetTooltipData.TryGet(QelPetSkillSlots.Pet!.id, out var state);
-        (state!.expMultiplier, state.expMultiplierSecondsLeft) = (1.5f, 125.2f);
+        state!.expMultiplier = 1.5f;
+        state.expMultiplierSecondsLeft = 125.2f;
         await Save("orb");
         QelPetTooltipData.ClearAll();
         await Save("not-synced");

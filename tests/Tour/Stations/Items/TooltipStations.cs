@@ -16,18 +16,22 @@ static class TooltipStations
         Believe(Piece("Reedcutter", worn =>
         {
             worn.AddItemEffect("Stat", "muscle", "15");
-            (worn.gear_score, worn.weaponSpeed) = (180, 1600);
+            worn.gear_score = 180;
+            worn.weaponSpeed = 1600;
         }));
         await Show("weapon", "Inventory", Piece("Nightwarden", sword =>
         {
-            (sword.enchantLeval, sword.enchantId, sword.gear_score) = (9, 1, 366);
+            sword.enchantLeval = 9;
+            sword.enchantId = 1;
+            sword.gear_score = 366;
             sword.enchantStats = new() { ["gearScore"] = 418, ["dmg-base"] = 61, ["dmg-max"] = 78, ["nerve"] = 4 };
             sword.enchantEffects[Warded] = 2;
             sword.socketSlots["Gem"] = new() { [1] = Ring, [2] = 0 };
         }));
         await Show("set", "Equip", Piece("Helm of the Lamplit Watch", helm =>
         {
-            (helm.setCount, helm.isBound) = (2, true);
+            helm.setCount = 2;
+            helm.isBound = true;
             helm.AddItemRequirement("Skill Level", "Smithing", "0");
         }));
         await Show("building", "Merchant", Piece("Lamp Post Plans"));
@@ -35,7 +39,8 @@ static class TooltipStations
         await Show("teacher", "Bank", Piece("Lamp Post Plans", scroll =>
         {
             scroll.ClearEffects();
-            (scroll.name, scroll.tooltip) = ("TeachAbility Sparks", "Read it once, outdoors.");
+            scroll.name = "TeachAbility Sparks";
+            scroll.tooltip = "Read it once, outdoors.";
             scroll.AddItemEffect("UseAbility", $"{RainOfSparks}", "0");
         }));
 

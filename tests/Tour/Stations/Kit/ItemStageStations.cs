@@ -34,8 +34,13 @@ static class ItemStageStations
         var icon = new Icon("relief/water/Ring") { Classes = { "ga__icon" } };
         view.Add(icon);
         var stage = new SceneObject("Window").Add(set);
-        (stage.stageOrigin.X, stage.LightBoost) = (400 * place, 1.6f);
-        stage.OutputChanged += () => (view.Style.BackgroundImage, icon.Displayed) = (stage.Output, !stage.HasModel);
+        stage.stageOrigin.X = 400 * place;
+        stage.LightBoost = 1.6f;
+        stage.OutputChanged += () =>
+        {
+            view.Style.BackgroundImage = stage.Output;
+            icon.Displayed = !stage.HasModel;
+        };
         var pixels = view.Box.Size * view.Panel!.PixelsPerUnit;
         stage.SetViewport((int)pixels.X, (int)pixels.Y);
         stage.Show(path);

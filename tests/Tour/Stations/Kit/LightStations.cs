@@ -54,7 +54,9 @@ static class LightStations
         {
             var slot = Showcase.Put(chain, "slot");
             slot.Classes.Add("k-well");
-            (slot.Name, slot.Style.Left, slot.Style.Top) = (name, left, top);
+            slot.Name = name;
+            slot.Style.Left = left;
+            slot.Style.Top = top;
         }
         AttachSlotWeb(chain, [("helm", "ring"), ("ring", "belt"), ("belt", "boots")], () => EmberDrift(0, 0.5f), pulse01: () => 0.5f);
     }
@@ -102,7 +104,9 @@ static class LightStations
         await Save("cooldowns-round", ("Timer", true), ("Veil", false));
         QelDesktopMode.ProbeDesktop = true;
         await Save("cooldowns-square", ("Timer", true));
-        (QelDesktopMode.ProbeDesktop, QuietSweep, OndaraRadial) = (false, false, false);
+        QelDesktopMode.ProbeDesktop = false;
+        QuietSweep = false;
+        OndaraRadial = false;
         await Save("cooldowns-older-looks", ("Stepped", true), ("Hand", false));
     }
 
@@ -142,7 +146,12 @@ static class LightStations
     {
         var show = new Showcase(wide: true);
         var source = new SceneObject("Numeral");
-        var numeral = source.Add<QelCarvedNumeral>(made => (made.capHeight, made.gap, made.inlinePrefix) = (56, 3, true));
+        var numeral = source.Add<QelCarvedNumeral>(made =>
+        {
+            made.capHeight = 56;
+            made.gap = 3;
+            made.inlinePrefix = true;
+        });
         numeral.TakeKitGlyphs();
         foreach (var level in (int[])[7, 42, 99, 102, 10, 58, 63, 119])
         {

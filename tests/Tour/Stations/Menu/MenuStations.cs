@@ -83,12 +83,14 @@ static class MenuStations
         await visit.ClickInMenu("util_notes");
         await Show(QelPatchNotes.State.Empty, "menu/notes-none");
 
-        (troubles.FailsWith, troubles.Delay) = (null, Slow);
+        troubles.FailsWith = null;
+        troubles.Delay = Slow;
         await visit.ClickInMenu("notes_retry");
         await tour.Save("menu/notes-fetching");
         await Show(QelPatchNotes.State.Live, "menu/notes");
 
-        (troubles.FailsWith, troubles.Delay) = (HttpStatusCode.InternalServerError, default);
+        troubles.FailsWith = HttpStatusCode.InternalServerError;
+        troubles.Delay = default;
         await visit.ClickInMenu("notes_v_1", "notes_retry");
         visit.Menu.Need<ScrollView>("notes_page").Offset = new(0, 2000);
         await Show(QelPatchNotes.State.Stale, "menu/notes-stale");

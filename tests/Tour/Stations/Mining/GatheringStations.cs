@@ -59,7 +59,8 @@ static class GatheringStations
 
         // Only the fruit of somebody else's tree falls: one's own flies to the player.
         var cherry = QelMineNet.Nodes.Values.First(static node => node.fam == "cherry");
-        (view.From, view.At) = (cherry.pos + new Vector3(6, 2, -7), cherry.pos + Vector3.Up * 2.6f);
+        view.From = cherry.pos + new Vector3(6, 2, -7);
+        view.At = cherry.pos + Vector3.Up * 2.6f;
         visit.InRealm(world =>
         {
             var gardener = world.Companion("Devi");

@@ -81,12 +81,14 @@ static class MiningStations
                 foreach (var (place, miner) in miners.Index()) visit.Guest.Instance.Find(miner.Oid)!.Set("qelMine", $"{vein}|{picks[place % 3]}");
             });
             await visit.Answered();
-            (view.From, view.At) = (row + new Vector3(0, 1.6f, -5.6f), row + Vector3.Up * 0.9f);
+            view.From = row + new Vector3(0, 1.6f, -5.6f);
+            view.At = row + Vector3.Up * 0.9f;
             await tour.Seconds(1.9);
             await tour.Save($"tribes-{sex.ToLowerInvariant()}-raised");
             await tour.Seconds(0.22);
             await tour.Save($"tribes-{sex.ToLowerInvariant()}-struck");
-            (view.From, view.At) = (row + new Vector3(-3.2f, 1.3f, -2), row + new Vector3(-3.2f, 0.9f, 0));
+            view.From = row + new Vector3(-3.2f, 1.3f, -2);
+            view.At = row + new Vector3(-3.2f, 0.9f, 0);
             await tour.Save($"tribes-{sex.ToLowerInvariant()}-grip");
             visit.InRealm(_ => miners.ForEach(miner => visit.Guest.Instance.Remove(visit.Guest.Instance.Find(miner.Oid)!)));
         }

@@ -14,7 +14,9 @@ static class ItemCardStations
         var visit = await tour.EnterWorld();
         var sword = Piece("Nightwarden", sword =>
         {
-            (sword.enchantLeval, sword.enchantId, sword.gear_score) = (9, 1, 366);
+            sword.enchantLeval = 9;
+            sword.enchantId = 1;
+            sword.gear_score = 366;
             sword.enchantStats = new() { ["gearScore"] = 418, ["dmg-base"] = 61, ["dmg-max"] = 78, ["nerve"] = 4 };
             sword.enchantEffects[Warded] = 2;
             sword.socketSlots["Gem"] = new() { [1] = Ring, [2] = 0 };
@@ -33,7 +35,9 @@ static class ItemCardStations
     static async Task Cards_of_pets_orbs_and_what_is_no_item(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        var (pet, stranger, orb) = (await visit.Receive("Kala Ratri"), Piece("Kala Ratri"), await visit.Receive("Orb of Mending", 125));
+        var pet = await visit.Receive("Kala Ratri");
+        var stranger = Piece("Kala Ratri");
+        var orb = await visit.Receive("Orb of Mending", 125);
         orb.Activate();
         var dagger = Piece("Moth Dagger");
         var recipe = new SelvaneCraftingRecipe
@@ -59,8 +63,11 @@ static class ItemCardStations
     {
         const float Side = 136;
         var slot = QelItemSlot.Make(item, Side);
-        (slot.Style.Position, slot.Style.Left, slot.Style.Top) = (Placement.Absolute, Length.Percent(across * 100), Length.Percent(down * 100));
-        (slot.Style.Translate, slot.IgnoresPointer) = (new Vector2(across, down) * -Side, false);
+        slot.Style.Position = Placement.Absolute;
+        slot.Style.Left = Length.Percent(across * 100);
+        slot.Style.Top = Length.Percent(down * 100);
+        slot.Style.Translate = new Vector2(across, down) * -Side;
+        slot.IgnoresPointer = false;
         slot.On<PointerEnter>(_ => show(slot));
         visit.Above("Screen").Add(slot);
         await tour.Seconds(0.1);

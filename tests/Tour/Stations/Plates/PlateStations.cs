@@ -9,7 +9,8 @@ static class PlateStations
     {
         var visit = await tour.EnterWorld();
         await visit.Settle();
-        (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (0, 10);
+        visit.Controller.CameraYaw = 0;
+        visit.Controller.CameraPitch = 10;
         return visit;
     }
 
@@ -121,7 +122,8 @@ static class PlateStations
         var visit = await tour.EnterWorld();
         await visit.GoTo("Qel_MainWorld");
         await visit.Settle();
-        (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (140, 8);
+        visit.Controller.CameraYaw = 140;
+        visit.Controller.CameraPitch = 8;
         await tour.Seconds(2);
         await tour.Save("plates/signs");
     }

@@ -22,7 +22,8 @@ static class SanctumStations
     static async Task Nothing_but_body_and_clothes_comes_into_the_sanctum(Tour tour)
     {
         var gallery = await Gallery.Open(tour);
-        var (visit, rig) = (gallery.Visit, gallery.Rig);
+        var visit = gallery.Visit;
+        var rig = gallery.Rig;
         await visit.Arm(visit.Player, ("One Hand Sword", "Sword"), ("Shield", "Shield"));
         await visit.SetOwn(Visit.Wearing("Armor", "WatchCuirass"), Visit.Wearing("Boots", "RoadBoots"), Visit.Wearing("Helmet", "Turban"),
             Visit.Wearing("Gloves", "TravellerGloves"), Visit.Wearing("Wings", "Wings"), Visit.Wearing("Pet", "NightCub"));
@@ -81,7 +82,11 @@ static class SanctumStations
             var visit = await tour.EnterWorld(new() { Wishes = { ["prefab"] = "Characters/Deva/Woman/Traveller" } });
             await visit.Settle();
             return new(tour, visit, new SceneObject("Sanctum").Add<QelSanctumStageRig>(rig =>
-                (rig.playSitDownTransition, rig.figureScaleMultiplier, rig.displayRowsHint) = (true, 1, 640)));
+            {
+                rig.playSitDownTransition = true;
+                rig.figureScaleMultiplier = 1;
+                rig.displayRowsHint = 640;
+            }));
         }
 
         /// <summary>Without a body, the player's.</summary>
@@ -102,7 +107,9 @@ static class SanctumStations
 
         public void Save(string name)
         {
-            var (width, height, rows) = (pictures[0].Width, pictures[0].Height, (pictures.Count + InARow - 1) / InARow);
+            var width = pictures[0].Width;
+            var height = pictures[0].Height;
+            var rows = (pictures.Count + InARow - 1) / InARow;
             var floor = (int)(rig.groundRowFromBottom / QelSanctumStageRig.VIEW_H * height);
             var sheet = new Colour[InARow * width * rows * height];
             foreach (var (n, picture) in pictures.Index())

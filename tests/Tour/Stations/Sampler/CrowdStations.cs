@@ -8,7 +8,8 @@ static class CrowdStations
     {
         var visit = await tour.EnterWorld();
         await visit.Settle();
-        (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (0, 14);
+        visit.Controller.CameraYaw = 0;
+        visit.Controller.CameraPitch = 14;
         for (var i = 0; i < 40; i++)
         {
             Vector3 place = new(i * 2.47f % 7 - 3.5f, 0, 1 + i * 0.75f);

@@ -14,16 +14,32 @@ static class SamplerScene
         scene.Add("Lawn", lawn =>
         {
             lawn.Layer = Layers.Ground;
-            lawn.Add<MeshRenderer>(static grass => (grass.Mesh, grass.Material) =
-                (Sheet(Side), new("Ondara/Cloth") { Name = "Grass cutout", Tint = Colour.Parse("#6E9150") }));
-            lawn.Add<BoxCollider>(static ground => (ground.Size, ground.Centre) = (new(Side, 1, Side), new(0, -0.5f, 0)));
+            lawn.Add<MeshRenderer>(static grass =>
+            {
+                grass.Mesh = Sheet(Side);
+                grass.Material = new("Ondara/Cloth") { Name = "Grass cutout", Tint = Colour.Parse("#6E9150") };
+            });
+            lawn.Add<BoxCollider>(static ground =>
+            {
+                ground.Size = new(Side, 1, Side);
+                ground.Centre = new(0, -0.5f, 0);
+            });
         });
         scene.Add("Sun", static sun =>
         {
             sun.LocalAngles = new(48, -35, 0);
-            sun.Add<Light>(static light => (light.Shape, light.Colour, light.Intensity) = (LightShape.Sun, new(1, 0.95f, 0.85f), 0.9f));
+            sun.Add<Light>(static light =>
+            {
+                light.Shape = LightShape.Sun;
+                light.Colour = new(1, 0.95f, 0.85f);
+                light.Intensity = 0.9f;
+            });
         });
-        scene.Add("Fog", static fog => fog.Add<ForceFogRuntime>(static fog => (fog.fogColor, fog.fogStart) = (new(0.62f, 0.72f, 0.78f), 90)));
+        scene.Add("Fog", static fog => fog.Add<ForceFogRuntime>(static fog =>
+        {
+            fog.fogColor = new(0.62f, 0.72f, 0.78f);
+            fog.fogStart = 90;
+        }));
         scene.Add("Sky", static sky => sky.Add<SkyboxTimeManager>(static time => time.skyboxMaterial = ByDay()));
         scene.Add("Combining", static toggle => toggle.Add<RuntimeSkinnedMeshCombinerToggle>(static toggle => toggle.enableCombining = true));
         scene.Add("Map", AddZones);
@@ -31,12 +47,16 @@ static class SamplerScene
         {
             pond.LocalPosition = new(-7, 0.03f, 9);
             pond.Add<MeshRenderer>(static water =>
-                (water.Mesh, water.Material) = (Sheet(6), new("Lit") { Name = "Pond", Tint = new(0.12f, 0.25f, 0.33f) }));
+            {
+                water.Mesh = Sheet(6);
+                water.Material = new("Lit") { Name = "Pond", Tint = new(0.12f, 0.25f, 0.33f) };
+            });
             pond.Add<WaterBoundsFix>(static fix => fix.attachCullLogger = false);
         });
         scene.Add("Eye", static eye =>
         {
-            (eye.Tag, eye.LocalPosition) = ("MainCamera", new(0, 1.6f, -4.4f));
+            eye.Tag = "MainCamera";
+            eye.LocalPosition = new(0, 1.6f, -4.4f);
             eye.Add<Camera>(static camera => (camera.FieldOfView, camera.Far) = (45, 600));
             eye.Add<SoundListener>();
         });
@@ -59,7 +79,12 @@ static class SamplerScene
             for (var i = 0; i < 3; i++) Stand(zone.Child("Trees_Z"), "Places/Spire", new(-12 + i * 11, 0, 6), 1);
             Stand(zone.Child("Buildings_Z"), "Places/Keep", new(0, 0, 16), 1);
         }
-        map.Add<ZoneLODManager>(static manager => (manager.vegetationDistance, manager.treeDistance, manager.buildingDistance) = (40, 90, 200));
+        map.Add<ZoneLODManager>(static manager =>
+        {
+            manager.vegetationDistance = 40;
+            manager.treeDistance = 90;
+            manager.buildingDistance = 200;
+        });
     }
 
     static void Stand(SceneObject kind, string template, Vector3 at, float scale)

@@ -68,7 +68,11 @@ static class SamplerStations
         var body = BodyStations.Place("Bodies/Woman/Traveller", "Wave", 0.4f, Vector3.Zero, 186);
         body.Find(GroundShadow.ObjectName)!.Hidden = true;
         body.Add<ShaderDissolveController>(dissolve =>
-            (dissolve.targetRenderers, dissolve.startDelay, dissolve.duration) = ([.. body.GetAllInChildren<Renderer>()], 0, 3));
+        {
+            dissolve.targetRenderers = [.. body.GetAllInChildren<Renderer>()];
+            dissolve.startDelay = 0;
+            dissolve.duration = 3;
+        });
         Look(new(0, 1.3f, -3), new(0, 1, 0));
         foreach (var moment in (string[])["begun", "half", "gone"])
         {
@@ -85,7 +89,12 @@ static class SamplerStations
         await tour.Seconds(0.3);
         await tour.Save("sampler-post-off");
         Quality.ImagePasses = true;
-        var post = Eye.Add<SimplePostFX>(static post => (post.contrast, post.saturation, post.vignetteIntensity) = (1.25f, 0.35f, 0.6f));
+        var post = Eye.Add<SimplePostFX>(static post =>
+        {
+            post.contrast = 1.25f;
+            post.saturation = 0.35f;
+            post.vignetteIntensity = 0.6f;
+        });
         await tour.Seconds(0.3);
         await tour.Save("sampler-post-on");
         post.Enabled = false;

@@ -95,7 +95,8 @@ static class CastingStations
     static async Task Statuses_fit_creatures_of_every_size(Tour tour)
     {
         var visit = await BlowStations.Enter(tour);
-        (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (0, 12);
+        visit.Controller.CameraYaw = 0;
+        visit.Controller.CameraPitch = 12;
         List<SelvaneObjectNode> bearers = [];
         foreach (var (model, x, z) in ((string, float, float)[])[("Mire", -1.3f, 1), ("Lion", 2.2f, 2),
             ("Stonewarden", -3, 5), ("MireMother", 2.4f, 9)])

@@ -76,7 +76,11 @@ static class PlaceEffectStations
         lantern.Position = feet + new Vector3((slice - 121.5f) * 1.6f, 2.2f, 4);
         var shape = new Shape();
         shape.Paint(Colour.White).Ball(Vector3.Zero, new(0.3f, 0.38f, 0.3f), 12, 8);
-        lantern.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape.ToMesh("Lantern"), paper));
+        lantern.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = shape.ToMesh("Lantern");
+            renderer.Material = paper;
+        });
     }
 
     static void MovingParts(SceneObject effect, Vector3 feet)
@@ -88,7 +92,11 @@ static class PlaceEffectStations
             var part = effect.Child(mesh);
             part.LocalPosition = Vector3.Right * x;
             var material = OndaraFxEffect.GetMaterial(Resources.Load<Texture>("Fx/Textures/" + texture), additive: true);
-            part.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (OndaraFxEffect.QuadUpright(), material));
+            part.Add<MeshRenderer>(renderer =>
+            {
+                renderer.Mesh = OndaraFxEffect.QuadUpright();
+                renderer.Material = material;
+            });
             part.Add<OndaraEffectAnimator>(animator => animator.ConfigureFromMeshName(mesh, transformDrivenByExternalClip: false));
         }
     }

@@ -39,7 +39,8 @@ static class SignStations
     static Task Targets_bear_three_marks(Tour tour) => ByDayAndNight(tour, async (visit, save) =>
     {
         var townsman = await visit.Summon("Tollan", new(-2.5f, 0, 3));
-        var (small, tall) = (await visit.Summon("Mire", new(2.4f, 0, 1)), await visit.Summon("Stonewarden", new(1.6f, 0, 6.5f)));
+        var small = await visit.Summon("Mire", new(2.4f, 0, 1));
+        var tall = await visit.Summon("Stonewarden", new(1.6f, 0, 6.5f));
         await tour.Seconds(1.5);
         foreach (var (target, name) in ((SelvaneObjectNode, string)[])[(townsman, "townsman"), (tall, "tall-foe"), (small, "small-foe")])
         {

@@ -13,7 +13,8 @@ public sealed class CanvasAvatarSlot : CanvasPart
 
     internal void Show(CanvasAvatarList list, int slotNumber, Picture? icon)
     {
-        (this.list, this.slotNumber) = (list, slotNumber);
+        this.list = list;
+        this.slotNumber = slotNumber;
         avatarIcon?.Picture = icon;
     }
 

@@ -59,7 +59,9 @@ public sealed partial class ModularCharacterDnaPanel : CanvasPart
     ModularCharacterSlider AddSlider(string dna, string name)
     {
         var made = shapeSliderPrefab.Object.Copy(Object).Get<ModularCharacterSlider>()!;
-        (made.dna, made.Label, made.label.Text) = (dna, name, InWords(name));
+        made.dna = dna;
+        made.Label = name;
+        made.label.Text = InWords(name);
         return made;
     }
 
@@ -72,12 +74,14 @@ public sealed partial class ModularCharacterDnaPanel : CanvasPart
     void AddColour(string dna, string name)
     {
         var made = shapeColorPrefab.Object.Copy(Object).Get<ModularCharacterColor>()!;
-        (made.dna, made.label.Text) = (dna, Translations.Say(name));
+        made.dna = dna;
+        made.label.Text = Translations.Say(name);
         if (ColorPickerPrefab is { } template && pickerLoc is { } place)
         {
             var picker = template.Object.Copy(place);
             picker.Active = false;
-            (made.picker, made.pickerCanvas) = (picker.Get<SelvanePicker>()!.picker, picker);
+            made.picker = picker.Get<SelvanePicker>()!.picker;
+            made.pickerCanvas = picker;
         }
         made.Assign();
     }

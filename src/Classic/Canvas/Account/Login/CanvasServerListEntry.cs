@@ -14,7 +14,8 @@ public sealed class CanvasServerListEntry : CanvasPart
 
     public void SetServerDetails(WorldServerEntry entry, CanvasServerList serverList)
     {
-        (this.entry, this.serverList) = (entry, serverList);
+        this.entry = entry;
+        this.serverList = serverList;
         var listed = new ListedWorld(entry);
         (serverName, RichServerName).WritePlain(listed.Caption);
         (serverType, RichServerType).Write("");

@@ -80,7 +80,8 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
     {
         foreach (var field in new[] { userField, RichUserField }) field?.SetSilently(name);
         foreach (var field in new[] { passField, RichPassField }) field?.SetSilently(secret);
-        (username, password) = (name, secret);
+        username = name;
+        password = secret;
     }
 
     protected override void Listen(Wiring wiring)

@@ -9,8 +9,12 @@ public sealed class QelLoginBootGate : LoginBoot
     public CanvasLabel? statusText;
     public float fadeSeconds = 0.45f;
 
-    public QelLoginBootGate() =>
-        (initMessage, sceneMessage, readyMessage) = ("Initialising…", "Preparing the hall…", "Ready");
+    public QelLoginBootGate()
+    {
+        initMessage = "Initialising…";
+        sceneMessage = "Preparing the hall…";
+        readyMessage = "Ready";
+    }
 
     public override void SetProgress(float value, string message)
     {
@@ -53,12 +57,15 @@ public sealed class QelLoginBootGate : LoginBoot
     static void Open(CanvasGroup? group, float opacity, bool isOpen)
     {
         if (group is null) return;
-        (group.Opacity, group.BlocksPointer, group.Interactable) = (opacity, isOpen, isOpen);
+        group.Opacity = opacity;
+        group.BlocksPointer = isOpen;
+        group.Interactable = isOpen;
     }
 
     public void SetDocumentAlpha(float alpha, bool pickableWhenVisible)
     {
         if (uiDocument?.Root is not { } root) return;
-        (root.Style.Opacity, root.IsInert) = (alpha, !pickableWhenVisible);
+        root.Style.Opacity = alpha;
+        root.IsInert = !pickableWhenVisible;
     }
 }

@@ -43,7 +43,9 @@ public sealed partial class CanvasFloatingMobPanel
     void Put(int place, string digitSet, string name, Colour tint)
     {
         if (digitImages.ElementAtOrDefault(place) is not { } image || Resources.Load<Picture>($"combat/{digitSet}/{name}") is not { } picture) return;
-        (image.Picture, image.Colour, image.Object.Active) = (picture, tint, true);
+        image.Picture = picture;
+        image.Colour = tint;
+        image.Object.Active = true;
         image.Box.Width = image.Box.Height * picture.Size.X / picture.Size.Y;
     }
 

@@ -44,7 +44,10 @@ public sealed partial class CanvasFloatingMobPanel
         if (!Shows(eventType, useSpriteNumbers)) return;
         var isSelf = mobNode is SelvanePlayer;
         shown = FloatingText.Of(eventType, message, isSelf);
-        (currentOffset, currentScale, currentAlpha, MaxCritSizedReached) = (0, initialScaleFactor, initialAlphaFactor, false);
+        currentOffset = 0;
+        currentScale = initialScaleFactor;
+        currentAlpha = initialAlphaFactor;
+        MaxCritSizedReached = false;
         stopDisplay = Clock.Time + (shown.IsCritical ? CriticalDmgDisplayTime : NormalDamageDisplayTime);
 
         activeSpriteRect = null;
@@ -67,7 +70,8 @@ public sealed partial class CanvasFloatingMobPanel
     bool IHangs.Wish(Camera camera, Hanging place)
     {
         if (!IsShown || chatPanel.Live() is not { Active: true, Box: { } bubble }) return false;
-        (place.Text, place.Weight) = (bubble.OnScreen, Weight.Speech);
+        place.Text = bubble.OnScreen;
+        place.Weight = Weight.Speech;
         return true;
     }
 

@@ -21,7 +21,8 @@ public sealed partial class CanvasFloatingMobPanel : Component, IFloatingPanel, 
         // Those for the pool have no plate, and so nothing to hear.
         var hasPlate = nameText is not null || nameTextRich is not null;
         foreach (var property in Overhead.Watched) this.mobNode?.RemovePropertyChangeHandler(property, OnChanged);
-        (this.mobNode, this.showName) = (mobNode, showName);
+        this.mobNode = mobNode;
+        this.showName = showName;
         if (!hasPlate) return;
         if (showName)
             foreach (var property in Overhead.Watched) mobNode?.RegisterPropertyChangeHandler(property, OnChanged);

@@ -75,7 +75,8 @@ public sealed partial class CanvasTargetPortrait
     /// <summary>Among the game's own windows there is none to inspect others in, and none for a pet.</summary>
     bool Offer()
     {
-        var (isPlayer, isOwnPet) = (IsTargetAnotherPlayer(), node is not null && Portrayed.IsOwnPet(node));
+        var isPlayer = IsTargetAnotherPlayer();
+        var isOwnPet = node is not null && Portrayed.IsOwnPet(node);
         var building = node is null ? Building : null;
         ReadOnlySpan<(SceneObject? Button, bool Fits)> offers =
         [

@@ -33,13 +33,16 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
     public void Show()
     {
         var group = Get<CanvasGroup>()!;
-        (group.Shown, group.Interactable, group.IgnoresOuterGroups) = (true, true, true);
+        group.Shown = true;
+        group.Interactable = true;
+        group.IgnoresOuterGroups = true;
     }
 
     public void Hide()
     {
         var group = Get<CanvasGroup>()!;
-        (group.Shown, group.Interactable) = (false, false);
+        group.Shown = false;
+        group.Interactable = false;
     }
 
     protected override void OnCreated()
@@ -69,7 +72,8 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
     {
         watching.Dispose();
         popupMenu?.Close();
-        (node, shownBuilding) = (target, Building);
+        node = target;
+        shownBuilding = Building;
         if (target is not null)
         {
             watching.Properties(target, shownProperties, () => isStale = true);
@@ -87,7 +91,8 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
 
     void UpdatePortrait(SelvaneMobNode target)
     {
-        (isStale, shownBody) = (false, target.SceneObject);
+        isStale = false;
+        shownBody = target.SceneObject;
         ShowLevel(Portrayed.LevelOf(target));
         var mark = ShowMobType(target.PropertyExists("mobType") ? QelSafeClient.Stat(target, "mobType") : null);
         ShowName(Portrayed.TranslatedNameOf(target), mark);

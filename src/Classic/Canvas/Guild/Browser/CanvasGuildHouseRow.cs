@@ -28,7 +28,9 @@ public sealed class CanvasGuildHouseRow : CanvasPart
     internal void Show(GuildHouse house)
     {
         deed = house.Act;
-        (rankText.Text, nameText.Plain, lineText.Plain) = (house.Rank, house.Name, house.Line);
+        rankText.Text = house.Rank;
+        nameText.Plain = house.Name;
+        lineText.Plain = house.Line;
         emblem.Apply(house.Emblem);
         var hasMedal = house.Placement >= 1 && house.Placement <= medals.Length;
         medal.Object.Active = hasMedal;
@@ -42,7 +44,8 @@ public sealed class CanvasGuildHouseRow : CanvasPart
             if (place < shown.Length) badge.Text = shown[place];
         }
         act.Object.Active = house.Caption.Length > 0;
-        (act.Interactable, actText.Text) = (deed is not null, house.Caption);
+        act.Interactable = deed is not null;
+        actText.Text = house.Caption;
     }
 
     public void Act() => deed?.Invoke();

@@ -25,7 +25,8 @@ public sealed class QelGuildCreateModal : CanvasWindowBase
 
     public void OnChooseLater(bool later)
     {
-        (emblemSection.Opacity, emblemSection.Interactable) = (later ? 0.35f : 1, !later);
+        emblemSection.Opacity = later ? 0.35f : 1;
+        emblemSection.Interactable = !later;
         ShowPrice();
     }
 

@@ -17,7 +17,8 @@ public sealed class GuildEmblemGridItem : CanvasPart
     public void Setup(EmblemTiles.Tile tile, Action choose)
     {
         if (this.tile != tile) thumbnail.Picture = null;
-        (this.tile, this.choose) = (tile, choose);
+        this.tile = tile;
+        this.choose = choose;
         badge.Text = $"{tile.Price}";
     }
 

@@ -47,7 +47,12 @@ public sealed class GuildEmblemPicker : CanvasPart
     /// <summary>Begins with an emblem that is worn already, if there is one.</summary>
     public void Offer(int faction, string? worn)
     {
-        if (!GuildEmblemData.TryParse(worn, out background, out symbol, out colour)) (background, symbol, colour) = (1, 1, 0);
+        if (!GuildEmblemData.TryParse(worn, out background, out symbol, out colour))
+        {
+            background = 1;
+            symbol = 1;
+            colour = 0;
+        }
         Offer(faction);
     }
 

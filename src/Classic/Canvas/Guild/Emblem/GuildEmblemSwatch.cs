@@ -8,7 +8,11 @@ public sealed class GuildEmblemSwatch : CanvasPart
 
     Action? choose;
 
-    public void Setup(Colour colour, Action choose) => (chip.Colour, this.choose) = (colour, choose);
+    public void Setup(Colour colour, Action choose)
+    {
+        chip.Colour = colour;
+        this.choose = choose;
+    }
     public void SetSelected(bool on) => select.SetSilently(on);
     public void Choose() => choose?.Invoke();
 }

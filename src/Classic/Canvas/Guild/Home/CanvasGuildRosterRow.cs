@@ -28,7 +28,8 @@ public sealed class CanvasGuildRosterRow : CanvasPart, IClickable
         raceBadge.Enabled = raceBadge.Picture is not null;
         levelText.Text = QelLevel.IsRidez(member.level) ? QelLevel.Text(member.level, upper: true) : $"{member.level}";
         var isOnline = member.status > 0;
-        (statusText.Text, statusText.Colour) = (isOnline ? "Online" : "Offline", isOnline ? onlineColor : offlineColor);
+        statusText.Text = isOnline ? "Online" : "Offline";
+        statusText.Colour = isOnline ? onlineColor : offlineColor;
         dot.Colour = isOnline ? onlineColor : offlineColor.WithAlpha(0.35f);
         more.Active = Get<CanvasButton>()!.Interactable = isManageable;
     }

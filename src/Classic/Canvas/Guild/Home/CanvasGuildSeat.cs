@@ -23,7 +23,8 @@ public sealed class CanvasGuildSeat : CanvasPart
         var isPicked = place >= 0;
         slotText.Text = isPicked ? $"{place + 1:00}" : canPick ? "+" : "";
         hindered.Active = isHindered;
-        (nameText.Plain, nameText.Colour) = (name, isHindered ? hinderedColor : usualColor);
+        nameText.Plain = name;
+        nameText.Colour = isHindered ? hinderedColor : usualColor;
         detailText.Text = $"{QelLevel.Text(level)}  ·  {(isPicked ? "READY" : "ONLINE")}";
         picked.SetSilently(isPicked);
         picked.Interactable = canPick;

@@ -65,7 +65,8 @@ public sealed class QelGuildCraftTab : GuildPage
 
     public void SelectRecipe(int id)
     {
-        (selectedRecipeId, quantity) = (id, 1);
+        selectedRecipeId = id;
+        quantity = 1;
         Fill();
     }
 
@@ -137,7 +138,9 @@ public sealed class QelGuildCraftTab : GuildPage
         moreText.Text = $"+ {hidden} more material{(hidden == 1 ? "" : "s")}";
 
         amountText.Text = $"{quantity}";
-        (lessButton.Interactable, moreButton.Interactable, maxButton.Interactable) = (quantity > 1, quantity < most, most > 0);
+        lessButton.Interactable = quantity > 1;
+        moreButton.Interactable = quantity < most;
+        maxButton.Interactable = most > 0;
         maxText.Text = $"MAX {most}";
         craftButton.Interactable = recipe.unlocked && most > 0 && !work.IsBusy;
         craftText.Text = !recipe.unlocked ? $"LOCKED · EXAM {recipe.reqTier}"

@@ -141,7 +141,8 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
         membersValue.Text = $"{Guild.Members.Count} / {Math.Max(1, Guild.MemberCap)}";
         factionValue.Text = Guild.FactionId < 1 ? "—" : Gods.NameOf(Guild.FactionId, $"{Guild.FactionId}").ToUpperInvariant();
         var isLeader = Guild.MyRank == 0;
-        (leaveButton.Object.Active, emblemEditorButton.Object.Active) = (!isLeader, isLeader);
+        leaveButton.Object.Active = !isLeader;
+        emblemEditorButton.Object.Active = isLeader;
         ShowLevel();
     }
 

@@ -45,7 +45,8 @@ public sealed class QelGuildObjectivesTab : GuildPage
 
     public void OpenQtyPopup(QelObjective task)
     {
-        var (held, rev) = (Guild.HeldFor(task), Guild.Objectives.rev);
+        var held = Guild.HeldFor(task);
+        var rev = Guild.Objectives.rev;
         var most = task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining;
         var cap = Math.Max(1, Math.Min(most, held));
         var name = task.name.Clipped();

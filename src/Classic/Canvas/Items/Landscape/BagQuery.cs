@@ -15,7 +15,9 @@ readonly record struct BagQuery(string Name, string Type, int Quality)
 
     public static BagQuery Parse(string text)
     {
-        var (names, type, quality) = (new List<string>(), "", -1);
+        var names = new List<string>();
+        var type = "";
+        var quality = -1;
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (After(word, TypePrefix) is { } kind) type = kind;

@@ -69,7 +69,8 @@ public sealed partial class VelmoorInventoryResponsiveController
         var category = Translations.Say(FilterCategories[filterIndex].Name);
         if (Selvane.Inventory.Instance?.bags.Values is not { } bags)
         {
-            (label.Plain, label.Colour) = ($"{category}  — / —", idle);
+            label.Plain = $"{category}  — / —";
+            label.Colour = idle;
             return;
         }
         var items = bags.SelectMany(static bag => bag.items.Values).ToList();

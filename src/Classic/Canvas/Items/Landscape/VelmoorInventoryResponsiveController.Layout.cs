@@ -33,7 +33,8 @@ public sealed partial class VelmoorInventoryResponsiveController
     {
         get
         {
-            var (safe, scale) = (Screen.SafeArea, Window.Canvas?.Scale ?? 1);
+            var safe = Screen.SafeArea;
+            var scale = Window.Canvas?.Scale ?? 1;
             return new(safe.X / scale, safe.Y / scale + footRoom, safe.Width / scale, safe.Height / scale - footRoom);
         }
     }
@@ -76,7 +77,9 @@ public sealed partial class VelmoorInventoryResponsiveController
     {
         // The canvas follows a moment after the screen, and takes the window along.
         if (Window is not { Canvas: { } canvas, Parent: { } whole } || MathF.Abs(whole.Size.X * canvas.Scale - Screen.Width) > 1) return;
-        var (safe, at, size) = (SafeArea.Grown(-LeastInset), Window.AnchoredPosition, Window.Size);
+        var safe = SafeArea.Grown(-LeastInset);
+        var at = Window.AnchoredPosition;
+        var size = Window.Size;
         var corner = AnchorPoint + at - Vector2.Scale(size, Window.Pivot);
         // When it has no room, its left and its upper edge are what counts.
         var x = MathF.Max(MathF.Min(corner.X, safe.Right - size.X), safe.X);
@@ -94,7 +97,8 @@ public sealed partial class VelmoorInventoryResponsiveController
         {
             if (part is null) continue;
             part.AnchorAt(Vector2.Zero);
-            (part.Size, part.AnchoredPosition) = (size, new(x, barBottom));
+            part.Size = size;
+            part.AnchoredPosition = new(x, barBottom);
             x += size.X + barSpacing;
         }
     }

@@ -38,7 +38,8 @@ public sealed class VelmoorOptimizedCharacterPreview : ListeningComponent
             stage!.Focus(petFocus && stage.HasPetModel ? InvStageSubject.Pet : InvStageSubject.Character);
         }
         var shown = requestedVisible ? stage?.Output : null;
-        (output.Picture, output.Enabled) = (shown, shown is not null);
+        output.Picture = shown;
+        output.Enabled = shown is not null;
     }
 
     protected override void OnDisabled()

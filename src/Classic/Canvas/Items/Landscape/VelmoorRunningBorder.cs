@@ -16,7 +16,11 @@ public sealed class VelmoorRunningBorder : CanvasShape
 
     double nextBeat;
 
-    public VelmoorRunningBorder() => (TakesPointer, Overhang) = (false, Glow);
+    public VelmoorRunningBorder()
+    {
+        TakesPointer = false;
+        Overhang = Glow;
+    }
 
     /// <summary>Without one it is off, and costs nothing.</summary>
     public RunningLight? Light
@@ -39,7 +43,9 @@ public sealed class VelmoorRunningBorder : CanvasShape
     protected override void Draw(Brush brush)
     {
         if (Light is not { } light) return;
-        var (frame, mesh, now) = (brush.Area.Grown(-2), brush.Mesh(), (float)Clock.UnscaledTime);
+        var frame = brush.Area.Grown(-2);
+        var mesh = brush.Mesh();
+        var now = (float)Clock.UnscaledTime;
         var strength = light.Intensity * (1 + light.Pulse * MathF.Sin(now * 4));
         for (var step = 0; step <= Steps; step++)
         {

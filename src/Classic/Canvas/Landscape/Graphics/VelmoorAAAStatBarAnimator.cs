@@ -29,7 +29,8 @@ public sealed class VelmoorAAAStatBarAnimator : CanvasPart
     protected override void OnEnabled()
     {
         lastTarget = displayedValue = trailingValue = (valueSource ?? mainFill)?.FillAmount ?? 1;
-        (holdTimer, impactTimer) = (0, 0);
+        holdTimer = 0;
+        impactTimer = 0;
         Show();
     }
 
@@ -49,7 +50,8 @@ public sealed class VelmoorAAAStatBarAnimator : CanvasPart
     void Follow(float target)
     {
         var isLoss = target < lastTarget;
-        (holdTimer, impactTimer) = (isLoss ? damageHoldTime : healHoldTime, impactGlowDuration);
+        holdTimer = isLoss ? damageHoldTime : healHoldTime;
+        impactTimer = impactGlowDuration;
         trailingValue = MathF.Max(trailingValue, isLoss ? displayedValue : target);
         lastTarget = target;
     }

@@ -7,7 +7,8 @@ public sealed class VelmoorHorizontalGradientGraphic : CanvasShape
 
     protected override void Draw(Brush brush)
     {
-        var (area, mesh) = (brush.Area, brush.Mesh());
+        var area = brush.Area;
+        var mesh = brush.Mesh();
         foreach (var (x, colour) in ((float, Colour)[])[(area.X, leftColor), (area.Right, rightColor)])
             foreach (var y in (float[])[area.Y, area.Bottom]) mesh.Add(new(x, y), colour);
         mesh.Grid(0, 2, 2);

@@ -65,7 +65,8 @@ public sealed class VelmoorLineIconGraphic : CanvasShape
     protected override void Draw(Brush brush)
     {
         if (!shapes.TryGetValue(Kind, out var shape)) return;
-        var (centre, scale) = (brush.Area.Centre, MathF.Min(brush.Area.Width, brush.Area.Height));
+        var centre = brush.Area.Centre;
+        var scale = MathF.Min(brush.Area.Width, brush.Area.Height);
         Vector2 At(float x, float y) => centre + new Vector2(x, -y) * scale;
 
         foreach (var ring in shape.Rings)

@@ -33,7 +33,8 @@ public sealed class VelmoorSkillConnection : CanvasShape
     /// <summary>As the brush counts: from the upper left corner down.</summary>
     Vector2 MiddleOf(CanvasBox node)
     {
-        var (own, middle) = (Box.Rect, (Vector2)Object.LocalPoint(node.Object.ToWorld.Point(node.Rect.Centre)));
+        var own = Box.Rect;
+        var middle = (Vector2)Object.LocalPoint(node.Object.ToWorld.Point(node.Rect.Centre));
         return new(middle.X - own.X, own.Bottom - middle.Y);
     }
 }

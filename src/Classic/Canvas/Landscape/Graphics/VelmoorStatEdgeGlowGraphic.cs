@@ -9,13 +9,16 @@ public sealed class VelmoorStatEdgeGlowGraphic : CanvasShape
 
     protected override void Draw(Brush brush)
     {
-        var (centre, half, mesh) = (brush.Area.Centre, brush.Area.Size / 2, brush.Mesh());
+        var centre = brush.Area.Centre;
+        var half = brush.Area.Size / 2;
+        var mesh = brush.Mesh();
         foreach (var (down, lightDown) in rows)
             foreach (var (across, light) in columns)
                 mesh.Add(centre + new Vector2(across * half.X, down * half.Y), Colour.WithAlpha(light * lightDown));
         mesh.Grid(0, rows.Length, columns.Length);
 
-        var (core, bright) = (new Vector2(MathF.Min(0.2f * half.X, 1.15f), 0.6f * half.Y), Colour.Lerp(Colour, Colour.White, 0.72f).WithAlpha(1));
+        var core = new Vector2(MathF.Min(0.2f * half.X, 1.15f), 0.6f * half.Y);
+        var bright = Colour.Lerp(Colour, Colour.White, 0.72f).WithAlpha(1);
         var first = mesh.Add(centre - core, bright);
         mesh.Add(centre + core with { Y = -core.Y }, bright);
         mesh.Add(centre - core with { Y = -core.Y }, bright);

@@ -13,8 +13,10 @@ public sealed class VelmoorSafeArea : CanvasPart
         var safe = Screen.SafeArea;
         if (safe == applied || Screen.Width < 1 || Screen.Height < 1) return;
         var pixel = new Vector2(1f / Screen.Width, 1f / Screen.Height);
-        (Box.LowerAnchor, Box.UpperAnchor) = (Vector2.Scale(safe.Position, pixel), Vector2.Scale(safe.Position + safe.Size, pixel));
-        (Box.SizeOffset, Box.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        Box.LowerAnchor = Vector2.Scale(safe.Position, pixel);
+        Box.UpperAnchor = Vector2.Scale(safe.Position + safe.Size, pixel);
+        Box.SizeOffset = Vector2.Zero;
+        Box.AnchoredPosition = Vector2.Zero;
         applied = safe;
     }
 }

@@ -39,7 +39,11 @@ public sealed class VelmoorLevelUpAnimator : CanvasPart
         glow?.Colour = glow.Colour.WithAlpha(0.2f + 0.65f * MathF.Sin(t * MathF.PI));
     }
 
-    protected override void OnCreated() => (leftWidth, rightWidth) = (leftLine?.Width ?? 0, rightLine?.Width ?? 0);
+    protected override void OnCreated()
+    {
+        leftWidth = leftLine?.Width ?? 0;
+        rightWidth = rightLine?.Width ?? 0;
+    }
 
     protected override void OnEnabled()
     {

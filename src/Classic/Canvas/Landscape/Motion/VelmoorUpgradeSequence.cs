@@ -36,7 +36,9 @@ public sealed class VelmoorUpgradeSequence : CanvasPart
     public void BeginServerOperation()
     {
         StopSequence();
-        (hasServerResult, serverSucceeded, skipRequested) = (false, false, false);
+        hasServerResult = false;
+        serverSucceeded = false;
+        skipRequested = false;
         ResetVisualLayers();
         Block(true);
         sequence = StartRoutine(RunSequence());
@@ -45,7 +47,8 @@ public sealed class VelmoorUpgradeSequence : CanvasPart
     /// <summary>May come at any time. The charge is never cut short by it.</summary>
     public void ResolveFromServer(bool succeeded)
     {
-        (serverSucceeded, hasServerResult) = (succeeded, true);
+        serverSucceeded = succeeded;
+        hasServerResult = true;
         if (!IsPlaying) ShowFinalImmediately();
     }
 
@@ -62,7 +65,10 @@ public sealed class VelmoorUpgradeSequence : CanvasPart
     {
         demo?.Stop();
         StopSequence();
-        (hasServerResult, serverSucceeded, skipRequested, State) = (false, false, false, PresentationState.Idle);
+        hasServerResult = false;
+        serverSucceeded = false;
+        skipRequested = false;
+        State = PresentationState.Idle;
         ResetVisualLayers();
         Block(false);
     }

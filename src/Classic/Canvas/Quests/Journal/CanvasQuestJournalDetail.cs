@@ -44,7 +44,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
 
     public void ShowQuest(QuestEntry entry, Action<QuestEntry> acceptCallback, Action<QuestLogEntry> abandonCallback)
     {
-        var (status, live) = (entry.Status, entry.Record);
+        var status = entry.Status;
+        var live = entry.Record;
         Draw(entry, live, isDone: status == QuestStatus.Completed);
         switch (status)
         {
@@ -115,7 +116,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
     /// <summary>Without a record, all that is known of a quest is its name.</summary>
     void Draw(QuestEntry entry, QuestLogEntry? live, bool isDone)
     {
-        (currentEntry, currentLiveEntry) = (entry, live);
+        currentEntry = entry;
+        currentLiveEntry = live;
         emptyStatePanel?.Active = false;
         content.Active = true;
         Get<CanvasGroup>()!.Opacity = isDone ? Gray : 1;
@@ -142,7 +144,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
     /// <summary>The golden button is off without an action, and the quiet one is not there.</summary>
     void Offer(string? verb, Action? accept, string wayOut = "", Action? cancel = null)
     {
-        (this.accept, this.cancel) = (accept, cancel);
+        this.accept = accept;
+        this.cancel = cancel;
         acceptButton?.Object.Active = verb is not null;
         acceptButton?.Interactable = accept is not null;
         acceptButtonLabel?.Text = verb ?? "";
@@ -164,7 +167,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
 
     void ShowCost(QuestEntry entry)
     {
-        var (inventory, costsMoney) = (Inventory.Instance, entry is { requiredCurrencyID: > 0, requiredCurrencyAmount: > 0 });
+        var inventory = Inventory.Instance;
+        var costsMoney = entry is { requiredCurrencyID: > 0, requiredCurrencyAmount: > 0 };
         acceptCostContainer?.Active = costsMoney || entry.requiredItemID > 0;
         acceptCostAmount?.Text = costsMoney ? $"{entry.requiredCurrencyAmount:N0}"
             : entry.requiredItemCount > 1 ? $"x{entry.requiredItemCount}"

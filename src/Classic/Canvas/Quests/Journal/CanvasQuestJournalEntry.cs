@@ -21,7 +21,8 @@ public sealed class CanvasQuestJournalEntry : CanvasPart
 
     public void SetEntry(QuestEntry entry, bool selected, Action clickCallback)
     {
-        (Entry, onClick) = (entry, clickCallback);
+        Entry = entry;
+        onClick = clickCallback;
         shortCodeLabel?.Text = entry.shortCode;
         nameLabel?.Plain = QuestTerms.Say(entry.displayName);
         levelLabel?.Object.Active = entry.minLevel > 1;

@@ -66,7 +66,8 @@ public sealed partial class CanvasQuestJournalPanel
     T Next<T>(List<T> cells, int place, T prefab) where T : Component
     {
         if (place == cells.Count) cells.Add(prefab.Object.Copy(chapterListContainer).Get<T>()!);
-        (cells[place].Object.Active, cells[place].Object.Index) = (true, int.MaxValue);
+        cells[place].Object.Active = true;
+        cells[place].Object.Index = int.MaxValue;
         return cells[place];
     }
 

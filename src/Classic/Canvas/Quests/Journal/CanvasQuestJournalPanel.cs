@@ -31,13 +31,16 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
 
     public void SelectTab(int index)
     {
-        (selectedCategoryIndex, selectedEntry, offered) = (index, null, null);
+        selectedCategoryIndex = index;
+        selectedEntry = null;
+        offered = null;
         Draw();
     }
 
     public void SelectQuest(QuestEntry quest)
     {
-        (selectedEntry, offered) = (quest, null);
+        selectedEntry = quest;
+        offered = null;
         Draw();
     }
 
@@ -91,7 +94,8 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
     /// <summary>Opens on what the player is about, or else on the first quest that he could take.</summary>
     void AutoSelectFirstInProgressQuest()
     {
-        (selectedEntry, offered) = (null, null);
+        selectedEntry = null;
+        offered = null;
         var all = from tab in Categories.Index()
                   from chapter in tab.Item.chapters.Index()
                   from quest in chapter.Item.quests

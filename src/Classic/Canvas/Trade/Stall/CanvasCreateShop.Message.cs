@@ -23,7 +23,8 @@ public sealed partial class CanvasCreateShop
     void KeepMessageLook()
     {
         var placeholder = messageInput.Placeholder;
-        (_messagePlaceholderOriginalText, _messagePlaceholderOriginalColor) = (placeholder?.Text ?? "", placeholder?.Colour ?? Colour.White);
+        _messagePlaceholderOriginalText = placeholder?.Text ?? "";
+        _messagePlaceholderOriginalColor = placeholder?.Colour ?? Colour.White;
         _messageFieldOriginalBgColor = _messageFieldBg?.Colour ?? Colour.White;
     }
 

@@ -7,7 +7,12 @@ public sealed class CanvasShopItemSlot : CanvasBorrowingSlot
     bool isWanted;
     int pos = -1;
 
-    public void AssignShop(CanvasCreateShop window, bool isWanted, int pos) => (acs, this.isWanted, this.pos) = (window, isWanted, pos);
+    public void AssignShop(CanvasCreateShop window, bool isWanted, int pos)
+    {
+        acs = window;
+        this.isWanted = isWanted;
+        this.pos = pos;
+    }
 
     protected override string? Objection(SelvaneInventoryItem item) => StallDraft.Objection(item);
 

@@ -113,7 +113,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         var head = window.Need("inner-panel");
-        (menu, messageInput) = (head.Need<UIButtonToggleGroup>("menu"), head.Need<UITextField>("message"));
+        menu = head.Need<UIButtonToggleGroup>("menu");
+        messageInput = head.Need<UITextField>("message");
         menu.OnItemIndexChanged += TopMenuChange;
         Wiring.AtEnd(() => menu.OnItemIndexChanged -= TopMenuChange);
         Wiring.Click(window.Need("create-button"), StartShop);
@@ -135,7 +136,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     void RegisterPrice(Element window)
     {
         pricePanel = window.Need("price-panel");
-        (priceQuantity, priceQuantitySlider) = (pricePanel.Need<UITextField>("quantity-input"), pricePanel.Need<Slider>("quantity-slider"));
+        priceQuantity = pricePanel.Need<UITextField>("quantity-input");
+        priceQuantitySlider = pricePanel.Need<Slider>("quantity-slider");
         priceCurrencyInputPanel = new() { SetCurrencyReverseOrder = true };
         priceCurrencyInputPanel.SetElement(pricePanel.Need("currency-input"));
         priceCurrencyInputPanel.SetOnChange(CheckPrice);
@@ -155,7 +157,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     void MakeRows(List<UISelvaneCreateShopEntity> entries, Element panel, bool isWanted)
     {
         entries.Clear();
-        var (grid, row) = (panel.Need("item-list"), Layout.Need("framework/stall-place"));
+        var grid = panel.Need("item-list");
+        var row = Layout.Need("framework/stall-place");
         grid.Clear();
         for (var pos = 0; pos < numberSlots; pos++)
         {
@@ -169,7 +172,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     void TopMenuChange(int index)
     {
         CancelPrice();
-        (Need("buy-panel").Displayed, Need("sell-panel").Displayed) = (index == Buy, index == Sell);
+        Need("buy-panel").Displayed = index == Buy;
+        Need("sell-panel").Displayed = index == Sell;
         ShowRows();
     }
 

@@ -17,7 +17,8 @@ public sealed class UISelvaneCreateShopEntity : Element
 
     protected override void OnLoaded()
     {
-        (m_Name, ItemSlot) = (Need<Label>("item-name"), Need<UISelvaneShopItemSlot>("left-panel"));
+        m_Name = Need<Label>("item-name");
+        ItemSlot = Need<UISelvaneShopItemSlot>("left-panel");
         currencyDisplays.SetElement(Need("currency"));
     }
 }

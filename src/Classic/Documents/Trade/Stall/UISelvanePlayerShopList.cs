@@ -32,7 +32,8 @@ public sealed class UISelvanePlayerShopList() : UISelvaneWindowBase("framework/s
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
         var grid = window.Need<ListView>("shop-list");
-        (grid.RowHeight, grid.MakeRow) = (RowHeight, MakeRow);
+        grid.RowHeight = RowHeight;
+        grid.MakeRow = MakeRow;
         grid.BindRow = static (row, index) =>
         {
             if (Own.ElementAtOrDefault(index) is { Key: not null } shop) ((UISelvaneShopListEntry)row.UserData!).SetData(shop.Value, shop.Key);

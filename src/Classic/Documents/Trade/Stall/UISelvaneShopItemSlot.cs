@@ -7,7 +7,12 @@ public sealed class UISelvaneShopItemSlot : UISelvaneHoldingSlot
     bool isWanted;
     int pos = -1;
 
-    public void AssignShop(UISelvaneCreateShop window, bool isWanted, int pos) => (acs, this.isWanted, this.pos) = (window, isWanted, pos);
+    public void AssignShop(UISelvaneCreateShop window, bool isWanted, int pos)
+    {
+        acs = window;
+        this.isWanted = isWanted;
+        this.pos = pos;
+    }
 
     protected override string? RefusalOf(SelvaneInventoryItem item) => StallDraft.Objection(item);
 

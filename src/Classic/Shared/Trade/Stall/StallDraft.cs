@@ -48,7 +48,9 @@ public sealed class StallDraft
     {
         if (Priced is not { } line) return null;
         if (price <= 0) return "Price can't be zero";
-        (line.count, line.purchaseCurrency, line.cost) = (Quantity(quantity), currency, price);
+        line.count = Quantity(quantity);
+        line.purchaseCurrency = currency;
+        line.cost = price;
         Rows(PricesAWish).Add(line);
         Priced = null;
         return null;
@@ -66,12 +68,18 @@ public sealed class StallDraft
         if (sells.Count + wants.Count == 0) return null;
         Dictionary<string, EncodedValue> request = new() { ["message"] = sign };
         foreach (var (n, line) in sells.Index())
-            (request[$"sitemOid{n}"], request[$"sitemCurr{n}"], request[$"sitemCost{n}"]) = (line.itemOID, line.purchaseCurrency, line.cost);
+        {
+            request[$"sitemOid{n}"] = line.itemOID;
+            request[$"sitemCurr{n}"] = line.purchaseCurrency;
+            request[$"sitemCost{n}"] = line.cost;
+        }
         request["sellNum"] = sells.Count;
         foreach (var (n, line) in wants.Index())
         {
-            (request[$"bitemId{n}"], request[$"bitemCount{n}"]) = (line.itemID, line.count);
-            (request[$"bitemCurr{n}"], request[$"bitemCost{n}"]) = (line.purchaseCurrency, line.cost);
+            request[$"bitemId{n}"] = line.itemID;
+            request[$"bitemCount{n}"] = line.count;
+            request[$"bitemCurr{n}"] = line.purchaseCurrency;
+            request[$"bitemCost{n}"] = line.cost;
         }
         request["buyNum"] = wants.Count;
         return request;

@@ -61,8 +61,11 @@ public sealed class EquipmentDisplay : Component
     public string SlotWhenWornIn(string slot) => isOverrideSlot() ? overrideSlot : slot;
 
     /// <summary>Leaves one variant, for every race, class and gender.</summary>
-    public void SetForEverybody(GenderDef variant) =>
-        (raceIds, raceDef) = ([0], [new() { aspectIds = [0], aspectDef = [new() { genderIds = [0], genderDef = [variant] }] }]);
+    public void SetForEverybody(GenderDef variant)
+    {
+        raceIds = [0];
+        raceDef = [new() { aspectIds = [0], aspectDef = [new() { genderIds = [0], genderDef = [variant] }] }];
+    }
 
     // On each level the id 0 stands for everybody who is not listed there.
     public RaceDef? GetRaceDisplayDef(int race) => Pick(raceIds, raceDef, race);

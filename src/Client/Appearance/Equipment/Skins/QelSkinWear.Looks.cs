@@ -27,7 +27,8 @@ public static partial class QelSkinWear
         }
         var node = who!.Wearer;
         var hands = node?.PropertyExists(WireProperty) is true && node.GetProperty(WireProperty).Is(out string? text) ? text.Split(',') : [];
-        (main, off) = (hands.ElementAtOrDefault(0).AsInt() ?? 0, hands.ElementAtOrDefault(1).AsInt() ?? 0);
+        main = hands.ElementAtOrDefault(0).AsInt() ?? 0;
+        off = hands.ElementAtOrDefault(1).AsInt() ?? 0;
     }
 
     /// <summary>Changes whenever somebody's skins do.</summary>

@@ -30,7 +30,9 @@ public static partial class QelSkinWear
         wireMayDiffer = signature != wireSent;
         if (!(wireForce || wireMayDiffer) || !wire.Try()) return;
         NetworkAPI.SendRequest(WireSubtype, "skinwear", signature);
-        (wireSent, wireForce, wireMayDiffer) = (signature, false, false);
+        wireSent = signature;
+        wireForce = false;
+        wireMayDiffer = false;
     }
 
     [OnLoad(LoadPhase.AfterFirstScene)]

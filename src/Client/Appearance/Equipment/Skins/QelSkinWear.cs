@@ -41,7 +41,8 @@ public static partial class QelSkinWear
         }
         var slot = offHand ? OffHand : MainHand;
         var weapon = Inventory.Instance?.equippedItems.Values.FirstOrDefault(item => slot.Equals(item.slot, StringComparison.OrdinalIgnoreCase));
-        (type, templateId) = (weapon?.subType ?? "", weapon?.templateId ?? 0);
+        type = weapon?.subType ?? "";
+        templateId = weapon?.templateId ?? 0;
     }
 
     /// <summary>For a stage without a server: these are held from now on, whatever the inventory says.</summary>
@@ -68,7 +69,8 @@ public static partial class QelSkinWear
     public static void Preview(int templateId, Hand hand)
     {
         if ((templateId, hand) == (previewId, previewHand)) return;
-        (previewId, previewHand) = (templateId, hand);
+        previewId = templateId;
+        previewHand = hand;
         AvatarAppearance?.ApplyWeaponSkinOverride();
         Changed?.Invoke();
     }

@@ -16,7 +16,8 @@ public sealed partial class VATMobController
         standClip = Find(stdSuffix) ?? idleClip;
         runClip = Find(runSuffix) ?? Find(wlkSuffix);
         walkClip = Find(wlkSuffix) ?? runClip;
-        (hitClip, dieClip) = (Find(hitSuffix), Find(dieSuffix));
+        hitClip = Find(hitSuffix);
+        dieClip = Find(dieSuffix);
         var firstAttack = Find(atk1Suffix) ?? Find("_ATT_A") ?? Find("_ATTACK1") ?? Find("_ATK") ?? Find("_ATT");
         secondAttack = Find(atk2Suffix) ?? Find("_ATT_B") ?? Find("_ATTACK2");
         thirdAttack = Find(atk3Suffix);

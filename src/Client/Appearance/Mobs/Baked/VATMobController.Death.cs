@@ -39,7 +39,8 @@ public sealed partial class VATMobController
 
     void BeAlive()
     {
-        (hasCried, deadFor) = (false, 0);
+        hasCried = false;
+        deadFor = 0;
         RestoreCorpse();
         if (State != St.Dead) return;
         EnterStd();

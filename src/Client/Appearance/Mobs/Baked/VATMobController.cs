@@ -36,7 +36,10 @@ public sealed partial class VATMobController : MobSoundSet
 
     protected override void OnEnabled()
     {
-        (mob, lastPosition, speed, isAnnounced) = (null, null, 0, false);
+        mob = null;
+        lastPosition = null;
+        speed = 0;
+        isAnnounced = false;
         SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, OnCombatEvent);
         TryBindVat();
         QelMobIntroFx.Prewarm();
@@ -123,7 +126,8 @@ public sealed partial class VATMobController : MobSoundSet
 
     void EnterStd()
     {
-        (State, standing) = (St.Std, 0);
+        State = St.Std;
+        standing = 0;
         if (standClip is not null) vat!.Play(standClip, loopClip: true);
         else if (walkClip is not null) HoldFirstFrame(walkClip);
     }

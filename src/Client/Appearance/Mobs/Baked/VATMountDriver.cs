@@ -44,7 +44,8 @@ public sealed class VATMountDriver : Component
 
     void Begin(VATPlayer player, string name)
     {
-        (CurrentClip, time) = (name, 0);
+        CurrentClip = name;
+        time = 0;
         length = player.clips.Find(clip => clip.name == name) is { name: not null } found ? MathF.Max(found.length, 0.0001f) : 0;
         track = Array.Find(seatTracks, candidate => candidate.clip == name && candidate.pos.Length > 0);
     }
@@ -53,7 +54,9 @@ public sealed class VATMountDriver : Component
     {
         var count = track.pos.Length;
         var step = MathF.Floor(count * phase);
-        var (from, to, share) = ((int)step % count, ((int)step + 1) % count, count * phase - step);
+        var from = (int)step % count;
+        var to = ((int)step + 1) % count;
+        var share = count * phase - step;
         saddle.SetLocalPlace(Vector3.Lerp(track.pos[from], track.pos[to], share), Quaternion.Slerp(track.rot[from], track.rot[to], share));
     }
 }

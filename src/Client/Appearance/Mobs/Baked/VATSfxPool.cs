@@ -14,7 +14,8 @@ public static class VATSfxPool
         if (sources is not [{ Destroyed: false }, ..]) Build();
         var source = Take();
         source.Object.Position = position;
-        (source.LargestDistance, source.Group) = (maxDistance, group);
+        source.LargestDistance = maxDistance;
+        source.Group = group;
         source.PlayOnce(clip, volume);
     }
 
@@ -33,7 +34,11 @@ public static class VATSfxPool
         var pool = new SceneObject("VAT_SfxPool");
         pool.Keep();
         sources = [.. Enumerable.Range(0, SIZE).Select(i => new SceneObject($"sfx{i}", pool).Add<SoundSource>(static source =>
-            (source.Spatial, source.Falloff, source.PlaysAtStart) = (1, SoundFalloff.Linear, false)))];
+        {
+            source.Spatial = 1;
+            source.Falloff = SoundFalloff.Linear;
+            source.PlaysAtStart = false;
+        }))];
         next = 0;
     }
 }

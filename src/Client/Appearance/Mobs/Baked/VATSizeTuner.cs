@@ -22,7 +22,11 @@ public sealed class VATSizeTuner : Component
             model.Live()?.LocalScale = baseScale * factor;
             // A mover is built anew at every change.
             if (cc.Live() is { } mover && mover.Height != ccH * factor)
-                (mover.Height, mover.Radius, mover.Centre) = (ccH * factor, ccR * factor, ccC * factor);
+            {
+                mover.Height = ccH * factor;
+                mover.Radius = ccR * factor;
+                mover.Centre = ccC * factor;
+            }
         }
     }
 
@@ -88,7 +92,12 @@ public sealed class VATSizeTuner : Component
         {
             foreach (var entry in entries)
                 if (Sketch.Toggle($"{entry.name}  ×{entry.instances.Count}   h≈{entry.Height:F2}m", entry.name == selected) && entry.name != selected)
-                    (selected, k, message, nextScan) = (entry.name, 1, "", 0);
+                {
+                    selected = entry.name;
+                    k = 1;
+                    message = "";
+                    nextScan = 0;
+                }
         }
         if (Selected is { } chosen && nextScan > 0) DrawControls(chosen);
         if (message.Length > 0) Sketch.Label(message);
@@ -107,6 +116,7 @@ public sealed class VATSizeTuner : Component
         if (Maths.AboutEqual(k, 1) || !Sketch.Button($"save ×{k:F2}")) return;
         message = SaveHandler?.Invoke(chosen.name, k) ?? "no editor hook — are you in the editor?";
         // What they measure now counts as their size from here on.
-        (k, nextScan) = (1, 0);
+        k = 1;
+        nextScan = 0;
     }
 }

@@ -30,7 +30,8 @@ public abstract partial class MobController3D
     public void NoMove(float seconds)
     {
         if (!float.IsFinite(seconds) || noMove && seconds < BriefLock) return;
-        (noMove, noMoveTime) = (true, Clock.Time + seconds);
+        noMove = true;
+        noMoveTime = Clock.Time + seconds;
         if (!isPlayer) return;
         InputController?.BlockMovement = true;
         if (seconds < BriefLock) return;
@@ -39,7 +40,11 @@ public abstract partial class MobController3D
     }
 
     /// <summary>A character who is given another model stays locked in it, and somebody must end the lock.</summary>
-    void TakeOverLock(MobController3D last) => (noMove, noMoveTime) = (last.noMove, last.noMoveTime);
+    void TakeOverLock(MobController3D last)
+    {
+        noMove = last.noMove;
+        noMoveTime = last.noMoveTime;
+    }
 
     void EndLockWhenDue()
     {
@@ -80,15 +85,26 @@ public abstract partial class MobController3D
         }
     }
 
-    void ArmDash(float speed) =>
-        (skillMove, skillMoveSpeed, skillMoveUntil, _skillMoveBurstLogged) = (true, speed, Clock.Time + SKILL_MOVE_MAX_SECONDS, false);
+    void ArmDash(float speed)
+    {
+        skillMove = true;
+        skillMoveSpeed = speed;
+        skillMoveUntil = Clock.Time + SKILL_MOVE_MAX_SECONDS;
+        _skillMoveBurstLogged = false;
+    }
 
     /// <summary>Dodges for an effect, as "5_42"; a speed of 0 ends that effect's dodge alone.</summary>
     [Notice]
     public void DodgeMove(string order)
     {
         if (Read(order) is not var (speed, id)) return;
-        if (IsSpeed(speed)) (dodgeMove, dodgeMoveSpeed, dodgeCoordId, dodgeOrientation) = (true, speed, id, DodgeWay());
+        if (IsSpeed(speed))
+        {
+            dodgeMove = true;
+            dodgeMoveSpeed = speed;
+            dodgeCoordId = id;
+            dodgeOrientation = DodgeWay();
+        }
         else if (id == dodgeCoordId) dodgeMove = false;
     }
 
@@ -115,7 +131,10 @@ public abstract partial class MobController3D
         var way = new Vector3(push.X, 0, push.Z).Normalised;
         if (!IsSpeed(push.W)) knockbackMove = false;
         if (!IsSpeed(push.W) || !way.IsFinite || way == Vector3.Zero) return;
-        (knockbackMove, knockbackMoveSpeed, knockbackDirection, knockbackLogged) = (true, push.W, way, false);
+        knockbackMove = true;
+        knockbackMoveSpeed = push.W;
+        knockbackDirection = way;
+        knockbackLogged = false;
         if (isPlayer) InputController?.OnSetDown(0);
     }
 

@@ -65,7 +65,8 @@ public abstract partial class MobController3D
         {
             verticalSpeed = defaultverticalSpeed;
             if (isFalling && isPlayer) World?.SendFallEnded();
-            (isFalling, fallStartHeight) = (false, null);
+            isFalling = false;
+            fallStartHeight = null;
         }
         else
         {
@@ -78,7 +79,8 @@ public abstract partial class MobController3D
     {
         verticalSpeed = 0;
         EndJump();
-        (isFalling, fallStartHeight) = (false, null);
+        isFalling = false;
+        fallStartHeight = null;
     }
 
     void Fall()
@@ -99,7 +101,9 @@ public abstract partial class MobController3D
         if (!isWanted || !canJump || noMove || FollowTerrain && !IsGrounded()) return;
         SelvaneLogger.LogDebugMessage($"Applying jump for mob: {Name}");
         verticalSpeed = CalculateJumpVerticalSpeed(jumpHeight);
-        (jumping, jumpingReachedApex, lastJumpTime) = (true, false, now);
+        jumping = true;
+        jumpingReachedApex = false;
+        lastJumpTime = now;
         Steed?.SetJumpingReachedApex(false);
         Steed?.SetJumping(true);
         if (MovementState == MOVEMENT_STATE_WALKING) Object.Send("DidJump");

@@ -77,7 +77,9 @@ public abstract partial class MobController3D
 
     float CheckGroundDistance(Mover mover)
     {
-        var (feet, radius, layers) = (Object.Position, mover.Radius, groundDistanceLayer);
+        var feet = Object.Position;
+        var radius = mover.Radius;
+        var layers = groundDistanceLayer;
         var seesGround = Physics.Ray(feet + Vector3.Up * (mover.Height / 2), Vector3.Down, out var hit, maxGroundDistance, layers, triggers: false);
         var distance = seesGround ? feet.Y - hit.Point.Y : maxGroundDistance;
         // On an edge the ray goes past what the body stands on.

@@ -56,7 +56,8 @@ public abstract partial class MobController3D
     {
         if (Mount is not { } mount) return;
         var lingers = Steed?.StartDismount() is true;
-        (Mount, steed) = (null, null);
+        Mount = null;
+        steed = null;
         // The ring would go with the mount.
         UpdateTarget();
         if (!lingers) Leave(mount);

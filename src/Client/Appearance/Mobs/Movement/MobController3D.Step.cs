@@ -67,7 +67,8 @@ public abstract partial class MobController3D
         {
             // Another one, when a rider has got on or off meanwhile.
             resting.Live()?.Enabled = true;
-            (resting, controller.Enabled) = (controller, false);
+            resting = controller;
+            controller.Enabled = false;
         }
     }
 

@@ -49,7 +49,8 @@ public abstract partial class MobController3D
         if (!targetDecal.Exists() || look != currentDecalPrefab)
         {
             RemoveRing();
-            (targetDecal, currentDecalPrefab) = (look.Make(Object.Position, Object.Rotation), look);
+            targetDecal = look.Make(Object.Position, Object.Rotation);
+            currentDecalPrefab = look;
         }
         targetDecal!.SetParent(Mount.Live() ?? Object);
         targetDecal.LocalPosition = Vector3.Zero;
@@ -59,7 +60,8 @@ public abstract partial class MobController3D
     void RemoveRing()
     {
         targetDecal.Live()?.Destroy();
-        (targetDecal, currentDecalPrefab) = (null, null);
+        targetDecal = null;
+        currentDecalPrefab = null;
     }
 
     Template? RingLook()

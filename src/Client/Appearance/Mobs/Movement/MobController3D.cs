@@ -111,8 +111,16 @@ public abstract partial class MobController3D : SelvaneMobController
         if (waterRegions.Count == 0 && IsAboveWater) LeaveWater();
     }
 
-    void Swim() => (MovementState, FollowTerrain) = (MOVEMENT_STATE_SWIMMING, false);
-    void LeaveWater() => (MovementState, FollowTerrain) = (MOVEMENT_STATE_WALKING, true);
+    void Swim()
+    {
+        MovementState = MOVEMENT_STATE_SWIMMING;
+        FollowTerrain = false;
+    }
+    void LeaveWater()
+    {
+        MovementState = MOVEMENT_STATE_WALKING;
+        FollowTerrain = true;
+    }
 
     /// <summary>Fading is left to others.</summary>
     [Notice]

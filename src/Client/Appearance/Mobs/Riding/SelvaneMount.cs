@@ -66,8 +66,12 @@ public sealed class SelvaneMount : Component
         CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect.Name, new() { ["sourceOID"] = new OID(riderOid), ["ceId"] = -1L });
     }
 
-    protected override void OnStarted() =>
-        (controller, _animation, _animator) = (Get<Mover>(), OwnPart<ClipPlayer>(), OwnPart<Animator>());
+    protected override void OnStarted()
+    {
+        controller = Get<Mover>();
+        _animation = OwnPart<ClipPlayer>();
+        _animator = OwnPart<Animator>();
+    }
 
     /// <summary>The rider hangs below the mount, and has such parts too.</summary>
     T? OwnPart<T>() where T : Component => Object.GetAllInChildren<T>().Find(part => mc3d?.Object.Holds(part.Object) is not true);

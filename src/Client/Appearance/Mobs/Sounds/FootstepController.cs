@@ -20,7 +20,9 @@ public sealed class FootstepController : Component
             Log.Warning("[FootstepController] No Footsteps mixer group resolved — sounds will play but the panel's Footsteps slider"
                 + " won't affect them. Set the mixer's footsteps group, or create the settings earlier.");
         source = Object.Child("FootstepAudio").GetOrAdd<SoundSource>();
-        (source.PlaysAtStart, source.Spatial, source.Group) = (false, 0, group);
+        source.PlaysAtStart = false;
+        source.Spatial = 0;
+        source.Group = group;
     }
 
     public void PlayFootstep()

@@ -48,8 +48,11 @@ public class MobSoundSet : Component
         var voice = new SceneObject("Voice", appearance.GetSocketTransform("Root"));
         voice.Add<SoundSource>(source =>
         {
-            (source.Clip, source.PlaysAtStart) = (clip, true);
-            (source.Spatial, source.Falloff, source.LargestDistance) = (1, SoundFalloff.Linear, maxDistance);
+            source.Clip = clip;
+            source.PlaysAtStart = true;
+            source.Spatial = 1;
+            source.Falloff = SoundFalloff.Linear;
+            source.LargestDistance = maxDistance;
             source.Group = SelvaneSettings.Instance?.masterMixer?.Find(mixerGroupName);
         });
         voice.DestroyAfter(clip.Length + 1);

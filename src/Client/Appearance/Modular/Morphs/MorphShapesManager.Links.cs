@@ -35,7 +35,8 @@ public sealed partial class MorphShapesManager
         if (ReferenceEquals(target, controller) || target.controlledShapes.Count > 0) return;
         controller.controlledShapes.Add(new(match.objectIndex, match.valueIndex));
         target.isControlledByOther = true;
-        (target.controllerObjectIndex, target.controllerValueIndex) = (controller.parentObjectIndex, controller.shapeIndex);
+        target.controllerObjectIndex = controller.parentObjectIndex;
+        target.controllerValueIndex = controller.shapeIndex;
         TriggerMorphShape(morphShapeObjects[controller.parentObjectIndex], controller, triggerAutoMatches: true);
     }
 

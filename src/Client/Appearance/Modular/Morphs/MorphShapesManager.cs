@@ -109,7 +109,8 @@ public sealed partial class MorphShapesManager : Component
     {
         var mesh = GetMorphShapeGameObject(objectName);
         if (mesh?.morphShapeValues.Find(shape => shape.activationName == blendShapeName) is not { } shape) return;
-        (shape.previousValue, shape.currentShapeValue) = (shape.currentShapeValue, newValue);
+        shape.previousValue = shape.currentShapeValue;
+        shape.currentShapeValue = newValue;
         TriggerMorphShape(mesh, shape, triggerAutoMatches: true);
     }
 

@@ -17,7 +17,8 @@ public static class DocumentUi
     public static Document Show(SceneObject owner, string layout, float order) => owner.Add<Document>(document =>
     {
         document.Layout = Layout.Need(layout);
-        (document.Panel, document.Order) = (Panel, order);
+        document.Panel = Panel;
+        document.Order = order;
     });
 
     [OnLoad(LoadPhase.Reset, -100)]

@@ -31,8 +31,11 @@ public abstract partial class UISelvaneWindowBase
     public void ApplyFont(Element thisElement, string thisFont) => thisElement.Style.Font = thisFont;
     public void ApplyFontSize(Element thisElement, float thisFontSize) => thisElement.Style.FontSize = thisFontSize;
 
-    public void ApplyFontStyleAndWeight(Element thisElement, FontStyle thisFontStyleAndWeight) =>
-        (thisElement.Style.FontWeight, thisElement.Style.FontSlant) = (thisFontStyleAndWeight.Weight, thisFontStyleAndWeight.Slant);
+    public void ApplyFontStyleAndWeight(Element thisElement, FontStyle thisFontStyleAndWeight)
+    {
+        thisElement.Style.FontWeight = thisFontStyleAndWeight.Weight;
+        thisElement.Style.FontSlant = thisFontStyleAndWeight.Slant;
+    }
 
     public readonly record struct FontStyle(int Weight, FontSlant Slant = default);
 }

@@ -43,8 +43,17 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// <param name="isHud">Always there, below the windows, and leaves the pointer to the world.</param>
     protected UISelvaneWindowBase(string layout, bool isHud = false)
     {
-        (this.layout, this.isHud, hideCursorOnHide) = (layout, isHud, !isHud);
-        if (!isHud) (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (0, true, true, true, true);
+        this.layout = layout;
+        this.isHud = isHud;
+        hideCursorOnHide = !isHud;
+        if (!isHud)
+        {
+            autoShow = 0;
+            isDraggable = true;
+            showOnCenter = true;
+            saveWindowPosition = true;
+            hideOnEscKey = true;
+        }
     }
 
     public event Action? onShowEvent, onHideEvent;

@@ -97,7 +97,8 @@ public sealed partial class ClaimObject
         Enabled = false;
         foreach (var part in Object.GetAllInChildren<MeshCollider>()) part.IsConvex = true;
         var body = Object.GetOrAdd<Body>();
-        (body.HasGravity, body.IsKinematic) = (true, false);
+        body.HasGravity = true;
+        body.IsKinematic = false;
         body.Push(Chance.InsideSphere * (Tumble * body.Mass));
         Object.DestroyAfter(seconds);
     }

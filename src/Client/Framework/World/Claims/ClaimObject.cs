@@ -53,10 +53,15 @@ public sealed partial class ClaimObject : Component
         {
             model.Fill(root);
             piece = root.GetInChildren<ClaimObject>(inactive: true) ?? root.Add<ClaimObject>();
-            (piece.id, piece.templateID, piece.claimID, piece.modelPath) = (data.objectID, data.templateID, data.claimID, data.modelPath);
-            (piece.complete, piece.finalStage) = (data.complete, data.finalStage);
+            piece.id = data.objectID;
+            piece.templateID = data.templateID;
+            piece.claimID = data.claimID;
+            piece.modelPath = data.modelPath;
+            piece.complete = data.complete;
+            piece.finalStage = data.finalStage;
             piece.Update(data);
-            (piece.standsAt, piece.standsTurned) = (claim.loc + data.loc, data.orient.Normalised);
+            piece.standsAt = claim.loc + data.loc;
+            piece.standsTurned = data.orient.Normalised;
             root.SetPlace(piece.standsAt, piece.standsTurned);
         }, scene: Scenes.Kept);
         piece!.StateUpdated(data.state);
@@ -65,24 +70,38 @@ public sealed partial class ClaimObject : Component
 
     internal void Update(ClaimObjectData data)
     {
-        (health, maxHealth, solo, Status) = (data.health, data.maxHealth, data.solo, data.status);
-        (attackable, repairable) = (data.attackable, data.repairable);
-        (currentTime, totalTime, timeSpeed) = (data.currentBuildTime, data.totalBuildTime, data.timeSpeed);
+        health = data.health;
+        maxHealth = data.maxHealth;
+        solo = data.solo;
+        Status = data.status;
+        attackable = data.attackable;
+        repairable = data.repairable;
+        currentTime = data.currentBuildTime;
+        totalTime = data.totalBuildTime;
+        timeSpeed = data.timeSpeed;
         lastBuildTimeUpdate = data.lastBuildTimeUpdate;
     }
 
     internal void Update(ClaimObjectNews news)
     {
-        (health, maxHealth, solo, Status) = (news.Health, news.MaxHealth, news.IsSolo, news.Status);
-        (complete, finalStage) = (news.IsComplete, news.IsFinalStage);
-        (currentTime, totalTime, timeSpeed, lastBuildTimeUpdate) = (news.Built, news.Total, news.Speed, Clock.Time);
+        health = news.Health;
+        maxHealth = news.MaxHealth;
+        solo = news.IsSolo;
+        Status = news.Status;
+        complete = news.IsComplete;
+        finalStage = news.IsFinalStage;
+        currentTime = news.Built;
+        totalTime = news.Total;
+        timeSpeed = news.Speed;
+        lastBuildTimeUpdate = Clock.Time;
         itemReqs = news.Needs;
     }
 
     /// <summary>Puts it where the server has it, even out of the hand of whoever moves it.</summary>
     internal void StandAt(Vector3 position, Quaternion rotation)
     {
-        (standsAt, standsTurned) = (position, rotation.Normalised);
+        standsAt = position;
+        standsTurned = rotation.Normalised;
         if (WorldBuilderInterface.Instance?.currentReticle != Object) ReturnToPlace();
     }
 

@@ -20,7 +20,8 @@ public sealed partial class WorldBuilder
         wiring.Reply("claim_made", static _ => { });
         wiring.Reply("builder_settings", reply =>
         {
-            var (types, categories) = (Choices(reply, "cTypeNum", "cTName", "cTId"), Choices(reply, "catNum", "cName", "cId"));
+            var types = Choices(reply, "cTypeNum", "cTName", "cTId");
+            var categories = Choices(reply, "catNum", "cName", "cId");
             Refill(claimTypes, types);
             Refill(buildingCategory, categories);
         });
@@ -49,30 +50,48 @@ public sealed partial class WorldBuilder
     {
         var id = reply.Need<int>("claimID");
         var (name, ownerName) = (reply.Need<string>("claimName"), reply.Need<string>("ownerName"));
-        var (sizeX, sizeZ, offset) = (Side(reply.Need<int>("claimSizeX")), Side(reply.Need<int>("claimSizeZ")), Vector3.Zero);
-        var (sizeY, isEnlarged) = (3 * sizeX, reply.Has("ulocX"));
+        var sizeX = Side(reply.Need<int>("claimSizeX"));
+        var sizeZ = Side(reply.Need<int>("claimSizeZ"));
+        var offset = Vector3.Zero;
+        var sizeY = 3 * sizeX;
+        var isEnlarged = reply.Has("ulocX");
         if (isEnlarged)
         {
             offset = Finite(new(reply.Need<float>("ulocX"), reply.Need<float>("ulocY"), reply.Need<float>("ulocZ")));
-            (sizeX, sizeY, sizeZ) = (Side(reply.Need<float>("usizeX")), Side(reply.Need<float>("usizeY")), Side(reply.Need<float>("usizeZ")));
+            sizeX = Side(reply.Need<float>("usizeX"));
+            sizeY = Side(reply.Need<float>("usizeY"));
+            sizeZ = Side(reply.Need<float>("usizeZ"));
         }
         var place = Finite(reply.Need<Vector3>("claimLoc"));
         var (stance, type) = (reply.Need<int>("stance"), reply.Need<int>("claimType"));
         var terms = Terms.Read(reply);
         var permissions = reply.NeedRows("permissionCount")
             .Select(i => new ClaimPermission(reply.Need<string>($"permission_{i}"), reply.Need<int>($"permissionLevel_{i}"))).ToList();
-        var (taxTime, taxAmount, taxInterval) = (reply.Need<long>("taxTime"), reply.Need<long>("taxAmount"), reply.Need<long>("taxInterval"));
-        var (taxPeriodPay, taxCurrency) = (reply.Need<long>("taxPeriodPay"), reply.Need<int>("taxCurrency"));
+        var taxTime = reply.Need<long>("taxTime");
+        var taxAmount = reply.Need<long>("taxAmount");
+        var taxInterval = reply.Need<long>("taxInterval");
+        var taxPeriodPay = reply.Need<long>("taxPeriodPay");
+        var taxCurrency = reply.Need<int>("taxCurrency");
 
         var known = GetClaim(id);
         var claim = known ?? new() { id = id };
-        (claim.name, claim.ownerName, claim.stance, claim.claimType) = (name, ownerName, stance, type);
-        (claim.loc, claim.diffloc, claim.sizeX, claim.sizeY, claim.sizeZ) = (place, offset, sizeX, sizeY, sizeZ);
+        claim.name = name;
+        claim.ownerName = ownerName;
+        claim.stance = stance;
+        claim.claimType = type;
+        claim.loc = place;
+        claim.diffloc = offset;
+        claim.sizeX = sizeX;
+        claim.sizeY = sizeY;
+        claim.sizeZ = sizeZ;
         claim.GenerateBounds();
         terms.GiveTo(claim);
         claim.permissions = permissions;
         if (taxTime > 0) claim.taxTime = Clock.Time + taxTime / 1000.0;
-        (claim.taxAmount, claim.taxInterval, claim.taxPeriodPay, claim.taxCurrency) = (taxAmount, taxInterval, taxPeriodPay, taxCurrency);
+        claim.taxAmount = taxAmount;
+        claim.taxInterval = taxInterval;
+        claim.taxPeriodPay = taxPeriodPay;
+        claim.taxCurrency = taxCurrency;
         if (isEnlarged) claimAreaObjects.GetValueOrDefault(MarkerOf(id)).Live()?.LocalScale = new(sizeX, sizeY, sizeZ);
         if (known is null) Claims.Add(claim);
         TellIfActive(claim);
@@ -101,7 +120,9 @@ public sealed partial class WorldBuilder
         Claims.Remove(claim);
         if (claimAreaObjects.Remove(MarkerOf(claim.id), out var marker)) marker.Live()?.DestroyNow();
         if (claim != activeClaim) return;
-        (activeClaim, comeback, buildingState) = (null, null, WorldBuildingState.None);
+        activeClaim = null;
+        comeback = null;
+        buildingState = WorldBuildingState.None;
         SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
     }
 
@@ -135,8 +156,11 @@ public sealed partial class WorldBuilder
         {
             claim.forSale = ForSale;
             if (Cost is { } cost) (claim.cost, claim.currency) = (cost, Currency);
-            (claim.purchaseItemReq, claim.playerOwned, claim.permissionlevel) = (ItemNeeded, IsOwn, Level);
-            (claim.limits, claim.limitsCount) = (Limits, Standing);
+            claim.purchaseItemReq = ItemNeeded;
+            claim.playerOwned = IsOwn;
+            claim.permissionlevel = Level;
+            claim.limits = Limits;
+            claim.limitsCount = Standing;
         }
 
         static Dictionary<int, int> Counts(ReplyReader reply, string count, string id, string amount)

@@ -21,7 +21,9 @@ public sealed partial class WorldBuilder
         wiring.Reply("move_claim_object", MovePiece);
         wiring.Reply("update_claim_object_state", reply =>
         {
-            var (claimId, id, state) = (reply.Need<int>("claimID"), reply.Need<int>("id"), reply.Optional<string>("state"));
+            var claimId = reply.Need<int>("claimID");
+            var id = reply.Need<int>("id");
+            var state = reply.Optional<string>("state");
             foreach (var waiting in Waiting(claimId, id)) waiting.state = state ?? "";
             FindPiece(claimId, id)?.StateUpdated(state);
         });
@@ -70,7 +72,8 @@ public sealed partial class WorldBuilder
                 : $"There is no template \"{data.modelPath}\" for a piece of a claim.");
             return;
         }
-        var (wasTarget, wasSelected) = (last is not null && last == selectedClaimObject, last is not null && last == selectedObject);
+        var wasTarget = last is not null && last == selectedClaimObject;
+        var wasSelected = last is not null && last == selectedObject;
         var piece = ClaimObject.Make(model, claim, data);
         if (last is not null) Discard(last);
         claim.claimObjects[data.objectID] = piece;
@@ -95,15 +98,19 @@ public sealed partial class WorldBuilder
 
     void MovePiece(ReplyReader reply)
     {
-        var (claimId, id) = (reply.Need<int>("claimID"), reply.Need<int>("id"));
-        var (loc, turn) = (Finite(reply.Need<Vector3>("loc")), reply.Need<Quaternion>("orient"));
+        var claimId = reply.Need<int>("claimID");
+        var id = reply.Need<int>("id");
+        var loc = Finite(reply.Need<Vector3>("loc"));
+        var turn = reply.Need<Quaternion>("orient");
         foreach (var waiting in Waiting(claimId, id)) (waiting.loc, waiting.orient) = (loc, turn);
         if (GetClaim(claimId) is { } claim) FindPiece(claimId, id)?.StandAt(claim.loc + loc, turn);
     }
 
     void TakeInformation(ReplyReader reply)
     {
-        var (claimId, id, news) = (reply.Need<int>("claimID"), reply.Need<int>("id"), ClaimObjectNews.Read(reply));
+        var claimId = reply.Need<int>("claimID");
+        var id = reply.Need<int>("id");
+        var news = ClaimObjectNews.Read(reply);
         var left = news.Finished < 1 ? 0 : reply.Need<long>("timeLeft") / 1000;
         itemsPlacedToUpgrade.Clear();
         if (GetClaim(claimId) is not null)
@@ -123,13 +130,16 @@ public sealed partial class WorldBuilder
 
     void RemovePiece(ReplyReader reply)
     {
-        var (claimId, id, isDependent) = (reply.Need<int>("claimID"), reply.Need<int>("id"), reply.Need<bool>("dependent"));
+        var claimId = reply.Need<int>("claimID");
+        var id = reply.Need<int>("id");
+        var isDependent = reply.Need<bool>("dependent");
         objectsToLoad.RemoveAll(piece => piece.claimID == claimId && piece.objectID == id);
         if (GetClaim(claimId) is not { } claim || !claim.claimObjects.Remove(id, out var removed) || removed.Live() is not { } piece) return;
         WorldBuilderInterface.Instance?.LetGoOf(piece);
         if (piece == selectedObject)
         {
-            (selectedObject, comeback) = (null, new(claimId, id));
+            selectedObject = null;
+            comeback = new(claimId, id);
             SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_OBJECT_UPDATED, "");
         }
         if (piece == selectedClaimObject) SelectedClaimObject = null;

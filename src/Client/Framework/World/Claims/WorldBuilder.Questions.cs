@@ -47,7 +47,9 @@ public sealed partial class WorldBuilder
         });
         wiring.Reply("move_claim_object_confirm", reply =>
         {
-            var (id, place, turn) = (reply.Need<int>("id"), Finite(reply.Need<Vector3>("loc")), reply.Need<Quaternion>("orient"));
+            var id = reply.Need<int>("id");
+            var place = Finite(reply.Need<Vector3>("loc"));
+            var turn = reply.Need<Quaternion>("orient");
             AskAbout(reply, id, "Move of this element requires deletes dependent objects", "Do you really want to delete this item?",
                 "MOVE OBJECT", "MOVE IT", "CANCEL", isMove: true, () => SendEditObjectPosition(id, place, turn, -1));
         });

@@ -99,7 +99,11 @@ public sealed partial class WorldBuilder
         if (itemsForUpgradeMustBeInserted && (itemsPlacedToUpgrade.Count == 0 || itemsPlacedToUpgrade.Count < piece.itemReqs.Count)) return;
         Dictionary<string, EncodedValue> values = new() { ["objectID"] = piece.id, ["itemsCount"] = itemsPlacedToUpgrade.Count };
         foreach (var (i, item) in itemsPlacedToUpgrade.Index())
-            (values[$"itemID{i}"], values[$"itemOID{i}"], values[$"count{i}"]) = (item.templateId, item.itemId, item.count);
+        {
+            values[$"itemID{i}"] = item.templateId;
+            values[$"itemOID{i}"] = item.itemId;
+            values[$"count{i}"] = item.count;
+        }
         Ask(UpgradePiece, values);
         SelvaneLogger.LogDebugMessage($"Sending {itemsPlacedToUpgrade.Count} items");
     }

@@ -26,7 +26,9 @@ public sealed partial class WorldBuilder
     /// <summary>Height does not count, and an odd width is rounded down to an even one.</summary>
     public static bool InsideClaimArea(Claim claim, Vector3 point)
     {
-        var (centre, halfX, halfZ) = (claim.loc + claim.diffloc, claim.sizeX / 2, claim.sizeZ / 2);
+        var centre = claim.loc + claim.diffloc;
+        var halfX = claim.sizeX / 2;
+        var halfZ = claim.sizeZ / 2;
         return InRange(point.X, centre.X - halfX, centre.X + halfX) && InRange(point.Z, centre.Z - halfZ, centre.Z + halfZ);
     }
 

@@ -81,8 +81,10 @@ public sealed partial class WorldBuilder : ListeningComponent
         deselectDistance = settings.deselectDistance;
         showInConstructMaterialsFromBackpack = settings.showInConstructMaterialsFromBackpack;
         itemsForUpgradeMustBeInserted = settings.itemsForUpgradeMustBeInserted;
-        (claimObjectDestroyDelay, claimObjectDestroyDependentDelay) = (settings.claimObjectDestroyDelay, settings.claimObjectDestroyDependentDelay);
-        (objectTimerPrefab, objectHealthPrefab) = (settings.objectTimerPrefab, settings.objectHealthPrefab);
+        claimObjectDestroyDelay = settings.claimObjectDestroyDelay;
+        claimObjectDestroyDependentDelay = settings.claimObjectDestroyDependentDelay;
+        objectTimerPrefab = settings.objectTimerPrefab;
+        objectHealthPrefab = settings.objectHealthPrefab;
     }
 
     protected override void OnFrame()
@@ -109,7 +111,9 @@ public sealed partial class WorldBuilder : ListeningComponent
         objectsToLoad.Clear();
         itemsPlacedToUpgrade.Clear();
         buildingResources.Clear();
-        (selectedObject, selectedClaimObject, comeback) = (null, null, null);
+        selectedObject = null;
+        selectedClaimObject = null;
+        comeback = null;
         buildingState = WorldBuildingState.None;
         if (activeClaim is null) return;
         activeClaim = null;

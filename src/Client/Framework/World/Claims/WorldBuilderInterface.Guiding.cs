@@ -19,7 +19,8 @@ public sealed partial class WorldBuilderInterface
         if (!Physics.Ray(camera.ScreenRay(Controls.ScreenPoint), out var hit, Reach, collisionPlacementLayer, triggers: false)) return false;
         hitObject = hit.Object;
         if (Builder?.activeClaim is not { } claim || claim.sizeX != 0 && !WorldBuilder.InsideClaimArea(claim, hit.Point)) return false;
-        (hitPoint, hitNormal) = (hit.Point, hit.Normal);
+        hitPoint = hit.Point;
+        hitNormal = hit.Normal;
         return true;
     }
 

@@ -39,7 +39,8 @@ public sealed partial class WorldBuilderInterface
             Log.Warning($"There is no template \"{template.gameObject}\" for \"{template.buildObjectName}\". Two resources may not have one name.");
             return;
         }
-        (buildTemplate, itemBeingPlaced) = (template, item);
+        buildTemplate = template;
+        itemBeingPlaced = item;
         // The last piece would bring its page back, and end the plan as soon as it is out of reach.
         builder.SelectedObject = null;
         builder.buildingState = WorldBuildingState.PlaceItem;
@@ -57,7 +58,8 @@ public sealed partial class WorldBuilderInterface
 
     void Hold(SceneObject held, bool isMove)
     {
-        (currentReticle, this.isMove) = (held, isMove);
+        currentReticle = held;
+        this.isMove = isMove;
         currentClaimObject = held.GetInChildren<ClaimObject>(inactive: true) ?? held.Add<ClaimObject>();
         meshes.Clear();
         if (currentClaimObject.placementMeshes.Count > 0) meshes.AddRange(currentClaimObject.placementMeshes);
@@ -75,7 +77,8 @@ public sealed partial class WorldBuilderInterface
     /// <summary>Breaks off what the pointer does. A plan goes; a piece that was being moved returns to its place.</summary>
     public void ClearCurrentReticle()
     {
-        var (held, wasMove) = (currentClaimObject.Live(), isMove);
+        var held = currentClaimObject.Live();
+        var wasMove = isMove;
         LetGo();
         if (!wasMove) held?.Object.Destroy();
         else held?.ReturnToPlace();
@@ -94,7 +97,10 @@ public sealed partial class WorldBuilderInterface
         switchedOff.Clear();
         meshes.Clear();
         currentClaimObject.Live()?.ResetHighlight();
-        (currentReticle, currentClaimObject, isMove, itemBeingPlaced) = (null, null, false, null);
+        currentReticle = null;
+        currentClaimObject = null;
+        isMove = false;
+        itemBeingPlaced = null;
         stillView.Live()?.MouseWheelDisabled = false;
         stillView = null;
     }

@@ -42,10 +42,14 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
     public void LoadSettings()
     {
         var settings = Resources.Load<WorldBuilderSettings>("Settings/WorldBuilderSettings") ?? new();
-        (snap, snapGap, rotationAmount) = (settings.snap, settings.snapGap, settings.rotationAmount);
+        snap = settings.snap;
+        snapGap = settings.snapGap;
+        rotationAmount = settings.rotationAmount;
         mouseWheelBuildMode = (MouseWheelBuildMode)settings.mouseWheelBuildMode;
-        (verticalMovementAmount, baseOverTerrainThreshold) = (settings.verticalMovementAmount, settings.baseOverTerrainThreshold);
-        (collisionPlacementLayer, objectSelectLayers) = (settings.collisionPlacementLayer, settings.objectSelectLayers);
+        verticalMovementAmount = settings.verticalMovementAmount;
+        baseOverTerrainThreshold = settings.baseOverTerrainThreshold;
+        collisionPlacementLayer = settings.collisionPlacementLayer;
+        objectSelectLayers = settings.objectSelectLayers;
         placementCoordEffect = settings.placementCoordEffect;
     }
 

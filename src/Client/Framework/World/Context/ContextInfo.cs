@@ -37,7 +37,8 @@ public sealed class ContextInfo : Component
         hideContext = false;
         if (isLoot)
         {
-            (hideContext, hideInteract) = (true, false);
+            hideContext = true;
+            hideInteract = false;
             return;
         }
         if (parentNode is not { } node) return;

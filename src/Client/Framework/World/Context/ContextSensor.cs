@@ -106,7 +106,9 @@ public abstract partial class ContextSensor : ListeningComponent
         {
             lastInteractTime += Clock.Step;
             if (lastInteractTime < info.interactTime) return;
-            (lastInteractTime, interacted, lastInteractActivatedTime) = (0, true, Clock.Time);
+            lastInteractTime = 0;
+            interacted = true;
+            lastInteractActivatedTime = Clock.Time;
             Interact(info);
         }
     }

@@ -41,9 +41,11 @@ public sealed partial class QelDoor
     BoxCollider MakeBlocker()
     {
         var holder = Object.Child(BlockerName);
-        (holder.Layer, holder.Tag) = (Object.Layer, InteractWithObject.Tag);
+        holder.Layer = Object.Layer;
+        holder.Tag = InteractWithObject.Tag;
         var box = holder.GetOrAdd<BoxCollider>();
-        (box.IsTrigger, box.Enabled) = (false, false);
+        box.IsTrigger = false;
+        box.Enabled = false;
         return box;
     }
 

@@ -39,7 +39,10 @@ public sealed partial class QelDoor
             SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, OnCombat);
         }
         Send(ExtDoorOpen);
-        (Casting, castPressedAt, castPressPos, castSawOpening) = (this, Clock.UnscaledTime, player.Position, false);
+        Casting = this;
+        castPressedAt = Clock.UnscaledTime;
+        castPressPos = player.Position;
+        castSawOpening = false;
         return true;
     }
 

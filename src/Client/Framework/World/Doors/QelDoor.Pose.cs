@@ -22,7 +22,8 @@ public sealed partial class QelDoor
     public static (string? Idle, string? Open) ResolveClips(IEnumerable<string> clips)
     {
         var names = clips.Where(static name => !string.IsNullOrEmpty(name)).ToList();
-        var (standing, idle) = (names.Find(static name => Ends(name, Standing)), names.Find(static name => Ends(name, Idle)));
+        var standing = names.Find(static name => Ends(name, Standing));
+        var idle = names.Find(static name => Ends(name, Idle));
         var open = names.Find(static name => Ends(name, Dying))
             ?? names.Find(static name => !Ends(name, Standing) && !Ends(name, Idle))
             ?? (standing is null ? null : idle);

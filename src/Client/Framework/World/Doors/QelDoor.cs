@@ -49,7 +49,11 @@ public sealed partial class QelDoor : Component, IWorldDoor
         ? ReachDistance(point) <= ReachMetres && Vector3.Distance(point, Object.Position) <= ServerMaxCentre
         : ReachDistance(point) < interactRadius;
 
-    protected override void OnCreated() => (Object.Tag, controller) = (InteractWithObject.Tag, Get<Mover>());
+    protected override void OnCreated()
+    {
+        Object.Tag = InteractWithObject.Tag;
+        controller = Get<Mover>();
+    }
 
     protected override void OnEnabled() => dirty = true;
 
@@ -65,7 +69,8 @@ public sealed partial class QelDoor : Component, IWorldDoor
         if (node is null) Bind();
         if (dirty || Clock.UnscaledTime >= pollAt)
         {
-            (dirty, pollAt) = (false, Clock.UnscaledTime + PollSeconds);
+            dirty = false;
+            pollAt = Clock.UnscaledTime + PollSeconds;
             ReadState();
             EnsureVat();
             ApplyVisual();
@@ -78,7 +83,8 @@ public sealed partial class QelDoor : Component, IWorldDoor
     void Bind()
     {
         if (Object.GetInParents<SelvaneNode>() is not { Oid: not 0 } found) return;
-        (node, dirty) = (found, true);
+        node = found;
+        dirty = true;
         foreach (var name in watched) node.RegisterObjectPropertyChangeHandler(name, OnProperty);
     }
 
@@ -86,10 +92,12 @@ public sealed partial class QelDoor : Component, IWorldDoor
 
     void ReadState()
     {
-        (UntilMs, castMs) = (Number(Property(PropUntil)), Number(Property(PropCastMs)));
+        UntilMs = Number(Property(PropUntil));
+        castMs = Number(Property(PropCastMs));
         var state = Property(PropState).Is(out string? word) && word is StateOpen or StateOpening ? word : StateClosed;
         if (state == State) return;
-        (State, StateObservedAt) = (state, Clock.UnscaledTime);
+        State = state;
+        StateObservedAt = Clock.UnscaledTime;
         StateChanged?.Invoke(this);
     }
 

@@ -50,7 +50,8 @@ public sealed partial class InteractWithObject
 
     void Handle(SelvaneNode node, Vector3 here, float distance)
     {
-        var (thing, isInteractive) = (nearestObject!, IsInteractive(node));
+        var thing = nearestObject!;
+        var isInteractive = IsInteractive(node);
         if (CanBeGathered(node)) Within(HandRange, distance, () => Gather(node));
         else if (IsStation(node)) Within(HandRange, distance, () => OpenStation(node));
         else if (isInteractive && thing.Get<QelPortal>() is { routes.Count: > 0 } portal)

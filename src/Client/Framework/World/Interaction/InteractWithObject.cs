@@ -81,7 +81,8 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     void FindNearest()
     {
-        var (here, least) = (Body?.Position ?? Object.Position, float.MaxValue);
+        var here = Body?.Position ?? Object.Position;
+        var least = float.MaxValue;
         nearestObject = null;
         foreach (var seen in objectsInSight)
         {

@@ -24,7 +24,8 @@ public sealed class ArenaObject : ListeningComponent
     {
         if (soundClip.Count == 0) return;
         var source = Add<SoundSource>();
-        (source.Clip, source.Spatial) = (soundClip[Chance.Range(0, soundClip.Count)], soundClip3D ? 1 : 0);
+        source.Clip = soundClip[Chance.Range(0, soundClip.Count)];
+        source.Spatial = soundClip3D ? 1 : 0;
         source.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
         source.Volume = SoundSystem.SoundEffectVolume * soundVolume;
         source.Play();

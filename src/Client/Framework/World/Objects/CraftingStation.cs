@@ -14,7 +14,12 @@ public sealed class CraftingStation : Component, IPointerTarget
 
     public void ActivateCraftingStation()
     {
-        if (Crafting.Instance is { } crafting) (crafting.Station, crafting.StationType, crafting.CoordEffect) = (this, stationType, coordEffect);
+        if (Crafting.Instance is { } crafting)
+        {
+            crafting.Station = this;
+            crafting.StationType = stationType;
+            crafting.CoordEffect = coordEffect;
+        }
         SelvaneEventSystem.DispatchEvent("CRAFTING_START", "");
     }
 

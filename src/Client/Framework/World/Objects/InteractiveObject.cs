@@ -61,8 +61,11 @@ public sealed partial class InteractiveObject : Component
     {
         owner.Tag = InteractWithObject.Tag;
         var thing = owner.GetOrAdd<InteractiveObject>();
-        (thing.interactionType, thing.highlight, thing.interactDistance) = (interactionType, false, radius);
-        (thing.minLevel, thing.maxLevel) = (1, 999);
+        thing.interactionType = interactionType;
+        thing.highlight = false;
+        thing.interactDistance = radius;
+        thing.minLevel = 1;
+        thing.maxLevel = 999;
         if (thing.id < 1 && id is { } given) thing.id = given;
         thing.Node.AddLocalProperty("interactveObject", true);
         thing.Node.AddLocalProperty(PROPS.TITLE, displayName);
@@ -103,8 +106,12 @@ public sealed partial class InteractiveObject : Component
         if (id > 0) InteractiveObjectsManager.Instance?.RegisterInteractiveObject(this);
         if (profileId < 1 || SelvanePrefabManager.Instance is not { } definitions) return;
         if (definitions.LoadInteractiveObjectProfilesData(profileId) is not { } profile) return;
-        (Profile, interactionType, interactDistance) = (profile, profile.interactionType, profile.interactDistance);
-        (minLevel, maxLevel, cursorIcon) = (profile.minLevel, profile.maxLevel, definitions.GetIcon2d(profile.iconPath));
+        Profile = profile;
+        interactionType = profile.interactionType;
+        interactDistance = profile.interactDistance;
+        minLevel = profile.minLevel;
+        maxLevel = profile.maxLevel;
+        cursorIcon = definitions.GetIcon2d(profile.iconPath);
     }
 
     protected override void OnStarted()

@@ -68,7 +68,8 @@ public sealed class InteractiveObjectsManager : ListeningComponent
 
     void Take(ReplyReader reply)
     {
-        var (id, report) = (reply.Need<int>("nodeID"), new Report(reply.Need<bool>("active"), reply.Text("state")));
+        var id = reply.Need<int>("nodeID");
+        var report = new Report(reply.Need<bool>("active"), reply.Text("state"));
         if (getInteractiveObject(id) is { } thing) Show(thing, report);
         else waiting[id] = report;
     }

@@ -19,7 +19,11 @@ public sealed class Mailbox : Component, IPointerTarget
     static void Build(SceneObject box)
     {
         Resources.Load<Template>("Places/LetterBox")!.Fill(box);
-        box.Add<BoxCollider>(body => (body.Centre, body.Size) = (new(0, 1, 0), new(0.8f, 2, 0.7f)));
+        box.Add<BoxCollider>(body =>
+        {
+            body.Centre = new(0, 1, 0);
+            body.Size = new(0.8f, 2, 0.7f);
+        });
         box.Add<Mailbox>();
     }
 }

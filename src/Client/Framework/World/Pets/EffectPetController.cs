@@ -37,7 +37,11 @@ public sealed partial class EffectPetController : ListeningComponent
         activeEffectPets = previousRegularPets = [];
     }
 
-    protected override void OnCreated() => (Instance, effectProfileSet) = (this, [.. effectPetProfileIds]);
+    protected override void OnCreated()
+    {
+        Instance = this;
+        effectProfileSet = [.. effectPetProfileIds];
+    }
 
     protected override void Listen(Wiring wiring) => wiring.Reply("petListUpdate", OnPetListUpdate);
 

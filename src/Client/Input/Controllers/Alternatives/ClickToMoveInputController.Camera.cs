@@ -55,7 +55,8 @@ public sealed partial class ClickToMoveInputController
     {
         if (orbits) ApplyMouseToCamera(Controls.PointerDelta.X, Controls.PointerDelta.Y);
         CameraPitch = idealPitch;
-        var (centre, back) = (body.Position + body.Up * (height / 2), -Object.Forward);
+        var centre = body.Position + body.Up * (height / 2);
+        var back = -Object.Forward;
         Object.Position = centre + back * CameraRoom.FindAcceptableCameraPosition(centre, back, distance, obstacleLayers | groundLayers);
         Object.LocalPosition += shake.Step();
     }

@@ -80,7 +80,8 @@ public sealed partial class Selvane3rdPersonInput
 
     void Place(SceneObject body)
     {
-        var (head, back) = (body.Position + body.Rotation * cameraTargetOffset, -Object.Forward);
+        var head = body.Position + body.Rotation * cameraTargetOffset;
+        var back = -Object.Forward;
         var room = CameraRoom.FindAcceptableCameraPosition(head, back, ZoomActive ? zoomCameraDist : cameraDist, obstacleLayers | groundLayers);
         cameraFirstPerson = room < minThirdPersonDistance;
         Object.Position = cameraFirstPerson ? head : head + back * room + Object.Rotation * cameraTargetCenterOffset;

@@ -49,7 +49,8 @@ public sealed partial class SelvaneUniversalInput
     void TakePlaceBehindPlayer()
     {
         hasTakenItsPlace = true;
-        (CameraYaw, CameraPitch) = (PlayerYaw, View.idealPitch);
+        CameraPitch = View.idealPitch;
+        CameraYaw = PlayerYaw;
         if (HorizontalPivot != Object) Object.SetLocalPlace(Vector3.Back * cameraDist, Quaternion.Identity);
     }
 
@@ -82,7 +83,9 @@ public sealed partial class SelvaneUniversalInput
     {
         var distance = View.allowZoom ? cameraDist : View.zoomCameraDist;
         var ratio = distance / View.cameraMaxDist;
-        var (aside, above, behind) = (View.zoomPositionX.At(ratio), View.zoomPositionY.At(ratio), View.zoomPositionZ.At(ratio) * distance);
+        var aside = View.zoomPositionX.At(ratio);
+        var above = View.zoomPositionY.At(ratio);
+        var behind = View.zoomPositionZ.At(ratio) * distance;
         var offset = new Vector3(-aside, above, -behind).Normalised;
         EaseLengthTo(MathF.Min(FreeLength(lookAt, VerticalPivot.Rotation * offset, distance), View.cameraMaxDist));
         var place = lookAt + VerticalPivot.Rotation * (offset * len + shake.Step());

@@ -21,7 +21,11 @@ public sealed partial class SelvaneUniversalInput
         AutoPathActive = true;
     }
 
-    public void AutoPathCancel() => (AutoPathActive, clickWalk.arrival) = (false, true);
+    public void AutoPathCancel()
+    {
+        AutoPathActive = false;
+        clickWalk.arrival = true;
+    }
 
     public override void OnSetDown(float distance)
     {

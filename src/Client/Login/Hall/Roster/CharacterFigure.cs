@@ -32,7 +32,9 @@ public static class CharacterFigure
     {
         if (body.Get<SelvaneMobAppearance>() is not { } appearance) return;
         var kind = NewCharacter.Of(entry);
-        (appearance.aspect, appearance.gender, appearance.race) = (kind.ClassId, kind.GenderId, kind.RaceId);
+        appearance.aspect = kind.ClassId;
+        appearance.gender = kind.GenderId;
+        appearance.race = kind.RaceId;
         foreach (var key in entry.Keys.Where(key => key.EndsWith(DisplayId, StringComparison.Ordinal)))
         {
             var slot = key[..key.IndexOf(DisplayId, StringComparison.Ordinal)];

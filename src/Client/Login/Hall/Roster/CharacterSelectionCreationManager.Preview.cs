@@ -28,7 +28,8 @@ public partial class CharacterSelectionCreationManager
         var body = CharacterFigure.MakeUnder(parent!, model);
         Looks.GiveVoice(body);
         var before = (character, characterSelected);
-        (character, characterSelected) = (body, entry);
+        character = body;
+        characterSelected = entry;
         try
         {
             ModularCustomizationManagerCheck();

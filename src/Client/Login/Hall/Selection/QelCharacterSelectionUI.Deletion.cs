@@ -45,7 +45,10 @@ public sealed partial class QelCharacterSelectionUI
             "Everything this traveler carries — items, gold, progress and name — is erased. There is no recovery.",
             Cancel: name.Length > 0 ? QelLocalize.T("KEEP {0}").Replace("{0}", name) : "KEEP CHARACTER",
             IsRite: true));
-        (deleteTarget, deleteTargetName, ackOk, nameOk) = (entry, facts.Name, false, false);
+        deleteTarget = entry;
+        deleteTargetName = facts.Name;
+        ackOk = false;
+        nameOk = false;
         foreach (var bound in boundRoots)
         {
             bound.delLevel?.Plain = facts.Level;
@@ -58,7 +61,11 @@ public sealed partial class QelCharacterSelectionUI
         ShowHold(0, HoldToDelete);
     }
 
-    void DisarmDeleteRite() => (deleteTarget, holdStart) = (null, null);
+    void DisarmDeleteRite()
+    {
+        deleteTarget = null;
+        holdStart = null;
+    }
 
     void OnDeleteAckChanged(bool isTicked)
     {
@@ -125,7 +132,8 @@ public sealed partial class QelCharacterSelectionUI
     /// <summary>The back end deletes whoever is selected, so that must still be the one whom the player has named.</summary>
     async void OnDeleteConfirmed()
     {
-        var (target, name) = (deleteTarget, deleteTargetName);
+        var target = deleteTarget;
+        var name = deleteTargetName;
         HideDeleteModal();
         if (target is null || target != Selected) return;
         LogDeletion(target);

@@ -20,7 +20,8 @@ public sealed partial class QelCharacterSelectionUI
 
     void RefreshAll()
     {
-        (lastEntry, lastMode) = (Selected, null);
+        lastEntry = Selected;
+        lastMode = null;
         ApplyCharacter(lastEntry);
         RebuildRoster();
         RebuildRealmLists();
@@ -86,7 +87,8 @@ public sealed partial class QelCharacterSelectionUI
 
     void ApplyMode(bool creating, bool focused)
     {
-        (uiCreating, uiFocused) = (creating, focused && !creating);
+        uiCreating = creating;
+        uiFocused = focused && !creating;
         foreach (var bound in boundRoots)
         {
             bound.root.Displayed = !creating;

@@ -106,7 +106,8 @@ public sealed partial class QelCharacterSelectionUI
             { Result: true } => $"Connected to {pendingRealmName}.",
             _ => NoWayToRealm,
         });
-        (realmConnectTask, pendingRealmName) = (null, null);
+        realmConnectTask = null;
+        pendingRealmName = null;
         // Also after a failure: the former realm's characters may be gone by then.
         manager.Live()?.StartCharacterSelection();
         RebuildRealmLists();

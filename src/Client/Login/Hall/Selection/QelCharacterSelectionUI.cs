@@ -61,7 +61,8 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         SubscribeManager(null);
         SubscribeStage(null);
         Unbind();
-        (realmConnectTask, pendingRealmName) = (null, null);
+        realmConnectTask = null;
+        pendingRealmName = null;
     }
 
     void SubscribeManager(CharacterSelectionCreationManager? value)

@@ -38,7 +38,8 @@ public sealed class RealmRow(WorldServerEntry entry, string currentWorld)
 
     static void AddPart(Element parent, Element part, string name, string look)
     {
-        (part.Name, part.IgnoresPointer) = (name, true);
+        part.Name = name;
+        part.IgnoresPointer = true;
         part.Classes.Add(look);
         parent.Add(part);
     }

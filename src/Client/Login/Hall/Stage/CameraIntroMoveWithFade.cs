@@ -36,7 +36,11 @@ public sealed class CameraIntroMoveWithFade : Component
         if (introFinished) (isZoomingIn, isZoomingOut) = (false, true);
     }
 
-    protected override void OnStarted() => (startPos, startRot) = (Object.Position, Object.Rotation);
+    protected override void OnStarted()
+    {
+        startPos = Object.Position;
+        startRot = Object.Rotation;
+    }
 
     protected override void OnFrame()
     {

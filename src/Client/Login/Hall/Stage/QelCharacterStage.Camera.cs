@@ -42,7 +42,9 @@ public sealed partial class QelCharacterStage
 
     public void SetCameraTarget(Vector3 position, Quaternion rotation, bool instant)
     {
-        (desiredCameraPosition, desiredCameraRotation, cameraControlActive) = (position, rotation, true);
+        desiredCameraPosition = position;
+        desiredCameraRotation = rotation;
+        cameraControlActive = true;
         if (instant) stageCamera.Live()?.Object.SetPlace(position, rotation);
     }
 
@@ -50,7 +52,9 @@ public sealed partial class QelCharacterStage
     {
         if (overviewMode == OverviewMode.Authored)
         {
-            (overviewPosition, overviewRotation, overviewSolved) = (authoredOverviewPosition, Quaternion.FromAngles(authoredOverviewEuler), true);
+            overviewPosition = authoredOverviewPosition;
+            overviewRotation = Quaternion.FromAngles(authoredOverviewEuler);
+            overviewSolved = true;
             return;
         }
         var pedestals = FindAnchors();
@@ -80,7 +84,8 @@ public sealed partial class QelCharacterStage
         var distance = MathF.Max(depth + MathF.Max(byWidth, byHeight), minOverviewDistance);
         if (maxOverviewDistance > 0) distance = MathF.Min(distance, maxOverviewDistance);
 
-        (overviewPosition, overviewRotation) = (middle + Vector3.Up * halfFigure + front * distance, Quaternion.Look(-front));
+        overviewPosition = middle + Vector3.Up * halfFigure + front * distance;
+        overviewRotation = Quaternion.Look(-front);
         Note($"Overview solved: pos={overviewPosition} distance={distance:F1} halfWidth={halfWidth:F1} (width-bound={byWidth >= byHeight})");
     }
 

@@ -41,7 +41,8 @@ public sealed partial class QelCharacterStage
         if (seat is null && !instant) return;
         seatRoutine?.Stop();
         rising?.ReleaseSeat();
-        (rising, seat) = (seat, null);
+        rising = seat;
+        seat = null;
         if (rising is null) return;
         if (instant || devaStandup is null || !rising.IsInView) FinishRising();
         else seatRoutine = StartRoutine(StandUp(rising, devaStandup));

@@ -98,7 +98,10 @@ public sealed partial class QelCharacterStage
         var scale = MathF.Abs(anchor.Object.Scale.Y);
         var height = MathF.Max(anchor.characterHeight, 0.1f) / (scale < 0.0001f ? 1 : scale);
         var capsule = anchor.Object.Child("__ClickVolume").GetOrAdd<CapsuleCollider>();
-        (capsule.Height, capsule.Radius, capsule.Centre, capsule.IsTrigger) = (height, 0.22f * height, new(0, height / 2, 0), true);
+        capsule.Height = height;
+        capsule.Radius = 0.22f * height;
+        capsule.Centre = new(0, height / 2, 0);
+        capsule.IsTrigger = true;
         anchorByCollider[capsule] = anchor;
     }
 }

@@ -94,7 +94,8 @@ public sealed partial class QelCharacterStage : Component
     public void Focus(QelCharacterStageAnchor? anchor, bool instant)
     {
         if (anchor is not { kind: QelStageSlotKind.Character } || EntryFor(anchor) is not { } entry) return;
-        (mode, focused) = (StageMode.Focused, anchor);
+        mode = StageMode.Focused;
+        focused = anchor;
         manager?.CharacterSelected(entry);
         NotifyStageChanged(entry);
         SetCameraTarget(anchor.FocusCameraPosition, anchor.FocusCameraRotation, instant);
@@ -140,7 +141,8 @@ public sealed partial class QelCharacterStage : Component
 
     void EnterCreation(QelCharacterStageAnchor pedestal)
     {
-        (mode, focused) = (StageMode.Creating, pedestal);
+        mode = StageMode.Creating;
+        focused = pedestal;
         ApplyModelVisibility();
         NotifyStageChanged(null);
         RefocusCurrent();
@@ -149,7 +151,8 @@ public sealed partial class QelCharacterStage : Component
     void EnterOverview()
     {
         var wasCreating = mode == StageMode.Creating;
-        (mode, focused) = (StageMode.Overview, null);
+        mode = StageMode.Overview;
+        focused = null;
         ApplyModelVisibility();
         NotifyStageChanged(null);
         if (wasCreating) ClearCreationLeftovers();

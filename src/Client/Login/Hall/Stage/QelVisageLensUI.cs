@@ -106,7 +106,10 @@ public sealed class QelVisageLensUI : Component
     void Frame(float distance, float height, float lookHeight, float lateral, bool isClose)
     {
         if (createAnchor.Live() is not { } anchor) return;
-        (anchor.focusDistance, anchor.focusHeight, anchor.focusLookHeight, anchor.focusLateralOffset) = (distance, height, lookHeight, lateral);
+        anchor.focusDistance = distance;
+        anchor.focusHeight = height;
+        anchor.focusLookHeight = lookHeight;
+        anchor.focusLateralOffset = lateral;
         zoomed = isClose;
         stage.Live()?.RefocusCurrent();
     }

@@ -13,11 +13,14 @@ sealed class Seat
 
     public Seat(SceneObject model, Skeleton skeleton, float fadeBack)
     {
-        (this.model, this.fadeBack) = (model, fadeBack);
+        this.model = model;
+        this.fadeBack = fadeBack;
         driver = model.GetInChildren<SelvaneClipMixerDriver>(inactive: true);
         driver?.Enabled = false;
         var own = model.GetInChildren<ClipMixer>(inactive: true);
-        (mixer, isMixerBorrowed, before) = (own ?? skeleton.Add<ClipMixer>(), own is not null, own?.Current?.Clip);
+        mixer = own ?? skeleton.Add<ClipMixer>();
+        isMixerBorrowed = own is not null;
+        before = own?.Current?.Clip;
     }
 
     public bool IsInView => model.Live() is { ActiveInTree: true };

@@ -26,7 +26,9 @@ public sealed class MapChart : Component
     {
         if (map is null) return;
         Current = this;
-        (Coords.mapDisplayName, Coords.worldOrigin, Coords.worldSize) = (map.Name, map.Origin, map.Side);
+        Coords.mapDisplayName = map.Name;
+        Coords.worldOrigin = map.Origin;
+        Coords.worldSize = map.Side;
         PoiSet.pois =
         [
             .. map.Portals.Select(static portal => new OndaraMapPoiSet.Poi(portal.Name, OndaraMarkerKind.Portal, portal.Position)),

@@ -21,7 +21,8 @@ public sealed class OndaraMapSelvaneBridge : Component
     /// <summary>Only notes the destination; <see cref="Journeys.WalkTo"/> also walks.</summary>
     public void TravelTo(Vector3 destination)
     {
-        (LastDestination, HasDestination) = (destination, true);
+        LastDestination = destination;
+        HasDestination = true;
         Log.Info($"[MapUI-QEL] AUTO-PATH confirmed -> {destination} (stored for the pathing system)");
     }
 
@@ -69,5 +70,9 @@ public sealed class OndaraMapSelvaneBridge : Component
     }
 
     static OndaraMapMarker Tag(SceneObject body) =>
-        body.Add<OndaraMapMarker>(fresh => (fresh.autoTagged, fresh.label) = (true, CleanName(body.Name)));
+        body.Add<OndaraMapMarker>(fresh =>
+        {
+            fresh.autoTagged = true;
+            fresh.label = CleanName(body.Name);
+        });
 }

@@ -22,7 +22,8 @@ public sealed class MapQuad : Element
 
     public void Show(OndaraMapCoords map, MinimapView shown)
     {
-        (coords, view) = (map, shown);
+        coords = map;
+        view = shown;
         Repaint();
     }
 

@@ -19,8 +19,10 @@ sealed class MinimapVeins
 
     public MinimapVeins(Element root, Wiring wiring, Action refreshSoon)
     {
-        (dots, ring) = (new(root.Need("mm_veins"), "mm-vein", VeinCap), new(root.Need("mm_veins"), "mm-vring", most: 1));
-        (chip, this.refreshSoon) = (new(root.Need("mm_vein")), refreshSoon);
+        dots = new(root.Need("mm_veins"), "mm-vein", VeinCap);
+        ring = new(root.Need("mm_veins"), "mm-vring", most: 1);
+        chip = new(root.Need("mm_vein"));
+        this.refreshSoon = refreshSoon;
         wiring.Tap(root.Need("mm_vein"), OnVeinChip);
     }
 
@@ -138,7 +140,8 @@ sealed class MinimapVeins
         var side = (player.Position - vein.Position).Flat;
         walkGoal = vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff;
         Journeys.WalkTo(walkGoal, standoff: 0);
-        (walkedTo, walkedAt) = (vein, Clock.UnscaledTime);
+        walkedTo = vein;
+        walkedAt = Clock.UnscaledTime;
         refreshSoon();
         return true;
     }

@@ -23,8 +23,12 @@ public sealed partial class QelMinimap
 
     void BuildMarks(Element tree)
     {
-        (markers, beads) = (new(tree.Need("mm_marks"), "mm-dot", MostMarkers), new(tree.Need("mm_route"), "mm-bead", MostBeads));
-        (pin, foot, zone, coordinates) = (tree.Need("mm_pin"), tree.Need("mm_foot"), tree.Need<Label>("mm_zone"), tree.Need<Label>("mm_co"));
+        markers = new(tree.Need("mm_marks"), "mm-dot", MostMarkers);
+        beads = new(tree.Need("mm_route"), "mm-bead", MostBeads);
+        pin = tree.Need("mm_pin");
+        foot = tree.Need("mm_foot");
+        zone = tree.Need<Label>("mm_zone");
+        coordinates = tree.Need<Label>("mm_co");
     }
 
     void RefreshMarks(Vector3 player)

@@ -36,7 +36,11 @@ public sealed partial class QelMinimap
 
     void WirePointer(Button frame)
     {
-        built.On<PointerDown>(frame, down => (press, longPressed) = ((Clock.UnscaledTime, down.Position), false), Way.Down);
+        built.On<PointerDown>(frame, down =>
+        {
+            press = (Clock.UnscaledTime, down.Position);
+            longPressed = false;
+        }, Way.Down);
         built.On<PointerMove>(frame, Stray, Way.Down);
         built.On<PointerUp>(frame, Release, Way.Down);
         built.On<PointerLeave>(frame, _ => press = null);

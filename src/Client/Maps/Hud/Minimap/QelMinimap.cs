@@ -121,8 +121,12 @@ public sealed partial class QelMinimap : ListeningComponent
     void Build()
     {
         root = WindowPanel.Show(Object, "maps/minimap", "Minimap", Order).Root!.Need("QEL_Minimap");
-        (viewport, picture, rose) = (root.Need("mm_view"), root.Need<MapQuad>("mm_map"), root.Need("mm_rose"));
-        (pip, head, fan) = (root.Need("mm_pip"), root.Need("mm_head"), root.Need("mm_fan"));
+        viewport = root.Need("mm_view");
+        picture = root.Need<MapQuad>("mm_map");
+        rose = root.Need("mm_rose");
+        pip = root.Need("mm_pip");
+        head = root.Need("mm_head");
+        fan = root.Need("mm_fan");
         BuildMarks(root);
         veins = new(root, built, RefreshSoon);
         WirePointer(root.Need<Button>("mm_frame"));
@@ -132,7 +136,9 @@ public sealed partial class QelMinimap : ListeningComponent
 
     void Follow(SelvanePlayer player, OndaraMapCoords coords)
     {
-        var (here, heading, before) = (player.Position, Maths.Repeat(player.Orientation.Angles.Y, 360), view);
+        var here = player.Position;
+        var heading = Maths.Repeat(player.Orientation.Angles.Y, 360);
+        var before = view;
         var radius = (viewport.Place.Width > 8 ? viewport.Place.Width : FrameInner) / 2;
         ViewYaw = rotateWithHeading ? heading : 0;
         view = new(MinimapView.ClampedWindowCentre(here, coords, compactWorldSpan), compactWorldSpan, ViewYaw, radius);

@@ -46,8 +46,12 @@ sealed class VeinChip(Element chip)
         _ => vein.Family.Name,
     };
 
-    void Write(string head, string line, string verb) =>
-        (chip.Need<Label>("head").Text, chip.Need<Label>("line").Text, chip.Need<Label>("verb").Text) = (head, line, verb);
+    void Write(string head, string line, string verb)
+    {
+        chip.Need<Label>("head").Text = head;
+        chip.Need<Label>("line").Text = line;
+        chip.Need<Label>("verb").Text = verb;
+    }
 
     void Dress(Vein? vein, VeinKind glyph, bool isWalking)
     {
@@ -61,6 +65,7 @@ sealed class VeinChip(Element chip)
         icon.Classes.Set("mm-vtip__ico--gem", picture is null);
         icon.Classes.Set("mm-vtip__ico--herb", picture is null && glyph == VeinKind.Herb);
         icon.Classes.Set("mm-vtip__ico--tree", picture is null && glyph == VeinKind.Tree);
-        (icon.Style.BackgroundImage, icon.Style.Tint) = (picture, picture is null ? TintOf(vein?.Family) : Colour.White);
+        icon.Style.BackgroundImage = picture;
+        icon.Style.Tint = picture is null ? TintOf(vein?.Family) : Colour.White;
     }
 }

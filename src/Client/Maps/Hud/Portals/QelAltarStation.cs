@@ -13,7 +13,11 @@ public sealed class QelAltarStation : UsedInPlace
 
     public Kind kind;
 
-    public QelAltarStation() => (displayName, radius) = ("The Altar", 9);
+    public QelAltarStation()
+    {
+        displayName = "The Altar";
+        radius = 9;
+    }
 
     protected override string LogTag => "QEL Altar";
 
@@ -27,7 +31,9 @@ public sealed class QelAltarStation : UsedInPlace
     {
         InteractiveObject.Offer(Object, kind == Kind.Urn ? "QelUrn" : "QelAltar", null, radius, displayName);
         var reach = Object.GetOrAdd<SphereCollider>();
-        (reach.IsTrigger, reach.Radius, reach.Centre) = (true, MathF.Max(reach.Radius, radius), Vector3.Up * 0.8f);
+        reach.IsTrigger = true;
+        reach.Radius = MathF.Max(reach.Radius, radius);
+        reach.Centre = Vector3.Up * 0.8f;
     }
 
     protected override void OnStarted()
@@ -44,8 +50,12 @@ public sealed class QelAltarStation : UsedInPlace
         GivesWay.Past(Object, glow, Altars.UrnAndFire);
         glow.Add<OndaraFieldEffect>(static field =>
         {
-            (field.when, field.fxId, field.effectName) = (OndaraFieldEffect.When.Always, 1400026, "Env_Furnace");
-            (field.mapKey, field.unitScale, field.activeDistance) = ("Zurorud1st", 0.12f, 120);
+            field.when = OndaraFieldEffect.When.Always;
+            field.fxId = 1400026;
+            field.effectName = "Env_Furnace";
+            field.mapKey = "Zurorud1st";
+            field.unitScale = 0.12f;
+            field.activeDistance = 120;
         });
     }
 }

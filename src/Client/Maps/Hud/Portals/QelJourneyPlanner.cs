@@ -38,7 +38,8 @@ public sealed class QelJourneyPlanner : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         Func<Vector3, Vector3, Vector3?> plan = Plan;
-        (Instance, OndaraPathFollower.LegPlanner) = (this, plan);
+        Instance = this;
+        OndaraPathFollower.LegPlanner = plan;
         OndaraPathFollower.LegArrived += OnLegArrived;
         OndaraPathFollower.NoRoute += OnNoRoute;
         wiring.AtEnd(() =>

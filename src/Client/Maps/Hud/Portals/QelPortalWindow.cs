@@ -53,7 +53,8 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     static void Bind(Element row, QelPortal.Route route)
     {
-        var (isLocked, isFree) = (route.IsLockedAt(Level), route.fee < 1);
+        var isLocked = route.IsLockedAt(Level);
+        var isFree = route.fee < 1;
         var isHere = route.LeadsTo(Scenes.Active.Name) || route.destMap == Scenes.Active.Name;
         row.Name = $"portal_route_{route.objectId}";
         row.Classes.Set("route--locked", isLocked);

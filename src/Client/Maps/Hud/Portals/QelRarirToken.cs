@@ -7,7 +7,11 @@ public sealed class QelRarirToken : UsedInPlace
 {
     public int tokenId;
 
-    public QelRarirToken() => (displayName, radius) = ("Rarir Agua", 6);
+    public QelRarirToken()
+    {
+        displayName = "Rarir Agua";
+        radius = 6;
+    }
 
     protected override string LogTag => "QEL Rarir";
     protected override string TooFarAway => "Stand next to the Rarir Agua.";

@@ -18,7 +18,9 @@ sealed class MapGestures
     /// <param name="tapped">Gets the point in the frame, and the element that was pressed.</param>
     public MapGestures(Wiring wiring, Element map, MapZoom zoom, Action<Vector2, Element?> tapped)
     {
-        (this.map, this.zoom, this.tapped) = (map, zoom, tapped);
+        this.map = map;
+        this.zoom = zoom;
+        this.tapped = tapped;
         wiring.On<PointerDown>(map, Press);
         wiring.On<PointerMove>(map, Move);
         wiring.On<PointerUp>(map, Release);
@@ -30,7 +32,8 @@ sealed class MapGestures
     public void Forget()
     {
         pointers.Clear();
-        (tap, lastTap) = (null, null);
+        tap = null;
+        lastTap = null;
     }
 
     Vector2 Local(PointerEvent happened) => map.ToLocal(happened.Position);

@@ -44,7 +44,8 @@ public sealed class MapZoom
 
     void Set(float zoom, Vector2 pan)
     {
-        (Zoom, Pan) = (zoom, Vector2.Max(Vector2.Min(pan, Vector2.Zero), Size * (1 - zoom)));
+        Zoom = zoom;
+        Pan = Vector2.Max(Vector2.Min(pan, Vector2.Zero), Size * (1 - zoom));
         Changed?.Invoke();
     }
 }

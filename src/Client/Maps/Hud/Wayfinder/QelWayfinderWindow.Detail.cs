@@ -36,17 +36,20 @@ public sealed partial class QelWayfinderWindow
 
     void PaintLevel(int level)
     {
-        var (verdict, match) = (MapWords.LevelVsYou(level, QelSafeClient.Stat(QelSafeClient.Player, "level")), Need<Label>("SelMatch"));
+        var verdict = MapWords.LevelVsYou(level, QelSafeClient.Stat(QelSafeClient.Player, "level"));
+        var match = Need<Label>("SelMatch");
         Need("SelPips").Displayed = level > 0;
         Need<Label>("SelLevel").Text = QelLevel.Text(level, upper: true);
-        (match.Text, match.Displayed) = (verdict.ToUpperInvariant(), verdict.Length > 0);
+        match.Text = verdict.ToUpperInvariant();
+        match.Displayed = verdict.Length > 0;
         match.Classes.Set("k-pip--warn", verdict is "far above you" or "above you");
         match.Classes.Set("k-pip--on", verdict is "your match");
     }
 
     void PaintFacts(Destination goal)
     {
-        var (me, hasMany) = (Me ?? goal.World, goal.Spawns.Count > 1);
+        var me = Me ?? goal.World;
+        var hasMany = goal.Spawns.Count > 1;
         var bearing = MapWords.Bearing(MapChart.Current?.Coords, me, goal.World);
         var distance = Me is null ? null : MapWords.DistanceText(Vector3.Distance(me, goal.World)).ToLowerInvariant();
         Fact("Distance", "DISTANCE", distance, bearing.Length == 0 ? "you are here" : $"to the {bearing}");
@@ -61,6 +64,8 @@ public sealed partial class QelWayfinderWindow
     {
         var fact = Need("SelFacts").Need(name);
         fact.Displayed = value is not null;
-        (fact.Need<Label>("key").Text, fact.Need<Label>("value").Plain, fact.Need<Label>("remark").Text) = (key, value ?? "", remark);
+        fact.Need<Label>("key").Text = key;
+        fact.Need<Label>("value").Plain = value ?? "";
+        fact.Need<Label>("remark").Text = remark;
     }
 }

@@ -40,7 +40,8 @@ public sealed partial class QelWayfinderWindow
 
     void PaintRows()
     {
-        var (all, filter) = (Destinations.Of(CurrentTab, Me ?? default), search.Value.Trim());
+        var all = Destinations.Of(CurrentTab, Me ?? default);
+        var filter = search.Value.Trim();
         // Whoever searches may not know under which tab it stands.
         var isElsewhere = filter.Length > 0 && !all.Exists(row => OndaraDirectory.Matches(row.Name, filter));
         if (isElsewhere) all = [.. Enum.GetValues<Tab>().SelectMany(static tab => Destinations.Of(tab, Me ?? default))];

@@ -101,9 +101,12 @@ public sealed partial class QelWayfinderWindow()
 
     protected override void Dock()
     {
-        var (pad, insets) = (Need("Pad").Style, SafeInsets);
-        (pad.PaddingLeft, pad.PaddingRight) = (insets.Left + 44, insets.Right + 44);
-        (pad.PaddingTop, pad.PaddingBottom) = (insets.Top + 26, insets.Bottom + 34);
+        var pad = Need("Pad").Style;
+        var insets = SafeInsets;
+        pad.PaddingLeft = insets.Left + 44;
+        pad.PaddingRight = insets.Right + 44;
+        pad.PaddingTop = insets.Top + 26;
+        pad.PaddingBottom = insets.Bottom + 34;
         Need("QEL_Wayfinder").Classes.Set("wf--portrait", Screen.Width < Screen.Height);
     }
 

@@ -18,7 +18,8 @@ sealed partial class WayfinderMap
         {
             if (!pin.Displayed || !pin.Classes.Has("wf-pin--place")) continue;
             Rect below = NameOf(pin, above: false), above = NameOf(pin, above: true);
-            var (isBelow, isAbove) = (IsFree(below), false);
+            var isBelow = IsFree(below);
+            var isAbove = false;
             if (!isBelow) isAbove = IsFree(above);
             pin.Classes.Set("wf-pin--name-above", isAbove);
             pin.Classes.Set("wf-pin--nameless", !isBelow && !isAbove);
@@ -38,7 +39,8 @@ sealed partial class WayfinderMap
 
     Rect NameOf(Element pin, bool above)
     {
-        var (own, width) = (InFrame(pin), pin.Need<Label>("caption").MeasureText().X + NamePadding);
+        var own = InFrame(pin);
+        var width = pin.Need<Label>("caption").MeasureText().X + NamePadding;
         // A pixel apart, or a name would lie on its own pin.
         return new(own.Centre.X - width / 2, above ? own.Y - NameHeight - 1 : own.Bottom + 1, width, NameHeight);
     }

@@ -18,8 +18,13 @@ sealed partial class WayfinderMap
     /// <param name="resized">The marks have to be put down anew.</param>
     public WayfinderMap(Wiring wiring, Element frame, WayfinderPortraits portraits, Action<Destination> chosen, Action resized)
     {
-        (this.frame, layer, this.portraits, this.chosen) = (frame, frame.Need("MapZoom"), portraits, chosen);
-        (route, playerPin, selectedPin) = (frame.Need("Route"), frame.Need("PlayerPin"), frame.Need("SelectedPin"));
+        this.frame = frame;
+        layer = frame.Need("MapZoom");
+        this.portraits = portraits;
+        this.chosen = chosen;
+        route = frame.Need("Route");
+        playerPin = frame.Need("PlayerPin");
+        selectedPin = frame.Need("SelectedPin");
         playerPin.IgnoresPointer = selectedPin.IgnoresPointer = true;
         gestures = new(wiring, frame, View, HandleTap);
         View.Changed += ApplyZoom;
@@ -76,7 +81,8 @@ sealed partial class WayfinderMap
 
     void ApplyZoom()
     {
-        (layer.Style.Scale, layer.Style.Translate) = (Vector2.One * View.Zoom, View.Pan);
+        layer.Style.Scale = Vector2.One * View.Zoom;
+        layer.Style.Translate = View.Pan;
         frame.Classes.Set("wf__map--close", View.Zoom >= NamesFrom);
         foreach (var mark in rowPins.Concat(spawnDots).Append(playerPin).Append(selectedPin)) KeepSize(mark);
         PlaceNames();

@@ -31,7 +31,9 @@ sealed class CoarseGraph
         this.grid = grid;
         _cn = grid.gridN / CoarseFactor;
         var nodes = _cn * _cn * MaxComps;
-        (_compMask, _nodeRep, _adjOff) = (new ulong[nodes], new byte[nodes], new int[nodes + 1]);
+        _compMask = new ulong[nodes];
+        _nodeRep = new byte[nodes];
+        _adjOff = new int[nodes + 1];
         for (var block = 0; block < _cn * _cn; block++) Split(block);
         var links = LinkBlocks();
         for (var node = 0; node < nodes; node++) _adjOff[node + 1] = _adjOff[node] + (links[node]?.Count ?? 0);
@@ -101,7 +103,8 @@ sealed class CoarseGraph
     /// <summary>The last node of a block takes all that is left, joined or not.</summary>
     void Split(int block)
     {
-        var (corner, left) = (CornerOf(block), 0UL);
+        var corner = CornerOf(block);
+        var left = 0UL;
         for (var index = 0; index < CoarseFactor * CoarseFactor; index++)
             if (grid.IsWalkable(corner + Local(index))) left |= 1UL << index;
         for (var comp = 0; left != 0; comp++)

@@ -104,7 +104,8 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
     bool Repair(RouteRequest request, int target)
     {
         if (request.repairsLeft-- < 1) return false;
-        var (goal, isAnyNew) = (graph.NodeOf(request.goalCell), false);
+        var goal = graph.NodeOf(request.goalCell);
+        var isAnyNew = false;
         for (var index = request.segmentCursor + 1; index <= target; index++)
             isAnyNew |= request.coarsePath[index] != goal && request.bannedCoarse.Add(request.coarsePath[index]);
         request.segmentCursor = 0;

@@ -11,7 +11,9 @@ sealed class LearnedObstructions(OndaraWalkGrid grid)
     public int Learn(Vector3 point, float radius)
     {
         _learnedBlocked ??= new byte[grid.walkBits!.Length];
-        var (centre, reach, marked) = (grid.WorldToCell(point), Math.Max(1, (int)MathF.Ceiling(radius / grid.CellSize)), 0);
+        var centre = grid.WorldToCell(point);
+        var reach = Math.Max(1, (int)MathF.Ceiling(radius / grid.CellSize));
+        var marked = 0;
         for (var z = -reach; z <= reach; z++)
             for (var x = -reach; x <= reach; x++)
             {

@@ -26,7 +26,8 @@ public sealed class WalkGridBaker
     WalkGridBaker(Vector3 origin, float side)
     {
         grid = Blank(origin, side);
-        (floors, closed) = (new Floor?[grid.gridN * grid.gridN], new bool[grid.gridN * grid.gridN]);
+        floors = new Floor?[grid.gridN * grid.gridN];
+        closed = new bool[grid.gridN * grid.gridN];
     }
 
     /// <summary>The grid of a map of this size, with no cell walkable yet.</summary>
@@ -98,7 +99,9 @@ public sealed class WalkGridBaker
     /// <summary>Whether their slopes and one step account for the difference in height.</summary>
     static bool Meet(Floor from, Floor to, GridCell side)
     {
-        var (climb, one, other) = (to.Height - from.Height, from.RiseTowards(side), to.RiseTowards(side));
+        var climb = to.Height - from.Height;
+        var one = from.RiseTowards(side);
+        var other = to.RiseTowards(side);
         return climb >= MathF.Min(one, other) - BodyStep && climb <= MathF.Max(one, other) + BodyStep;
     }
 

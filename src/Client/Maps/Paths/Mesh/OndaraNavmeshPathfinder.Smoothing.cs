@@ -48,7 +48,10 @@ public sealed partial class OndaraNavmeshPathfinder
         {
             if (Narrow(index) is not { } corner) continue;
             result.Add(corner.Point);
-            (apex, left, right, index) = (corner.Point, corner, corner, corner.Index);
+            apex = corner.Point;
+            left = corner;
+            right = corner;
+            index = corner.Index;
         }
         result.Add(end);
 
@@ -104,7 +107,9 @@ public sealed partial class OndaraNavmeshPathfinder
         ReadOnlySpan<float> shares = QelTuning.PathCornerPushOut ? [-1, -0.6f, -0.3f] : [1];
         for (var index = 1; index < points.Count - 1; index++)
         {
-            var (before, corner, after) = (points[index - 1], points[index], points[index + 1]);
+            var before = points[index - 1];
+            var corner = points[index];
+            var after = points[index + 1];
             var (back, ahead) = ((before - corner).Flat, (after - corner).Flat);
             var bisector = back.Normalised + ahead.Normalised;
             if (back.Length < 0.01f || ahead.Length < 0.01f || bisector.SquaredLength < 0.0004f) continue;

@@ -29,7 +29,8 @@ public sealed partial class WalkMesh
             uncut[index] = areaOf(cell);
             if (NodeAt(cell) is not { } old) continue;
             if (old.Walkable) bordering.UnionWith(old.Portals.Select(portal => portal.To));
-            (old.Walkable, nodeOfCell[grid.IndexOf(cell)]) = (false, null);
+            old.Walkable = false;
+            nodeOfCell[grid.IndexOf(cell)] = null;
         }
         for (var index = 0; index < uncut.Length; index++)
             if (uncut[index] is not null) CutRectangle(corner, index, uncut);
@@ -38,7 +39,9 @@ public sealed partial class WalkMesh
     /// <summary>As wide as it can be, and then as deep.</summary>
     void CutRectangle(GridCell corner, int start, Span<int?> uncut)
     {
-        var (first, width, depth) = (corner + InBlock(start), 1, 1);
+        var first = corner + InBlock(start);
+        var width = 1;
+        var depth = 1;
         while (start % BlockSide + width < BlockSide && RowFits(corner, start, width + 1, uncut)) width++;
         while (start / BlockSide + depth < BlockSide && RowFits(corner, start + depth * BlockSide, width, uncut)
             && CanStepBack(first + new GridCell(0, depth), width)) depth++;

@@ -47,7 +47,8 @@ public sealed partial class WalkMesh
     {
         var (cell, end) = (grid.WorldToCell(from), grid.WorldToCell(to));
         if (NodeAt(cell) is null || NodeAt(end) is null) return true;
-        var (start, way) = ((from - grid.worldOrigin) / grid.CellSize, (to - from) / grid.CellSize);
+        var start = (from - grid.worldOrigin) / grid.CellSize;
+        var way = (to - from) / grid.CellSize;
         while (cell != end)
         {
             var leavesInX = cell.Z == end.Z || cell.X != end.X && Exit(cell.X, start.X, way.X) < Exit(cell.Z, start.Z, way.Z);

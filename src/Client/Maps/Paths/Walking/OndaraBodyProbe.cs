@@ -17,7 +17,8 @@ public static class OndaraBodyProbe
         var start = from + Vector3.Up * Height - way.Normalised * Backoff;
         var count = Physics.SphereAll(start, radius, way.Normalised, hits, MathF.Min(way.Length, maxRange) + Backoff, triggers: false);
         if (FirstAhead(hits.AsSpan(0, count)) is not { Collider: not Mover } hit || !IsWall(hit.Normal)) return false;
-        (normal, point) = (hit.Normal.Flat.Normalised, hit.Point);
+        normal = hit.Normal.Flat.Normalised;
+        point = hit.Point;
         return true;
     }
 

@@ -30,8 +30,12 @@ public sealed partial class OndaraPathFollower
 
     void ResetRecovery()
     {
-        (IsUnsticking, _replansLeft, _unsticksLeft) = (false, stuckReplans, unsticksPerJourney);
-        (_bestDistToGoal, _grindAnchor, _grindTimer) = (float.MaxValue, Feet, 0);
+        IsUnsticking = false;
+        _replansLeft = stuckReplans;
+        _unsticksLeft = unsticksPerJourney;
+        _bestDistToGoal = float.MaxValue;
+        _grindAnchor = Feet;
+        _grindTimer = 0;
     }
 
     bool IsGrinding(Vector3 feet)
@@ -46,7 +50,11 @@ public sealed partial class OndaraPathFollower
     }
 
     /// <summary>Also for whoever cannot walk now: else the seat would be learned as a wall, and the way closed.</summary>
-    void RestartGrindTimer(Vector3 feet) => (_grindAnchor, _grindTimer) = (feet, 0);
+    void RestartGrindTimer(Vector3 feet)
+    {
+        _grindAnchor = feet;
+        _grindTimer = 0;
+    }
 
     void Recover(Vector3 feet, string logLine)
     {
@@ -79,7 +87,9 @@ public sealed partial class OndaraPathFollower
         var slide = Vector3.ProjectOnPlane((_path[ahead] - feet).Flat.Normalised, normal);
         var way = slide.SquaredLength > 0.04f ? (normal + slide.Normalised).Normalised : normal;
         _unsticksLeft--;
-        (IsUnsticking, _unstickFrom, _unstickDeadline) = (true, feet, Clock.UnscaledTime + unstickTimeout);
+        IsUnsticking = true;
+        _unstickFrom = feet;
+        _unstickDeadline = Clock.UnscaledTime + unstickTimeout;
         LastUnstickTarget = feet + way * unstickBackoff;
         mover.SetDestinationOnGround(LastUnstickTarget, CastFromSky);
         Log.Info(Invariant($"[Path] leg is walled — stepping {unstickBackoff:F1} m clear, then re-planning"));
@@ -97,7 +107,9 @@ public sealed partial class OndaraPathFollower
     {
         var isClear = !WithinXZ(feet, _unstickFrom, ClearAfter);
         if (!isClear && M is { HasDestination: true } && Clock.UnscaledTime <= _unstickDeadline) return;
-        (IsUnsticking, _grindAnchor, _grindTimer) = (false, feet, 0);
+        IsUnsticking = false;
+        _grindAnchor = feet;
+        _grindTimer = 0;
         Log.Info(isClear ? "[Path] stepped clear — re-planning from here" : "[Path] recovery step got nowhere — re-planning anyway");
         Plan();
     }

@@ -66,10 +66,14 @@ public sealed partial class OndaraPathFollower : Component
             Log.Warning("[Path] the destination is not a number — journey not started");
             return;
         }
-        (waypointRadius, arriveRadius, stuckReplans) = (QelTuning.PathWaypointR, QelTuning.PathArriveR, QelTuning.PathReplans);
-        (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, standoff ?? QelTuning.PathStandoff);
+        waypointRadius = QelTuning.PathWaypointR;
+        arriveRadius = QelTuning.PathArriveR;
+        stuckReplans = QelTuning.PathReplans;
+        directFallbackRange = QelTuning.PathDirectRange;
+        destinationStandoff = standoff ?? QelTuning.PathStandoff;
         var legEnd = LegPlanner?.Invoke(Feet, destination);
-        (OnLeg, FinalDestination) = (legEnd is not null, legEnd ?? destination);
+        OnLeg = legEnd is not null;
+        FinalDestination = legEnd ?? destination;
         Journeys.SentTo = destination;
         ResetRecovery();
         Plan();
@@ -110,7 +114,8 @@ public sealed partial class OndaraPathFollower : Component
     {
         _path.Clear();
         _path.AddRange(route);
-        (Cursor, IsTravelling) = (0, _path.Count > 0);
+        Cursor = 0;
+        IsTravelling = _path.Count > 0;
     }
 
     void Follow(List<Vector3> route)

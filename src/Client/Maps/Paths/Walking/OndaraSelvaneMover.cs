@@ -31,7 +31,9 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
     {
         if (Ctrl is not { } controller) return;
         _issued = GroundBelow(point, castFrom);
-        (_hasOrder, _manualIntent, LastStop) = (true, false, OndaraMoverStop.None);
+        _hasOrder = true;
+        _manualIntent = false;
+        LastStop = OndaraMoverStop.None;
         controller.AutoPathMoveTo(_issued);
         _sensor = _sensor.Live() ?? Body?.Get<OndaraObstructionSensor>() ?? Body?.Add<OndaraObstructionSensor>();
     }

@@ -6,7 +6,9 @@ static class RouteCorners
     /// <summary>The sharper the turn, the closer one has to come, though never closer than the floor.</summary>
     public static (float Radius, Vector3 IncomingLeg) CornerReach(Vector3 previous, Vector3 corner, Vector3 next, float radius, float floor)
     {
-        var (incoming, outgoing, cut) = ((corner - previous).Flat, (next - corner).Flat, QelTuning.PathCornerCut);
+        var incoming = (corner - previous).Flat;
+        var outgoing = (next - corner).Flat;
+        var cut = QelTuning.PathCornerCut;
         if (cut <= 0 || incoming.SquaredLength < 0.0001f || outgoing.SquaredLength < 0.0001f) return (radius, Vector3.Zero);
         var cosine = Vector3.Dot(incoming.Normalised, outgoing.Normalised);
         var sharpness = cosine <= 0 ? 1 : MathF.Sqrt(MathF.Max(0, 1 - cosine * cosine));

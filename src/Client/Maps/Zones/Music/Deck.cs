@@ -49,7 +49,10 @@ sealed class Deck(SoundSource source, TrackShelf shelf)
 
     void ApplyPending()
     {
-        (list, Key, pending, awaited) = (pending!, QelZoneDirector.KeyOf(pending), null, null);
+        list = pending!;
+        Key = QelZoneDirector.KeyOf(pending);
+        pending = null;
+        awaited = null;
         if (list.Length > 0) Cue(0);
         else
         {
@@ -60,7 +63,8 @@ sealed class Deck(SoundSource source, TrackShelf shelf)
 
     void Cue(int track)
     {
-        (index, awaited) = (track, shelf.Fetch(list[track]));
+        index = track;
+        awaited = shelf.Fetch(list[track]);
         PlayWhatHasCome();
     }
 
@@ -69,7 +73,8 @@ sealed class Deck(SoundSource source, TrackShelf shelf)
         if (awaited is not { IsDone: true, Result: var clip }) return;
         awaited = null;
         if (clip is null) return;
-        (source.Clip, source.IsLooping) = (clip, list.Length < 2);
+        source.Clip = clip;
+        source.IsLooping = list.Length < 2;
         source.Play();
     }
 }

@@ -24,11 +24,17 @@ public sealed partial class OndaraDayNightCycle : Component
 
     public void Apply()
     {
-        var (hour, now, turn) = (Hour, NormalizedTime, SunRotation);
+        var hour = Hour;
+        var now = NormalizedTime;
+        var turn = SunRotation;
         var strength = Ambient.Intensity = MathF.Max(ambientIntensity.At(hour), 0);
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) =
-            (ambientSky.At(now) * strength, ambientEquator.At(now) * strength, ambientGround.At(now) * strength);
-        (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, fogColor.At(now), fogStart, MathF.Max(fogEnd.At(hour), fogStart + 1));
+        Ambient.Sky = ambientSky.At(now) * strength;
+        Ambient.Equator = ambientEquator.At(now) * strength;
+        Ambient.Ground = ambientGround.At(now) * strength;
+        Fog.On = true;
+        Fog.Colour = fogColor.At(now);
+        Fog.Start = fogStart;
+        Fog.End = MathF.Max(fogEnd.At(hour), fogStart + 1);
         Shader.Globals.Set(dayNight, MathF.Max(surfaceDayNight.At(hour), 0));
         Shader.Globals.Set(dirLight, MathF.Max(propMoonlight.At(hour), 0));
         Shader.Globals.Set(sunDir, (Vector4)(turn * Vector3.Back));

@@ -26,7 +26,8 @@ public sealed class OndaraServerTimeBridge : Component
     protected override void OnCreated()
     {
         cycle = Get<OndaraDayNightCycle>()!;
-        (cycle.advanceAutomatically, SkyHour) = (false, hourBeforeSync);
+        cycle.advanceAutomatically = false;
+        SkyHour = hourBeforeSync;
     }
 
     protected override void OnFrame()

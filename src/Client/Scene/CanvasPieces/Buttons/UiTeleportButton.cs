@@ -32,13 +32,17 @@ public sealed class UiTeleportButton : Component
 
     public void SetDestination(string name, string desc, int newAbilityId)
     {
-        (destinationName, description, abilityId) = (name, desc, newAbilityId);
+        destinationName = name;
+        description = desc;
+        abilityId = newAbilityId;
         UpdateTexts();
     }
 
     public void SetDirectDestination(string name, string desc, string instance, Vector3 position)
     {
-        (destinationName, description, instanceName) = (name, desc, instance);
+        destinationName = name;
+        description = desc;
+        instanceName = instance;
         SetPosition(position);
         UpdateTexts();
     }
@@ -110,7 +114,12 @@ public sealed class UiTeleportButton : Component
 
     protected override void OnDestroyed() => button?.Clicked -= OnTeleportButtonClicked;
 
-    void SetPosition(Vector3 position) => (positionX, positionY, positionZ) = (position.X, position.Y, position.Z);
+    void SetPosition(Vector3 position)
+    {
+        positionX = position.X;
+        positionY = position.Y;
+        positionZ = position.Z;
+    }
 
     void UpdateTexts()
     {

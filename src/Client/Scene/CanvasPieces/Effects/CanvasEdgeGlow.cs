@@ -51,7 +51,8 @@ public sealed class CanvasEdgeGlow : Component
         if (!isAnimating) return;
         currentFillAmount = Maths.Lerp(currentFillAmount, targetFillAmount, Clock.Step * animationSpeed);
         if (MathF.Abs(targetFillAmount - currentFillAmount) >= Enough) return;
-        (currentFillAmount, isAnimating) = (targetFillAmount, false);
+        currentFillAmount = targetFillAmount;
+        isAnimating = false;
         edgeGlowImage.Live()?.Object.Active = false;
     }
 

@@ -27,16 +27,21 @@ public sealed class RichMarqueeScroller : Component, IMayLeaveScreen
     public void Refresh()
     {
         if (richLabel.Live() is not { } label || viewport.Live() is not { } view) return;
-        (lastText, elapsed) = (label.Text, 0);
-        (textWidth, viewportWidth) = (label.PreferredWidth, view.Width);
+        lastText = label.Text;
+        elapsed = 0;
+        textWidth = label.PreferredWidth;
+        viewportWidth = view.Width;
         needsScroll = textWidth > viewportWidth + 0.5f;
         if (!needsScroll)
         {
             ResetVisualState();
             return;
         }
-        (label.Wrap, label.Ellipsis) = (false, false);
-        (label.Box.LowerAnchor, label.Box.UpperAnchor, label.Box.Pivot) = (Vector2.Zero, Vector2.Up, new(0, 0.5f));
+        label.Wrap = false;
+        label.Ellipsis = false;
+        label.Box.LowerAnchor = Vector2.Zero;
+        label.Box.UpperAnchor = Vector2.Up;
+        label.Box.Pivot = new(0, 0.5f);
         label.Box.Width = textWidth;
         label.Box.AnchoredPosition = Vector2.Zero;
     }

@@ -44,6 +44,11 @@ public sealed class GameMenuController : Component
 
     void Set(float opacity, bool usable)
     {
-        if (menuGroup.Live() is { } group) (group.Opacity, group.BlocksPointer, group.Interactable) = (opacity, usable, usable);
+        if (menuGroup.Live() is { } group)
+        {
+            group.Opacity = opacity;
+            group.BlocksPointer = usable;
+            group.Interactable = usable;
+        }
     }
 }

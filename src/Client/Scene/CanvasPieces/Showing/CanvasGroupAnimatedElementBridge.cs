@@ -20,7 +20,8 @@ public sealed class CanvasGroupAnimatedElementBridge : Component
 
     protected override void OnCreated()
     {
-        (canvasGroup, animatedElement) = (canvasGroup ?? Get<CanvasGroup>(), animatedElement ?? Get<CanvasMotion>());
+        canvasGroup = canvasGroup ?? Get<CanvasGroup>();
+        animatedElement = animatedElement ?? Get<CanvasMotion>();
         isShown = IsVisible;
     }
 

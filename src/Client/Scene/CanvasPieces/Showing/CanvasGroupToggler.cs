@@ -31,7 +31,8 @@ public sealed class CanvasGroupToggler : Component
     public void Apply(bool visible)
     {
         if (canvasGroup.Live() is not { } group) return;
-        (group.Shown, group.Interactable) = (visible, true);
+        group.Shown = visible;
+        group.Interactable = true;
         Guarded.Raise(visible ? OnShown : OnHidden);
     }
 

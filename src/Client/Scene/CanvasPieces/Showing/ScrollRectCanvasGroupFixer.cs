@@ -14,8 +14,11 @@ public sealed class ScrollRectCanvasGroupFixer : Component
     Routine? reset;
     bool wasShown;
 
-    protected override void OnCreated() =>
-        (canvasGroup, scrollRect) = (canvasGroup ?? Get<CanvasGroup>(), scrollRect ?? GetInChildren<CanvasScrollView>(inactive: true));
+    protected override void OnCreated()
+    {
+        canvasGroup = canvasGroup ?? Get<CanvasGroup>();
+        scrollRect = scrollRect ?? GetInChildren<CanvasScrollView>(inactive: true);
+    }
 
     protected override void OnEnabled() => ScrollUp();
     protected override void OnDisabled() => reset?.Stop();

@@ -57,11 +57,13 @@ public sealed class PaginatedSkillBar : CanvasPart, ISwipedBar
     public void OnBeginDrag(CanvasPointer pointer)
     {
         if (pageCount < 2 || content.Live() is null) return;
-        (isDragging, isSnapping) = (true, false);
+        isDragging = true;
+        isSnapping = false;
         dragStart = sampledAt = Place;
         pulled = Beyond(Place, 1 / Give);
         // The move that made a drag of the press took the frame before.
-        (dragVelocity, sampleTime) = (0, Clock.UnscaledTime - Clock.UnscaledStep);
+        dragVelocity = 0;
+        sampleTime = Clock.UnscaledTime - Clock.UnscaledStep;
     }
 
     public void OnDrag(CanvasPointer pointer)
@@ -72,7 +74,8 @@ public sealed class PaginatedSkillBar : CanvasPart, ISwipedBar
         // Several moves can come in one frame.
         if (Clock.UnscaledTime <= sampleTime) return;
         dragVelocity = (Place - sampledAt) / (float)(Clock.UnscaledTime - sampleTime);
-        (sampledAt, sampleTime) = (Place, Clock.UnscaledTime);
+        sampledAt = Place;
+        sampleTime = Clock.UnscaledTime;
     }
 
     public void OnEndDrag(CanvasPointer pointer)

@@ -30,7 +30,8 @@ public sealed class SkillBarUISwitch : Component
         for (var t = 0f; t < 1;)
         {
             t += fadeDuration > 0 ? Clock.Step / fadeDuration : 1;
-            (outgoing.Opacity, incoming.Opacity) = (1 - t, t);
+            outgoing.Opacity = 1 - t;
+            incoming.Opacity = t;
             incoming.Object.LocalScale = Vector3.One * Maths.Lerp(startScale, 1, t);
             yield return null;
         }

@@ -21,11 +21,13 @@ public sealed class AdvancedPerformanceMonitor : Component
     {
         if (Input.WasPressed(toggleKey)) showMonitor = !showMonitor;
         smoothed += (Clock.UnscaledStep - smoothed) * 0.1f;
-        (gathered, frames) = (gathered + Clock.UnscaledStep, frames + 1);
+        gathered += Clock.UnscaledStep;
+        frames += 1;
         if (gathered > updateInterval)
         {
             rate = (float)(frames / gathered);
-            (gathered, frames) = (0, 0);
+            gathered = 0;
+            frames = 0;
         }
         if (!showMonitor) return;
         if (Clock.Time >= nextCount) Count();

@@ -66,7 +66,11 @@ public sealed class BuildingSimpleLOD : SimpleLod
 {
     SceneObject? player;
 
-    public BuildingSimpleLOD() : base(60) => (hysteresis, checkInterval) = (0, 0);
+    public BuildingSimpleLOD() : base(60)
+    {
+        hysteresis = 0;
+        checkInterval = 0;
+    }
 
     protected override bool WithColliders => true;
 

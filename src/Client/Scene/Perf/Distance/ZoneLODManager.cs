@@ -42,7 +42,12 @@ public sealed class ZoneLODManager : Component
     public int VisibleTreeZones => zones.Count(static zone => zone.Trees.IsVisible);
     public int VisibleVegetationZones => zones.Count(static zone => zone.Vegetation.IsVisible);
 
-    public void SetDistances(float veg, float tree, float building) => (vegetationDistance, treeDistance, buildingDistance) = (veg, tree, building);
+    public void SetDistances(float veg, float tree, float building)
+    {
+        vegetationDistance = veg;
+        treeDistance = tree;
+        buildingDistance = building;
+    }
 
     public void CacheZones()
     {

@@ -36,7 +36,8 @@ public sealed partial class QelPerfGuards
     public static bool TakeMemoryWarning()
     {
         if (!isFreeingDue) return false;
-        (isFreeingDue, freedAt) = (false, Clock.UnscaledTime);
+        isFreeingDue = false;
+        freedAt = Clock.UnscaledTime;
         Note("memory warning: freeing unused assets");
         return true;
     }

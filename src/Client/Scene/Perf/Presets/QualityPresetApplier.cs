@@ -75,8 +75,12 @@ public sealed class QualityPresetApplier : Component
         Quality.ImagePasses = pipeline.imagePasses ?? Quality.ImagePasses;
         Quality.SoftParticles = pipeline.softParticles ?? Quality.SoftParticles;
         if (pipeline.shadows is { } shadows)
-            (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) =
-                (shadows.edges, shadows.distance, shadows.resolution, shadows.slices);
+        {
+            Quality.Shadows = shadows.edges;
+            Quality.ShadowDistance = shadows.distance;
+            Quality.ShadowResolution = shadows.resolution;
+            Quality.ShadowSlices = shadows.slices;
+        }
         // Without a graphics processor no frame is so early that it could wait.
         Quality.VerticalSync = !Quality.IsSoftware && preset.vSyncCount > 0;
 

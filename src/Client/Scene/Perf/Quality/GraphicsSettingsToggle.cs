@@ -17,7 +17,8 @@ public sealed class GraphicsSettingsToggle : Component
     public void SelectTargetCamera(Camera camera, IEnumerable<Component> scripts)
     {
         Wake();
-        (targetCamera, scriptsToDisable) = (camera, [.. scripts]);
+        targetCamera = camera;
+        scriptsToDisable = [.. scripts];
     }
 
     public void OnToggleValueChanged(bool isOn)
@@ -28,7 +29,11 @@ public sealed class GraphicsSettingsToggle : Component
             Quality.Level = UsualLevel;
             return;
         }
-        (Quality.DetailBias, Quality.Shadows, Quality.TextureLimit, Quality.Samples, Quality.ParticleRayBudget) = (0.6f, ShadowQuality.Off, 2, 1, 1);
+        Quality.DetailBias = 0.6f;
+        Quality.Shadows = ShadowQuality.Off;
+        Quality.TextureLimit = 2;
+        Quality.Samples = 1;
+        Quality.ParticleRayBudget = 1;
         if (targetCamera.Live() is null) return;
         resting.AddRange(scriptsToDisable.OfType<Component>().Where(static script => script is { Destroyed: false, Enabled: true }));
         foreach (var script in resting) script.Enabled = false;

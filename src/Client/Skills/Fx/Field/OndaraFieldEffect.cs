@@ -56,7 +56,8 @@ public sealed class OndaraFieldEffect : Component
     public void Begin()
     {
         if (Effect is not { } effect) return;
-        (effect.autoDestroy, effect.unitScale) = (false, unitScale);
+        effect.autoDestroy = false;
+        effect.unitScale = unitScale;
         effect.Play(Object, loopOverride: true);
     }
 }

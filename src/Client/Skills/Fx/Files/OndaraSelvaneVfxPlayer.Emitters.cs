@@ -25,7 +25,12 @@ public sealed partial class OndaraSelvaneVfxPlayer
         };
         if (edit is { overrideSocket: true, socket: OntoTarget }) edited.target = SelvaneEmitter.OnTarget;
         else if (edit.overrideSocket) edited.slot = edit.socket;
-        if (edit.overrideTiming) (edited.delay, edited.duration, edited.loop) = (edit.delay, edit.duration, edit.loop);
+        if (edit.overrideTiming)
+        {
+            edited.delay = edit.delay;
+            edited.duration = edit.duration;
+            edited.loop = edit.loop;
+        }
         return edited;
     }
 

@@ -15,7 +15,8 @@ sealed partial class ModelStage : OndaraFxEffect.Stage
         var holder = new SceneObject("mesh", Root) { Layer = Root.Layer };
         if (Fx.stageModels.ElementAtOrDefault(Index) is { valid: true } model) skin = new(model);
         ChooseLook();
-        (yawFirst, runsFree) = (Fx.NameIn(ModelYawFirstFx), Fx.NameIn(ModelFreeRunFx));
+        yawFirst = Fx.NameIn(ModelYawFirstFx);
+        runsFree = Fx.NameIn(ModelFreeRunFx);
         renderer = Show(holder, skin?.Mesh ?? Fx.stageMeshes.ElementAtOrDefault(Index), glowsAsWings || glowTier > 0, MatKind.Model);
         if (skin is null && Fx.stageClips.ElementAtOrDefault(Index) is { } clip) Loop(clip, holder.Add<ClipPlayer>());
         Tick(Fx.ElapsedTime, 0);
@@ -67,7 +68,8 @@ sealed partial class ModelStage : OndaraFxEffect.Stage
 
     void Describe(Anchor anchor, SceneObject? bone, float scale)
     {
-        var (own, drawn) = (renderer.Mesh?.Bounds ?? default, renderer.Bounds);
+        var own = renderer.Mesh?.Bounds ?? default;
+        var drawn = renderer.Bounds;
         var socket = bone is null ? $"(root: socket '{Def.socket}' not found)" : Path(bone);
         Log.Info($"[OFX] {Fx.FxName} S{Index:D2} model socket='{Def.socket}' -> {socket} | bone@{anchor.pos} facing={anchor.rot.Angles} "
             + $"offsetU={Fx.OffsetUnits(Def, tenthSpace: true)} unitScale={Fx.unitScale:F3} -> pivot {Root.Position} worldScale={scale:F4} | "

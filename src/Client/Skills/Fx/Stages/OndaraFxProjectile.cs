@@ -39,8 +39,12 @@ public sealed class OndaraFxProjectile : Component
         bool homing, bool pursuit = false, string? name = null, float normalSpeedUnits = StraightSpeedUnits)
     {
         var bolt = new SceneObject(name ?? "FX_follow").Add<OndaraFxProjectile>();
-        (bolt.target, bolt.targetPoint, bolt.homing, bolt.pursuit) = (target, fallbackPoint, homing, pursuit);
-        (bolt.normalSpeedUnits, bolt.unitScale) = (normalSpeedUnits, unitScale);
+        bolt.target = target;
+        bolt.targetPoint = fallbackPoint;
+        bolt.homing = homing;
+        bolt.pursuit = pursuit;
+        bolt.normalSpeedUnits = normalSpeedUnits;
+        bolt.unitScale = unitScale;
         bolt.SetOut(from);
         if (template.Live() is { } look) bolt.Carry(look);
         return bolt;
@@ -77,7 +81,8 @@ public sealed class OndaraFxProjectile : Component
         copy.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
         effect = copy.Get<OndaraFxEffect>();
         if (effect is null) return;
-        (effect.autoDestroy, effect.unitScale) = (false, unitScale);
+        effect.autoDestroy = false;
+        effect.unitScale = unitScale;
         effect.Play(Object, loopOverride: true);
     }
 

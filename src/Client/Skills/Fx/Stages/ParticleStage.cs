@@ -53,7 +53,8 @@ sealed partial class ParticleStage : OndaraFxEffect.Stage
 
     public override void Tick(float t, float dt)
     {
-        (lastOrigin, origin) = (origin, Origin());
+        lastOrigin = origin;
+        origin = Origin();
         if (!Ended && StageTime(t) >= 0) EmitWhenDue();
         lastPlace = EffectPlace;
         spun += Def.rot * (dt * StepsPerSecond);

@@ -15,7 +15,9 @@ sealed class SoundStage : OndaraFxEffect.Stage
         OndaraFxEffect.SoundStagesStarted++;
         Root.Position = Fx.ResolveAnchor(Def).pos;
         source = Root.Add<SoundSource>();
-        (source.Clip, source.IsLooping, source.Group) = (clip, Fx.loop, Fx.outputGroup ?? OndaraFxEffect.SfxGroup());
+        source.Clip = clip;
+        source.IsLooping = Fx.loop;
+        source.Group = Fx.outputGroup ?? OndaraFxEffect.SfxGroup();
         HearFromAfar(source);
         source.Play();
     }
@@ -23,8 +25,11 @@ sealed class SoundStage : OndaraFxEffect.Stage
     /// <summary>How the sounds of all skills carry: at full strength for 8 m, and gone at 60.</summary>
     internal static void HearFromAfar(SoundSource source)
     {
-        (source.Spatial, source.Falloff, source.Volume) = (0.5f, SoundFalloff.Linear, 1);
-        (source.SmallestDistance, source.LargestDistance) = (8, 60);
+        source.Spatial = 0.5f;
+        source.Falloff = SoundFalloff.Linear;
+        source.Volume = 1;
+        source.SmallestDistance = 8;
+        source.LargestDistance = 60;
     }
 
     public override void Tick(float t, float dt) { }

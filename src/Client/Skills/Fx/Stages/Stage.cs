@@ -64,7 +64,10 @@ public sealed partial class OndaraFxEffect
 
         void Start(OndaraFxEffect fx, int index, OndaraFxStage record, float alreadyElapsed, string name)
         {
-            (Fx, Index, Def, localStart) = (fx, index, record, fx.ElapsedTime - alreadyElapsed);
+            Fx = fx;
+            Index = index;
+            Def = record;
+            localStart = fx.ElapsedTime - alreadyElapsed;
             Root = new(name, fx.Object) { Layer = fx.Object.Layer };
             Begin();
         }
@@ -98,8 +101,11 @@ public sealed partial class OndaraFxEffect
 
         private protected MeshRenderer Show(SceneObject on, Mesh? mesh, bool additive, MatKind kind) => on.Add<MeshRenderer>(renderer =>
         {
-            (renderer.Mesh, renderer.Material) = (mesh, GetMaterial(Tex, additive, kind));
-            (renderer.CastsShadow, renderer.TakesShadow, renderer.Enabled) = (false, false, !Muted);
+            renderer.Mesh = mesh;
+            renderer.Material = GetMaterial(Tex, additive, kind);
+            renderer.CastsShadow = false;
+            renderer.TakesShadow = false;
+            renderer.Enabled = !Muted;
         });
     }
 }

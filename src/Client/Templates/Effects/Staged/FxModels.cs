@@ -28,7 +28,8 @@ public static class FxModels
         for (var i = 0; i < count; i++)
         {
             var facing = Quaternion.About(Vector3.Up, 360f * i / count);
-            var (foot, own) = (facing * Vector3.Forward * 0.5f, length * (i % 2 == 0 ? 1 : 0.7f));
+            var foot = facing * Vector3.Forward * 0.5f;
+            var own = length * (i % 2 == 0 ? 1 : 0.7f);
             var turn = facing * Quaternion.About(Vector3.Right, lean);
             draft.Leaf(foot, turn * Vector3.Up * own, turn * Vector3.Right * (own * 0.3f), bone: 0);
             draft.Leaf(foot, turn * Vector3.Up * own, turn * Vector3.Forward * (own * 0.3f), bone: 0);
@@ -89,7 +90,8 @@ public static class FxModels
         public OndaraFxModelData Finish()
         {
             var shares = Enumerable.Range(0, seconds > 0 ? Frames : 1).Select(frame => frame / (Frames - 1f)).ToArray();
-            var (noBones, noWeights) = (new int[corners.Count], new float[corners.Count]);
+            var noBones = new int[corners.Count];
+            var noWeights = new float[corners.Count];
             return new()
             {
                 valid = true,

@@ -24,7 +24,8 @@ public static class FxScenery
         },
         [Fireflies] = sheet =>
         {
-            var (lit, dark) = (Poison.Core, Poison.Deep.WithAlpha(0));
+            var lit = Poison.Core;
+            var dark = Poison.Deep.WithAlpha(0);
             sheet.Motes("Point").Raised(0.6f).PerSecond(5, 5).Rising(6, 0.25f).Turning(5).Sized(0.14f).Tinted(dark, lit, dark, lit, lit, dark);
         },
         [Waygate] = sheet =>

@@ -49,7 +49,9 @@ public sealed class FxSheet(string name)
 
     FxStroke Add(OndaraFxStage stage, string texture, OndaraFxModelData? model = null)
     {
-        (stage.texture, stage.lifeEnd, stage.descIndex) = (texture + ".tga", Seconds, strokes.Count + 1);
+        stage.texture = texture + ".tga";
+        stage.lifeEnd = Seconds;
+        stage.descIndex = strokes.Count + 1;
         strokes.Add(new(stage) { Texture = Resources.Load<Texture>("Fx/Textures/" + texture), Model = model });
         return strokes[^1];
     }

@@ -25,7 +25,11 @@ public sealed class FxStroke(OndaraFxStage stage)
     public FxStroke At(string socket) => With(() => stage.socket = socket);
     public FxStroke AtFeet() => At("Root");
     public FxStroke AtChest() => At("Din");
-    public FxStroke Overhead() => With(() => (stage.socket, stage.pos) = ("Root", Vector3.Right * (OndaraFxStage.OverheadMark + 1)));
+    public FxStroke Overhead() => With(() =>
+    {
+        stage.socket = "Root";
+        stage.pos = Vector3.Right * (OndaraFxStage.OverheadMark + 1);
+    });
     public FxStroke Raised(float metres) => Moved(Vector3.Up * metres);
 
     public FxStroke Moved(Vector3 metres) =>
@@ -63,7 +67,12 @@ public sealed class FxStroke(OndaraFxStage stage)
 
     /// <summary>To all sides, and slowing down.</summary>
     public FxStroke Bursting(float speed, float kept = 0.92f) =>
-        With(() => (stage.shape, stage.radius, stage.damp) = (OndaraFxStage.Burst, speed * TenthsPerMetre, kept));
+        With(() =>
+        {
+            stage.shape = OndaraFxStage.Burst;
+            stage.radius = speed * TenthsPerMetre;
+            stage.damp = kept;
+        });
 
     /// <summary>Out of a level square that reaches so far from the middle; at a speed below 0 they fall.</summary>
     public FxStroke Rising(float reach, float speed) => Leaving(OndaraFxStage.Square, reach, speed);
@@ -77,10 +86,21 @@ public sealed class FxStroke(OndaraFxStage stage)
     public FxStroke StayingBehind() => With(() => stage.worldSpace = true);
 
     FxStroke Sending(int count, float gap, float life) =>
-        With(() => (stage.emitCount, stage.emitInterval, stage.particleLife) = (count, gap, life + ParticleStage.EarlyDeath));
+        With(() =>
+        {
+            stage.emitCount = count;
+            stage.emitInterval = gap;
+            stage.particleLife = life + ParticleStage.EarlyDeath;
+        });
 
     FxStroke Leaving(int shape, float reach, float speed) =>
-        With(() => (stage.shape, stage.radius, stage.speed, stage.speedJitter) = (shape, reach * TenthsPerMetre, speed * TenthsPerMetre, 0.3f));
+        With(() =>
+        {
+            stage.shape = shape;
+            stage.radius = reach * TenthsPerMetre;
+            stage.speed = speed * TenthsPerMetre;
+            stage.speedJitter = 0.3f;
+        });
 
     FxStroke With(Action change)
     {

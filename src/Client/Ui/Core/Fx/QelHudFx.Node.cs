@@ -23,13 +23,22 @@ public static partial class QelHudFx
 
         internal FxNode(Element el, Func<Colour>? colour, bool pulses, bool tints, float tintBase)
         {
-            (this.el, this.colour, this.pulses, this.tints, this.tintBase) = (el, colour, pulses, tints, tintBase);
+            this.el = el;
+            this.colour = colour;
+            this.pulses = pulses;
+            this.tints = tints;
+            this.tintBase = tintBase;
             seed = Seed(el);
             last = Ask(colour);
         }
 
         /// <summary>Puts a tint out, for long enough that the quickest tap is seen.</summary>
-        public void Press() => (wantUp, pressTarget, hold) = (false, 0, ShortestPress);
+        public void Press()
+        {
+            wantUp = false;
+            pressTarget = 0;
+            hold = ShortestPress;
+        }
 
         public void Release()
         {

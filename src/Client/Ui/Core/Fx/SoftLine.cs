@@ -18,8 +18,10 @@ readonly record struct SoftLine(float Inner, float Outer, float Feather)
         var middle = (Inner + Outer) / 2;
         float solid = (width - Feather) / 2, all = (width + Feather) / 2;
         var full = QelHudFx.Fade(colour, (Outer - Inner) / width);
-        (into[0], into[1]) = ((middle - all, colour.WithAlpha(0)), (middle - solid, full));
-        (into[2], into[3]) = ((middle + solid, full), (middle + all, colour.WithAlpha(0)));
+        into[0] = (middle - all, colour.WithAlpha(0));
+        into[1] = (middle - solid, full);
+        into[2] = (middle + solid, full);
+        into[3] = (middle + all, colour.WithAlpha(0));
         return into;
     }
 }

@@ -14,7 +14,8 @@ public sealed class Receipt(Element line, string block)
     /// <summary>The text is not read as markup.</summary>
     public void Show(string text, Kind kind = Kind.Plain)
     {
-        (label.Plain, line.Displayed) = (QelLocalize.T(text).Clipped(Longest), text.Length > 0);
+        label.Plain = QelLocalize.T(text).Clipped(Longest);
+        line.Displayed = text.Length > 0;
         line.Classes.Set($"{block}--work", kind == Kind.Work);
         line.Classes.Set($"{block}--good", kind == Kind.Good);
         line.Classes.Set($"{block}--bad", kind == Kind.Bad);

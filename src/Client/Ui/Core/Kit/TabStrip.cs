@@ -9,7 +9,8 @@ public sealed class TabStrip
     /// <param name="changed">Called when another tab has come on.</param>
     public TabStrip(Wiring wiring, Action changed, params Element[] tabs)
     {
-        (this.tabs, this.changed) = (tabs, changed);
+        this.tabs = tabs;
+        this.changed = changed;
         foreach (var (index, tab) in tabs.Index()) wiring.Click(tab, () => Press(index));
         Mark();
     }

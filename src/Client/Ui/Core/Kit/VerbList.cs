@@ -28,7 +28,8 @@ public sealed class VerbList(Element host, string layout = "kit/verb")
 
     static void Bind(Element button, Verb verb)
     {
-        (button.Need<Label>("text").Text, button.Need<Label>("reason").Text) = (verb.Label, verb.Reason ?? "");
+        button.Need<Label>("text").Text = verb.Label;
+        button.Need<Label>("reason").Text = verb.Reason ?? "";
         button.Enabled = verb.Reason is null;
         foreach (var look in (string[])[Verb.Bright, Verb.Risky]) button.Classes.Set(look, look == verb.Look);
     }

@@ -127,7 +127,11 @@ public abstract partial class GameWindow
         // Not at once: the object may be walking through its components.
         document?.Enabled = false;
         document?.Destroy();
-        (document, painting, toast, Card, QuestionCard) = (null, null, null, null, null);
+        document = null;
+        painting = null;
+        toast = null;
+        Card = null;
+        QuestionCard = null;
     }
 
     void Appear(Wiring wiring)

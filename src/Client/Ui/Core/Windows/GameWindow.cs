@@ -14,8 +14,15 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
 
     readonly Wiring built = new(), opened = new();
 
-    private protected GameWindow(string layout, float order, string? suppressor, string? hold, Key key, string? binding) =>
-        (LayoutName, SortingOrder, Suppressor, UiWindow, Hotkey, Binding) = (layout, order, suppressor, hold, key, binding);
+    private protected GameWindow(string layout, float order, string? suppressor, string? hold, Key key, string? binding)
+    {
+        LayoutName = layout;
+        SortingOrder = order;
+        Suppressor = suppressor;
+        UiWindow = hold;
+        Hotkey = key;
+        Binding = binding;
+    }
 
     public static IReadOnlyList<GameWindow> All => all;
     public static bool AnyOpen => all.Exists(static window => window.IsOpen);

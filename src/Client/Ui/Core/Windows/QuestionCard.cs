@@ -17,9 +17,11 @@ public sealed class QuestionCard : IQuestionBox
     {
         this.veil = veil;
         card = Part<Element>("k-dialog");
-        (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
+        title = Part<Label>("k-question__title");
+        text = Part<Label>("k-dialog__text");
         (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
-        (field, note) = (veil.FindByClass<TextField>("k-question__field"), veil.FindByClass<Label>("k-question__note"));
+        field = veil.FindByClass<TextField>("k-question__field");
+        note = veil.FindByClass<Label>("k-question__note");
         if (field is not null)
         {
             wiring.Return(field, Accept);
@@ -77,7 +79,10 @@ public sealed class QuestionCard : IQuestionBox
         showing.Dispose();
         veil.Displayed = Shown is not null;
         if (Shown is not { } question) return;
-        (title.Text, text.Text, yes.Text, no.Text) = (question.Title, question.Message, question.Verb, question.WayOut);
+        title.Text = question.Title;
+        text.Text = question.Message;
+        yes.Text = question.Verb;
+        no.Text = question.WayOut;
         yes.Classes.Set("k-b--go", !question.Danger);
         yes.Classes.Set("k-b--danger", question.Danger);
         Offer(question.Entry);

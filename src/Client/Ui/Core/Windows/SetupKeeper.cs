@@ -67,7 +67,9 @@ public sealed class SetupKeeper : ListeningComponent
         GameWindow.CloseAll();
         ofTheScene?.DestroyNow();
         ofTheStay?.DestroyNow();
-        (ofTheScene, ofTheStay, awaitsPlayer) = (null, null, false);
+        ofTheScene = null;
+        ofTheStay = null;
+        awaitsPlayer = false;
     }
 
     /// <summary>The classes and methods that stand in the present set-up at such a time.</summary>

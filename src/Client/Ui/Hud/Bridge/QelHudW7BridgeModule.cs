@@ -27,12 +27,14 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         wiring.Event(EVENTS.TARGET_CLEAR, RefreshTarget);
         wiring.Event(EVENTS.EFFECT_UPDATE, RefreshEffects);
         wiring.Event(EVENTS.EFFECT_ICON_UPDATE, RefreshEffects);
-        (drv.liveSocial, drv.liveDispel) = (TargetVerbs.Do, SendDispel);
+        drv.liveSocial = TargetVerbs.Do;
+        drv.liveDispel = SendDispel;
         QelPatronState.OnChanged += RefreshPlayer;
         wiring.AtEnd(() =>
         {
             QelPatronState.OnChanged -= RefreshPlayer;
-            (drv.liveSocial, drv.liveDispel) = (null, null);
+            drv.liveSocial = null;
+            drv.liveDispel = null;
             RebindPlayer(null);
             RebindTarget(null);
         });
@@ -61,7 +63,8 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
     void RebindPlayer(SelvaneObjectNode? player)
     {
         playerWatch.Dispose();
-        (bound, shown) = (player, null);
+        bound = player;
+        shown = null;
         if (player is null) return;
         Watch(playerWatch, player, Props, (_, _) => playerDirty = true);
         // What a character brings along is no gain.
@@ -78,7 +81,10 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
             Pool(bound, "health", "health-max"), Pool(bound, "mana", "mana-max"), Stat(bound, "experience"), Stat(bound, "experience-max"));
         if (now == shown) return;
         shown = now;
-        (drv.playerName, drv.playerPatron, drv.level, drv.adminLevel) = (now.Name, now.Patron, now.Level, now.AdminLevel);
+        drv.playerName = now.Name;
+        drv.playerPatron = now.Patron;
+        drv.level = now.Level;
+        drv.adminLevel = now.AdminLevel;
         (drv.hp, drv.hpMax) = now.Health;
         (drv.mp, drv.mpMax) = now.Mana;
         drv.SetExpLive(now.Exp, now.ExpMax);

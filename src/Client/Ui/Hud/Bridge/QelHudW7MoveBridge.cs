@@ -13,7 +13,8 @@ public sealed class QelHudW7MoveBridge : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         drv = Get<QelHudW7Driver>();
-        (hAxis, vAxis) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
+        hAxis = VirtualAxis.Register("Horizontal", wiring);
+        vAxis = VirtualAxis.Register("Vertical", wiring);
         keys = SelvaneInputSystemManager.Instance;
         keys.RegisterVirtualJoystick();
         wiring.AtEnd(() => Write(Vector2.Zero));

@@ -107,9 +107,13 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
 
     void Build(Wiring wiring, Element page)
     {
-        (screen, body) = (page.Need("Screen"), page.Need("chat_root"));
-        (view, tabs) = (new(page, History, PaintSoon), new(page, History, PaintSoon));
-        (composer, preview, card) = (new(page), new(page), new(page.Need("ch_name")));
+        screen = page.Need("Screen");
+        body = page.Need("chat_root");
+        view = new(page, History, PaintSoon);
+        tabs = new(page, History, PaintSoon);
+        composer = new(page);
+        preview = new(page);
+        card = new(page.Need("ch_name"));
         screen.Displayed = false;
         body.Classes.Set("ch__dock--slim", Setup.Current == Setups.Canvas);
 

@@ -35,7 +35,11 @@ sealed class AutomaticUse(QelHudW7Driver vitals)
         if (Get(Kind.Dru) > 0 && GetAuto(Kind.Dru)) AutoDru(now);
     }
 
-    public void NoteDruByHand() => (druBlind, druUsedAt) = (false, Clock.UnscaledTime);
+    public void NoteDruByHand()
+    {
+        druBlind = false;
+        druUsedAt = Clock.UnscaledTime;
+    }
 
     static void Drink(Kind kind, ref double usedAt, double now)
     {

@@ -18,8 +18,10 @@ sealed class Face
 
     public Face(Element slot, Kind kind, Wiring wiring)
     {
-        (this.slot, this.kind) = (slot, kind);
-        (picture, amount) = (slot.Need("cons_img"), slot.Need<Label>("cons_n"));
+        this.slot = slot;
+        this.kind = kind;
+        picture = slot.Need("cons_img");
+        amount = slot.Need<Label>("cons_n");
         var sweep = QelHudFx.AttachCooldownSweep(slot.Need("sweep"), PotionCd01, numerals: true, secondsLeft: PotionCdSecs, ondara: true);
         wiring.AtEnd(sweep.RemoveFromParent);
         slot.Tooltip = QelDesktopMode.On && !IsFree(kind)

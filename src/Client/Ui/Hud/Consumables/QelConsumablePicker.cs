@@ -54,7 +54,8 @@ public static class QelConsumablePicker
         panel.Need<Label>("title").Text = IsFree(kind) ? $"QUICK SLOT {FreeNumber(kind)}" : $"{Label(kind)} SLOT";
         panel.Need<Label>("help").Text = help;
         var none = panel.Need<Label>("nothing");
-        (none.Text, none.Displayed) = (nothing, entries.Count == 0);
+        none.Text = nothing;
+        none.Displayed = entries.Count == 0;
         foreach (var entry in entries) panel.Need("grid").Add(ItemButton(entry, kind));
     }
 
@@ -78,7 +79,8 @@ public static class QelConsumablePicker
     static void FillFooter(Element panel, Kind kind)
     {
         var (auto, clear) = (panel.Need<Button>("auto"), panel.Need<Button>("clear"));
-        (auto.Displayed, clear.Displayed) = (kind is Kind.Hp or Kind.Tp or Kind.Dru, Get(kind) > 0);
+        auto.Displayed = kind is Kind.Hp or Kind.Tp or Kind.Dru;
+        clear.Displayed = Get(kind) > 0;
         panel.Need("footer").Displayed = auto.Displayed || clear.Displayed;
         PaintAuto();
         auto.Clicked += () =>

@@ -47,6 +47,11 @@ sealed class ClickPoint
 
         var lamp = root.Child("QelClickLight");
         lamp.LocalPosition = Vector3.Up * LightHeight;
-        lamp.Add<Light>(light => (light.Colour, light.Range, light.Intensity) = (MarkerLightColor, MarkerLightRange, MarkerLightIntensity));
+        lamp.Add<Light>(light =>
+        {
+            light.Colour = MarkerLightColor;
+            light.Range = MarkerLightRange;
+            light.Intensity = MarkerLightIntensity;
+        });
     }
 }

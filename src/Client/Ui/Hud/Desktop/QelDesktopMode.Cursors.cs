@@ -30,9 +30,12 @@ public static partial class QelDesktopMode
 
         internal static void Load()
         {
-            (normal, pressed) = (Frames("normal", 1, 1), Frames("normal", 1, 2));
-            (sword, npc) = (Frames("sword", 4, 1), Frames("npc", 4, 1));
-            (hand, rbutton) = (Frames("hand", 5, 1), Frames("rbutton", 1, 1));
+            normal = Frames("normal", 1, 1);
+            pressed = Frames("normal", 1, 2);
+            sword = Frames("sword", 4, 1);
+            npc = Frames("npc", 4, 1);
+            hand = Frames("hand", 5, 1);
+            rbutton = Frames("rbutton", 1, 1);
         }
 
         static Texture[] Frames(string name, int count, int first) =>
@@ -44,7 +47,9 @@ public static partial class QelDesktopMode
         /// <summary>Weighs colours by how opaque they are, so that what is clear around a shape does not darken its edge.</summary>
         public static Texture Half(Texture picture)
         {
-            var (width, height, row) = (picture.Width / 2, picture.Height / 2, picture.Width * 4);
+            var width = picture.Width / 2;
+            var height = picture.Height / 2;
+            var row = picture.Width * 4;
             var from = picture.Bytes;
             var to = new byte[width * height * 4];
             for (var pixel = 0; pixel < width * height; pixel++)

@@ -73,14 +73,21 @@ public static partial class QelDesktopMode
         for (var key = 0; key < KeyCount; key++)
         {
             if (bar.Find(SlotName(key)) is not { } slot) continue;
-            (slot.Style.Width, slot.Style.Height, slot.Style.BackgroundColour) = (edge, edge, Colour.Black.WithAlpha(BarOpacity));
+            slot.Style.Width = edge;
+            slot.Style.Height = edge;
+            slot.Style.BackgroundColour = Colour.Black.WithAlpha(BarOpacity);
             if (key < QelHudW7Skillbar.RowLength) slot.Style.MarginRight = DeskGap;
             else Put(slot, left + (edge + DeskGap) * (key % SlotsInARow), bottom + (edge + DeskGap) * (key / SlotsInARow));
         }
         Put(bar.Find("bar_strip"), left, bottom);
         Put(bar.Find("bar_center"), left + rowWidth + DeskPotGap, bottom);
         Put(bar.Find("desk_exp"), left, expBottom);
-        if (bar.Find("desk_exp") is { } line) (line.Style.Width, line.Style.Height, line.Displayed) = (rowWidth, DeskExpHeight, !hosted);
+        if (bar.Find("desk_exp") is { } line)
+        {
+            line.Style.Width = rowWidth;
+            line.Style.Height = DeskExpHeight;
+            line.Displayed = !hosted;
+        }
         bar.Find("bar_center")?.Displayed = !hosted;
 
         TickBar(root);
@@ -88,7 +95,12 @@ public static partial class QelDesktopMode
 
     static void Put(Element? element, float left, float bottom)
     {
-        if (element is not null) (element.Style.Left, element.Style.Right, element.Style.Bottom) = (left, Length.Auto, bottom);
+        if (element is not null)
+        {
+            element.Style.Left = left;
+            element.Style.Right = Length.Auto;
+            element.Style.Bottom = bottom;
+        }
     }
 
     /// <summary>Pages that do not show take no pointer, so only the slots of the page in front are found.</summary>

@@ -91,7 +91,10 @@ public static partial class QelDesktopMode
 
         static void Seat(Element bar, Rect area, bool on)
         {
-            (bar.Style.Left, bar.Style.Top, bar.Style.Width, bar.Style.Height) = (area.X, area.Y, area.Width, area.Height);
+            bar.Style.Left = area.X;
+            bar.Style.Top = area.Y;
+            bar.Style.Width = area.Width;
+            bar.Style.Height = area.Height;
             bar.Displayed = on;
         }
 

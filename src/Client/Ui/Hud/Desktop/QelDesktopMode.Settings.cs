@@ -52,7 +52,8 @@ public static partial class QelDesktopMode
     public static SelvaneKeySettings KeysInUse(SelvaneKeySettings chosen)
     {
         if (!On) return chosen;
-        (deskKeys.autoRun, deskKeys.additionalActions) = (chosen.autoRun, chosen.additionalActions);
+        deskKeys.autoRun = chosen.autoRun;
+        deskKeys.additionalActions = chosen.additionalActions;
         return deskKeys;
     }
 }

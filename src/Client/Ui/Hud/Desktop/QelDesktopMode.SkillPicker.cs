@@ -21,7 +21,8 @@ public static partial class QelDesktopMode
         var skills = SkillsToOffer();
         var nameLine = popup.Need<Label>("name");
         popup.Need<Label>("title").Text = KeyOfAction(action, anchor) is { } key ? $"CHOOSE A SKILL FOR {key}" : "CHOOSE A SKILL";
-        (popup.Need("nothing").Displayed, nameLine.Displayed) = (skills.Count == 0, skills.Count > 0);
+        popup.Need("nothing").Displayed = skills.Count == 0;
+        nameLine.Displayed = skills.Count > 0;
         foreach (var ability in skills) popup.Need("grid").Add(PickEntry(ability, action, anchor, nameLine));
     }
 

@@ -16,7 +16,11 @@ public static partial class QelDesktopMode
         bool dragging;
         Vector2 from, start;
 
-        WindowDrag(Element handle, Element window) => (this.handle, this.window) = (handle, window);
+        WindowDrag(Element handle, Element window)
+        {
+            this.handle = handle;
+            this.window = window;
+        }
 
         public static void Adopt(Element? handle, Element? window)
         {
@@ -45,7 +49,9 @@ public static partial class QelDesktopMode
         void Press(PointerDown press)
         {
             if (press.Button != 0 || press.Target!.SelfAndAncestors.TakeWhile(part => part != handle).Any(part => part is Button)) return;
-            (dragging, from, start) = (true, press.Position, offsets.GetValueOrDefault(window.Name));
+            dragging = true;
+            from = press.Position;
+            start = offsets.GetValueOrDefault(window.Name);
             handle.Capture(press.Pointer);
             press.Stop();
         }

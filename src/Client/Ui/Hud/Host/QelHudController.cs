@@ -34,7 +34,8 @@ public class QelHudController : Component
 
     private protected virtual QelHudModule[] Build(Element root)
     {
-        var (bar, painter) = (Bind<QelHudW7Skillbar>(), Bind<QelHudW7Driver>());
+        var bar = Bind<QelHudW7Skillbar>();
+        var painter = Bind<QelHudW7Driver>();
         if (Get<QelHudW7MoveBridge>() is null) Add<QelHudW7MoveBridge>();
         Log.Info("[QEL HUD] W7 mode: driver visuals bound, Selvane bridge attached.");
         return

@@ -91,7 +91,9 @@ public sealed partial class QelHudSystem : ListeningComponent
         wiring.Event(EVENTS.LOADING_SCENE_END, () => (loadEnded, probeAt) = (true, 0));
         wiring.Event(EVENTS.LOADING_SCENE_START, () =>
         {
-            (loadEnded, probeAt, playerSince) = (false, 0, -1);
+            loadEnded = false;
+            probeAt = 0;
+            playerSince = -1;
             SetWorldReady(false);
         });
     }

@@ -16,7 +16,9 @@ static class CanvasCopy
     {
         var label = original.Get<CanvasLabel>();
         var copy = label is null ? new Element() : new Label(label.Text);
-        (copy.Name, copy.IgnoresPointer, copy.Displayed) = (original.Name, true, original.Object.Active);
+        copy.Name = original.Name;
+        copy.IgnoresPointer = true;
+        copy.Displayed = original.Object.Active;
         copy.Tooltip = original.Get<Selvane.CanvasMiniTooltipEvent>()?.dectName ?? "";
         Place(original, copy.Style);
         ArrangeChildren(original, copy.Style);
@@ -40,19 +42,29 @@ static class CanvasCopy
         var (fitsWidth, fitsHeight) = ((box.Fit & BoxFit.Width) != 0, (box.Fit & BoxFit.Height) != 0);
         if (!box.IsLoose && box.Parent?.Get<CanvasArranger>() is { } arranger)
         {
-            var (size, stack) = (arranger is CanvasGrid grid ? grid.Cell : box.SizeOffset, arranger as CanvasStack);
-            (style.Shrink, style.Grow) = (0, box.Grow);
+            var size = arranger is CanvasGrid grid ? grid.Cell : box.SizeOffset;
+            var stack = arranger as CanvasStack;
+            style.Shrink = 0;
+            style.Grow = box.Grow;
             if (!fitsWidth && !IsGivenBy(stack, isAlong: stack is { IsRow: true }, BoxFit.Width, box)) style.Width = size.X;
             if (!fitsHeight && !IsGivenBy(stack, isAlong: stack is { IsRow: false }, BoxFit.Height, box)) style.Height = size.Y;
             return;
         }
         style.Position = Placement.Absolute;
-        var (lower, upper, pivot, at, offset) = (box.LowerAnchor, box.UpperAnchor, box.Pivot, box.AnchoredPosition, box.SizeOffset);
+        var lower = box.LowerAnchor;
+        var upper = box.UpperAnchor;
+        var pivot = box.Pivot;
+        var at = box.AnchoredPosition;
+        var offset = box.SizeOffset;
         var across = Along(lower.X, upper.X, pivot.X, at.X, fitsWidth ? null : offset.X);
         // A document counts from its top.
         var down = Along(1 - upper.Y, 1 - lower.Y, 1 - pivot.Y, -at.Y, fitsHeight ? null : offset.Y);
-        (style.Left, style.Right, style.Width) = (across.Near, across.Far, across.Size);
-        (style.Top, style.Bottom, style.Height) = (down.Near, down.Far, down.Size);
+        style.Left = across.Near;
+        style.Right = across.Far;
+        style.Width = across.Size;
+        style.Top = down.Near;
+        style.Bottom = down.Far;
+        style.Height = down.Size;
         if (across.Shift != 0) style.MarginLeft = across.Shift;
         if (down.Shift != 0) style.MarginTop = down.Shift;
         if (across.ShiftInSizes != 0 || down.ShiftInSizes != 0)
@@ -77,11 +89,16 @@ static class CanvasCopy
     static void ArrangeChildren(CanvasBox box, Style style)
     {
         if (box.Get<CanvasArranger>() is not { Padding: var padding } arranger) return;
-        (style.PaddingLeft, style.PaddingTop, style.PaddingRight, style.PaddingBottom) = (padding.Left, padding.Top, padding.Right, padding.Bottom);
+        style.PaddingLeft = padding.Left;
+        style.PaddingTop = padding.Top;
+        style.PaddingRight = padding.Right;
+        style.PaddingBottom = padding.Bottom;
         style.Direction = arranger is CanvasStack { IsRow: false } ? FlexDirection.Column : FlexDirection.Row;
         if (arranger is CanvasGrid grid)
         {
-            (style.Wrap, style.ColumnGap, style.RowGap) = (FlexWrap.Wrap, grid.Spacing.X, grid.Spacing.Y);
+            style.Wrap = FlexWrap.Wrap;
+            style.ColumnGap = grid.Spacing.X;
+            style.RowGap = grid.Spacing.Y;
         }
         else if (arranger is CanvasStack stack)
         {
@@ -101,7 +118,10 @@ static class CanvasCopy
         else (style.BackgroundImage, style.Tint) = (shown, picture.Colour);
         if (picture.Scaling == PictureFit.KeepAspect) style.BackgroundSize = BackgroundSize.Contain;
         var radius = picture.Effect == PictureEffect.Disc ? Length.Percent(50) : picture.Radius;
-        (style.RadiusTopLeft, style.RadiusTopRight, style.RadiusBottomRight, style.RadiusBottomLeft) = (radius, radius, radius, radius);
+        style.RadiusTopLeft = radius;
+        style.RadiusTopRight = radius;
+        style.RadiusBottomRight = radius;
+        style.RadiusBottomLeft = radius;
         // An outline, since a border would make room for itself and move what is within.
         if (picture.LineWidth > 0) style.Outline = new(picture.LineWidth, -picture.LineWidth, picture.LineColour);
         style.Shadows = picture.Shadows;
@@ -110,8 +130,14 @@ static class CanvasCopy
     static void Write(CanvasLabel label, Style style)
     {
         var look = label.Style;
-        (style.Font, style.FontSize, style.FontWeight, style.LetterSpacing) = (look.Family, look.Size, look.Weight, look.LetterSpacing);
-        (style.Colour, style.TextAnchor, style.TextShadow, style.TextOutline) = (label.Colour, look.Anchor, look.Shadow, look.Outline);
+        style.Font = look.Family;
+        style.FontSize = look.Size;
+        style.FontWeight = look.Weight;
+        style.LetterSpacing = look.LetterSpacing;
+        style.Colour = label.Colour;
+        style.TextAnchor = look.Anchor;
+        style.TextShadow = look.Shadow;
+        style.TextOutline = look.Outline;
         style.WhiteSpace = look.Wrap ? WhiteSpace.Normal : WhiteSpace.Nowrap;
         style.TextOverflow = look.Ellipsis ? TextOverflow.Ellipsis : TextOverflow.Clip;
         style.TextCase = look.Case;

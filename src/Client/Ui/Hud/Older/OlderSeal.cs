@@ -9,7 +9,8 @@ sealed class OlderSeal
 
     public OlderSeal(QelHudContext hud, string path)
     {
-        (ground, word) = (hud.E(path), hud.E($"{path}/Ridez"));
+        ground = hud.E(path);
+        word = hud.E($"{path}/Ridez");
         var source = hud.Original($"{path}/SealNumeral");
         numeral = source?.Get<QelCarvedNumeral>();
         digits = new(hud.E($"{path}/SealNumeral"), source);

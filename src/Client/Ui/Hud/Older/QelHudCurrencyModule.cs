@@ -25,7 +25,8 @@ sealed class QelHudCurrencyModule(QelHudContext hud) : QelHudModule
         pollAt = now + PollEvery;
         foreach (var (id, name) in map)
         {
-            var (row, currency) = ($"{Purse}/{name}", Inventory.Instance?.GetCurrency(id));
+            var row = $"{Purse}/{name}";
+            var currency = Inventory.Instance?.GetCurrency(id);
             hud.E(row).Displayed = currency is not null;
             if (currency is null) continue;
             hud.E($"{row}/Icon").Style.BackgroundImage = currency.Icon;

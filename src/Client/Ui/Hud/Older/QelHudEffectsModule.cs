@@ -28,7 +28,8 @@ sealed class QelHudEffectsModule(QelHudContext hud) : QelHudModule
     {
         if (now >= pollAt)
         {
-            (pollAt, textAt) = (now + PollEvery, 0);
+            pollAt = now + PollEvery;
+            textAt = 0;
             Rebuild(player, QelSafeClient.Player);
             Rebuild(target, QelSafeClient.Target);
         }
@@ -44,7 +45,8 @@ sealed class QelHudEffectsModule(QelHudContext hud) : QelHudModule
         foreach (var effect in Abilities.Instance?.ListEffectsOn(node).Take(slots.Length) ?? [])
         {
             var slot = slots[used++];
-            (slot.Root.Displayed, slot.Expire) = (true, effect.expiration);
+            slot.Root.Displayed = true;
+            slot.Expire = effect.expiration;
             slot.Fill.Style.BackgroundImage = effect.Icon;
             slot.Stack.Text = effect.stackSize > 1 ? $"{effect.stackSize}" : "";
         }

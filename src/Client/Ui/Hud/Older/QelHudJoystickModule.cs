@@ -19,7 +19,8 @@ sealed class QelHudJoystickModule(Element hud) : QelHudModule
         // With a keyboard it would only keep clicks from the ground.
         zone.Displayed = stick.Displayed = !QelDesktopMode.On;
         if (QelDesktopMode.On) return;
-        (across, ahead) = (VirtualAxis.Register("Horizontal", wiring), VirtualAxis.Register("Vertical", wiring));
+        across = VirtualAxis.Register("Horizontal", wiring);
+        ahead = VirtualAxis.Register("Vertical", wiring);
         keys = SelvaneInputSystemManager.Instance;
         keys.RegisterVirtualJoystick();
         wiring.On<PointerDown>(zone, Grab);
@@ -40,7 +41,9 @@ sealed class QelHudJoystickModule(Element hud) : QelHudModule
         pointer = press.Pointer;
         zone.Capture(press.Pointer);
         centre = hud.ToLocal(press.Position);
-        (stick.Style.Left, stick.Style.Top, stick.Style.Bottom) = (centre.X - stick.Box.Width / 2, centre.Y - stick.Box.Height / 2, Length.Auto);
+        stick.Style.Left = centre.X - stick.Box.Width / 2;
+        stick.Style.Top = centre.Y - stick.Box.Height / 2;
+        stick.Style.Bottom = Length.Auto;
         stick.Classes.Add("older-stick--held");
     }
 
@@ -49,7 +52,8 @@ sealed class QelHudJoystickModule(Element hud) : QelHudModule
     {
         if (push.Length > Range) push = push.Normalised * Range;
         knob.Style.Translate = push;
-        (across!.Value, ahead!.Value) = (push.X / Range, -push.Y / Range);
+        across!.Value = push.X / Range;
+        ahead!.Value = -push.Y / Range;
         keys.Live()?.SetValueVirtualJoystick(across.Value, ahead.Value);
     }
 

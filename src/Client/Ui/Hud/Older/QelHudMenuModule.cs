@@ -43,7 +43,9 @@ sealed class QelHudMenuModule(QelHudContext hud) : QelHudModule
 
     void Set(bool on)
     {
-        (open, official.Displayed, pollAt) = (on, !on, 0);
+        open = on;
+        official.Displayed = !on;
+        pollAt = 0;
         foreach (var leaf in leaves) leaf.Displayed = on;
     }
 }

@@ -96,7 +96,8 @@ sealed class QelHudTargetModule(QelHudContext hud) : QelHudModule
         if (isKnown) layers.Follow(health, most, rules.ResolveBars(node!, most), step, rules.fillSpeed, rules.trailSpeed);
         else layers.Follow(1, 1, 1, step, rules.fillSpeed, rules.trailSpeed);
 
-        (fill.Style.Width, trail.Style.Width) = (Length.Percent(layers.Fill * 100), Length.Percent(layers.Trail * 100));
+        fill.Style.Width = Length.Percent(layers.Fill * 100);
+        trail.Style.Width = Length.Percent(layers.Trail * 100);
         fill.Style.Tint = rules.SegmentColor(layers.FromTop);
         count.Text = layers.Bars > 1 ? $"x{layers.BarsLeft}" : "";
         for (var i = 0; i < pips.Length; i++)
@@ -113,12 +114,16 @@ sealed class QelHudTargetModule(QelHudContext hud) : QelHudModule
         const float Speed = 5.4f, HalfWidth = 6, Start = 10, End = 16;
         edge.Displayed = layers.HasEdge;
         if (!edge.Displayed) return;
-        var (beat, width) = ((float)Math.Sin(now * Speed) * 0.5f + 0.5f, clip.Box.Width);
+        var beat = (float)Math.Sin(now * Speed) * 0.5f + 0.5f;
+        var width = clip.Box.Width;
         edge.Style.Left = Math.Clamp(width * layers.Fill - HalfWidth, Start, MathF.Max(width - End, Start));
-        (edge.Style.Opacity, edge.Style.Scale) = (0.82f + 0.18f * beat, new(1 + 0.07f * beat, 0.94f + 0.18f * beat));
+        edge.Style.Opacity = 0.82f + 0.18f * beat;
+        edge.Style.Scale = new(1 + 0.07f * beat, 0.94f + 0.18f * beat);
         var glow = rules.GlowColor(layers.FromTop);
-        (edgeCore.Style.Tint, edgeCore.Style.Opacity) = (QelHudFx.Lighten(glow, 0.72f), 0.88f + 0.12f * beat);
-        (edgeBleed.Style.Tint, edgeBleed.Style.Opacity) = (glow.WithAlpha(0.78f), 0.56f + 0.34f * beat);
+        edgeCore.Style.Tint = QelHudFx.Lighten(glow, 0.72f);
+        edgeCore.Style.Opacity = 0.88f + 0.12f * beat;
+        edgeBleed.Style.Tint = glow.WithAlpha(0.78f);
+        edgeBleed.Style.Opacity = 0.56f + 0.34f * beat;
         edgeBleed.Style.Scale = new(1 + 0.16f * beat, 0.9f + 0.24f * beat);
     }
 

@@ -16,7 +16,8 @@ sealed class QelHudVitalsModule(QelHudContext hud) : QelHudModule
         public BarView(QelHudContext hud, string path, string text, Colour glow)
         {
             var mask = hud.E($"{path}/Fill/AAAClipMask");
-            (clip, numbers) = (new(mask, animate: true), hud.L($"{path}/{text}"));
+            clip = new(mask, animate: true);
+            numbers = hud.L($"{path}/{text}");
             QelHudFx.AddGloss(mask);
             QelHudFx.AttachTipGlow(mask, () => glow);
         }

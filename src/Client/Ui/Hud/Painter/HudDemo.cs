@@ -36,9 +36,16 @@ sealed class HudDemo
     public HudDemo(QelHudW7Driver painter)
     {
         this.painter = painter;
-        (painter.playerName, painter.level, painter.partyLeader, painter.pingMs) = ("Administrator", 14, true, 62);
-        (painter.hpMax, painter.mpMax, painter.expCur, painter.expMax) = (58_110, 23_870, 68_156, 100_000);
-        (painter.liveSocial, painter.liveDispel) = (_ => true, Dismiss);
+        painter.playerName = "Administrator";
+        painter.level = 14;
+        painter.partyLeader = true;
+        painter.pingMs = 62;
+        painter.hpMax = 58_110;
+        painter.mpMax = 23_870;
+        painter.expCur = 68_156;
+        painter.expMax = 100_000;
+        painter.liveSocial = _ => true;
+        painter.liveDispel = Dismiss;
     }
 
     public void Advance(float seconds)
@@ -64,7 +71,8 @@ sealed class HudDemo
 
     void Award()
     {
-        (awardAt, cycle) = (time + AwardEvery, (cycle + 1) % 3);
+        awardAt = time + AwardEvery;
+        cycle = (cycle + 1) % 3;
         for (var i = 0; i < (cycle == 0 ? 1 : 3); i++)
         {
             var gain = (int)MathF.Round(Wave(1.7f * i + 0.77f * time) * 2400) + 380;

@@ -17,8 +17,16 @@ static class HudSafeArea
             var (left, right, top, bottom) = Insets(root, state);
             (left, right) = (MathF.Max(left - SideMargin, 0), MathF.Max(right - SideMargin, 0));
             (top, bottom) = (MathF.Max(top - TopMargin, 0), MathF.Max(bottom - FootMargin, 0));
-            (frame.Style.Left, frame.Style.Right, frame.Style.Top, frame.Style.Bottom) = (left, right, top, bottom);
-            if (bar is not null) (bar.Style.Left, bar.Style.Right, bar.Style.Bottom) = (left, right, bottom + BarBottom);
+            frame.Style.Left = left;
+            frame.Style.Right = right;
+            frame.Style.Top = top;
+            frame.Style.Bottom = bottom;
+            if (bar is not null)
+            {
+                bar.Style.Left = left;
+                bar.Style.Right = right;
+                bar.Style.Bottom = bottom + BarBottom;
+            }
             if (!state.logSafeArea) return;
             var pixels = Screen.Width / root.Box.Width;
             var given = Insets(root, state);

@@ -14,8 +14,10 @@ sealed class HudStick
 
     public HudStick(Element root)
     {
-        (ring, knob) = (root.Need("hud_joy"), root.Need("hud_knob"));
-        (aim, core) = (root.Need("hud_joy_aim"), root.Need("hud_joy_core"));
+        ring = root.Need("hud_joy");
+        knob = root.Need("hud_knob");
+        aim = root.Need("hud_joy_aim");
+        core = root.Need("hud_joy_core");
         zone = root.Find("hud_joy_zone") ?? ring;
         QelHudFx.AttachSealRing(ring, Ember, points: 0, reach: 14, ticks: 36).SendToBack();
         QelHudFx.AttachSealRing(knob, Ember, points: 0, reach: 9, ticks: 8).SendToBack();
@@ -47,7 +49,8 @@ sealed class HudStick
     {
         if (pointer is not null || PushAt(press).Length > Reach) return;
         pointer = press.Pointer;
-        (ring.Style.Opacity, knob.Style.Opacity) = (0.87f, 0);
+        ring.Style.Opacity = 0.87f;
+        knob.Style.Opacity = 0;
         zone.Capture(press.Pointer);
         press.Stop();
         Drag(PushAt(press));

@@ -67,7 +67,8 @@ public sealed class QelHudW7Driver : ListeningComponent
     public void SetExpLive(int cur, int max)
     {
         var gain = expCur < 0 ? 0 : (long)cur - expCur;
-        (expCur, expMax) = (cur, max);
+        expCur = cur;
+        expMax = max;
         if (gain > 0 && gain < max) pieces?.Experience.PopExp(gain);
         pieces?.Experience.Paint(cur, max);
     }

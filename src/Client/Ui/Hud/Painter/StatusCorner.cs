@@ -23,8 +23,10 @@ sealed class StatusCorner
     public StatusCorner(Element root, QelHudW7Driver state)
     {
         this.state = state;
-        (word, frameRate) = (root.Need<Label>("hud_net_word"), root.Need<Label>("hud_fps"));
-        (batteryText, batteryFill) = (root.Need<Label>("hud_batt_pct"), root.Need("hud_batt_fill"));
+        word = root.Need<Label>("hud_net_word");
+        frameRate = root.Need<Label>("hud_fps");
+        batteryText = root.Need<Label>("hud_batt_pct");
+        batteryFill = root.Need("hud_batt_fill");
         admin = root.Need("hud_admin");
         QelHudFx.AttachSignalArcs(root.Need("hud_net_ico"), () => Network.Arcs, () => Network.Colour, () => Network == NetPoor);
     }
@@ -64,8 +66,10 @@ sealed class StatusCorner
         if (percent != lastBattPct)
         {
             lastBattPct = percent;
-            (batteryText.Text, batteryText.Style.Colour) = ($"{percent}%", colour);
-            (batteryFill.Style.Width, batteryFill.Style.BackgroundColour) = (Length.Percent(Math.Min(percent, 100)), colour);
+            batteryText.Text = $"{percent}%";
+            batteryText.Style.Colour = colour;
+            batteryFill.Style.Width = Length.Percent(Math.Min(percent, 100));
+            batteryFill.Style.BackgroundColour = colour;
         }
         if (percent > BatteryFair) return;
         battBlink = !battBlink;

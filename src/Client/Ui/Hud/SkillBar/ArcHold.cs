@@ -26,7 +26,8 @@ sealed class ArcHold(Button slot, Action<Element> tapped, Func<Element, bool> ar
     {
         if (press.Button != 0) return;
         Drop(cast: false);
-        (ate, last) = (false, press.Position);
+        ate = false;
+        last = press.Position;
         slot.Capture(press.Pointer);
         timer = slot.Schedule.Once(() => holding = IsInside && areaBegins(slot), Gesture.AoeHoldMs);
     }
@@ -53,7 +54,8 @@ sealed class ArcHold(Button slot, Action<Element> tapped, Func<Element, bool> ar
     {
         timer?.Pause();
         if (!holding) return;
-        (holding, ate) = (false, true);
+        holding = false;
+        ate = true;
         areaEnds(slot, cast);
     }
 }

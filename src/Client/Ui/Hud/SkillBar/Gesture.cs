@@ -63,8 +63,13 @@ sealed class Gesture(Element area, Action<Element?, bool> showPress)
     {
         if (press.Button != 0) return;
         Cancel();
-        (phase, pointer, slot) = (Phase.Pressed, press.Pointer, SlotUnder(press));
-        (down, last, pressedAt, moved) = (press.Position, press.Position, Clock.UnscaledTime, false);
+        phase = Phase.Pressed;
+        pointer = press.Pointer;
+        slot = SlotUnder(press);
+        down = press.Position;
+        last = press.Position;
+        pressedAt = Clock.UnscaledTime;
+        moved = false;
         showPress(slot, true);
         area.Capture(pointer);
         press.Stop();

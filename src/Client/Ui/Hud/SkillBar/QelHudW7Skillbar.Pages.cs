@@ -63,7 +63,8 @@ public sealed partial class QelHudW7Skillbar
 
     void SpringBack(Element group)
     {
-        var (from, start) = (giveY, Clock.UnscaledTime);
+        var from = giveY;
+        var start = Clock.UnscaledTime;
         spring?.Pause();
         spring = group.Schedule.Every(SpringStepMs, () =>
         {

@@ -39,7 +39,8 @@ public sealed partial class QelHudW7Skillbar
 
     void WireRow(Element tree, Wiring wiring)
     {
-        (dashA, dashB) = (WireDash(tree, "wdot_0", wiring), WireDash(tree, "wdot_1", wiring));
+        dashA = WireDash(tree, "wdot_0", wiring);
+        dashB = WireDash(tree, "wdot_1", wiring);
         PaintSetDashes();
         BuildIconPairs(tree, wiring);
         if (tree.Find("bar_row") is not { } area) return;

@@ -29,7 +29,8 @@ public sealed partial class QelHudW7Skillbar
     {
         // Neither the first report nor another one of a set beyond the pips tells of a change.
         var changed = liveSetCount >= 0 && Shown(selected) != weaponSet;
-        (liveSetCount, weaponSet) = (count, Shown(selected));
+        liveSetCount = count;
+        weaponSet = Shown(selected);
         PaintWeaponSets(flash: count > 1 && changed);
     }
 

@@ -11,7 +11,8 @@ public sealed partial class QelHudW7SkillsModule
         if (!QelSafeClient.HasPlayer || Array.IndexOf(slots, slot) is not (>= 0 and var key)) return false;
         if (DesktopAbilityAt(ActionOfKey(key)) is not { id: > 0 } ability || !QelAoEPlace.WantsHold(ability.id)) return false;
         if (aoeOwner is not null) AoeEnd(aoeOwner, cast: false);
-        (aoeOwner, aoeAction) = (slot, ActionOfKey(key));
+        aoeOwner = slot;
+        aoeAction = ActionOfKey(key);
         QelAoEPlace.Begin(ability.id);
         return true;
     }

@@ -82,7 +82,11 @@ public sealed partial class QelHudW7SkillsModule
 
     static int ActionOfKey(int key, bool setB) => key >= RowLength || setB ? key + RowLength : key;
 
-    static void Stamp(int action) => (s_lastSlot, s_lastSlotAt) = (action, Clock.UnscaledTime);
+    static void Stamp(int action)
+    {
+        s_lastSlot = action;
+        s_lastSlotAt = Clock.UnscaledTime;
+    }
 
     int ActionOfKey(int key) => ActionOfKey(key, bar.SetB);
 

@@ -23,7 +23,10 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
     {
         this.bar = bar;
         slots = [.. Enumerable.Range(0, KeyCount).Select(key => root.Find(SlotName(key)))];
-        (readiness, fighting, tools, pk) = (new(bar), new(root, bar), new(root), new(root));
+        readiness = new(bar);
+        fighting = new(root, bar);
+        tools = new(root);
+        pk = new(root);
         automaticUse = new(painter);
         consumables = new(root, automaticUse);
     }
@@ -67,13 +70,20 @@ public sealed partial class QelHudW7SkillsModule : QelHudModule
 
     void WireBar(Wiring wiring)
     {
-        (bar.liveTap, bar.liveHold, bar.liveWeaponSet) = (OnTap, consumables.OnHold, QelWeaponSwitch.Request);
-        (bar.liveAoeBegin, bar.liveAoeEnd) = (AoeBegin, AoeEnd);
+        bar.liveTap = OnTap;
+        bar.liveHold = consumables.OnHold;
+        bar.liveWeaponSet = QelWeaponSwitch.Request;
+        bar.liveAoeBegin = AoeBegin;
+        bar.liveAoeEnd = AoeEnd;
         wiring.AtEnd(() =>
         {
             if (aoeOwner is not null) AoeEnd(aoeOwner, cast: false);
             if (bar.liveTap?.Target != this) return;
-            (bar.liveTap, bar.liveHold, bar.liveWeaponSet, bar.liveAoeBegin, bar.liveAoeEnd) = (null, null, null, null, null);
+            bar.liveTap = null;
+            bar.liveHold = null;
+            bar.liveWeaponSet = null;
+            bar.liveAoeBegin = null;
+            bar.liveAoeEnd = null;
         });
     }
 

@@ -28,8 +28,10 @@ sealed class SlotReadiness(QelHudW7Skillbar bar)
     /// <summary>Reads what all slots are judged by.</summary>
     public void SampleQuiet()
     {
-        (tpNow, tpMax) = (PlayerInt("mana"), PlayerInt("mana-max"));
-        var (player, target) = (QelSafeClient.Player, QelSafeClient.Target);
+        tpNow = PlayerInt("mana");
+        tpMax = PlayerInt("mana-max");
+        var player = QelSafeClient.Player;
+        var target = QelSafeClient.Target;
         targetDist = player is null || target is null || target.Oid == player.Oid ? null : Vector3.Distance(player.Position, target.Position);
     }
 

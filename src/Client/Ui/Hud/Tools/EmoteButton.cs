@@ -32,7 +32,8 @@ sealed class EmoteButton(Element emoteBtn)
 
     void EmoteOpenRing()
     {
-        (emoteBecameRing, hasLeftButton) = (true, false);
+        emoteBecameRing = true;
+        hasLeftButton = false;
         QelEmoteWindow.OpenRing(emoteBtn.PanelArea.Centre);
     }
 
@@ -46,7 +47,8 @@ sealed class EmoteButton(Element emoteBtn)
     {
         hold?.Pause();
         if (!emoteBecameRing) return;
-        (emoteBecameRing, emoteAteClick) = (false, true);
+        emoteBecameRing = false;
+        emoteAteClick = true;
         QelEmoteWindow.CloseRing(commit);
     }
 

@@ -44,7 +44,10 @@ public sealed partial class QelOverlay : ListeningComponent
         }
         Instance = this;
         document = WindowPanel.Show(Object, "overlay/Qel_Overlay", "Overlay", SortingOrder);
-        (screen, stack, top, line) = (Root.Need("Screen"), Root.Need("ov_stack"), Root.Need("ov_top"), Root.Need("ov_line"));
+        screen = Root.Need("Screen");
+        stack = Root.Need("ov_stack");
+        top = Root.Need("ov_top");
+        line = Root.Need("ov_line");
         top.Style.Top = line.Style.Top = TopLaneTop;
         Lanes.Open(top, LaneRank.Celebration);
         Lanes.Open(line, LaneRank.Line, ShortestLine);

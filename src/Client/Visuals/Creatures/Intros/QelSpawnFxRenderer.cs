@@ -72,7 +72,8 @@ public sealed class QelSpawnFxRenderer : Component
             else Write(ref slot, bake, camera?.Object.Rotation ?? Quaternion.Identity);
         }
 
-        (LastDrawCalls, LastInstances) = (0, 0);
+        LastDrawCalls = 0;
+        LastInstances = 0;
         foreach (var batch in batches)
         {
             if (batch.Count > 0) (LastDrawCalls, LastInstances) = (LastDrawCalls + 1, LastInstances + batch.Count);

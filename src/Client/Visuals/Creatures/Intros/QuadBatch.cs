@@ -22,7 +22,8 @@ sealed class QuadBatch
     public void Add(in Matrix place, Colour colour)
     {
         if (Count == Capacity) return;
-        (places[Count], colours[Count]) = (place, colour);
+        places[Count] = place;
+        colours[Count] = colour;
         Count++;
     }
 

@@ -12,12 +12,15 @@ sealed class BorrowedBody
 
     public BorrowedBody(Performer whose)
     {
-        (node, controller) = (whose.Node as SelvaneMobNode, whose.Controller);
-        (savedPathInterpolator, lastTold) = (controller?.PathInterpolator, node?.Interpolator);
+        node = whose.Node as SelvaneMobNode;
+        controller = whose.Controller;
+        savedPathInterpolator = controller?.PathInterpolator;
+        lastTold = node?.Interpolator;
         if (savedPathInterpolator is not null)
         {
             // Without its path it would go straight on for ever.
-            (controller!.PathInterpolator, controller.LastDirection) = (null, Vector3.Zero);
+            controller!.PathInterpolator = null;
+            controller.LastDirection = Vector3.Zero;
         }
         woken = whose.Carrier.Get<Mover>() is { Enabled: false } resting ? resting : null;
         woken?.Enabled = true;

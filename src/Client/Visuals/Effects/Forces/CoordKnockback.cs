@@ -82,6 +82,7 @@ public sealed partial class CoordKnockback : CharacterEffect
         if (victim.IsPlayer) victim.Body.Live()?.Send("KnockbackMove", new Vector4(0, 0, 0, 0));
         if (lockRotation > 0) victim.Node.CanBeRotated = true;
         borrowed?.GiveBack();
-        (victim, borrowed) = (null, null);
+        victim = null;
+        borrowed = null;
     }
 }

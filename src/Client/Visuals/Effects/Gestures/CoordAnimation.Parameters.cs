@@ -97,7 +97,8 @@ public sealed partial class CoordAnimation
     void RestoreMount()
     {
         TakeBack(mountAnimator);
-        (mountAnimator, mountExpires) = (null, null);
+        mountAnimator = null;
+        mountExpires = null;
     }
 
     void EndHeldAction(float speed)

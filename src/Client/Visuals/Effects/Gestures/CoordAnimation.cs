@@ -99,7 +99,8 @@ public sealed partial class CoordAnimation : SocketEffect
         switch (objectType)
         {
             case GestureSubject.ResourceNode when Order.Has("resourceNodeID"):
-                (character, thing) = (Caster, NamedResourceNode);
+                character = Caster;
+                thing = NamedResourceNode;
                 return thing is not null;
             case GestureSubject.SceneObject:
                 var used = InteractiveObjectsManager.Instance?.getInteractiveObject(Order.Int("interObjId", -1));

@@ -45,7 +45,8 @@ public sealed class CoordAnimationV2 : CharacterEffect
     /// <summary>People have a driver in place of an animator, and that takes triggers only.</summary>
     void Animate(Performer caster)
     {
-        var (animator, hasDriver) = (caster.Body.GetInChildren<Animator>(), caster.Driver is not null);
+        var animator = caster.Body.GetInChildren<Animator>();
+        var hasDriver = caster.Driver is not null;
         if (animator is null && !hasDriver) return;
         if (animatorCastingSpeedParamName.Length > 0) animator?.SetFloat(animatorCastingSpeedParamName, castingMod);
 

@@ -21,7 +21,8 @@ public sealed class CoordHingeEffect : CoordinatedEffect
             Object.Destroy();
             return;
         }
-        (from, began) = (leaf.LocalAngles.Y, Clock.Time);
+        from = leaf.LocalAngles.Y;
+        began = Clock.Time;
         if (from > 180) from -= 360;
         sound.PlayAt("Hinge", Chance.Pick(soundClips), EffectPlace.At(leaf, attached: false))?.DestroyAfter(duration + 1);
     }

@@ -51,7 +51,8 @@ public sealed class CoordParticleEffect : SocketEffect
 
     void PlaceTemplates(SceneObject socket)
     {
-        var (particles, objects) = (PlaceOfParticles(socket, Vector3.Zero), PlaceOfObjects(socket));
+        var particles = PlaceOfParticles(socket, Vector3.Zero);
+        var objects = PlaceOfObjects(socket);
         Copies.Place(particle, particles, duration);
         Copies.Place(Chance.Pick(particleList), particles, duration);
         FitEmitter(Copies.Place(particleObject, objects, duration));

@@ -31,7 +31,9 @@ public sealed partial class OndaraEffectAnimator
     {
         var key = string.Concat((meshName ?? "").ToLowerInvariant().TakeWhile(char.IsLetter));
         var kind = Array.Find(kinds, known => known.Names.Split(' ').Contains(key)) ?? otherKind;
-        (tint, uvScrollPerSec, mode) = (kind.Tint, kind.Scroll, AnimMode.None);
+        tint = kind.Tint;
+        uvScrollPerSec = kind.Scroll;
+        mode = AnimMode.None;
         if (transformDrivenByExternalClip) return;
         mode = kind.Pulse is null ? AnimMode.Rotate : kind.Spin is null ? AnimMode.Pulse : AnimMode.RotateAndPulse;
         rotateSpeedY = kind.Spin ?? rotateSpeedY;

@@ -72,7 +72,8 @@ public sealed partial class OndaraEffectAnimator : Component
 
     public void Classify()
     {
-        (classified, isPushed) = (Current, false);
+        classified = Current;
+        isPushed = false;
         if (!gradientEnabled || colorOverTime is null) constantColour = tint;
         else constantColour = GradientIsConstant(colorOverTime, out var only) ? only : null;
         scrolls = uvScrollEnabled && uvScrollPerSec != Vector2.Zero;

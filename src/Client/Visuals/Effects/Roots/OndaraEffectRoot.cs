@@ -61,7 +61,8 @@ public sealed class OndaraEffectRoot : Component
 
     public void SetLoop(bool value)
     {
-        (isLoopSet, loop) = (true, value);
+        isLoopSet = true;
+        loop = value;
         foreach (var part in Object.GetAllInChildren<OndaraEffectAnimator>(inactive: true)) part.loop = value;
         foreach (var emitter in Object.GetAllInChildren<ParticleEmitter>(inactive: true)) emitter.Loops = value;
         foreach (var slot in sounds)
@@ -74,7 +75,8 @@ public sealed class OndaraEffectRoot : Component
 
     protected override void OnEnabled()
     {
-        (age, hasStarted) = (0, false);
+        age = 0;
+        hasStarted = false;
         if (!isLoopSet) loop = true;
     }
 

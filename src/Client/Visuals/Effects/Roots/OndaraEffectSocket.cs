@@ -13,7 +13,8 @@ public sealed class OndaraEffectSocketFollow : Component
 
     public void Bind(SceneObject? b, SceneObject? root)
     {
-        (bone, effectRoot) = (b, root);
+        bone = b;
+        effectRoot = root;
         Follow();
     }
 

@@ -17,8 +17,12 @@ public abstract class SoundVariants
         speaker.DestroyAfter(clip.Length);
         return speaker.Add<SoundSource>(source =>
         {
-            (source.Clip, source.Volume, source.PlaysAtStart) = (clip, volume, true);
-            (source.Spatial, source.LargestDistance, source.Falloff) = (1, Reach, SoundFalloff.Linear);
+            source.Clip = clip;
+            source.Volume = volume;
+            source.PlaysAtStart = true;
+            source.Spatial = 1;
+            source.LargestDistance = Reach;
+            source.Falloff = SoundFalloff.Linear;
             source.Group = SelvaneSettings.Instance?.masterMixer?.Find(mixerGroup);
         });
     }

@@ -9,8 +9,13 @@ public sealed class AudioChannel
 
     readonly LevelIn level;
 
-    AudioChannel(string name, string mixerParam, float seededPercent, LevelIn level) =>
-        (Name, MixerParam, SeededPercent, this.level) = (name, mixerParam, seededPercent, level);
+    AudioChannel(string name, string mixerParam, float seededPercent, LevelIn level)
+    {
+        Name = name;
+        MixerParam = mixerParam;
+        SeededPercent = seededPercent;
+        this.level = level;
+    }
 
     public static AudioChannel Master { get; } = new("master", "masterVol", 100, static record => ref record.masterLevel);
     public static AudioChannel Music { get; } = new("music", "musicVol", 75, static record => ref record.musicLevel);

@@ -69,7 +69,18 @@ public static class DisplayPreferences
         FrameRate = rate;
     }
 
-    public static void ApplyStored() => (FrameRate, ShowFps, ScaleIndex) = (FrameRate, ShowFps, ScaleIndex);
+    public static void ApplyStored()
+    {
+        FrameRate = FrameRate;
+        ShowFps = ShowFps;
+        ScaleIndex = ScaleIndex;
+    }
 
-    public static void Reset() => (FrameRate, ShowFps, ShowTitles, ScaleIndex) = (DefaultFrameRate, false, true, DefaultScaleIndex);
+    public static void Reset()
+    {
+        FrameRate = DefaultFrameRate;
+        ShowFps = false;
+        ShowTitles = true;
+        ScaleIndex = DefaultScaleIndex;
+    }
 }

@@ -141,7 +141,8 @@ public partial class ListView : Element
             {
                 row = TakeRow();
                 rows.Add(row);
-                (row.Index, row.IsStale) = (index, true);
+                row.Index = index;
+                row.IsStale = true;
                 // The layout tells only of changes, and this row may stay as high as it was for another item.
                 hasMoved |= row.Place.Height > 0 && places.Set(index, row.Place.Height);
             }

@@ -14,7 +14,9 @@ sealed class RowPlaces
     public void Reset(int count, float usual, bool varies)
     {
         var known = varies && this.varies && this.usual == usual ? Math.Min(Count, count) : 0;
-        (Count, this.usual, this.varies) = (count, usual, varies);
+        Count = count;
+        this.usual = usual;
+        this.varies = varies;
         if (!varies) return;
         if (ends.Length < count) Array.Resize(ref ends, Math.Max(count, ends.Length * 2));
         for (var i = known; i < count; i++) ends[i] = Top(i) + usual;

@@ -129,7 +129,12 @@ sealed partial class TextEditor
         lastDeed = Deed.None;
     }
 
-    void Restore(Snapshot snapshot) => (Text, Caret, Anchor) = (snapshot.Text, snapshot.Caret, snapshot.Anchor);
+    void Restore(Snapshot snapshot)
+    {
+        Text = snapshot.Text;
+        Caret = snapshot.Caret;
+        Anchor = snapshot.Anchor;
+    }
 
     // Moving
 

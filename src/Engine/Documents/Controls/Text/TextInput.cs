@@ -97,7 +97,9 @@ public sealed partial class TextInput : Element
     void Compose(TextComposed text)
     {
         if (editor.HasSelection && text.Text.Length > 0) Edit(() => editor.Erase(false));
-        (composed, composedCaret, composedMarked) = (text.Text, Math.Clamp(text.Caret, 0, text.Text.Length), text.Marked);
+        composed = text.Text;
+        composedCaret = Math.Clamp(text.Caret, 0, text.Text.Length);
+        composedMarked = text.Marked;
         Changed();
         text.Prevent();
     }

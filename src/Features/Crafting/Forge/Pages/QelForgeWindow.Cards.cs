@@ -98,7 +98,8 @@ public sealed partial class QelForgeWindow
             return new("DESTROY THE GEM?", subject, [new("PRICE", "free"), new("THE GEM", QelLocalize.T("LOST", "Thing"), "no")],
                 "THE GEM IS LOST. This cannot be undone.", "DESTROY", IsGrave: true);
 
-        var (price, wait) = (ResetPrice(askSock, rstCurrency), askSock?.waitS ?? 0);
+        var price = ResetPrice(askSock, rstCurrency);
+        var wait = askSock?.waitS ?? 0;
         var left = ResetPurse(rstCurrency) - price;
         List<Fact> facts =
         [

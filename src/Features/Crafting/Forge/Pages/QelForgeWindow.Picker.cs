@@ -49,7 +49,8 @@ public sealed partial class QelForgeWindow
     {
         if (Busy || QelAltarVeil.Up) return;
         if (tab != TabTransfer && slot != Picker.PickReceiver && !HasTarget) slot = Picker.PickItem;
-        (picker, pickIndex) = ((picker, pickIndex) == (slot, index) ? Picker.PickNone : slot, index);
+        picker = (picker, pickIndex) == (slot, index) ? Picker.PickNone : slot;
+        pickIndex = index;
         Piece<ScrollView>("fg_pick_list").Offset = default;
         Piece("fg_pick_card").PlayIn("k-in");
         Ticked();

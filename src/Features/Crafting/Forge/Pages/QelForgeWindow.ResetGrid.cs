@@ -27,7 +27,8 @@ public sealed partial class QelForgeWindow
 
     void PaintReset()
     {
-        var (item, told) = (Cur, Detail?.socks ?? []);
+        var item = Cur;
+        var told = Detail?.socks ?? [];
         resetCurrencies.Mark(Array.IndexOf(currencies, rstCurrency));
         resetRows.Show(Settings.Select(setting =>
             new ResetRow(setting, told.Find(one => one.id == setting.Socket.id) ?? told.ElementAtOrDefault(setting.Number - 1))));
@@ -40,7 +41,8 @@ public sealed partial class QelForgeWindow
 
     void BindReset(Element element, ResetRow row)
     {
-        var (state, told) = (row.State, row.Told);
+        var state = row.State;
+        var told = row.Told;
         var gem = state == "empty" ? null : row.Setting.Gem;
         element.Classes.Set("rr--open", state == "empty");
         Icon(element.Need("icon"), gem);

@@ -20,7 +20,8 @@ public sealed partial class QelForgeWindow
     void PaintStage()
     {
         var item = Cur;
-        var (level, target) = (Level, item is null ? null : TargetLevel(item));
+        var level = Level;
+        var target = item is null ? null : TargetLevel(item);
         fxChosen = item is not null;
         Icon(Piece("fg_ring_ico"), item);
         Show("fg_ring_empty", item is null);

@@ -36,7 +36,9 @@ public sealed partial class QelForgeWindow
 
     void PaintTransfer()
     {
-        var (receiver, donors, altar) = (Cur, Donors, Altar);
+        var receiver = Cur;
+        var donors = Donors;
+        var altar = Altar;
         var tier = altar is { qelReceiverTier: >= 0 } ? altar.qelReceiverTier : TierOf(receiver);
         var donorTier = donors.Count == 0 ? -1 : altar is { qelDonorTier: >= 0 } ? altar.qelDonorTier : TierOf(donors[0]);
         foreach (var (index, rung) in rungs.Index())

@@ -24,14 +24,18 @@ public sealed partial class QelForgeWindow
     KeyedList<string, Fact> FactList(string host) => new(Piece(host), "crafting/fact", fact => fact.Key, static (row, fact) =>
     {
         var value = row.Need<Label>("value");
-        (row.Need<Label>("key").Text, value.Text) = (fact.Key, fact.Value);
+        row.Need<Label>("key").Text = fact.Key;
+        value.Text = fact.Value;
         value.Classes.Set("ar__v--up", fact.Tone == "up");
         value.Classes.Set("ar__v--no", fact.Tone == "no");
     }) { SelectedClass = null };
 
     void PaintUpgrade()
     {
-        var (stone, aid, aid2, altar) = (Stone, Aid, Aid2, Live);
+        var stone = Stone;
+        var aid = Aid;
+        var aid2 = Aid2;
+        var altar = Live;
         var rate = TableRate(StoneGrade(stone), Level);
         PaintSlot("fg_stone", stone, StoneLine(stone, rate));
         PaintSlot("fg_aid", aid, aid is null ? ("Optional · protects or helps", null) : AidLine(aid, altar?.qelAidOk, altar?.qelAidRule));

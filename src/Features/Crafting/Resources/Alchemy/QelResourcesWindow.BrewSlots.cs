@@ -36,7 +36,9 @@ public sealed partial class QelResourcesWindow
 
     static void PaintSlot(Element card, AlchemyBrew brew)
     {
-        var (state, recipe, left) = (SlotState(brew), RecipeOf(brew.recipe), brew.endAt - Now);
+        var state = SlotState(brew);
+        var recipe = RecipeOf(brew.recipe);
+        var left = brew.endAt - Now;
         SetVariant(card, "rs__bslot--", state);
 
         var collect = card.Need("go");

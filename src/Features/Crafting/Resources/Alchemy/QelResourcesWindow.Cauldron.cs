@@ -116,7 +116,8 @@ public sealed partial class QelResourcesWindow
 
     void PaintRecipeRow(Element entry, ListedRecipe listed)
     {
-        var (row, recipe) = (entry.Need("row"), listed.Recipe);
+        var row = entry.Need("row");
+        var recipe = listed.Recipe;
         SetText(entry, "caption", listed.Caption);
         row.Classes.Set("rs__rec--on", recipe.id == recipeSel);
         row.Classes.Set("rs__rec--lock", IsAboveRank(recipe));

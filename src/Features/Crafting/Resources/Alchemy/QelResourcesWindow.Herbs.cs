@@ -16,7 +16,8 @@ public sealed partial class QelResourcesWindow
 
     void BindHerbs(Wiring wiring)
     {
-        (herbTiles, fruitTiles) = (Bed("rs_herb_tiles"), Bed("rs_fruit_tiles"));
+        herbTiles = Bed("rs_herb_tiles");
+        fruitTiles = Bed("rs_fruit_tiles");
         wiring.Tap(Need("rs_plant_mortar"), () => ShowMortar(plantSel));
         wiring.Tap(Need("rs_plant_recipes"), () =>
         {

@@ -62,7 +62,9 @@ public sealed partial class QelResourcesWindow
 
     void PaintIngredient(Element cell, AlchemyIng ingredient)
     {
-        var (plant, tid, icon) = (PlantOf(ingredient.key), IngTid(ingredient), cell.Need("ico"));
+        var plant = PlantOf(ingredient.key);
+        var tid = IngTid(ingredient);
+        var icon = cell.Need("ico");
         cell.Enabled = IngGo(ingredient) is not null;
         cell.Classes.Set("rs__ing--go", cell.Enabled);
         cell.Classes.Set("rs__ing--short", Have(tid) < ingredient.n);

@@ -57,7 +57,9 @@ public sealed partial class QelResourcesWindow
 
     void PaintCard(Element card, Pick pick)
     {
-        var (isWorn, isOwned, isOfTrial) = (pick.tid == WornPick(), IsOwned(pick), pick.tid == TrialPickTid);
+        var isWorn = pick.tid == WornPick();
+        var isOwned = IsOwned(pick);
+        var isOfTrial = pick.tid == TrialPickTid;
         card.Classes.Set("rs__pk--worn", isWorn);
         SetText(card, "flag", isWorn ? "WORN" : isOwned ? "OWNED" : isOfTrial ? "THE TRIAL" : "PREMIUM");
         card.Need("flag").Classes.Set("rs__flag--own", isWorn || isOwned);
@@ -78,7 +80,8 @@ public sealed partial class QelResourcesWindow
 
     static void PaintDurability(Element card, Pick pick)
     {
-        var (bar, share) = (card.Need("bar"), (float)DurabilityOf(pick) / pick.wearMax);
+        var bar = card.Need("bar");
+        var share = (float)DurabilityOf(pick) / pick.wearMax;
         SetText(card, "left", $"{DurabilityOf(pick)} / {pick.wearMax}");
         bar.FillTo(share, 1);
         SetVariant(bar, "rs__dur-f--", share < 0.25f ? "low" : share < 0.6f ? "mid" : null);

@@ -66,7 +66,9 @@ public sealed partial class QelResourcesWindow
         var mark = planPool[index];
         SetVariant(mark, "", marker.Class);
         mark.PlaceAt(new(at.X - marker.Width / 2, at.Y - marker.Height / 2, marker.Width, marker.Height));
-        (mark.Displayed, mark.Style.Tint, mark.Style.Opacity) = (true, marker.Tint, marker.Opacity);
+        mark.Style.Tint = marker.Tint;
+        mark.Style.Opacity = marker.Opacity;
+        mark.Displayed = true;
     }
 
     /// <summary>"Jade wakes today in Moss, Echo and Star Hollow. ", for the crystal of the selected chamber; empty without one.</summary>

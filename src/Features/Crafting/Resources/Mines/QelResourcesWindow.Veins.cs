@@ -94,7 +94,8 @@ public sealed partial class QelResourcesWindow
 
     Element Tile()
     {
-        var (tile, cell) = (Make("chamber"), tiles.Count);
+        var tile = Make("chamber");
+        var cell = tiles.Count;
         tile.On<Click>(_ =>
         {
             if (tileChambers[cell] is not { } chamber) return;
@@ -126,7 +127,11 @@ public sealed partial class QelResourcesWindow
         tile.Need("c").Classes.Set("rs__tile-c--dim", chamber.IsCamp || InRuzize && awake == 0);
     }
 
-    static void PaintGlow(Element glow, Family? family) => (glow.Displayed, glow.Style.Tint) = (family is not null, Tint(family));
+    static void PaintGlow(Element glow, Family? family)
+    {
+        glow.Style.Tint = Tint(family);
+        glow.Displayed = family is not null;
+    }
 
     void PaintRoom(Chamber chamber)
     {

@@ -54,7 +54,9 @@ public sealed partial class QelResourcesWindow
 
     void BindMissions(Wiring wiring)
     {
-        (trialRows, miningRows, gatheringRows) = (Group("rs_trial_rows"), Group("rs_mining_rows"), Group("rs_gathering_rows"));
+        trialRows = Group("rs_trial_rows");
+        miningRows = Group("rs_mining_rows");
+        gatheringRows = Group("rs_gathering_rows");
         foreach (var period in Enum.GetValues<Period>()) Click(wiring, ChipOf(period), () => chip = period);
         claimLock.Changed += PaintSoon;
         wiring.AtEnd(() => claimLock.Changed -= PaintSoon);
@@ -81,7 +83,8 @@ public sealed partial class QelResourcesWindow
     {
         foreach (var period in Enum.GetValues<Period>()) ChipState(ChipOf(period), period == chip, ClaimableIn(period));
 
-        var (isTrial, when) = (chip == Period.Trial, chip == Period.Weekly ? "THIS WEEK" : "TODAY");
+        var isTrial = chip == Period.Trial;
+        var when = chip == Period.Weekly ? "THIS WEEK" : "TODAY";
         var listed = MissionsOf(chip).ToLookup(Gathering, MissionRow);
         PaintGroup("rs_trial", trialRows, "THE WARDEN'S TRIAL", isTrial ? TrialRows() : []);
         PaintGroup("rs_mining", miningRows, $"MINING · {(isTrial ? "FIRST STEPS" : when)}", listed[false]);

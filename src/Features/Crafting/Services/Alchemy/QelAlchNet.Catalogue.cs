@@ -25,7 +25,8 @@ public static partial class QelAlchNet
 
     static void ClearCatalog()
     {
-        (Ready, On) = (false, false);
+        Ready = false;
+        On = false;
         Plants.Clear();
         Families.Clear();
         Recipes.Clear();
@@ -41,7 +42,8 @@ public static partial class QelAlchNet
         Recipes.AddRange(TextList.Rows(rows, 'R', fields: 14).Select(ReadRecipe));
         foreach (var row in TextList.Rows(rows, 'M', fields: 2).Where(static row => row.Int(0) > 0)) Maps[row.Int(0)] = row[1];
         ReadTerms(reply);
-        (On, Ready) = (reply.Flag("on"), true);
+        On = reply.Flag("on");
+        Ready = true;
         channel.Raise(CatalogChanged);
     }
 

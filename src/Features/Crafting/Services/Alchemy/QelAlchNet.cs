@@ -38,7 +38,12 @@ public static partial class QelAlchNet
 
     public static void ClearMe()
     {
-        (MeKnown, Rank, Xp, XpLo, XpHi, SlotsMax) = (false, 1, 0, 0, 0, 1);
+        MeKnown = false;
+        Rank = 1;
+        Xp = 0;
+        XpLo = 0;
+        XpHi = 0;
+        SlotsMax = 1;
         Brews.Clear();
         CapsLeft.Clear();
     }
@@ -60,8 +65,12 @@ public static partial class QelAlchNet
     static void OnMe(ChannelReply reply)
     {
         ClearMe();
-        (On, Rank, SlotsMax) = (reply.Flag("on"), Math.Max(1, reply.I("rank")), Math.Max(1, reply.I("slotsMax")));
-        (Xp, XpLo, XpHi) = (reply.L("xp"), reply.L("xpLo"), reply.L("xpHi"));
+        On = reply.Flag("on");
+        Rank = Math.Max(1, reply.I("rank"));
+        SlotsMax = Math.Max(1, reply.I("slotsMax"));
+        Xp = reply.L("xp");
+        XpLo = reply.L("xpLo");
+        XpHi = reply.L("xpHi");
         double now = ServerNow(reply.L("now"));
         foreach (var row in reply.Rows("brews", fields: 7).Where(static row => row.Int(0) > 0)) Brews[row.Int(0)] = ReadBrew(row, now);
         // A recipe's id may hold colons itself.

@@ -118,7 +118,8 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
             QelAlchNet.ClearMe();
             OnMe();
         }
-        (lastOid, askAt) = (QelSafeClient.PlayerOid, Diya.Clock.UnscaledTime + AskDelay);
+        lastOid = QelSafeClient.PlayerOid;
+        askAt = Diya.Clock.UnscaledTime + AskDelay;
     }
 
     void Raise() => Listeners.Tell("[QEL Alchemy] changed", Changed);

@@ -56,7 +56,8 @@ public static class QelCraftNet
         Recipes.AddRange(TextList.Rows(rows, 'R', fields: 10).Select(ReadRecipe)
             .Where(static recipe => recipe is { outTid: > 0, ings.Length: > 0 }));
         if (reply.I("maxTimes") is > 0 and var most) MaxTimes = most;
-        (On, Ready) = (reply.Flag("on"), true);
+        On = reply.Flag("on");
+        Ready = true;
         channel.Raise(CatalogChanged);
     }
 
@@ -69,7 +70,13 @@ public static class QelCraftNet
             fee = Math.Max(0, row.Long(6)), successPct = Math.Clamp(row.Int(7), 1, 100), maxTimes = Math.Max(0, row.Int(8)),
             ings = [.. needs.Select(static need => new CraftIng { tid = need.tid, n = need.count })],
         };
-        if (row.Count >= 14) (recipe.display, recipe.itemType, recipe.subType, recipe.slot) = (row[10], row[11], row[12], row[13]);
+        if (row.Count >= 14)
+        {
+            recipe.display = row[10];
+            recipe.itemType = row[11];
+            recipe.subType = row[12];
+            recipe.slot = row[13];
+        }
         if (row.Count >= 16) (recipe.group, recipe.groupSort) = (row[14], row.Int(15));
         return recipe;
     }

@@ -110,7 +110,9 @@ public sealed partial class QelDailiesMockSource : IDailiesSource
         if (daily[place].claimed) return "AlreadyClaimed";
         if (rerollUsed) return "AlreadyRerolled";
         if (verida < RerollCost) return "NoFunds";
-        (rerollUsed, verida, daily[place]) = (true, verida - RerollCost, Replacement(slot));
+        rerollUsed = true;
+        verida -= RerollCost;
+        daily[place] = Replacement(slot);
         return Ok;
     }
 
@@ -129,7 +131,9 @@ public sealed partial class QelDailiesMockSource : IDailiesSource
         if (calClaimedToday) return "NotToday";
         if (DaysClaimed >= Days) return "AlreadyClaimed";
         Pay(slots[DaysClaimed].cur, slots[DaysClaimed].amt);
-        (calClaimedToday, calMask, streak) = (true, calMask | 1L << DaysClaimed, streak + 1);
+        calClaimedToday = true;
+        calMask |= 1L << DaysClaimed;
+        streak += 1;
         return Ok;
     }
 

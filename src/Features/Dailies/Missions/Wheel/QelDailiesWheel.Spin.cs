@@ -63,11 +63,13 @@ public sealed partial class QelDailiesWheel
 
     void Glide(float end, float seconds, Func<float, float> ease, Action arrived)
     {
-        var (start, startedAt) = (Angle, Clock.UnscaledTime);
+        var start = Angle;
+        var startedAt = Clock.UnscaledTime;
         anim?.Pause();
         anim = Schedule.Every(TickMs, () =>
         {
-            var (time, sector) = (Maths.Clamp01((float)(Clock.UnscaledTime - startedAt) / seconds), Sector(Angle, Step));
+            var time = Maths.Clamp01((float)(Clock.UnscaledTime - startedAt) / seconds);
+            var sector = Sector(Angle, Step);
             Turn(time < 1 ? start + ease(time) * (end - start) : end);
             if (Sector(Angle, Step) != sector) PassPeg();
             if (time < 1) return;

@@ -26,7 +26,9 @@ public sealed partial class QelDailiesWheel : Element
         IgnoresPointer = true;
         Layer("wheel__halo");
         Layer("wheel__plate");
-        (sectors, rotor, wedge) = (Layer("wheel__sectors"), Layer("wheel__rotor"), Layer("wheel__wedge"));
+        sectors = Layer("wheel__sectors");
+        rotor = Layer("wheel__rotor");
+        wedge = Layer("wheel__wedge");
         Layer("wheel__frame");
         glint = Layer("wheel__glint");
         Layer("wheel__medal");
@@ -127,7 +129,8 @@ public sealed partial class QelDailiesWheel : Element
     void PaintSectors(Brush brush)
     {
         if (Count < 2) return;
-        var (mesh, side) = (brush.Mesh(), MathF.Min(brush.Area.Width, brush.Area.Height));
+        var mesh = brush.Mesh();
+        var side = MathF.Min(brush.Area.Width, brush.Area.Height);
         for (var i = 0; i < Count; i++) AddSector(mesh, brush.Area, Step * i + Up, i % 2 == 0 ? SectorA : SectorB);
 
         var halfWidth = MathF.Max(1.5f, 0.0035f * side);

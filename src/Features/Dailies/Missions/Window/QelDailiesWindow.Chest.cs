@@ -49,7 +49,8 @@ public sealed partial class QelDailiesWindow
     {
         tiers.Show(snapshot.chests);
         var chest = PickedChest();
-        var (claimed, ready) = (chest is { claimed: true }, chest is not null && IsReady(chest, snapshot));
+        var claimed = chest is { claimed: true };
+        var ready = chest is not null && IsReady(chest, snapshot);
         Need("dl_chest_state_ico").Classes.Set("wc__state-ico--ready", ready);
         Need("dl_chest_state_ico").Classes.Set("wc__state-ico--done", claimed);
         Need("dl_chest_art").Classes.Set("wc__chest--locked", !ready && !claimed);

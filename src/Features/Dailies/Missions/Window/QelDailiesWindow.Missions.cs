@@ -63,7 +63,8 @@ public sealed partial class QelDailiesWindow
 
     void Row(Element row, DailyMission mission, bool daily)
     {
-        (row.Name, row.UserData) = ($"dl_row_{mission.slot}", mission.slot);
+        row.Name = $"dl_row_{mission.slot}";
+        row.UserData = mission.slot;
         row.Classes.Set("mr--done", mission.claimed);
         row.Classes.Set("mr--ready", mission.Claimable);
         if (mission.slot == flashSlot) Flash(row);
@@ -77,12 +78,15 @@ public sealed partial class QelDailiesWindow
         ((RewardSlots)row.Need("rewards").UserData!).Show(DailyReward.Of(mission).Parts);
 
         var claim = ClaimButtonOf(row);
-        (claim.Name, claim.Displayed, claim.Enabled) = ($"dl_claim_{mission.slot}", !mission.claimed, MayClaim(mission));
+        claim.Name = $"dl_claim_{mission.slot}";
+        claim.Displayed = !mission.claimed;
+        claim.Enabled = MayClaim(mission);
         claim.Text = mission.Complete ? "CLAIM" : "IN PROGRESS";
         claim.Classes.Set("k-b--go", mission.Complete);
 
         var reroll = RerollButtonOf(row);
-        (reroll.Name, reroll.Tooltip) = ($"dl_reroll_{mission.slot}", RerollHint(snap!));
+        reroll.Name = $"dl_reroll_{mission.slot}";
+        reroll.Tooltip = RerollHint(snap!);
         reroll.Displayed = daily && !mission.claimed && !mission.Complete && !snap!.rerollUsed && !Locked;
         reroll.Enabled = !awaited.Has(RerollVerb, mission.slot);
     }

@@ -40,7 +40,8 @@ public sealed partial class QelDailiesWindow
 
     void PaintMonth(DailiesSnapshot snapshot)
     {
-        var (days, next) = (snapshot.calDays, Math.Clamp(snapshot.calNextSlot, 1, snapshot.calDays));
+        var days = snapshot.calDays;
+        var next = Math.Clamp(snapshot.calNextSlot, 1, snapshot.calDays);
         // One or two days beyond the last full week share a row.
         var lastPlain = days % DaysOfAWeek is 1 or 2 ? days - days % DaysOfAWeek : days;
         dayCards.Show(Enumerable.Range(1, Math.Min(days, MostCards)).Select(day =>
@@ -59,7 +60,9 @@ public sealed partial class QelDailiesWindow
 
     void PaintToday(DailiesSnapshot snapshot, int day)
     {
-        var (def, isTaken, claimable) = (Def(day), snapshot.calClaimedToday, snapshot.CalClaimable && !Locked);
+        var def = Def(day);
+        var isTaken = snapshot.calClaimedToday;
+        var claimable = snapshot.CalClaimable && !Locked;
         Need("dl_month_today").Classes.Set("mo__today--taken", isTaken);
         Need("dl_month_today_ico").Style.BackgroundImage = DayIcon(def, "reward_pouch");
         SetPlain("dl_month_today_name", isTaken ? "Claimed for today" : def is null ? $"Day {day}" : SlotName(def));
@@ -70,7 +73,8 @@ public sealed partial class QelDailiesWindow
 
     void ShowDay(Element card, DayCard day)
     {
-        var (def, isAhead) = (day.Def, !day.IsDone && !day.IsToday);
+        var def = day.Def;
+        var isAhead = !day.IsDone && !day.IsToday;
         card.Name = $"dl_mo_{day.Day}";
         card.Tooltip = def is null ? "" : $"Day {day.Day}: {RewardText(def)}";
         card.Classes.Set("rc--hero", day.IsHero);

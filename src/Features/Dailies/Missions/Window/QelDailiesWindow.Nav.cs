@@ -44,7 +44,8 @@ public sealed partial class QelDailiesWindow
         var ground = Need("dl_bg");
         foreach (var one in Enum.GetValues<Page>())
         {
-            var (tag, isOn) = (TagOf(one), one == page);
+            var tag = TagOf(one);
+            var isOn = one == page;
             Need($"dl_nav_{tag}").Classes.Set("nav__b--on", isOn);
             Need($"dl_nav_{tag}").Classes.Set("rw-ri--on", isOn);
             Need($"dl_page_{tag}").Classes.Set("page--on", isOn);

@@ -83,7 +83,8 @@ public sealed partial class QelDailiesWindow
 
     Element ChanceRow(SpinPrize prize, int index)
     {
-        var (row, tier) = (Layout.Need("dailies/chance").CreateOne(), QelDailiesWheel.Tier(prize.tier));
+        var row = Layout.Need("dailies/chance").CreateOne();
+        var tier = QelDailiesWheel.Tier(prize.tier);
         row.Classes.Set("pr--won", index == lastWon);
         row.Need("icon").Style.BackgroundImage = PictureOf(prize, "reward_pouch");
         row.Need<Label>("name").Plain = QelLocalize.T(PrizeText(prize));

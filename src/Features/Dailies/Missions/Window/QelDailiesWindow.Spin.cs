@@ -103,7 +103,8 @@ public sealed partial class QelDailiesWindow
 
     void ShowPoolCell(Element cell, PoolCell entry)
     {
-        var (prize, tier) = (entry.Prize, QelDailiesWheel.Tier(entry.Prize.tier));
+        var prize = entry.Prize;
+        var tier = QelDailiesWheel.Tier(entry.Prize.tier);
         cell.Classes.Set("pool__c--rare", tier == QelDailiesWheel.Rare);
         cell.Classes.Set("pool__c--legendary", tier == QelDailiesWheel.Legendary);
         cell.Classes.Set("pool__c--won", entry.Index == lastWon);

@@ -31,7 +31,8 @@ public sealed partial class QelDailiesWindow
             Note("Your free spin comes back at the reset.");
             return;
         }
-        (spinning, spinStartedAt) = (true, Clock.UnscaledTime);
+        spinning = true;
+        spinStartedAt = Clock.UnscaledTime;
         Note("");
         PaintSoon();
         source.Spin(paid);
@@ -50,7 +51,10 @@ public sealed partial class QelDailiesWindow
         Remember(result, prize);
         if (prize is not null && IsUp && page == Page.Spin && !skipAnim && !ReduceMotion)
         {
-            (spinning, spinStartedAt, pendingSpinResult, resultLine) = (true, Clock.UnscaledTime, result, "");
+            spinning = true;
+            spinStartedAt = Clock.UnscaledTime;
+            pendingSpinResult = result;
+            resultLine = "";
             wheel.SpinTo(result.prizeIndex, () => LandSpin(result, celebrate: true));
             PaintSoon();
             return;
@@ -66,7 +70,8 @@ public sealed partial class QelDailiesWindow
 
     void Remember(SpinResult result, SpinPrize? prize)
     {
-        var (turn, won) = (result.paid ? "Token turn" : "Free turn", prize is null ? result.prizeName : PrizeText(prize));
+        var turn = result.paid ? "Token turn" : "Free turn";
+        var won = prize is null ? result.prizeName : PrizeText(prize);
         history.Insert(0, result.pityHit ? $"{turn} · {won} · guaranteed" : $"{turn} · {won}");
         if (history.Count > LongestHistory) history.RemoveAt(LongestHistory);
     }
@@ -79,12 +84,14 @@ public sealed partial class QelDailiesWindow
 
     void LandSpin(SpinResult result, bool celebrate)
     {
-        var (prize, wasMailed) = (PrizeOf(result), result.reason == DailiesWording.Mailed);
+        var prize = PrizeOf(result);
+        var wasMailed = result.reason == DailiesWording.Mailed;
         if (celebrate && IsUp && !wasMailed && prize is not null) obtained.Gain(DailyReward.Of(prize), tier: QelDailiesWheel.Tier(prize.tier));
 
         var won = prize is not null ? PrizeText(prize) : result.prizeName.Length > 0 ? result.prizeName : "a prize";
         resultLine = (result.pityHit ? "Guaranteed · " : "") + won + (wasMailed ? "  (bag full — sent to your mail)" : "");
-        (resultPrize, lastWon) = (prize, prize is null ? -1 : result.prizeIndex);
+        resultPrize = prize;
+        lastWon = prize is null ? -1 : result.prizeIndex;
         EndTurn();
     }
 
@@ -111,7 +118,8 @@ public sealed partial class QelDailiesWindow
 
     void EndTurn()
     {
-        (spinning, pendingSpinResult) = (false, null);
+        spinning = false;
+        pendingSpinResult = null;
         TakePendingSnap();
         PaintSoon();
     }

@@ -39,7 +39,8 @@ public sealed partial class QelDailiesWindow
     void TakePendingSnap()
     {
         if (pendingSnap is null) return;
-        (snap, pendingSnap) = (pendingSnap, null);
+        snap = pendingSnap;
+        pendingSnap = null;
         awaited.DropGranted();
         FollowMonth(snap);
         QelAttendance.Raise();

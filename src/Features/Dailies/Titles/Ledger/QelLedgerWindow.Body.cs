@@ -22,7 +22,12 @@ public sealed partial class QelLedgerWindow
     void PaintBody()
     {
         var key = (chapter, filter, byProgress, search.Value);
-        if (key != listKey) (listKey, batches, Need<ScrollView>("lg_scroll").Offset) = (key, 1, Vector2.Zero);
+        if (key != listKey)
+        {
+            listKey = key;
+            batches = 1;
+            Need<ScrollView>("lg_scroll").Offset = Vector2.Zero;
+        }
         Need("lg_coll").Displayed = Need("lg_collnote").Displayed = IsOnCollection;
         Need("lg_plates").Displayed = !IsOnCollection;
 

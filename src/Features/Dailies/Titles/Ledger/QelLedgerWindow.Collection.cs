@@ -54,7 +54,8 @@ public sealed partial class QelLedgerWindow
     /// <summary>Returns how many faces match, shown yet or not.</summary>
     int PaintCollection(int room)
     {
-        var (drawn, bound) = (QelTitleBadges.All.Count, BoundFaces());
+        var drawn = QelTitleBadges.All.Count;
+        var bound = BoundFaces();
         var real = QelTitleBadges.All.Count(badge => TitleOf(badge) is not null);
         Set("lg_collnote", drawn == 0 ? "The collection is not available right now."
             : $"{drawn} faces were drawn for this world. {real} of them are real names, and {bound} {(bound == 1 ? "is" : "are")} yours. "

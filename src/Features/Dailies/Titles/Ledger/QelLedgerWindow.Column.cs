@@ -9,7 +9,8 @@ public sealed partial class QelLedgerWindow
 
     void PaintColumn()
     {
-        var (selected, worn) = (collSel is null ? Selected : null, Src.WornTitle);
+        var selected = collSel is null ? Selected : null;
+        var worn = Src.WornTitle;
         var level = QelLevel.Text(Src.Level, upper: true);
         SetPlain("lg_hero_t", worn.Length == 0 ? "NO TITLE WORN" : Q(worn));
         Need("lg_hero_t").Classes.Set("lg__worn--none", worn.Length == 0);
@@ -125,7 +126,8 @@ public sealed partial class QelLedgerWindow
     void AddObjFace(Picture face, string text)
     {
         var row = Make("quarry");
-        (row.Need("face").Style.BackgroundImage, row.Need<Label>("text").Plain) = (face, QelLocalize.T(text));
+        row.Need("face").Style.BackgroundImage = face;
+        row.Need<Label>("text").Plain = QelLocalize.T(text);
         Need("lg_rite_obj").Add(row);
     }
 
@@ -139,7 +141,8 @@ public sealed partial class QelLedgerWindow
     void PaintWearButton(string caption, bool enabled, bool primary)
     {
         var button = Need("lg_rite_go");
-        (button.Displayed, button.Enabled) = (caption.Length > 0, enabled);
+        button.Displayed = caption.Length > 0;
+        button.Enabled = enabled;
         button.Classes.Set("rw-cta", primary);
         button.Classes.Set("rw-btn", !primary);
         Set("lg_rite_go_t", caption);

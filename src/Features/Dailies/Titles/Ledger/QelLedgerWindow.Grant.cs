@@ -25,7 +25,8 @@ public sealed partial class QelLedgerWindow
         foreach (var sum in sums)
         {
             var row = Make("bonus");
-            (row.Need<Label>("stat").Text, row.Need<Label>("value").Text) = (sum.label, string.Join("  ", sum.Values));
+            row.Need<Label>("stat").Text = sum.label;
+            row.Need<Label>("value").Text = string.Join("  ", sum.Values);
             yield return row;
         }
         var when = entry.IsHeld ? "You keep this bonus even when you wear another title." : "You get this bonus the moment you earn the title.";

@@ -31,7 +31,8 @@ public sealed partial class QelLedgerWindow
 
     public void ShowChapter(int number)
     {
-        (chapter, collSel) = (Math.Clamp(number, 0, CollectionChapter), null);
+        chapter = Math.Clamp(number, 0, CollectionChapter);
+        collSel = null;
         PaintSoon();
     }
 
@@ -40,7 +41,9 @@ public sealed partial class QelLedgerWindow
         foreach (var (number, row) in Chapters.Index())
         {
             var tile = Make("chapter");
-            (tile.Name, tile.Need("pip").Name, tile.Need<Label>("name").Text) = ($"lg_ch_{number}", $"lg_chdot_{number}", row.Name);
+            tile.Need<Label>("name").Text = row.Name;
+            tile.Need("pip").Name = $"lg_chdot_{number}";
+            tile.Name = $"lg_ch_{number}";
             tile.Need("line").Displayed = number > 0;
             Need("lg_chapters").Add(tile);
             wiring.Tap(tile, () => ShowChapter(number));
@@ -63,7 +66,8 @@ public sealed partial class QelLedgerWindow
     Element AddChip(string host, string name, string word)
     {
         var chip = Make("chip");
-        (chip.Name, chip.Need<Label>("word").Text) = (name, word);
+        chip.Need<Label>("word").Text = word;
+        chip.Name = name;
         Need(host).Add(chip);
         return chip;
     }

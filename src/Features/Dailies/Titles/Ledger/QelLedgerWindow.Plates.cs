@@ -40,9 +40,11 @@ public sealed partial class QelLedgerWindow
 
     void Plate(Element plate, Entry entry)
     {
-        var (offer, prize) = (OfferFor(entry), PrizeFor(entry));
+        var offer = OfferFor(entry);
+        var prize = PrizeFor(entry);
         var canBegin = !entry.IsHeld && offer is { CanBegin: true };
-        var (isLocked, isComing) = (ConqLocked(entry) || offer is { IsRefused: true }, ComingSoon(entry, offer));
+        var isLocked = ConqLocked(entry) || offer is { IsRefused: true };
+        var isComing = ComingSoon(entry, offer);
         plate.Name = $"lg_t_{entry.a.id}";
         plate.Classes.Set("lgt--on", entry.a.id == selId);
         plate.Classes.Set("lgt--can", canBegin);
@@ -70,7 +72,8 @@ public sealed partial class QelLedgerWindow
     static void PaintVerb(Element plate, string? verb, bool primary, (int Done, int Need)? progress, string word)
     {
         var button = plate.Need<Button>("verb");
-        (button.Displayed, button.Text) = (verb is not null, verb ?? "");
+        button.Displayed = verb is not null;
+        button.Text = verb ?? "";
         button.Classes.Set("rw-cta", primary);
         button.Classes.Set("rw-btn", !primary);
 
@@ -79,7 +82,8 @@ public sealed partial class QelLedgerWindow
         count.Text = $"{progress?.Done:N0} / {progress?.Need:N0}";
 
         var state = plate.Need<Label>("word");
-        (state.Displayed, state.Text) = (verb is null && progress is null, word);
+        state.Displayed = verb is null && progress is null;
+        state.Text = word;
         state.Classes.Set("rw-done--worn", word == "WORN");
     }
 

@@ -15,7 +15,8 @@ public sealed partial class QelLedgerWindow
     {
         var (caption, note, enabled) = entry is null || entry.IsHeld ? ("", "", false) : BeginOf(entry);
         var button = Need("lg_begin");
-        (button.Displayed, button.Enabled) = (caption.Length > 0, enabled);
+        button.Displayed = caption.Length > 0;
+        button.Enabled = enabled;
         SetPlain("lg_begin_t", caption);
         SetPlain("lg_begin_note", lastResult is { } result && result.Title == entry?.a.id ? result.Words : note);
     }
@@ -65,7 +66,9 @@ public sealed partial class QelLedgerWindow
 
     void AskToBegin(Entry entry, Offer offer)
     {
-        var (quest, name, isFree) = (Q(RichText.Escape(offer.questTitle)), Q(RichText.Escape(entry.a.name)), offer.price < 1);
+        var quest = Q(RichText.Escape(offer.questTitle));
+        var name = Q(RichText.Escape(entry.a.name));
+        var isFree = offer.price < 1;
         var question = new QelOverlay.ConfirmSpec
         {
             title = "A TITLE QUEST",

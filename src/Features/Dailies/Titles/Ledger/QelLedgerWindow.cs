@@ -51,7 +51,10 @@ public sealed partial class QelLedgerWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        (chapter, filter, byProgress, wornCache) = (0, Filter.All, false, Src.WornTitle);
+        chapter = 0;
+        filter = Filter.All;
+        byProgress = false;
+        wornCache = Src.WornTitle;
         pendingWear.Land();
         Src.Request();
         QelWindowGround.Paint(Need("lg_paint"), "emperors-tomb");
@@ -91,7 +94,8 @@ public sealed partial class QelLedgerWindow()
 
     void Select(Entry entry)
     {
-        (selId, collSel) = (entry.a.id, null);
+        selId = entry.a.id;
+        collSel = null;
         PaintSoon();
     }
 

@@ -42,8 +42,10 @@ public sealed class QelConquerors() : TitleOffers<QelConquerors, Prize>(Subtype,
 
     void OnPaid(ReplyReader reply)
     {
-        var (id, title) = (reply.Int("ach"), reply.Text("name"));
-        var (amount, currency) = (reply.Long("amount"), reply.Text("curName").ToUpperInvariant());
+        var id = reply.Int("ach");
+        var title = reply.Text("name");
+        var amount = reply.Long("amount");
+        var currency = reply.Text("curName").ToUpperInvariant();
         For(id)?.paid = true;
         Announce(title, amount >= 1 ? $"{amount:N0} {currency} paid to your purse" : "");
     }

@@ -42,7 +42,8 @@ public sealed class QelRewards() : TitleOffers<QelRewards, List<Reward>>(Subtype
 
     void OnPaid(ReplyReader reply)
     {
-        var (id, delivered) = (reply.Int("id"), reply.Text("delivered"));
+        var id = reply.Int("id");
+        var delivered = reply.Text("delivered");
         foreach (var reward in For(reply.Int("ach"))?.Where(reward => reward.id == id) ?? [])
             (reward.delivered, reward.paid) = (delivered, delivered != Reward.Failed);
 

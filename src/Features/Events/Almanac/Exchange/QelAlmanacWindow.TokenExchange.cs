@@ -85,7 +85,8 @@ public sealed partial class QelAlmanacWindow
         void Arm(CraftRecipe recipe)
         {
             QelUIAudio.Tick();
-            (armed, armedAt) = (recipe.id, Clock.UnscaledTime);
+            armed = recipe.id;
+            armedAt = Clock.UnscaledTime;
             window.Root.Schedule.Once(Refresh, (float)ArmSeconds * 1000 + 50);
             Refresh();
         }
@@ -93,7 +94,8 @@ public sealed partial class QelAlmanacWindow
         void Send(CraftRecipe recipe, int times)
         {
             QelUIAudio.Confirm();
-            (armed, sent) = (null, recipe.id);
+            armed = null;
+            sent = recipe.id;
             Source.Craft(recipe.id, times);
             Refresh();
             // A server that never answers must not keep the buttons.
@@ -113,7 +115,8 @@ public sealed partial class QelAlmanacWindow
         public void Hear(string text, bool warns, Ev one)
         {
             if (sent is null || text.Length == 0) return;
-            (sent, word) = (null, (text, warns));
+            sent = null;
+            word = (text, warns);
             Refresh(one);
         }
 

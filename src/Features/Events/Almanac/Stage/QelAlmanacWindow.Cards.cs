@@ -104,7 +104,8 @@ public sealed partial class QelAlmanacWindow
         tip.BringToFront();
         tip.Schedule.AfterLayout(() =>
         {
-            var (stage, at) = (evStage.PanelArea, well.PanelArea);
+            var stage = evStage.PanelArea;
+            var at = well.PanelArea;
             tip.Style.Left = Math.Clamp(at.X - stage.X, 0, MathF.Max(0, stage.Width - tip.Box.Width - Margin));
             tip.Style.Top = MathF.Max(0, at.Y - stage.Y - tip.Box.Height - Above);
         });

@@ -14,7 +14,9 @@ public sealed partial class QelAlmanacWindow
 
     void BuildStage(Wiring wiring)
     {
-        (evStage, evCards, evProg) = (Need("ev_stage"), Need("al_missions"), Need("al_prog"));
+        evStage = Need("ev_stage");
+        evCards = Need("al_missions");
+        evProg = Need("al_prog");
         wiring.On<PointerDown>(evStage, _ => HideTip(), Way.Down);
         wiring.On<GeometryChange>(Need("ev_art"), _ => FitBanner());
         wiring.Tap(Need("ev_info"), () => ShowInfo(true));

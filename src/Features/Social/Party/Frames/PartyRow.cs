@@ -22,9 +22,15 @@ sealed class PartyRow
         row = Layout.Need("party/frame").CreateOne();
         row.Name = $"pf_row_{index}";
         frame.Add(row);
-        (face, crown, health, mana) = (Part<Element>("av"), Part<Element>("crown"), Part<Element>("hp"), Part<Element>("mp"));
-        (name, level, far) = (Part<Label>("name"), Part<Label>("lv"), Part<Label>("far"));
-        (debuffs, more) = (Part<Label>("dbf"), Part<Label>("fx_more"));
+        face = Part<Element>("av");
+        crown = Part<Element>("crown");
+        health = Part<Element>("hp");
+        mana = Part<Element>("mp");
+        name = Part<Label>("name");
+        level = Part<Label>("lv");
+        far = Part<Label>("far");
+        debuffs = Part<Label>("dbf");
+        more = Part<Label>("fx_more");
         foreach (var (j, slot) in row.FindAllByClass("pf__fx-slot").Index())
             slots[j] = (slot, slot.FindByClass("pf__fx-ico")!, slot.Find<Label>()!);
         for (var j = 0; j < Pips; j++) row.Need("pf_pips").Add(pips[j] = new() { Classes = { "pf__pip" }, IgnoresPointer = true });
@@ -47,13 +53,15 @@ sealed class PartyRow
         member = shown;
         row.Displayed = shown is not null;
         if (shown is null) return;
-        var (oid, isOffline) = (shown.oid.ToLong(), shown.status == 0);
+        var oid = shown.oid.ToLong();
+        var isOffline = shown.status == 0;
         QelPatronTag.Bind(name, QelPatronState.TierOfOid(oid), shown.name, " ");
         QelPartyFrame.PaintPortrait(face, QelPartyFrame.PortraitFor(shown));
         PaintLevel(QelPartyCore.PropInt(shown, "level"));
         crown.Displayed = shown.oid == SelvaneGroup.Instance?.LeaderOid;
         var share = isOffline ? 0 : QelPartyCore.ShareOf(shown, "health");
-        (health.Style.Width, health.Style.Tint) = (Length.Percent(share * 100), share > 0.5f ? HpFull : share > 0.25f ? Fair : Poor);
+        health.Style.Width = Length.Percent(share * 100);
+        health.Style.Tint = share > 0.5f ? HpFull : share > 0.25f ? Fair : Poor;
         mana.Style.Width = Length.Percent(isOffline ? 0 : QelPartyCore.ShareOf(shown, "mana") * 100);
         far.Text = isOffline ? "OFFLINE" : QelPartyCore.Distance(oid) is > farMetres and var metres ? $"{MathF.Round(metres):0}m" : "";
         row.Classes.Set("pf__row--offline", isOffline);
@@ -87,8 +95,10 @@ sealed class PartyRow
 
     void PaintOverflow(List<PartyFx> fx)
     {
-        var (ills, rest) = (fx.Count(static one => one.debuff), fx.Count - FxSlots);
-        (debuffs.Displayed, more.Displayed) = (ills > 0, rest > 0);
+        var ills = fx.Count(static one => one.debuff);
+        var rest = fx.Count - FxSlots;
+        debuffs.Displayed = ills > 0;
+        more.Displayed = rest > 0;
         if (ills > 0) debuffs.Text = $"{ills}";
         if (rest > 0) more.Text = $"+{rest}";
         for (var j = 0; j < Pips; j++)

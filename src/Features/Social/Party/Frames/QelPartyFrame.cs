@@ -53,8 +53,10 @@ public sealed class QelPartyFrame : ListeningComponent
     {
         var root = (Get<Document>() ?? WindowPanel.Show(Object, "party/frames", "Party", SortingOrder)).Root!;
         root.IgnoresPointer = true;
-        (screen, frame) = (root.Need("Screen"), root.Need("party_frame"));
-        (arrow, count) = (root.Need("pf_arrow"), root.Need<Label>("pf_count"));
+        screen = root.Need("Screen");
+        frame = root.Need("party_frame");
+        arrow = root.Need("pf_arrow");
+        count = root.Need<Label>("pf_count");
         screen.Displayed = false;
         wiring.AtEnd(() => screen.Displayed = false);
         wiring.Tap(arrow, QelPartyWindow.ToggleParty);

@@ -50,7 +50,8 @@ public sealed partial class QelPartyLink
         if (groupKey is null || memberName.Length == 0) return;
         var asked = askCount.GetValueOrDefault(groupKey);
         if (queriedAt.TryGetValue(groupKey, out var last) && Now - last < queryWaits[Math.Min(asked, queryWaits.Length - 1)]) return;
-        (queriedAt[groupKey], askCount[groupKey]) = (Now, asked + 1);
+        queriedAt[groupKey] = Now;
+        askCount[groupKey] = asked + 1;
         Send(memberName, TokenPrefix + "Q");
     }
 

@@ -62,7 +62,8 @@ public sealed class DungeonBoardLobbies : ILobbySource
     {
         var def = Halls.DefOf(key);
         var tier = def?.TierOf(entry.tier);
-        var (seeking, hasBand) = (entry.role != Halls.Lead, entry is { band: >= 1, level: >= 1 });
+        var seeking = entry.role != Halls.Lead;
+        var hasBand = entry is { band: >= 1, level: >= 1 };
         var usualNote = seeking ? "WAITING FOR A GROUP" : tier is { name.Length: > 0 } ? $"{tier.name.ToUpperInvariant()} PATH" : "";
         return new(entry.oid, PlaceName(key), entry.name, seeking)
         {
@@ -104,8 +105,11 @@ public sealed class DungeonBoardLobbies : ILobbySource
         var def = Halls.Defs.FirstOrDefault(def => def.key.Equals(place, StringComparison.OrdinalIgnoreCase));
         var tier = (def?.TierOf(QelAtlasWindow.ChosenPath(def.key)) ?? def?.tiers.FirstOrDefault())?.tier ?? 0;
         Halls.PostBoard(place, tier, Halls.Lead, on: true, SeatsFor(autoSeats, QelPartyCore.MemberCount(SelvaneGroup.Instance)), note, band);
-        (Halls.BoardKey, Halls.BoardTier, Halls.MyPost) = (place, tier, Halls.Lead);
-        (myRack, myRole) = (new(place, tier), Halls.Lead);
+        Halls.BoardKey = place;
+        Halls.BoardTier = tier;
+        Halls.MyPost = Halls.Lead;
+        myRack = new(place, tier);
+        myRole = Halls.Lead;
         Halls.RequestBoard(place, tier);
     }
 

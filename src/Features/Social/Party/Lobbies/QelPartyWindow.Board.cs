@@ -75,7 +75,8 @@ public sealed partial class QelPartyWindow
 
     void PaintFilters(IReadOnlyList<Lobby> board)
     {
-        var (fitting, seekers) = (board.Count(static lobby => Passes(lobby, Filter.Fitting)), board.Count(static lobby => lobby.seeking));
+        var fitting = board.Count(static lobby => Passes(lobby, Filter.Fitting));
+        var seekers = board.Count(static lobby => lobby.seeking);
         foreach (var (button, mode) in filters) Mark(button, mode == lbMode);
         Need<Button>("lb_f_all").Text = $"All rooms  ·  {board.Count - seekers}";
         Need<Button>("lb_f_fit").Text = $"Ones i fit  ·  {fitting}";
@@ -92,7 +93,8 @@ public sealed partial class QelPartyWindow
 
     void BindLobby(Element row, Lobby lobby)
     {
-        (row.Need<Label>("lb_says").Plain, row.Need<Label>("lb_lead").Plain) = (lobby.note, lobby.leader);
+        row.Need<Label>("lb_says").Plain = lobby.note;
+        row.Need<Label>("lb_lead").Plain = lobby.leader;
         var place = lobby.place.Length > 0 ? lobby.place : "Anywhere";
         Write("lb_place", RichText.Escape(lobby.tier.Length > 0 ? $"{place}  ·  {Titled(lobby.tier)}" : place));
         Write("lb_band", BandText(lobby));

@@ -46,7 +46,8 @@ public sealed partial class QelPartyWindow
 
     static void BindMember(Element row, RosterLine line)
     {
-        var (face, isOther) = (row.Need("face"), line.Member is not null);
+        var face = row.Need("face");
+        var isOther = line.Member is not null;
         var portrait = line.Member is { } member ? QelPartyFrame.PortraitFor(member) : QelPartyFrame.PortraitForOid(line.Oid);
         QelPartyFrame.PaintPortrait(face, portrait);
         for (var icon = 0; icon < FaceIcons; icon++) face.Classes.Set($"icon--{icon}", portrait is null && icon == line.Index % FaceIcons);

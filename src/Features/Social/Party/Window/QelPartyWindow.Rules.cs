@@ -52,7 +52,8 @@ public sealed partial class QelPartyWindow
     void PaintInvitationRules()
     {
         var auto = QelPartyAutoAccept.Instance;
-        (Need("pw_auto_gate").Displayed, Need("pw_auto").Enabled) = (auto is null, auto is not null);
+        Need("pw_auto_gate").Displayed = auto is null;
+        Need("pw_auto").Enabled = auto is not null;
         foreach (var (button, isOn, _) in switches) Mark(button, auto is not null && isOn(auto));
         foreach (var (index, band) in QelPartyAutoAccept.Bands.Index()) Mark($"pw_band_{index}", auto?.levelBand == band);
     }

@@ -78,7 +78,8 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
 
     protected override void PlayEntrance()
     {
-        (Need("party_win").Displayed, Need("lobby_win").Displayed) = (!nearOpen, nearOpen);
+        Need("party_win").Displayed = !nearOpen;
+        Need("lobby_win").Displayed = nearOpen;
         Card = Need(nearOpen ? "lbz_card" : "party_win");
         base.PlayEntrance();
     }

@@ -26,8 +26,14 @@ public sealed class CanvasMenuSlot : CanvasPart
     public void Setup(string name, int nest, string category, string value, MenuResponse? func, string nested, int id, bool hasChildren,
         CanvasMenuSlot? slotparent)
     {
-        (baseName, this.category, this.value, this.nested) = (name, category, value, nested);
-        (response, this.id, this.hasChildren, this.slotparent) = (func, id, hasChildren, slotparent);
+        baseName = name;
+        this.category = category;
+        this.value = value;
+        this.nested = nested;
+        response = func;
+        this.id = id;
+        this.hasChildren = hasChildren;
+        this.slotparent = slotparent;
         Name?.Margin = new(nest * leftMarginPer, 0, 0, 0);
         Write(hasChildren ? Collapsed : "");
     }

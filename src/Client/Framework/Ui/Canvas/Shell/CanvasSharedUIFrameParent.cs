@@ -29,7 +29,8 @@ public sealed class CanvasSharedUIFrameParent : CanvasPart
 
     protected override void OnFrame()
     {
-        var (wasShowing, isAnyOpen) = (showing, false);
+        var wasShowing = showing;
+        var isAnyOpen = false;
         for (var i = 0; i < childFrameButtons.Count; i++)
         {
             if (childFrameButtons[i].targetFrame.Live() is not { Active: true }) continue;

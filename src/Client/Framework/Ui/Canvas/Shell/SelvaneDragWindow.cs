@@ -19,7 +19,8 @@ public sealed class SelvaneDragWindow : CanvasPart, IDraggable
     public void OnDrag(CanvasPointer pointer)
     {
         Panel.Position = (Vector3)pointer.Position - pointerOffset;
-        var (panel, canvas) = (Panel.Box!.OnScreen, Box.Canvas!.Root.Box.OnScreen);
+        var panel = Panel.Box!.OnScreen;
+        var canvas = Box.Canvas!.Root.Box.OnScreen;
         Panel.Position += new Vector3(Back(panel.X, panel.Right, canvas.X, canvas.Right), Back(panel.Y, panel.Bottom, canvas.Y, canvas.Bottom));
     }
 

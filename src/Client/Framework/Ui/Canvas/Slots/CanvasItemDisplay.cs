@@ -47,7 +47,8 @@ public sealed class CanvasItemDisplay : CanvasPart, IClickable
 
     public void SetItemData(SelvaneInventoryItem? item, OnItemClicked? itemClickedFunction)
     {
-        (this.item, this.itemClickedFunction) = (item, itemClickedFunction);
+        this.item = item;
+        this.itemClickedFunction = itemClickedFunction;
         var colour = item is null ? Colour.White : SelvaneSettings.Instance?.ItemQualityColor(item.quality) ?? Colour.White;
         Tint(colour, isSelected: false);
         itemQuality?.Colour = colour;

@@ -79,7 +79,9 @@ public sealed partial class CanvasSelvaneActivatable : IDraggable
     {
         if (hand is null) return false;
         if (hand.Dragged == Object) hand.Dragged = null;
-        (hand, preventDiscard, dragEndFrame) = (null, false, Clock.Frame);
+        hand = null;
+        preventDiscard = false;
+        dragEndFrame = Clock.Frame;
         Get<CanvasGroup>()?.BlocksPointer = true;
         SelvaneCursor.Instance?.CanvasIconBeingDragged = false;
         return true;

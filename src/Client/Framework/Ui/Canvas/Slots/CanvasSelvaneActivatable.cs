@@ -44,7 +44,10 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
         if (beingDragged && PutOff(obj, () => SetActivatable(obj, activatableType, parent, showCooldown))) return;
         if (obj != activatableObject || !showCooldown) EndCooldown();
         if (activatableObject is not null && obj?.GetType() != activatableObject.GetType()) WipeMarks();
-        (activatableObject, ActivatableType, source, releaseTarget) = (obj, activatableType, parent, parent);
+        activatableObject = obj;
+        ActivatableType = activatableType;
+        source = parent;
+        releaseTarget = parent;
         icoImage ??= Get<CanvasPicture>();
         icoImage?.Enabled = true;
         hover?.Enabled = false;

@@ -31,7 +31,8 @@ public sealed class CanvasMiniTooltip : CanvasPart
         Object.Position = new(MathF.Min(Pointer.X + Gap, Screen.Width - Size.X), MathF.Min(Pointer.Y + Gap, Screen.Height - Size.Y), Pointer.Z);
         (description, RichDescription).DrawLast();
         SelvaneUIUtility.BringToFront(Object);
-        (this.target, showing) = (target, true);
+        this.target = target;
+        showing = true;
     }
 
     public void Hide()

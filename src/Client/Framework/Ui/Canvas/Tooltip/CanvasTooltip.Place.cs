@@ -26,7 +26,8 @@ public sealed partial class CanvasTooltip
     {
         if (fittedViewport.Live() is { } viewport && fittedViewportHeight > 0)
             (viewport.Height, viewport.Fit) = (fittedViewportHeight, fittedViewportFit);
-        (fittedViewport, fittedViewportHeight) = (null, 0);
+        fittedViewport = null;
+        fittedViewportHeight = 0;
     }
 
     public static void PositionAtScreen(CanvasBox card, CanvasBox parent, Vector2 screen, Vector2 pivot)
@@ -81,7 +82,9 @@ public sealed partial class CanvasTooltip
 
     void Shorten(CanvasBox viewport, float by)
     {
-        (fittedViewport, fittedViewportHeight, fittedViewportFit) = (viewport, viewport.Height, viewport.Fit);
+        fittedViewport = viewport;
+        fittedViewportHeight = viewport.Height;
+        fittedViewportFit = viewport.Fit;
         viewport.Fit &= ~BoxFit.Height;
         viewport.Height = MathF.Max(LeastViewport, fittedViewportHeight - by);
     }

@@ -42,7 +42,9 @@ public sealed partial class CanvasTooltip : ListeningComponent
         Get<ItemOption>()?.TurnOffAll();
         Get<CanvasGroup>()!.Shown = true;
         main.Build();
-        (showing, this.target, IsPinned) = (true, target, false);
+        showing = true;
+        this.target = target;
+        IsPinned = false;
         placementRoutine?.Stop();
         placementRoutine = StartRoutine(PlaceAfterLayout(target));
     }

@@ -26,7 +26,9 @@ public abstract class CanvasTooltipLine : CanvasPart
     private protected static void Show(CanvasPicture? icon, Picture? picture)
     {
         if (icon is null || picture is null) return;
-        (icon.Picture, icon.Enabled, icon.Object.Active) = (picture, true, true);
+        icon.Picture = picture;
+        icon.Enabled = true;
+        icon.Object.Active = true;
     }
 
     private protected static bool Miss(string what, bool isLeft)

@@ -27,7 +27,8 @@ public sealed class ItemOption : CanvasPart
         TurnOffAll();
         foreach (var button in Offer(state, item).OfType<SceneObject>())
         {
-            (button.Active, button.Index) = (true, int.MaxValue);
+            button.Active = true;
+            button.Index = int.MaxValue;
             buttons?.Active = true;
         }
         Get<CanvasTooltip>()?.IsPinned = true;

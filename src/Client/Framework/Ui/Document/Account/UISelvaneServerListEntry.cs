@@ -19,7 +19,8 @@ public sealed class UISelvaneServerListEntry
 
     public void SetServerDetails(WorldServerEntry world, UISelvaneCharacterServerSelection list)
     {
-        (entry, serverList) = (world, list);
+        entry = world;
+        serverList = list;
         var listed = new ListedWorld(world);
         Write("server-name", listed.Caption);
         button?.Enabled = listed.CanBeChosen;

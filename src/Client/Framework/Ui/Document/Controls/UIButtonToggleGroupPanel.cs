@@ -33,7 +33,8 @@ public class UIButtonToggleGroupPanel : UIButtonToggleGroup
         foreach (var button in listofItems)
         {
             var page = ContentWithScroll ? new ScrollView() : new Element();
-            (page.Name, page.Displayed) = ("content-" + button.Name, false);
+            page.Name = "content-" + button.Name;
+            page.Displayed = false;
             page.Classes.Add("UI-BTGP__panel");
             contentPanels.Add(page);
             container.Add(page);

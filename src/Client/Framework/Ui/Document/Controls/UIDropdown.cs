@@ -38,7 +38,8 @@ public class UIDropdown : DropDown
 
     public void Select(int index)
     {
-        var (last, lastText) = (Value, GetSelectedOption());
+        var last = Value;
+        var lastText = GetSelectedOption();
         SetSilently(index);
         if (Value != index && index >= 0) Log.Warning($"Dropdown option not found {index} in {PopupOptions}");
         Send(ValueChange<int>.Of(last, Value));

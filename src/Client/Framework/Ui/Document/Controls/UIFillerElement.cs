@@ -31,7 +31,8 @@ public class UIFillerElement : Control<float>
     void Paint(Brush brush)
     {
         if (Value <= 0) return;
-        var (middle, turn) = (brush.Area.Centre, Value * 360);
+        var middle = brush.Area.Centre;
+        var turn = Value * 360;
         brush.MoveTo(middle);
         brush.LineTo(EdgeAt(0));
         // The hand passes all corners on its way, wherever they are.

@@ -21,7 +21,8 @@ public sealed class UISelvaneFPS : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var root = Get<Document>()!.Root!;
-        (screen, value) = (root.Need("Screen"), root.Need<Label>("fps-value"));
+        screen = root.Need("Screen");
+        value = root.Need<Label>("fps-value");
         screen.Displayed = false;
     }
 

@@ -19,7 +19,8 @@ public sealed class UISelvanePowerUp : ListeningComponent
         wiring.Event(EVENTS.START_POWER_UP, charge =>
         {
             if (!float.TryParse(charge.eventArgs.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var ms)) return;
-            (m_startTime, m_endTime) = (Clock.Time, Clock.Time + ms / 1000 - Early);
+            m_startTime = Clock.Time;
+            m_endTime = Clock.Time + ms / 1000 - Early;
             progressBar.Displayed = true;
         });
         wiring.Event(EVENTS.CANCEL_POWER_UP, () => progressBar.Displayed = false);

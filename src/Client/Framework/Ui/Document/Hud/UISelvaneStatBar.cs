@@ -16,7 +16,8 @@ public sealed class UISelvaneStatBar : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var root = Get<Document>()!.Root!;
-        var (label, bar) = (root.Find<Label>("label"), root.Need<UIProgressBar>("progressBar"));
+        var label = root.Find<Label>("label");
+        var bar = root.Need<UIProgressBar>("progressBar");
         var (value, max) = (1, 1);
         bar.Tooltip = description;
         wiring.Every(bar, TickMs, Show);
@@ -30,7 +31,8 @@ public sealed class UISelvaneStatBar : ListeningComponent
             // What the server has not told changes nothing.
             if (node?.PropertyExists(prop) is true) value = QelSafeClient.Stat(node, prop);
             if (node?.PropertyExists(propMax) is true) max = QelSafeClient.Stat(node, propMax);
-            (bar.High, bar.Value) = (max, value);
+            bar.High = max;
+            bar.Value = value;
             label?.Text = $"{value} / {max}";
         }
     }
@@ -40,6 +42,11 @@ public sealed class UISelvaneStatBar : ListeningComponent
     static void Build(SceneObject owner)
     {
         DocumentUi.Show(owner, "framework/experience", DocumentUi.Hud);
-        owner.Add<UISelvaneStatBar>(static bar => (bar.prop, bar.propMax, bar.description) = ("experience", "experience-max", "Experience"));
+        owner.Add<UISelvaneStatBar>(static bar =>
+        {
+            bar.prop = "experience";
+            bar.propMax = "experience-max";
+            bar.description = "Experience";
+        });
     }
 }

@@ -9,8 +9,11 @@ public sealed class UISelvaneTimer : ListeningComponent
 
     protected override void Listen(Wiring wiring)
     {
-        var (root, clock) = (Get<Document>()!.Root!.Need("Screen"), new FightClock(wiring));
-        var (label, bar, panel) = (root.Need<Label>("label"), root.Need<UIProgressBar>("progressBar"), root.Need("panel"));
+        var root = Get<Document>()!.Root!.Need("Screen");
+        var clock = new FightClock(wiring);
+        var label = root.Need<Label>("label");
+        var bar = root.Need<UIProgressBar>("progressBar");
+        var panel = root.Need("panel");
         wiring.Every(root, TickMs, Show);
         Show();
 
@@ -19,7 +22,8 @@ public sealed class UISelvaneTimer : ListeningComponent
             panel.Displayed = clock.Left > 0;
             if (clock.Left <= 0) return;
             label.Text = clock.Text;
-            (bar.High, bar.Value) = (clock.Total, clock.Left);
+            bar.High = clock.Total;
+            bar.Value = clock.Left;
         }
     }
 

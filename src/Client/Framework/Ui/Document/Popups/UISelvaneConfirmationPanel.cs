@@ -44,8 +44,10 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         shown = question;
         last?.Withdraw();
         countdown = question.Seconds > 0 ? Clock.Time + question.Seconds : 0;
-        (title.Text, confirmationMessage.Text) = (question.Title, question.Message);
-        (yesButton.Text, cancelButton.Text) = (question.Verb, question.WayOut);
+        title.Text = question.Title;
+        confirmationMessage.Text = question.Message;
+        yesButton.Text = question.Verb;
+        cancelButton.Text = question.WayOut;
         yesButton.Classes.Set("k-b--go", !question.Danger);
         yesButton.Classes.Set("k-b--danger", question.Danger);
         SelvaneSettings.Instance?.OpenWindow(this);
@@ -70,8 +72,11 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         }
         Instance = this;
         root = Get<Document>()!.Root!.Need("Screen");
-        (title, confirmationMessage, countdownText) = (root.Need<Label>("title"), root.Need<Label>("message"), root.Need<Label>("timer"));
-        (yesButton, cancelButton) = (root.Need<Button>("button-yes"), root.Need<Button>("button-cancel"));
+        title = root.Need<Label>("title");
+        confirmationMessage = root.Need<Label>("message");
+        countdownText = root.Need<Label>("timer");
+        yesButton = root.Need<Button>("button-yes");
+        cancelButton = root.Need<Button>("button-cancel");
         OnFirstClick(yesButton, YesClicked);
         OnFirstClick(cancelButton, CancelClicked);
         wiring.Return(DocumentUi.Question, yesButton.TakeReturn);

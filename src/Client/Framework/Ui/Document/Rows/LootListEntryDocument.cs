@@ -23,7 +23,8 @@ public sealed class LootListEntryDocument : Element
     /// <summary>With both it shows the item and takes both.</summary>
     public void BindData(SelvaneInventoryItem? item, Currency? currency)
     {
-        (this.item, curr) = (item, currency);
+        this.item = item;
+        curr = currency;
         if (item is not null) Show(SelvaneInventoryItem.Translate(item.name), () => item.Icon, item.count, item.quality);
         else if (currency is not null) Show(currency.name, () => currency.Icon, currency.conversionAmountReq, quality: 1);
     }
@@ -36,8 +37,10 @@ public sealed class LootListEntryDocument : Element
 
     protected override void OnLoaded()
     {
-        (itemNameLabel, countLabel) = (Find<Label>("ItemName"), Find<Label>("CountLabel"));
-        (itemQualityElement, itemIcon) = (Find("ItemQuality"), Find("ItemIcon"));
+        itemNameLabel = Find<Label>("ItemName");
+        countLabel = Find<Label>("CountLabel");
+        itemQualityElement = Find("ItemQuality");
+        itemIcon = Find("ItemIcon");
     }
 
     void Show(string name, Func<Picture?> icon, long count, int quality)

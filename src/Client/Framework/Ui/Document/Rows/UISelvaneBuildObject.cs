@@ -9,8 +9,10 @@ public sealed class UISelvaneBuildObject
 
     public void SetElement(Element element)
     {
-        (nameLabel, categoryLabel) = (element.Find<Label>("name"), element.Find<Label>("category"));
-        (requirementsLabel, button) = (element.Find<Label>("requirements"), element.Find<Button>("icon"));
+        nameLabel = element.Find<Label>("name");
+        categoryLabel = element.Find<Label>("category");
+        requirementsLabel = element.Find<Label>("requirements");
+        button = element.Find<Button>("icon");
         button?.Clicked += BuildObjectClicked;
     }
 

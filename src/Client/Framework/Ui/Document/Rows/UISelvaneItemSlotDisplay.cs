@@ -17,14 +17,17 @@ public sealed class UISelvaneItemSlotDisplay
     public void SetElement(Element element)
     {
         m_Root = element;
-        (m_itemIcon, m_itemQuality) = (element.Find("icon"), element.Find("quality"));
-        (m_itemName, m_countText) = (element.Find<Label>("item-name"), element.Find<Label>("count"));
+        m_itemIcon = element.Find("icon");
+        m_itemQuality = element.Find("quality");
+        m_itemName = element.Find<Label>("item-name");
+        m_countText = element.Find<Label>("count");
         element.On<Click>(_ => ItemClicked());
     }
 
     public void SetItemData(SelvaneInventoryItem? item, Action<SelvaneInventoryItem?>? itemClickedFunction = null)
     {
-        (this.item, this.itemClickedFunction) = (item, itemClickedFunction);
+        this.item = item;
+        this.itemClickedFunction = itemClickedFunction;
         if (m_itemIcon is not null)
         {
             if (item is null) LateIcon.Clear(m_itemIcon);

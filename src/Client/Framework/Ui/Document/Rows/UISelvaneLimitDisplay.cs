@@ -9,7 +9,8 @@ public sealed class UISelvaneLimitDisplay
     public UISelvaneLimitDisplay(Element element, Element grid)
     {
         m_Root = element;
-        (m_nameText, m_valueText) = (element.Find<Label>("limit-name"), element.Find<Label>("limit-value"));
+        m_nameText = element.Find<Label>("limit-name");
+        m_valueText = element.Find<Label>("limit-value");
         grid.Add(element);
     }
 

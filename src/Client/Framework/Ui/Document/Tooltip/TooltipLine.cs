@@ -10,8 +10,11 @@ public abstract class TooltipLine
 
     public Label? LeftText, RightText;
 
-    public virtual void SetElement(Element element) =>
-        (LeftText, RightText) = (element.Find<Label>("left-attribute"), element.Find<Label>("right-attribute"));
+    public virtual void SetElement(Element element)
+    {
+        LeftText = element.Find<Label>("left-attribute");
+        RightText = element.Find<Label>("right-attribute");
+    }
 
     /// <summary>False when the template has no place for the row on that side.</summary>
     public abstract bool Fill(UIAttributeInfo row, bool isLeft);
@@ -39,8 +42,10 @@ public sealed class UISelvaneTooltipAttributeRow : TooltipLine
     public override void SetElement(Element element)
     {
         base.SetElement(element);
-        (LeftTextValue, RightTextValue) = (element.Find<Label>("left-attribute-value"), element.Find<Label>("right-attribute-value"));
-        (LeftCompare, RightCompare) = (element.Find<Label>("left-compare"), element.Find<Label>("right-compare"));
+        LeftTextValue = element.Find<Label>("left-attribute-value");
+        RightTextValue = element.Find<Label>("right-attribute-value");
+        LeftCompare = element.Find<Label>("left-compare");
+        RightCompare = element.Find<Label>("right-compare");
     }
 
     public override bool Fill(UIAttributeInfo row, bool isLeft)
@@ -77,7 +82,8 @@ public sealed class UISelvaneTooltipSocketRow : TooltipLine
     public override void SetElement(Element element)
     {
         base.SetElement(element);
-        (LeftIcon, RightIcon) = (element.Find("left-icon"), element.Find("right-icon"));
+        LeftIcon = element.Find("left-icon");
+        RightIcon = element.Find("right-icon");
     }
 
     public override bool Fill(UIAttributeInfo row, bool isLeft)
@@ -101,8 +107,10 @@ public sealed class UISelvaneTooltipResourceRow : TooltipLine
     public override void SetElement(Element element)
     {
         base.SetElement(element);
-        (LeftTextValue, RightTextValue) = (element.Find<Label>("left-attribute-value"), element.Find<Label>("right-attribute-value"));
-        (LeftIcon, RightIcon) = (element.Find("left-icon"), element.Find("right-icon"));
+        LeftTextValue = element.Find<Label>("left-attribute-value");
+        RightTextValue = element.Find<Label>("right-attribute-value");
+        LeftIcon = element.Find("left-icon");
+        RightIcon = element.Find("right-icon");
     }
 
     public override bool Fill(UIAttributeInfo row, bool isLeft)

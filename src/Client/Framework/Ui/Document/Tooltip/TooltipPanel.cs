@@ -12,7 +12,9 @@ public sealed partial class TooltipPanel
     /// <param name="noRowsError">What is logged when the card has no place for rows.</param>
     internal TooltipPanel(UISelvaneTooltip owner, Element? card, string noRowsError)
     {
-        (this.owner, this.noRowsError, Card) = (owner, noRowsError, card);
+        this.owner = owner;
+        this.noRowsError = noRowsError;
+        Card = card;
         title = card?.Find<Label>("Title");
         type = card?.Find<Label>("Type");
         weight = card?.Find<Label>("Weight");

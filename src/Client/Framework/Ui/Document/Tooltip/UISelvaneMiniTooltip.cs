@@ -59,7 +59,8 @@ public sealed class UISelvaneMiniTooltip : ListeningComponent
     void CalculatePosition()
     {
         if (uiroot.Panel is not { } panel) return;
-        var (pointer, room) = (panel.FromScreen(Input.Pointer), panel.Root.Box.Size - uiroot.Box.Size);
+        var pointer = panel.FromScreen(Input.Pointer);
+        var room = panel.Root.Box.Size - uiroot.Box.Size;
         uiroot.Style.Translate = new Vector2(
             MathF.Max(0, MathF.Min(pointer.X + Gap, room.X)), MathF.Max(0, MathF.Min(pointer.Y + Gap - uiroot.Box.Height, room.Y)));
     }

@@ -36,7 +36,9 @@ public abstract partial class FloatingPanels<T>
     {
         var free = ALLcombatTextData.Find(static record => !record.FloatingPanel.IsShown);
         if ((free ?? ALLcombatTextData.MinBy(static record => record.LastTimeUsed)) is not { } record) return null;
-        (record.CurrentNode, record.CurrentCliamObject, record.LastTimeUsed) = (node, building, Clock.Time);
+        record.CurrentNode = node;
+        record.CurrentCliamObject = building;
+        record.LastTimeUsed = Clock.Time;
         record.RendererReference = record.Body?.GetInChildren<Renderer>();
 
         var panel = record.FloatingPanel;
@@ -58,7 +60,9 @@ public abstract partial class FloatingPanels<T>
 
     static void Release(CombatTextData record)
     {
-        (record.CurrentNode, record.CurrentCliamObject, record.RendererReference) = (null, null, null);
+        record.CurrentNode = null;
+        record.CurrentCliamObject = null;
+        record.RendererReference = null;
         record.FloatingPanel.SetMobDetails(null, showName: false);
         record.FloatingPanel.IsShown = false;
     }

@@ -36,20 +36,25 @@ public sealed partial class UISelvaneFloatingMobPanel
         if (look is not null) m_combat.Classes.Remove(look);
         m_combat.Classes.Add(look = style);
         m_combat.Plain = shown.Text;
-        (ThisTextTime, stopDisplay) = (Clock.Time, Clock.Time + NormalDamageDisplayTime);
+        ThisTextTime = Clock.Time;
+        stopDisplay = Clock.Time + NormalDamageDisplayTime;
         (room ??= new(this)).Hangs = true;
     }
 
     public void ShowChatBubble(string text)
     {
-        (m_chatPanel.Displayed, m_chat.Plain) = (true, FloatingText.Broken(text));
+        m_chatPanel.Displayed = true;
+        m_chat.Plain = FloatingText.Broken(text);
         stopDisplay = Clock.Time + chatDisplayTime;
         (room ??= new(this)).Hangs = true;
     }
 
     public void ClearTexts()
     {
-        (m_combat.Plain, m_chat.Plain, m_chatPanel.Displayed, stopDisplay) = ("", "", false, 0);
+        m_combat.Plain = "";
+        m_chat.Plain = "";
+        m_chatPanel.Displayed = false;
+        stopDisplay = 0;
         room?.Hangs = false;
     }
 
@@ -57,9 +62,11 @@ public sealed partial class UISelvaneFloatingMobPanel
     {
         if (!IsShown || m_root.Panel is not { } panel) return false;
         var isSaid = m_chatPanel.Displayed;
-        var (area, scale) = ((isSaid ? m_chatPanel : m_combat).PanelArea, panel.PixelsPerUnit);
+        var area = (isSaid ? m_chatPanel : m_combat).PanelArea;
+        var scale = panel.PixelsPerUnit;
         var foot = panel.ToScreen(new(area.X, area.Bottom));
-        (place.Text, place.Weight) = (new(foot.X, foot.Y, area.Width * scale, area.Height * scale), isSaid ? Weight.Speech : Weight.Number);
+        place.Text = new(foot.X, foot.Y, area.Width * scale, area.Height * scale);
+        place.Weight = isSaid ? Weight.Speech : Weight.Number;
         return area.Width > 0;
     }
 

@@ -19,7 +19,8 @@ public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelC
     public void SetMobDetails(SelvaneObjectNode? mobNode, bool showName)
     {
         foreach (var property in Overhead.Watched) this.mobNode?.RemovePropertyChangeHandler(property, OnChanged);
-        (this.mobNode, this.showName) = (mobNode, showName);
+        this.mobNode = mobNode;
+        this.showName = showName;
         if (showName)
             foreach (var property in Overhead.Watched) mobNode?.RegisterPropertyChangeHandler(property, OnChanged);
         UpdateNameDisplay();
@@ -42,7 +43,9 @@ public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelC
     void UpdateNameDisplay()
     {
         var plate = Overhead.PlateOf(showName ? mobNode : null);
-        (m_name.Plain, m_tag.Plain, m_level.Text) = (plate.Name, plate.Guild, plate.Level);
+        m_name.Plain = plate.Name;
+        m_tag.Plain = plate.Guild;
+        m_level.Text = plate.Level;
         m_level.Classes.Set("floating-panel-target-level-high", plate.LevelsAbove > Overhead.LevelGap);
         m_level.Classes.Set("floating-panel-target-level-low", plate.LevelsAbove < -Overhead.LevelGap);
 

@@ -24,7 +24,8 @@ public sealed class ActivatableFace(Element root, Func<int, string> caption)
     public void Show(Activatable? thing, UISelvaneDraggableSlot? slot)
     {
         shown = thing;
-        var (item, settings) = (thing as SelvaneInventoryItem, SelvaneSettings.Instance);
+        var item = thing as SelvaneInventoryItem;
+        var settings = SelvaneSettings.Instance;
         Icon.Style.BackgroundImage = item?.Icon ?? (thing as SelvaneAbility)?.Icon;
 
         var count = item is null ? 0 : slot is { IsOnActionBar: true } ? Inventory.Instance?.GetCountOfItem(item.templateId) : item.count;

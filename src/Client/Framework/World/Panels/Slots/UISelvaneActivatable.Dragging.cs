@@ -24,7 +24,9 @@ public sealed partial class UISelvaneActivatable
     void Press(PointerDown press)
     {
         if (press.Button == RightButton || Link is not null || ActivatableObject is null) return;
-        (beingDragged, dragged, releaseTarget) = (true, false, Source);
+        beingDragged = true;
+        dragged = false;
+        releaseTarget = Source;
         m_Root.Capture(press.Pointer);
     }
 
@@ -47,8 +49,11 @@ public sealed partial class UISelvaneActivatable
     /// <param name="isMeant">False when the pointer was taken away: then the icon goes home, wherever it is.</param>
     void LetGo(bool isMeant = true)
     {
-        var (wasDragged, bind) = (beingDragged && dragged, bindLater);
-        (beingDragged, dragged, bindLater) = (false, false, null);
+        var wasDragged = beingDragged && dragged;
+        var bind = bindLater;
+        beingDragged = false;
+        dragged = false;
+        bindLater = null;
         if (wasDragged) Drop(isMeant);
         bind?.Invoke();
     }

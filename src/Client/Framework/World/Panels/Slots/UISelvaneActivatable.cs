@@ -17,7 +17,8 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
         m_Root = ActivatableFace.Layout.CreateOne();
         (LinkedElement = linkedElement).Add(m_Root);
         face = new(m_Root, static seconds => CanvasSelvaneActivatable.CooldownCaption(seconds));
-        (m_UiButton, m_selected) = (m_Root.Need("activatable-item-ui-button"), m_Root.Need("activatable-item-selected"));
+        m_UiButton = m_Root.Need("activatable-item-ui-button");
+        m_selected = m_Root.Need("activatable-item-selected");
         face.Show(null, null);
         Deselect();
 
@@ -56,7 +57,10 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
             bindLater = () => SetActivatable(obj, activatableType, parent);
             return;
         }
-        (ActivatableObject, ActivatableType, Source, releaseTarget) = (obj, activatableType, parent, parent);
+        ActivatableObject = obj;
+        ActivatableType = activatableType;
+        Source = parent;
+        releaseTarget = parent;
         face.Show(obj, parent);
         RunToggleUpdate();
     }
@@ -69,7 +73,11 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
         m_Root.Displayed = true;
     }
 
-    public void Show() => (m_Root.Style.Opacity, m_Root.Displayed) = (1, true);
+    public void Show()
+    {
+        m_Root.Style.Opacity = 1;
+        m_Root.Displayed = true;
+    }
 
     public void Dispose()
     {

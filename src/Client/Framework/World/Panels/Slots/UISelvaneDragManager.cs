@@ -28,7 +28,8 @@ public sealed class UISelvaneDragManager : Component
     public void EndDrag()
     {
         if (!beingDragged) return;
-        var (from, below) = (source, Router.Pick(Input.Pointer));
+        var from = source;
+        var below = Router.Pick(Input.Pointer);
         SetDragging(false);
         try
         {
@@ -62,7 +63,8 @@ public sealed class UISelvaneDragManager : Component
     protected override void OnLateFrame()
     {
         if (!beingDragged) return;
-        var (size, room) = (m_Root.Box.Size, m_Root.Parent!.Box.Size);
+        var size = m_Root.Box.Size;
+        var room = m_Root.Parent!.Box.Size;
         var corner = Pointer - size / 2;
         m_Root.Style.Translate = new Vector2(MathF.Max(0, MathF.Min(corner.X, room.X - size.X)), MathF.Max(0, MathF.Min(corner.Y, room.Y - size.Y)));
         if (!Input.IsHeld(Key.Mouse0)) EndDrag();
@@ -79,7 +81,8 @@ public sealed class UISelvaneDragManager : Component
     {
         DragDropManager.CurrentlyDraggedObject?.Show();
         face.Show(null, null);
-        (source, DragDropManager.CurrentlyDraggedObject) = (null, null);
+        source = null;
+        DragDropManager.CurrentlyDraggedObject = null;
     }
 
     void SetDragging(bool now)

@@ -27,14 +27,17 @@ public partial class CharacterSelectionCreationManager
         if (characterName.Length == 0) return;
 
         CharacterEntry? reply;
-        (IsCreating, dialogMessage, errorMessage) = (true, QelLocalize.T("Please wait..."), "");
+        IsCreating = true;
+        dialogMessage = QelLocalize.T("Please wait...");
+        errorMessage = "";
         try
         {
             reply = DescribeNewCharacter() is { } wishes ? await NetworkAPI.CreateCharacterAsync(wishes) : null;
         }
         finally
         {
-            (IsCreating, dialogMessage) = (false, "");
+            IsCreating = false;
+            dialogMessage = "";
         }
 
         if (NewCharacter.Refusal(reply) is { } reason)

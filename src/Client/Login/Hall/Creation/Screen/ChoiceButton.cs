@@ -32,7 +32,9 @@ static class ChoiceButton
         button.Classes.Set("qel-cc-choice--selected", selected);
         button.Clicked += choose;
 
-        var (halo, icon, caption) = (Part<Element>("halo"), Part<Element>("icon"), Part<Label>("name"));
+        var halo = Part<Element>("halo");
+        var icon = Part<Element>("icon");
+        var caption = Part<Label>("name");
         icon.Style.BackgroundImage = picture;
         caption.Plain = text;
         foreach (var part in new[] { Part<Element>("glow"), halo, icon, caption }) button.Add(part);

@@ -23,7 +23,9 @@ public sealed partial class QelCharacterCreationUI
 
     void ApplyLedger()
     {
-        var (tribe, job, name) = (Race?.name ?? "", Class?.name ?? "", CurrentName);
+        var tribe = Race?.name ?? "";
+        var job = Class?.name ?? "";
+        var name = CurrentName;
         foreach (var bound in boundRoots)
         {
             bound.ledgerTribe.Show(tribe, Cache?.GetRaceIconByID(raceId));

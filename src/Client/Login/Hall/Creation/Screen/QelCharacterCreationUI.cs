@@ -30,7 +30,10 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
 
     public void ActivateCreation()
     {
-        (creationActive, forgeAttemptInProgress, stationIndex, visageVisited) = (true, false, CreationStation.Tribe, false);
+        creationActive = true;
+        forgeAttemptInProgress = false;
+        stationIndex = CreationStation.Tribe;
+        visageVisited = false;
         ShowError("");
         TurnPreviewBack();
         RestoreChoice();
@@ -41,7 +44,8 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
 
     public void DeactivateCreation()
     {
-        (creationActive, forgeAttemptInProgress) = (false, false);
+        creationActive = false;
+        forgeAttemptInProgress = false;
         previewDrag.Release();
         ShowRoots();
         ApplyStation();

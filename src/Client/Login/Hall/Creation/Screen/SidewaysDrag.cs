@@ -42,7 +42,9 @@ sealed class SidewaysDrag
     {
         if (press.Button != 0 || IsInControl(press.Target, surface)) return;
         Release();
-        (dragElement, dragPointerId, dragLastX) = (surface, press.Pointer, press.Position.X);
+        dragElement = surface;
+        dragPointerId = press.Pointer;
+        dragLastX = press.Position.X;
         surface.Capture(press.Pointer);
         press.Stop();
     }

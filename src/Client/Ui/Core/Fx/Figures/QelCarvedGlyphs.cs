@@ -12,7 +12,8 @@ public sealed class QelCarvedGlyphs
     /// <param name="source">The object that carries the numeral.</param>
     public QelCarvedGlyphs(Element? host, SceneObject? source)
     {
-        (this.host, comp) = (host, source.Live()?.Get<QelCarvedNumeral>());
+        this.host = host;
+        comp = source.Live()?.Get<QelCarvedNumeral>();
         if (host is null) return;
         foreach (var child in host.Children)
             if (child.Name.StartsWith("Digit", StringComparison.Ordinal)) child.Displayed = false;
@@ -37,7 +38,10 @@ public sealed class QelCarvedGlyphs
         {
             var place = fromMiddle.Moved(box.Centre);
             var style = Get(index).Style;
-            (style.Left, style.Top, style.Width, style.Height) = (place.X, place.Y, place.Width, place.Height);
+            style.Left = place.X;
+            style.Top = place.Y;
+            style.Width = place.Width;
+            style.Height = place.Height;
             style.BackgroundImage = sprite;
         }
         foreach (var (index, glyph) in pool.Index()) glyph.Displayed = index < row.Count;

@@ -20,7 +20,8 @@ public sealed class QelFill
 
     public QelFill(Element? el, bool horizontal = true, bool animate = false)
     {
-        (this.el, this.horizontal) = (el, horizontal);
+        this.el = el;
+        this.horizontal = horizontal;
         if (el is null) return;
         if (animate) QelHudFx.AnimateWidth(el, GlideSeconds);
         el.On<GeometryChange>(_ =>
@@ -73,7 +74,8 @@ public sealed class QelFill
         (Size, FarEdge) = natural;
         el.Schedule.AfterLayout(() =>
         {
-            (full, isMeasuring) = (null, false);
+            full = null;
+            isMeasuring = false;
             Apply();
             el.Style.Transitions = glides;
         });

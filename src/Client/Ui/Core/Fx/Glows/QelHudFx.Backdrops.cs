@@ -33,7 +33,8 @@ public static partial class QelHudFx
     /// <summary>A pool of light as wide as the host, pressed flat by <paramref name="aspect"/>.</summary>
     public static Element AttachSoftPool(Element host, Func<Colour> colour, float aspect = 1, int rings = 22, int seg = 44)
     {
-        (rings, seg) = (Math.Clamp(rings, 3, 40), Math.Clamp(seg, 8, 96));
+        rings = Math.Clamp(rings, 3, 40);
+        seg = Math.Clamp(seg, 8, 96);
         var layer = AddLayer(host, "pool");
         AddPaint(layer, 4, (brush, area) =>
         {

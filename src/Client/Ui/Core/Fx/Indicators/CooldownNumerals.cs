@@ -15,7 +15,8 @@ sealed class CooldownNumerals
     public CooldownNumerals(Element layer, Func<float>? secondsLeft)
     {
         this.secondsLeft = secondsLeft;
-        (label.Style.Position, label.Style.Inset) = (Placement.Absolute, 0);
+        label.Style.Position = Placement.Absolute;
+        label.Style.Inset = 0;
         layer.Add(label);
     }
 

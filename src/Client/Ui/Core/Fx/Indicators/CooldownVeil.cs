@@ -13,7 +13,8 @@ sealed class CooldownVeil(Colour veil, Func<Colour>? accent, int seg)
     public void Paint(Brush brush, Rect area, float remaining)
     {
         if (remaining <= 0.02f) return;
-        var (centre, radius) = (area.Centre, FxMesh.Radius(area));
+        var centre = area.Centre;
+        var radius = FxMesh.Radius(area);
         var steps = QelHudFx.StepsAround(radius, seg);
         var light = accent?.Invoke() ?? new(1, 0.59f, 0.23f);
         var span = MathF.Tau * remaining;

@@ -14,12 +14,15 @@ public static partial class QelHudFx
         AddPaint(layer, 0, (brush, _) => web.Paint(brush, Ask(colour), Pulse()));
         host.On<GeometryChange>(_ => layer.Repaint());
 
-        var (webLast, pulsed) = (Ask(colour), false);
+        var webLast = Ask(colour);
+        var pulsed = false;
         WhileShown(layer, 50, () =>
         {
-            var (now, pulses) = (Ask(colour), Pulse() >= 0);
+            var now = Ask(colour);
+            var pulses = Pulse() >= 0;
             if (!pulses && !pulsed && !LooksDifferent(now, webLast)) return;
-            (webLast, pulsed) = (now, pulses);
+            webLast = now;
+            pulsed = pulses;
             layer.Repaint();
         });
         return layer;

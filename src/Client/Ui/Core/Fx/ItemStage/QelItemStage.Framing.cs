@@ -62,7 +62,8 @@ public sealed partial class QelItemStage
     /// <summary>As wide as a model asks for when it turns, but neither a plate nor a plaza.</summary>
     void PutBelow(Bounds whole)
     {
-        var (height, sweep) = (whole.Size.Y, MathF.Max(whole.Extents.X, whole.Extents.Z));
+        var height = whole.Size.Y;
+        var sweep = MathF.Max(whole.Extents.X, whole.Extents.Z);
         var size = MathF.Max(height, 0.7f * sweep);
         dais!.Position = rig!.Position with { Y = whole.Min.Y - Hover * size };
         dais.LocalScale = Vector3.One * Math.Clamp(sweep, 0.42f * size, 0.7f * size);

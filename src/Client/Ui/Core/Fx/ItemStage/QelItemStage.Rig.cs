@@ -32,7 +32,8 @@ public sealed partial class QelItemStage
     public void SetViewport(int w, int h)
     {
         if (w < SmallestSide || h < SmallestSide || Math.Abs(w - wantW) < Slack && Math.Abs(h - wantH) < Slack) return;
-        (wantW, wantH) = (w, h);
+        wantW = w;
+        wantH = h;
         if (cam is null) return;
         EnsureTexture();
         Frame();
@@ -58,9 +59,15 @@ public sealed partial class QelItemStage
 
     Camera MakeLens() => new SceneObject("Lens", rig) { Layer = stageLayer }.Add<Camera>(camera =>
     {
-        (camera.Clear, camera.Background, camera.FieldOfView) = (CameraClear.Colour, Colour.Clear, fieldOfView);
-        (camera.Near, camera.Far, camera.Order, camera.Mask) = (0.05f, 40, -60, Layers.Mask(stageLayer));
-        (camera.Air, camera.Enabled) = (Air.OfStages, false);
+        camera.Clear = CameraClear.Colour;
+        camera.Background = Colour.Clear;
+        camera.FieldOfView = fieldOfView;
+        camera.Near = 0.05f;
+        camera.Far = 40;
+        camera.Order = -60;
+        camera.Mask = Layers.Mask(stageLayer);
+        camera.Air = Air.OfStages;
+        camera.Enabled = false;
     });
 
     void EnsureTexture()
@@ -77,6 +84,10 @@ public sealed partial class QelItemStage
     {
         QelWardrobeStage.Discard(rig);
         rt?.Destroy();
-        (rig, dais, cam, rt, dragging) = (null, null, null, null, false);
+        rig = null;
+        dais = null;
+        cam = null;
+        rt = null;
+        dragging = false;
     }
 }

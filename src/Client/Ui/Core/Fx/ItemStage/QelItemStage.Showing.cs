@@ -101,7 +101,8 @@ public sealed partial class QelItemStage
         Place(staged);
         EnsureTexture();
         Frame();
-        (HasModel, nextPicture) = (true, 0);
+        HasModel = true;
+        nextPicture = 0;
         StartRoutine(Settle(staged, token));
         Raise();
     }

@@ -72,7 +72,9 @@ public sealed partial class QelItemStage
         race = aspect = gender = 0;
         if (QelSafeClient.Player?.SceneObject.Live()?.Get<SelvaneNode>() is not { } node || !node.PropertyExists("model")) return null;
         int Id(string name) => node.FindProperty(name).Is(out int id) ? id : 0;
-        (race, aspect, gender) = (Id("race"), Id("aspect"), Id("genderId"));
+        race = Id("race");
+        aspect = Id("aspect");
+        gender = Id("genderId");
         if (!node.GetProperty("model").Is(out string? path)) return null;
         return path.Contains(Ending, StringComparison.Ordinal) ? ResourcePathOf(path) : Harmless(path);
     }

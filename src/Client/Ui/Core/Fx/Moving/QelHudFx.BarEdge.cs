@@ -15,7 +15,8 @@ public static partial class QelHudFx
         var told = false;
         host.AddPaintStep(brush =>
         {
-            var (area, light) = (host.ContentArea, Ask(colour));
+            var area = host.ContentArea;
+            var light = Ask(colour);
             if (!told) TellOfEdge(host, light.A, peak: Maths.Clamp01(intensity * light.A * Maths.Clamp01(haloAmt + 1)));
             told = true;
             if (area.Width <= 2 || area.Height <= 1 || light.A <= Unseen || seg < 1) return;
@@ -40,7 +41,8 @@ public static partial class QelHudFx
 
     static void RepaintAfterMoves(Element edge)
     {
-        var (lastLeft, hotUntil) = (float.NaN, 0.0);
+        var lastLeft = float.NaN;
+        var hotUntil = 0.0;
         WhileShown(edge, 50, () =>
         {
             if (!Maths.AboutEqual(edge.Resolved.Left, lastLeft)) (lastLeft, hotUntil) = (edge.Resolved.Left, Clock.Time + EdgeStaysHot);

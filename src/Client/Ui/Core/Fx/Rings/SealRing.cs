@@ -12,7 +12,8 @@ sealed class SealRing(int points, float reach, int ticks, float start, int seg, 
 
     public void Paint(Brush brush, Rect area, Colour colour)
     {
-        var (centre, radius) = (area.Centre, (FxMesh.Radius(area) - reach) * RimFrac);
+        var centre = area.Centre;
+        var radius = (FxMesh.Radius(area) - reach) * RimFrac;
         if (colour.A <= Faint || radius <= 4) return;
         var steps = StepsAround(radius, seg);
         var feather = MathF.Max(1.25f, brush.Pixel);

@@ -28,7 +28,8 @@ sealed class SlotDress(float thickness, float keyInset, int lobes, float period,
     public void Paint(Brush brush, Rect area, Colour colour)
     {
         if (colour.A <= Faint || seg < 1) return;
-        var (centre, radius) = (area.Centre, FxMesh.Radius(area) - Reach);
+        var centre = area.Centre;
+        var radius = FxMesh.Radius(area) - Reach;
         var mesh = brush.Mesh();
         SoftLine Line(float at, float width) => new(at - (width + Feather) / 2, at + (width + Feather) / 2, MathF.Max(Feather, brush.Pixel));
 

@@ -57,8 +57,14 @@ public static partial class QelUIFx
 
         var band = new Element { Name = ShimmerName, IgnoresPointer = true };
         var style = band.Style;
-        (style.Position, style.Left, style.Top, style.Bottom, style.Width) = (Placement.Absolute, 0, 0, 0, Length.Percent(22));
-        (style.BackgroundImage, style.Tint, style.Opacity) = (Art(Sheen) ?? Art(Soft), new(1, 0.96f, 0.84f, 0.38f), 0);
+        style.Position = Placement.Absolute;
+        style.Left = 0;
+        style.Top = 0;
+        style.Bottom = 0;
+        style.Width = Length.Percent(22);
+        style.BackgroundImage = Art(Sheen) ?? Art(Soft);
+        style.Tint = new(1, 0.96f, 0.84f, 0.38f);
+        style.Opacity = 0;
         host.Add(band);
         host.Style.Overflow = Overflow.Hidden;
 

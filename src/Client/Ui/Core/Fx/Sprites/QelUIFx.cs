@@ -28,7 +28,9 @@ public static partial class QelUIFx
     public static Element New(Element host, Texture? texture, Colour tint, bool behind = false)
     {
         var fx = new Element { IgnoresPointer = true, Style = { Position = Placement.Absolute, Opacity = 0 } };
-        (fx.Style.BackgroundImage, fx.Style.BackgroundSize, fx.Style.Tint) = (texture, BackgroundSize.Contain, tint.WithAlpha(1));
+        fx.Style.BackgroundImage = texture;
+        fx.Style.BackgroundSize = BackgroundSize.Contain;
+        fx.Style.Tint = tint.WithAlpha(1);
         host.Insert(behind ? 0 : host.Children.Count, fx);
         return fx;
     }

@@ -13,7 +13,11 @@ public class DragAndDropManipulator : Manipulator
     bool enabled;
 
     /// <param name="parentsRoot">Holds "bag-items" with its slots, which have the class "slot-container".</param>
-    public DragAndDropManipulator(Element target, Element? parentsRoot = null) => (this.parentsRoot, this.target) = (parentsRoot, target);
+    public DragAndDropManipulator(Element target, Element? parentsRoot = null)
+    {
+        this.parentsRoot = parentsRoot;
+        this.target = target;
+    }
 
     protected override void Attach(Element element)
     {
@@ -38,7 +42,8 @@ public class DragAndDropManipulator : Manipulator
     {
         if (enabled || target is not { } carried) return;
         position = targetStartPosition = carried.Resolved.Translate;
-        (pointerStartPosition, enabled) = (press.Position, true);
+        pointerStartPosition = press.Position;
+        enabled = true;
         carried.Capture(press.Pointer);
         OnLifted(carried);
     }

@@ -54,8 +54,11 @@ public class DragManipulator : Manipulator
         element.Classes.Add(DropMarks.Dragging);
         removedClass = removeClassOnDrag is { } name && element.Classes.Has(name) ? name : null;
         if (removedClass is not null) element.Classes.Remove(removedClass);
-        (ignoredPointer, element.IgnoresPointer) = (element.IgnoresPointer, true);
-        (isDragging, pointer, offset) = (true, press.Pointer, element.Resolved.Translate - parent.ToLocal(press.Position));
+        ignoredPointer = element.IgnoresPointer;
+        element.IgnoresPointer = true;
+        isDragging = true;
+        pointer = press.Pointer;
+        offset = element.Resolved.Translate - parent.ToLocal(press.Position);
         element.Capture(pointer);
     }
 
@@ -117,7 +120,8 @@ public class DragManipulator : Manipulator
         carried.Schedule.Once(() =>
         {
             var drop = UiEvent.Take<DropEvent>();
-            (drop.dragger, drop.droppable) = (this, droppable);
+            drop.dragger = this;
+            drop.droppable = droppable;
             carried.Send(drop);
         });
     }

@@ -6,5 +6,9 @@ public sealed class DropEvent : UiEvent
     public DragManipulator? dragger { get; internal set; }
     public Element? droppable { get; internal set; }
 
-    protected override void Begin() => (GoesDown, GoesUp) = (false, true);
+    protected override void Begin()
+    {
+        GoesDown = false;
+        GoesUp = true;
+    }
 }

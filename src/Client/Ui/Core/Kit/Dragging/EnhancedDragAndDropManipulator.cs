@@ -19,7 +19,8 @@ public class EnhancedDragAndDropManipulator(Element target, Element? parentsRoot
         marks.Clear(carried);
         if (slot is null) return;
         var drop = UiEvent.Take<EnhancedDragAndDropDropEvent>();
-        (drop.TargetElement, drop.DroppableElement) = (carried, slot);
+        drop.TargetElement = carried;
+        drop.DroppableElement = slot;
         carried.Send(drop);
     }
 }

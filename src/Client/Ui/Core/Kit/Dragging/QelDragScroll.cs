@@ -42,7 +42,12 @@ public static class QelDragScroll
 
         void Begin(PointerDown press)
         {
-            if (press is { Button: 0, Device: PointerDevice.Mouse }) (dragging, last, travel) = (true, press.Position, 0);
+            if (press is { Button: 0, Device: PointerDevice.Mouse })
+            {
+                dragging = true;
+                last = press.Position;
+                travel = 0;
+            }
         }
 
         void Move(PointerMove move)
@@ -68,7 +73,8 @@ public static class QelDragScroll
         void End(PointerEvent release)
         {
             if (travel > ClickSlop) release.Prevent();
-            (dragging, travel) = (false, 0);
+            dragging = false;
+            travel = 0;
         }
     }
 }

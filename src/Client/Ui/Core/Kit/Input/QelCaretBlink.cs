@@ -23,7 +23,8 @@ public sealed class QelCaretBlink : Component
         if (field != lit || field is not null && IsTyping()) lit?.Classes.Remove(Off);
         else if (Clock.UnscaledTime >= flipAt) lit?.Classes.Toggle(Off);
         else return;
-        (lit, flipAt) = (field, Clock.UnscaledTime + Period);
+        lit = field;
+        flipAt = Clock.UnscaledTime + Period;
     }
 
     /// <summary>Not by keys alone: one that is held, and an input method, write without a new press.</summary>

@@ -18,7 +18,8 @@ public static class QelUIPointer
     {
         if (cacheFrame != Clock.Frame || cachePoint != screenPoint)
         {
-            (cacheFrame, cachePoint) = (Clock.Frame, screenPoint);
+            cacheFrame = Clock.Frame;
+            cachePoint = screenPoint;
             LastHit = Router.Pick(screenPoint) as Element;
         }
         return LastHit is not null;

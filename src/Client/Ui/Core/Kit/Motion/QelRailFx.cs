@@ -38,7 +38,8 @@ public static class QelRailFx
 
         public void Tick()
         {
-            var (now, calm) = (Clock.UnscaledTime, CalmMotion.IsOn);
+            var now = Clock.UnscaledTime;
+            var calm = CalmMotion.IsOn;
             var selected = items.Find(static item => item.Classes.Has(On));
             foreach (var item in items)
                 if (item != selected || calm) Rest(item);
@@ -57,14 +58,17 @@ public static class QelRailFx
 
         void Choose(Element? item, double now, bool calm)
         {
-            (chosen, chosenAt, ebbAt) = (item, now, now);
+            chosen = item;
+            chosenAt = now;
+            ebbAt = now;
             if (item is null) return;
             Rest(item);
             var key = item.FindByClass<Label>(Title) is { Text.Length: > 0 } title ? title.Text : item.Name;
             if (lastKey is not null && key != lastKey && !calm)
             {
                 item.Classes.Add(Sweep);
-                (sweeping, sweepAt) = (item, now);
+                sweeping = item;
+                sweepAt = now;
             }
             lastKey = key;
         }

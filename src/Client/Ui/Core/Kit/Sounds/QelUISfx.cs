@@ -17,7 +17,8 @@ public sealed class QelUISfx : Component
     {
         Newest = this;
         src = Object.GetOrAdd<SoundSource>();
-        (src.PlaysAtStart, src.Spatial) = (false, 0);
+        src.PlaysAtStart = false;
+        src.Spatial = 0;
     }
 
     public void Tick() => Play(tick);

@@ -31,7 +31,10 @@ public sealed class QelUISoundUI : DocumentFollower
         }
         live = this;
         src = Object.GetOrAdd<SoundSource>();
-        (src.PlaysAtStart, src.IsLooping, src.Spatial, src.Group) = (false, false, 0, output);
+        src.PlaysAtStart = false;
+        src.IsLooping = false;
+        src.Spatial = 0;
+        src.Group = output;
     }
 
     protected override void Hook(Element? root)

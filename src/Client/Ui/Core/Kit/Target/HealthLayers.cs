@@ -30,7 +30,10 @@ public sealed class HealthLayers
         var fill = Maths.Clamp01(inBars - (left - 1));
         if (bars != Bars || left != BarsLeft)
         {
-            (Bars, BarsLeft, Fill, Trail) = (bars, left, fill, fill);
+            Bars = bars;
+            BarsLeft = left;
+            Fill = fill;
+            Trail = fill;
             return;
         }
         Fill = Maths.MoveTowards(Fill, fill, fillSpeed * seconds);

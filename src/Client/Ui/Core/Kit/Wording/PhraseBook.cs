@@ -100,7 +100,9 @@ sealed partial class PhraseBook
     /// <summary>Translates what stands between tags, line feeds and separators, each by itself.</summary>
     string? Pieces(string text, bool isTitle)
     {
-        var (built, start, lastClose) = (new StringBuilder(), 0, text.LastIndexOf('>'));
+        var built = new StringBuilder();
+        var start = 0;
+        var lastClose = text.LastIndexOf('>');
         for (var at = 0; at < text.Length; at++)
         {
             var divider = text[at] == '\n' ? 1
@@ -132,7 +134,8 @@ sealed partial class PhraseBook
     /// <summary>Capitals, but not in tags.</summary>
     static string Caps(string text)
     {
-        var (letters, lastClose) = (text.ToCharArray(), text.LastIndexOf('>'));
+        var letters = text.ToCharArray();
+        var lastClose = text.LastIndexOf('>');
         for (var at = 0; at < letters.Length; at++)
         {
             if (letters[at] == '<' && at < lastClose) at = text.IndexOf('>', at);

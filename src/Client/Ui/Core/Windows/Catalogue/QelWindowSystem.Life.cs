@@ -68,13 +68,16 @@ public sealed partial class QelWindowSystem
         openOrder.Clear();
         dockButtons.Clear();
         layer?.RemoveFromParent();
-        (layer, dock) = (null, null);
+        layer = null;
+        dock = null;
     }
 
     void BuildLayer()
     {
         if (document?.Root is not { } root) return;
-        (root.IgnoresPointer, root.Displayed, root.Style.Grow) = (true, false, 1);
+        root.IgnoresPointer = true;
+        root.Style.Grow = 1;
+        root.Displayed = false;
         foreach (var sheet in sharedStyleSheets.OfType<StyleSheet>().Except(root.Sheets).ToArray()) root.AddSheet(sheet);
         layer = new() { Name = "QelWindowLayer", Classes = { "qel-layer" }, IgnoresPointer = true };
         root.Add(layer);

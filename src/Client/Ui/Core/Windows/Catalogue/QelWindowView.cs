@@ -20,7 +20,9 @@ public sealed partial class QelWindowView
 
     public QelWindowView(string id, Element container)
     {
-        (Id, Container, Root) = (id, container, container.Find(id) ?? container);
+        Id = id;
+        Container = container;
+        Root = container.Find(id) ?? container;
         foreach (var element in container.Descendants.ToArray())
         {
             if (element.Name.Split(':', 2) is [var kind, var rest]) Wire(element, kind, rest);

@@ -31,7 +31,8 @@ sealed class ChatComposer(Element page)
 
     public void StartWhisper(string name)
     {
-        (WhisperTo, speakOn) = (name, "whisper");
+        WhisperTo = name;
+        speakOn = "whisper";
         PaintInput();
     }
 
@@ -130,7 +131,8 @@ sealed class ChatComposer(Element page)
         channel.Plain = Partner is { } name ? $"WHISPER · {name.ToUpperInvariant()}" : ChatChannels.ChanTag(speakOn);
         ChatChannels.Colour(channel, "c--", speakOn);
         minutesShown = Mute.MinutesLeft;
-        (input.Displayed, mutedRow.Displayed) = (minutesShown == 0, minutesShown > 0);
+        input.Displayed = minutesShown == 0;
+        mutedRow.Displayed = minutesShown > 0;
         mutedText.Text = $"Muted · {minutesShown} min left";
         PaintPlaceholder();
     }

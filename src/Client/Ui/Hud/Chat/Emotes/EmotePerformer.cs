@@ -106,15 +106,19 @@ public sealed class EmotePerformer
     /// <summary>Whoever is hurt or uses a skill gets up, also where the skill needs no cast.</summary>
     void WatchForTrouble()
     {
-        var (usedAt, health) = (Abilities.PlayerLastAbilityCastTime, Health);
+        var usedAt = Abilities.PlayerLastAbilityCastTime;
+        var health = Health;
         if (usedAt > lastSkillUsedAt || health < lastKnownHealth) Interrupt();
-        (lastSkillUsedAt, lastKnownHealth) = (usedAt, health);
+        lastSkillUsedAt = usedAt;
+        lastKnownHealth = health;
     }
 
     void TakeNewPlayer()
     {
         LockRotation(false);
-        (player, hasArrived, Sitting) = (QelSafeClient.Player, false, false);
+        player = QelSafeClient.Player;
+        hasArrived = false;
+        Sitting = false;
         emoteEnds = standsAt = clipAwaitedUntil = lastSkillUsedAt = null;
         lastKnownHealth = 0;
     }
@@ -132,7 +136,9 @@ public sealed class EmotePerformer
         Animator?.SetBool("Standup", !sit);
         NoMove(sit ? SeatedLock : StandUpDuration);
         if (sit) LockRotation(true);
-        (Sitting, satInFrame, standsAt) = (sit, sit ? Clock.Frame : null, sit ? null : Clock.UnscaledTime + StandUpDuration);
+        Sitting = sit;
+        satInFrame = sit ? Clock.Frame : null;
+        standsAt = sit ? null : Clock.UnscaledTime + StandUpDuration;
         TellServer(sit);
     }
 
@@ -152,14 +158,17 @@ public sealed class EmotePerformer
         NoMove(EmoteFallback);
         LockRotation(true);
         emoteEnds = Clock.UnscaledTime + EmoteFallback;
-        (stateBefore, emoteState, clipAwaitedUntil) = (Shown?.Name, null, Clock.UnscaledTime + ClipStartsWithin);
+        stateBefore = Shown?.Name;
+        emoteState = null;
+        clipAwaitedUntil = Clock.UnscaledTime + ClipStartsWithin;
     }
 
     /// <summary>The server starts the clip. When it comes in time, the emote lasts as long as that does.</summary>
     void SyncEmoteDuration()
     {
         if (Shown is not var (name, length) || name == stateBefore) return;
-        (clipAwaitedUntil, emoteState) = (null, name);
+        clipAwaitedUntil = null;
+        emoteState = name;
         if (length is not (> ShortestClip and < LongestClip)) return;
         emoteEnds = Clock.UnscaledTime + length;
         NoMove(length + LockBeyondClip);
@@ -180,7 +189,8 @@ public sealed class EmotePerformer
     void EndEmote()
     {
         if (!Playing) return;
-        (emoteEnds, clipAwaitedUntil) = (null, null);
+        emoteEnds = null;
+        clipAwaitedUntil = null;
         LockRotation(false);
     }
 

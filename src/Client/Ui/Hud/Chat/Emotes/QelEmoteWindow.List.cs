@@ -13,7 +13,9 @@ public sealed partial class QelEmoteWindow
     void Build(Wiring wiring)
     {
         page = Get<Document>()!.Root!;
-        (screen, window, ring) = (page.Need("Screen"), page.Need("em_win"), new(page.Need("em_ring")));
+        screen = page.Need("Screen");
+        window = page.Need("em_win");
+        ring = new(page.Need("em_ring"));
         QelHudFx.AttachLinearWash(window.Need("em_lit"), static () => new(0, 0, 0, 0.35f), static () => new(0.1f, 0.07f, 0.05f, 0.4f));
         QelHudFx.AttachLinearWash(window.Need("em_barlit"), static () => new(0, 0, 0, 0.22f), static () => new(0.46f, 0.12f, 0.14f, 0.32f));
         QelHudFx.AttachFrameSweep(window, static () => Colour.FromBytes(226, 186, 112, 150));
@@ -26,7 +28,8 @@ public sealed partial class QelEmoteWindow
 
     void BuildList(Wiring wiring)
     {
-        var (list, layout) = (window.Need("em_list"), Layout.Need("chat/emote-row"));
+        var list = window.Need("em_list");
+        var layout = Layout.Need("chat/emote-row");
         list.Clear();
         foreach (var (i, emote) in QelEmote.Emotes.Index())
         {

@@ -81,7 +81,8 @@ sealed class ChatLogView(Element page, ChatLog log, Action changed)
     {
         var to = Math.Clamp(log.ScrollAt + lines, 0, MaxScroll(log.Filtered()));
         if (to == log.ScrollAt) return;
-        (log.ScrollAt, swiped) = (to, true);
+        log.ScrollAt = to;
+        swiped = true;
         changed();
     }
 
@@ -94,7 +95,9 @@ sealed class ChatLogView(Element page, ChatLog log, Action changed)
     void BeginDrag(PointerDown press)
     {
         dragging = !press.Target!.SelfAndAncestors.Any(element => tools.Contains(element.Name));
-        (swiped, dragAcc, dragFrom) = (false, 0, press.Position.Y);
+        swiped = false;
+        dragAcc = 0;
+        dragFrom = press.Position.Y;
     }
 
     void Drag(PointerMove move)

@@ -47,7 +47,8 @@ sealed class ChatPreview(Element page)
         {
             box.Need($"ch_prev_r{i}").Displayed = i < prevQ.Count;
             if (i >= prevQ.Count) continue;
-            var (line, who) = (prevQ[i], box.Need<Label>($"ch_prev_w{i}"));
+            var line = prevQ[i];
+            var who = box.Need<Label>($"ch_prev_w{i}");
             who.Plain = $"[{ChatChannels.ChanTag(line.Chan)}] {ChatText.Escape(line.ShownWho)}";
             ChatChannels.Colour(who, "c--", line.Chan);
             var text = box.Need<Label>($"ch_prev_t{i}");

@@ -15,7 +15,11 @@ sealed class ChatRow(Element page, int number)
     /// <summary>Null while the row is hidden.</summary>
     public ChatLine? Line { get; private set; }
 
-    public void Hide() => (Line, Root.Displayed) = (null, false);
+    public void Hide()
+    {
+        Line = null;
+        Root.Displayed = false;
+    }
 
     public void Show(List<ChatLine> view, int index, bool timestamps)
     {

@@ -41,7 +41,8 @@ public static partial class ChatText
         var split = idAndLabel.IndexOf('>');
         var id = idAndLabel[..Math.Max(split, 0)].Trim().Trim('"');
         var words = idAndLabel[(split + 1)..];
-        var (label, colour) = (Escape(StripMarkup(words)), OwnColour.Match(words) is { Success: true } own ? own.Groups[1].Value : "#F0CE8A");
+        var label = Escape(StripMarkup(words));
+        var colour = OwnColour.Match(words) is { Success: true } own ? own.Groups[1].Value : "#F0CE8A";
         return label.Length > 0 && LinkId.IsMatch(id) ? $"<link=\"{id}\"><color={colour}><u>{label}</u></color></link>" : label;
     }
 

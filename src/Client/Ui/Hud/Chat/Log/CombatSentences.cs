@@ -21,7 +21,8 @@ public static class CombatSentences
         var subject = caster == me ? "You" : CombatName(caster);
         var owner = caster == me ? "your" : $"{subject}'s";
         var whom = target == me ? "you" : CombatName(target);
-        var (who, isOrAre) = (char.ToUpperInvariant(whom[0]) + whom[1..], target == me ? "are" : "is");
+        var who = char.ToUpperInvariant(whom[0]) + whom[1..];
+        var isOrAre = target == me ? "are" : "is";
         var damage = words.DamageType is { Length: > 0 } type ? $"{type} damage" : "damage";
         // Without a translation an effect comes as its term.
         var effect = value.StartsWith(TermPrefix, StringComparison.Ordinal) ? value[TermPrefix.Length..] : value;

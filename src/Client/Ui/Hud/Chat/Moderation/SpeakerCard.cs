@@ -42,7 +42,9 @@ sealed class SpeakerCard(Element card)
 
     public void OpenName(string who, long oid)
     {
-        (nameFor, nameOid, muteDur) = (who, oid, null);
+        nameFor = who;
+        nameOid = oid;
+        muteDur = null;
         card.Need<Label>("ch_name_h").Plain = ChatText.Escape(who);
         card.Need<Label>("ch_name_sub").Text = Identity(oid);
         card.Need("ch_n_invite").Enabled = card.Need("ch_n_friend").Enabled = oid != 0;

@@ -77,7 +77,9 @@ public static partial class QelDesktopMode
             tuned = controller;
             view.cameraFollowMouse = false;
             if (zoomed.Add(view)) view.cameraMaxDist *= FartherZoom;
-            (rules.allowClickMovement, rules.rotateCharacterToCameraView, rules.tabTargetKey) = (false, false, Key.None);
+            rules.allowClickMovement = false;
+            rules.rotateCharacterToCameraView = false;
+            rules.tabTargetKey = Key.None;
             if (controller.Get<Camera>() is not { } camera) return;
             camera.FieldOfView *= WiderView;
             camera.Near = MathF.Max(camera.Near, NearestPlane);

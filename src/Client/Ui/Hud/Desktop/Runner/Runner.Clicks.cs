@@ -28,7 +28,8 @@ public static partial class QelDesktopMode
             marker.Expire(Me);
             if (Input.WasPressed(Key.Mouse0))
             {
-                (downAt, targetAtPress) = (Input.Pointer, lastTarget);
+                downAt = Input.Pointer;
+                targetAtPress = lastTarget;
                 // A press that places an area skill, and one that a tool waits for, lead nowhere either.
                 downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true } || WorldClicks.AreTaken;
                 // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.

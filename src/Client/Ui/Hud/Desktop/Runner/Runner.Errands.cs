@@ -17,7 +17,11 @@ public static partial class QelDesktopMode
 
         static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : TalkReach;
 
-        void DropGoals() => (lootGoal, talkGoal) = (null, 0);
+        void DropGoals()
+        {
+            lootGoal = null;
+            talkGoal = 0;
+        }
 
         /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
         void LootKey()
@@ -31,7 +35,8 @@ public static partial class QelDesktopMode
                 return;
             }
             if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
-            (lootGoal, lootGoalUntil) = (nearest, Clock.UnscaledTime + ErrandSeconds);
+            lootGoal = nearest;
+            lootGoalUntil = Clock.UnscaledTime + ErrandSeconds;
             WalkTo(nearest.Object.Position, routed: true);
 
             float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
@@ -54,7 +59,8 @@ public static partial class QelDesktopMode
                 Address(npc);
                 return;
             }
-            (talkGoal, talkUntil) = (npc.Oid, Clock.UnscaledTime + ErrandSeconds);
+            talkGoal = npc.Oid;
+            talkUntil = Clock.UnscaledTime + ErrandSeconds;
             QelPartyNav.WalkTo(npc.Oid, TalkStandoff);
         }
 

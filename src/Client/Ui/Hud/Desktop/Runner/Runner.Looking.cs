@@ -17,7 +17,9 @@ public static partial class QelDesktopMode
         {
             if (Input.WasPressed(Key.Mouse1) && Controller is not null && !QelUIPointer.IsOverUI())
             {
-                (turning, turnAt, turnDrift) = (true, Input.Pointer, Vector2.Zero);
+                turning = true;
+                turnAt = Input.Pointer;
+                turnDrift = Vector2.Zero;
                 // Not a lock: it lets the mouse move on beyond the window's edge, and come back where it was pressed.
                 Cursor.IsStill = true;
             }
@@ -38,9 +40,18 @@ public static partial class QelDesktopMode
 
         void EndTurn()
         {
-            if (turning) (turning, Cursor.IsStill, Cursor.Visible) = (false, false, true);
+            if (turning)
+            {
+                turning = false;
+                Cursor.IsStill = false;
+                Cursor.Visible = true;
+            }
         }
 
-        void KeepCursorFree() => (Cursor.Confined, Cursor.Visible) = (false, !turning);
+        void KeepCursorFree()
+        {
+            Cursor.Confined = false;
+            Cursor.Visible = !turning;
+        }
     }
 }

@@ -39,7 +39,8 @@ sealed class InteractionPrompt(Element screen)
         var wanted = near.IsAtStation ? "use" : near.Verb;
         if (wanted == paintedVerb) return;
         paintedVerb = wanted;
-        (verb.Text, key.Plain) = (paintedVerb.ToUpperInvariant(), $"{near.interactionKey}");
+        verb.Text = paintedVerb.ToUpperInvariant();
+        key.Plain = $"{near.interactionKey}";
         foreach (var known in Verbs) icon.Classes.Set($"ixn__ico--{known}", known == paintedVerb);
     }
 

@@ -35,7 +35,9 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (prompt, pet, events) = (new(screen), new(screen), new(screen));
+        prompt = new(screen);
+        pet = new(screen);
+        events = new(screen);
         prompt.Wire(wiring);
         pet.Wire(wiring);
         events.Wire(wiring, SortingOrder);

@@ -39,7 +39,11 @@ sealed class CastBar(Element screen)
         Glints.Lay(spec.glints ?? [], spec.strikeIcon ?? spec.icon ?? spec.sprite);
     }
 
-    public void ShowNote(string text) => (note.Text, note.Displayed) = (text, true);
+    public void ShowNote(string text)
+    {
+        note.Text = text;
+        note.Displayed = true;
+    }
 
     public void ShowProgress(float share, float secondsLeft)
     {
@@ -54,7 +58,8 @@ sealed class CastBar(Element screen)
     public void ShowDone()
     {
         fill.Style.Width = trail.Style.Width = Length.Percent(100);
-        (time.Text, shownLeft) = ("", null);
+        time.Text = "";
+        shownLeft = null;
         bar.Classes.Add("cast--done");
         DropButtons();
     }

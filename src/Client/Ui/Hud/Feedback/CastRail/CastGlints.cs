@@ -34,7 +34,8 @@ sealed class CastGlints(Element screen)
         if (index < 0 || index >= glints.Children.Count) index = -1;
         if (index != Live)
         {
-            (Live, strikeBeatAt) = (index, Clock.UnscaledTime);
+            Live = index;
+            strikeBeatAt = Clock.UnscaledTime;
             for (var i = 0; i < glints.Children.Count; i++) glints.Children[i].Classes.Set("cast__glint--live", i == index);
             StrikeButton.Classes.Set("cast__strike--on", index >= 0 && mayStrike);
             StrikeButton.Classes.Remove("cast__strike--beat");

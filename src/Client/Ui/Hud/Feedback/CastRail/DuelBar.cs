@@ -22,7 +22,10 @@ sealed class DuelBar(Element screen)
     public void Wire(Wiring wiring)
     {
         wiring.Reply("Duel_Challenge", reply =>
-            (cachedChallenger, challengerUntil) = (reply["challenger"].Is(out string? name) ? name : "", double.PositiveInfinity));
+        {
+            cachedChallenger = reply["challenger"].Is(out string? name) ? name : "";
+            challengerUntil = double.PositiveInfinity;
+        });
         wiring.Reply("Duel_Challenge_End", _ => challengerUntil = Math.Min(challengerUntil, Clock.Time + StartsWithin));
         wiring.Event(EVENTS.TimerStart, news => StartDuel(CombatArgs.ParseSeconds(news.eventArgs.FirstOrDefault())));
         wiring.Event(EVENTS.TimerStop, Stop);
@@ -53,7 +56,8 @@ sealed class DuelBar(Element screen)
     {
         var opponent = Clock.Time < challengerUntil ? cachedChallenger : "";
         Start(seconds, Duel, opponent);
-        (cachedChallenger, challengerUntil) = (opponent, duelEnd);
+        cachedChallenger = opponent;
+        challengerUntil = duelEnd;
     }
 
     void StartArena(ReplyReader reply, string msKey)
@@ -66,9 +70,16 @@ sealed class DuelBar(Element screen)
         isDuel = caption == Duel;
         duelTotal = MathF.Max(seconds, 0.01f);
         duelEnd = Clock.Time + duelTotal;
-        (tag.Text, who.Plain, who.Displayed, bar.Displayed) = (caption, opponent, opponent.Length > 0, true);
+        tag.Text = caption;
+        who.Plain = opponent;
+        who.Displayed = opponent.Length > 0;
+        bar.Displayed = true;
         Tick();
     }
 
-    void Stop() => (bar.Displayed, cachedChallenger) = (false, "");
+    void Stop()
+    {
+        bar.Displayed = false;
+        cachedChallenger = "";
+    }
 }

@@ -38,7 +38,8 @@ public sealed partial class QelCastRail
         rail.Begin(spec.verb, spec.target, spec.seconds, spec.icon ?? spec.sprite);
         rail.bar?.Dress(spec);
         if (++tokenSeq == 0) tokenSeq++;
-        (rail.explicitSpec, rail.explicitToken) = (spec, tokenSeq);
+        rail.explicitSpec = spec;
+        rail.explicitToken = tokenSeq;
         return tokenSeq;
     }
 
@@ -46,7 +47,8 @@ public sealed partial class QelCastRail
     public static void EndCast(int token, bool completed)
     {
         if (!Owns(token) || Instance is not { } rail) return;
-        (rail.explicitSpec, rail.explicitToken) = (null, 0);
+        rail.explicitSpec = null;
+        rail.explicitToken = 0;
         if (completed) rail.Finish();
         else rail.Break();
     }

@@ -38,7 +38,8 @@ public sealed partial class QelCastRail : HudPiece<QelCastRail>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (bar, duel) = (new(screen), new(screen));
+        bar = new(screen);
+        duel = new(screen);
         bar.Wire(wiring, cancel: TapCancel, strike: TapStrike);
         duel.Wire(wiring);
         wiring.Event(EVENTS.CASTING_STARTED, OnCastingStarted);
@@ -70,20 +71,24 @@ public sealed partial class QelCastRail : HudPiece<QelCastRail>
     void Begin(string verb, string name, float seconds, Picture? icon = null)
     {
         Hide();
-        (phase, castStart, castEnd) = (Phase.Running, Clock.Time, Clock.Time + MathF.Max(seconds, ShortestCast));
+        phase = Phase.Running;
+        castStart = Clock.Time;
+        castEnd = Clock.Time + MathF.Max(seconds, ShortestCast);
         bar?.Show(verb, name, icon);
         bar?.ShowProgress(0, MathF.Max(seconds, 0));
     }
 
     void Finish()
     {
-        (phase, holdUntil) = (Phase.Done, Clock.UnscaledTime + DoneHoldSeconds);
+        phase = Phase.Done;
+        holdUntil = Clock.UnscaledTime + DoneHoldSeconds;
         bar?.ShowDone();
     }
 
     void Break()
     {
-        (phase, holdUntil) = (Phase.Broken, Clock.UnscaledTime + BrokenHoldSeconds);
+        phase = Phase.Broken;
+        holdUntil = Clock.UnscaledTime + BrokenHoldSeconds;
         bar?.ShowBroken();
     }
 
@@ -95,7 +100,10 @@ public sealed partial class QelCastRail : HudPiece<QelCastRail>
 
     void Hide()
     {
-        (phase, unstuckActive, explicitSpec, explicitToken) = (Phase.Hidden, false, null, 0);
+        phase = Phase.Hidden;
+        unstuckActive = false;
+        explicitSpec = null;
+        explicitToken = 0;
         bar?.Hide();
     }
 }

@@ -44,7 +44,9 @@ public static class QelChainHint
     [OnLoad(LoadPhase.BeforeFirstScene)]
     static void Boot()
     {
-        (primedSource, primedTarget, lastFiredArgs) = (0, 0, null);
+        primedSource = 0;
+        primedTarget = 0;
+        lastFiredArgs = null;
         SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, OnCombat);
     }
 
@@ -53,7 +55,9 @@ public static class QelChainHint
         if (LocalSkillDamage(news.eventArgs) is not var (ability, target)) return;
         if (Fires(news.eventArgs)) lastFiredArgs = news.eventArgs;
         var opens = QelChainTable.TryAbility(ability, out var skill, out _) && target != 0 && QelChainTable.IsSource(skill);
-        (primedSource, primedTarget, primedAt) = (opens ? skill : 0, target, Clock.UnscaledTime);
+        primedSource = opens ? skill : 0;
+        primedTarget = target;
+        primedAt = Clock.UnscaledTime;
     }
 
     static bool Fires(string?[] args) =>

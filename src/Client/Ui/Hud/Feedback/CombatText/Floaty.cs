@@ -49,8 +49,15 @@ sealed class Floaty : IHangs
     /// <param name="aside">Where it begins: to the right of the head, and above it.</param>
     public void Show(SelvaneObjectNode target, Figures figures, Vector2 aside, bool isCritical, float opacity)
     {
-        (Active, Oid, Text, born) = (true, target.Oid, figures.Text, Clock.UnscaledTime);
-        (anchor, head, start, alpha, crit) = (target.Position, HeadHeight(target), aside, opacity, isCritical);
+        Active = true;
+        Oid = target.Oid;
+        Text = figures.Text;
+        born = Clock.UnscaledTime;
+        anchor = target.Position;
+        head = HeadHeight(target);
+        start = aside;
+        alpha = opacity;
+        crit = isCritical;
         width = figures.LayInto(row, settings.digitSize);
         row.Displayed = room.Hangs = true;
     }
@@ -79,9 +86,11 @@ sealed class Floaty : IHangs
     bool IHangs.Wish(Camera camera, Hanging place)
     {
         if (!Active || row.Panel is not { } panel || row.Style.Visibility == Visibility.Hidden) return false;
-        var (area, scale) = (Area, panel.PixelsPerUnit);
+        var area = Area;
+        var scale = panel.PixelsPerUnit;
         var foot = panel.ToScreen(new(area.X, area.Bottom));
-        (place.Text, place.Weight) = (new(foot.X, foot.Y, area.Width * scale, area.Height * scale), Weight.Number);
+        place.Text = new(foot.X, foot.Y, area.Width * scale, area.Height * scale);
+        place.Weight = Weight.Number;
         return true;
     }
 

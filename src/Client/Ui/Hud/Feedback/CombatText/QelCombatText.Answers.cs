@@ -19,7 +19,8 @@ public sealed partial class QelCombatText
                 $"[Qel CombatText] skill landed on oid {targetOid} — already answered {since:0.00}s ago, no SUCCESS"));
             return;
         }
-        (_expectOid, _expectAt) = (targetOid, Clock.UnscaledTime + BulletWait());
+        _expectOid = targetOid;
+        _expectAt = Clock.UnscaledTime + BulletWait();
         Log.Info($"[Qel CombatText] skill landed on oid {targetOid} — SUCCESS unless a number arrives within 1.2 s");
     }
 

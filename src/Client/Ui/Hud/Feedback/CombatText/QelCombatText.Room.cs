@@ -34,7 +34,8 @@ public sealed partial class QelCombatText
         var target = ClientAPI.GetTargetOid();
         if (target == floaty.Oid || AreaOfName(target) is not { } name) return;
         var way = floaty.Area;
-        (way.Y, way.Height) = (way.Y - riseSpeed * ReadFor, way.Height + riseSpeed * ReadFor);
+        way.Y -= riseSpeed * ReadFor;
+        way.Height += riseSpeed * ReadFor;
         if (!way.Overlaps(name)) return;
         float left = name.X - Gap - way.Right, right = name.Right + Gap - way.X;
         var beside = -left < right ? left : right;
@@ -46,7 +47,8 @@ public sealed partial class QelCombatText
         // Each time it passes one of them at least, so it comes to an end.
         for (var i = 0; i < pool.Count; i++)
         {
-            var (other, area) = (pool[i], floaty.Area);
+            var other = pool[i];
+            var area = floaty.Area;
             if (other == floaty || !other.Active || !area.Overlaps(other.Area)) continue;
             floaty.Move(new(0, area.Bottom - other.Area.Y + Gap));
             i = -1;

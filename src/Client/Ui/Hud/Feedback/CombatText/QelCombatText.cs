@@ -45,7 +45,12 @@ public sealed partial class QelCombatText : ListeningComponent
     static void Furnish(SceneObject owner)
     {
         WindowPanel.Show(owner, "hud/combat-text", "Combat Text", PanelOrder);
-        owner.Add<QelCombatText>(static text => (text.digitSize, text.jitter, text.riseSpeed) = (58, 48, 70));
+        owner.Add<QelCombatText>(static text =>
+        {
+            text.digitSize = 58;
+            text.jitter = 48;
+            text.riseSpeed = 70;
+        });
     }
 
     protected override void Listen(Wiring wiring)

@@ -36,7 +36,9 @@ sealed class PranaLook(Material carrier)
     static Texture BandTexture()
     {
         var band = Noise.Bake(32, static (_, across) => Colour.White.WithAlpha(0.55f * Bell(across, 0.26f) + 0.45f * Bell(across, 0.07f)));
-        (band.Name, band.Wrap, band.Filter) = ("prana_band", TextureWrap.Clamp, TextureFilter.Linear);
+        band.Name = "prana_band";
+        band.Wrap = TextureWrap.Clamp;
+        band.Filter = TextureFilter.Linear;
         return band;
 
         static float Bell(float across, float width) => MathF.Exp(-MathF.Pow((across - 0.5f) / width, 2));

@@ -25,7 +25,8 @@ sealed partial class PranaOrb
         orb.MakeHead(look);
         orb.MakeTail(look);
         orb.MakeFlash(look);
-        (orb.voice, orb.whoosh) = (body.Add<SoundSource>(), look.Whoosh);
+        orb.voice = body.Add<SoundSource>();
+        orb.whoosh = look.Whoosh;
         orb.voice.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
         return orb;
     }
@@ -33,7 +34,8 @@ sealed partial class PranaOrb
     void MakeHead(PranaLook look)
     {
         var spiky = Particles("spiky", look.Spiky, HeadLife, SparkleSize, new(0.85f, 1, 0.9f, 0.7f), Breathe(0.8f, 1, beats: 16));
-        (spiky.RotationZ, spiky.Spin) = (new NumberRange(0, 360), 100);
+        spiky.RotationZ = new NumberRange(0, 360);
+        spiky.Spin = 100;
         head =
         [
             Particles("glow", look.Glow, HeadLife, HeadSize, GlowTint, Breathe(0.9f, 1.06f, beats: 8)),
@@ -48,7 +50,10 @@ sealed partial class PranaOrb
         dust = Motes("dust", look, new(0.8f, 1, 0.85f, 0.7f), most: 64);
         dust.Weight = -0.06f;
         ribbon = Object.Add<Trail>();
-        (ribbon.Material, ribbon.Time, ribbon.Step, ribbon.Width) = (look.Ribbon, RibbonTime, 0.04f, RibbonWidth);
+        ribbon.Material = look.Ribbon;
+        ribbon.Time = RibbonTime;
+        ribbon.Step = 0.04f;
+        ribbon.Width = RibbonWidth;
         ribbon.WidthAlong = Curve.Linear((0, 1), (0.35f, 0.6f), (1, 0));
         ribbon.Colours = new([(0, Pale), (0.45f, new(0.25f, 0.85f, 0.7f)), (1, Teal)], [(0, 0.95f), (0.45f, 0.5f), (1, 0)]);
     }
@@ -67,15 +72,23 @@ sealed partial class PranaOrb
     ParticleEmitter Motes(string name, PranaLook look, Colour colour, int most)
     {
         var motes = Particles(name, look.Dust, life: 0, size: 0, colour, Curve.Linear((0, 1), (1, 0.1f)));
-        (motes.MovesParticles, motes.MostParticles, motes.ColourOverLife) = (false, most, FadeOut);
+        motes.MovesParticles = false;
+        motes.MostParticles = most;
+        motes.ColourOverLife = FadeOut;
         return motes;
     }
 
     ParticleEmitter Particles(string name, Material material, float life, float size, Colour colour, Curve? sizeOverLife) =>
         Object.Child(name).Add<ParticleEmitter>(emitter =>
         {
-            (emitter.PlaysAtStart, emitter.Shape, emitter.Speed, emitter.MostParticles) = (false, EmitterShape.Point, 0, 1);
-            (emitter.Material, emitter.Lifetime, emitter.StartSize, emitter.StartColour) = (material, life, size, colour);
+            emitter.PlaysAtStart = false;
+            emitter.Shape = EmitterShape.Point;
+            emitter.Speed = 0;
+            emitter.MostParticles = 1;
+            emitter.Material = material;
+            emitter.Lifetime = life;
+            emitter.StartSize = size;
+            emitter.StartColour = colour;
             emitter.SizeOverLife = sizeOverLife;
         });
 

@@ -21,8 +21,12 @@ sealed partial class PranaOrb : Component
 
     public void Launch(Vector3 from, SceneObject to)
     {
-        (target, goal) = (to, to.Position + Vector3.Up * LiftTo);
-        (flight, progress, dustAcc, flying) = (PranaFlight.Plan(from, goal), 0, 0, true);
+        target = to;
+        goal = to.Position + Vector3.Up * LiftTo;
+        flight = PranaFlight.Plan(from, goal);
+        progress = 0;
+        dustAcc = 0;
+        flying = true;
         Object.Position = from;
         Object.Active = true;
         ribbon.Clear();
@@ -63,7 +67,9 @@ sealed partial class PranaOrb : Component
 
     void Land()
     {
-        (flying, ribbon.Emits, fadeUntil) = (false, false, Clock.Time + FadeSeconds);
+        flying = false;
+        ribbon.Emits = false;
+        fadeUntil = Clock.Time + FadeSeconds;
         foreach (var light in head) light.Clear();
         foreach (var light in flash) light.Send(1);
         for (var i = 0; i < FlashSparks; i++)

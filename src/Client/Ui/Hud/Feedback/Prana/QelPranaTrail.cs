@@ -51,6 +51,8 @@ public static class QelPranaTrail
     static void Reset()
     {
         pool.Clear();
-        (poolRoot, look, loaded) = (null, null, false);
+        poolRoot = null;
+        look = null;
+        loaded = false;
     }
 }

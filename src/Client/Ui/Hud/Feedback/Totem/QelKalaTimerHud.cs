@@ -23,8 +23,12 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
 
     protected override void Attach(Wiring wiring)
     {
-        (chip, ring, icon, line) = (root.Need("qel_kala_timer"), root.Need("kala_ring"), root.Need("kala_icon"), root.Need("kala_line"));
-        (clock, stack) = (root.Need<Label>("kala_clock"), root.Need<Label>("kala_stack"));
+        chip = root.Need("qel_kala_timer");
+        ring = root.Need("kala_ring");
+        icon = root.Need("kala_icon");
+        line = root.Need("kala_line");
+        clock = root.Need<Label>("kala_clock");
+        stack = root.Need<Label>("kala_stack");
         wiring.PaintStep(ring, DrawRing);
         wiring.Click(chip, OnTap);
         wiring.AtEnd(Hide);
@@ -40,7 +44,8 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
             return;
         }
         if (!chip.Displayed) LateIcon.Show(icon, static () => SelvanePrefabManager.Instance?.GetEffectIconByID(TotemWatch.EffectId));
-        (chip.Displayed, line.Displayed) = (true, now < lineUntil);
+        chip.Displayed = true;
+        line.Displayed = now < lineUntil;
         root.Classes.Add(MakesRoom);
         var left = (float)(running.ExpireAt - Clock.Time);
         PaintWords(left, running.Count, now);
@@ -62,7 +67,8 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
     void PaintRing(float share, Colour colour)
     {
         if (MathF.Abs(share - frac) <= LeastChange && colour == arc) return;
-        (frac, arc) = (share, colour);
+        frac = share;
+        arc = colour;
         ring.Repaint();
     }
 
@@ -81,7 +87,9 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
 
     void Hide()
     {
-        (chip.Displayed, line.Displayed, lineUntil) = (false, false, 0);
+        chip.Displayed = false;
+        line.Displayed = false;
+        lineUntil = 0;
         root.Classes.Remove(MakesRoom);
     }
 }

@@ -27,7 +27,8 @@ sealed class TotemWatch
     TotemTime? ScanGuda(string playerName)
     {
         var now = QelServerClock.NowOrDeviceMs;
-        var (latest, count) = (0L, 0);
+        var latest = 0L;
+        var count = 0;
         SelvaneClient.Instance?.WorldManager?.GetMobNodes(mobs);
         foreach (var mob in mobs)
         {
@@ -49,7 +50,8 @@ sealed class TotemWatch
         for (var i = 0; i < abilities.PlayerEffects.Count; i++)
         {
             if (abilities.PlayerEffects[i] is not { id: EffectId } effect) continue;
-            (count, stack) = (count + 1, Math.Max(stack, effect.stackSize));
+            count += 1;
+            stack = Math.Max(stack, effect.stackSize);
             if (latest is null || effect.expiration > latest.expiration) latest = effect;
         }
         return latest is null ? null : new(latest.expiration, LengthOr(latest.length), Math.Max(count, stack));

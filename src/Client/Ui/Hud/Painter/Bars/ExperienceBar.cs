@@ -56,7 +56,8 @@ sealed class ExperienceBar
         public void Begin(double now)
         {
             var freeAt = FreeAt = now + PopLife;
-            (amount, height) = (0, 0);
+            amount = 0;
+            height = 0;
             label.Style.Bottom = 0;
             Pose(opacity: 0, down: 8);
             label.Schedule.Once(() => Pose(opacity: 1, down: 0), 16);
@@ -70,6 +71,10 @@ sealed class ExperienceBar
 
         public void Climb() => label.Style.Bottom = height += PopLine;
 
-        void Pose(float opacity, float down) => (label.Style.Opacity, label.Style.Translate) = (opacity, new LengthPair(0, down));
+        void Pose(float opacity, float down)
+        {
+            label.Style.Opacity = opacity;
+            label.Style.Translate = new LengthPair(0, down);
+        }
     }
 }

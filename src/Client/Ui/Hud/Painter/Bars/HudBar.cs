@@ -37,7 +37,11 @@ sealed class HudBar(Element fill, Element trail, Element edge)
     }
 
     /// <summary>The next value is no loss, whatever it is.</summary>
-    public void Forget() => (value, trailEnd) = (0, 0);
+    public void Forget()
+    {
+        value = 0;
+        trailEnd = 0;
+    }
 
     void PaintTrail()
     {

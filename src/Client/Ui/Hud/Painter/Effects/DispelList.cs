@@ -58,7 +58,8 @@ sealed class DispelList(Element root, QelHudW7Driver state)
         {
             var isPending = askedAt.TryGetValue(KeyOf(effect), out var at) && Clock.UnscaledTime - at <= PendingFor;
             var act = row.Need<Button>("act");
-            (act.Text, act.Enabled) = (isPending ? "PENDING" : "DEACTIVATE", !isPending);
+            act.Text = isPending ? "PENDING" : "DEACTIVATE";
+            act.Enabled = !isPending;
             row.Need("icon").Style.BackgroundImage = effect.sprite;
             row.Need<Label>("time").Text = effect.Remaining;
         }

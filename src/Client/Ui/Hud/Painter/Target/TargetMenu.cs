@@ -69,7 +69,11 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
             child.Style.Opacity = 0;
             if (!isBed) child.Style.Translate = new LengthPair(0, Slide);
             var afterMs = isBed ? BedAfterMs : FirstVerbAfterMs + NextVerbAfterMs * verbs++;
-            menu.Schedule.Once(() => (child.Style.Opacity, child.Style.Translate) = (1, new LengthPair(0, 0)), afterMs);
+            menu.Schedule.Once(() =>
+            {
+                child.Style.Opacity = 1;
+                child.Style.Translate = new LengthPair(0, 0);
+            }, afterMs);
         }
     }
 }

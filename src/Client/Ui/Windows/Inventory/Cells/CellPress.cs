@@ -17,7 +17,8 @@ sealed class CellPress
 
     public CellPress(Wiring wiring, Element frame, ScrollView grid)
     {
-        (this.frame, this.grid) = (frame, grid);
+        this.frame = frame;
+        this.grid = grid;
         wiring.On<PointerDown>(frame, OnDown, Way.Down);
         wiring.On<PointerMove>(frame, OnMove, Way.Down);
         wiring.On<PointerUp>(frame, OnUp, Way.Down);
@@ -33,7 +34,8 @@ sealed class CellPress
     public void CancelPress()
     {
         longPress?.Pause();
-        (press, longPress) = (null, null);
+        press = null;
+        longPress = null;
     }
 
     void OnDown(PointerDown down)

@@ -14,7 +14,9 @@ sealed class BagGrid
 
     public BagGrid(Wiring wiring, ScrollView scroll, Element host, InvRarityBorders rims)
     {
-        (Scroll, this.host, this.rims) = (scroll, host, rims);
+        Scroll = scroll;
+        this.host = host;
+        this.rims = rims;
         QelDragScroll.Enable(scroll);
         wiring.On<GeometryChange>(host, _ => FitCells());
     }

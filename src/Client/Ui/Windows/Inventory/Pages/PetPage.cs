@@ -21,9 +21,13 @@ sealed class PetPage
     /// <param name="note">Says a line on the page; none takes the last away.</param>
     public PetPage(Wiring wiring, Element root, ILivePetSource pets, Action<string?> note)
     {
-        (Root, this.pets, this.note) = (root, pets, note);
+        Root = root;
+        this.pets = pets;
+        this.note = note;
         var bars = root.Need("iv_bars");
-        (level, health, hunger) = (new(bars, ""), new(bars, "bar--hp"), new(bars, "bar--hunger"));
+        level = new(bars, "");
+        health = new(bars, "bar--hp");
+        hunger = new(bars, "bar--hunger");
         nodes = new(root.Need("iv_nodes"), "inventory/pet-node", one => one.Index, Bind) { SelectedClass = null, Clicked = (one, _) => Open(one) };
         foods = new(root.Need("iv_food"), PaintPet);
         Popup = new(wiring, root.Need("iv_skpop"), pets);
@@ -68,7 +72,8 @@ sealed class PetPage
         chip.Classes.Set("pet__chip--dead", pet.IsDown);
         chip.Classes.Set("pet__chip--ask", !synced);
 
-        var (orb, seconds) = (Root.Need<Label>("iv_pet_orb"), (int)MathF.Ceiling(pet.orbSecondsLeft));
+        var orb = Root.Need<Label>("iv_pet_orb");
+        var seconds = (int)MathF.Ceiling(pet.orbSecondsLeft);
         orb.Classes.Set("pet__orb--on", pet.orbMultiplier > 1 && seconds > 0);
         orb.Text = $"ORB ×{pet.orbMultiplier:0.#}  {ClockText.Of(seconds)}";
     }

@@ -13,7 +13,8 @@ sealed class PetSkillPopup
 
     public PetSkillPopup(Wiring wiring, Element root, ILivePetSource pets)
     {
-        (this.root, this.pets) = (root, pets);
+        this.root = root;
+        this.pets = pets;
         wiring.Tap(root.Need("iv_skpop_x"), Close);
         wiring.Tap(root.Need("iv_skpop_rm"), OnSkillRemove);
         foreach (var slot in Enumerable.Range(0, QelPetSkillSlots.Count)) wiring.Click(SlotButton(slot), () => OnSkillSlot(slot));
@@ -77,7 +78,8 @@ sealed class PetSkillPopup
     {
         for (var slot = 0; slot < QelPetSkillSlots.Count; slot++)
         {
-            var (button, held) = (SlotButton(slot), QelPetSkillSlots.SkillIn(slot));
+            var button = SlotButton(slot);
+            var held = QelPetSkillSlots.SkillIn(slot);
             button.Classes.Set("skp__slot--on", held == shown);
             button.Classes.Set("skp__slot--taken", held >= 0 && held != shown);
             button.Classes.Set("skp__slot--off", !mayPlace);

@@ -35,7 +35,8 @@ public static class QelPetSkillSlots
 
     public static void Sync(InvPet? pet)
     {
-        var (before, isNews) = (skillIn.ToArray(), pet != Pet);
+        var before = skillIn.ToArray();
+        var isNews = pet != Pet;
         if ((pet?.id ?? 0) != petOid) ChangePet(pet?.id ?? 0);
         Pet = pet;
 

@@ -31,12 +31,16 @@ public sealed partial class SelvanePetSource
 
     static void Describe(InvPet pet, QelPetState state)
     {
-        (pet.role, pet.level) = (state.role, state.level);
-        (pet.hp, pet.maxHp) = (state.hp, state.hpMax);
-        (pet.xpCurrent, pet.xpMax) = (state.exp, state.expForNextLevel);
+        pet.role = state.role;
+        pet.level = state.level;
+        pet.hp = state.hp;
+        pet.maxHp = state.hpMax;
+        pet.xpCurrent = state.exp;
+        pet.xpMax = state.expForNextLevel;
         pet.hunger = state.hungerMax < 1 ? 0 : Math.Clamp((float)state.hunger / state.hungerMax, 0, 1);
         pet.state = (InvPetState)(state.lifeState + 1);
-        (pet.selectedSkill, pet.hudSkills) = (state.selectedSkillIndex, [.. state.hudSkills]);
+        pet.selectedSkill = state.selectedSkillIndex;
+        pet.hudSkills = [.. state.hudSkills];
         if (state.expMultiplier > 1)
             (pet.orbMultiplier, pet.orbSecondsLeft) = (state.expMultiplier, Math.Max(0, state.expMultiplierSecondsLeft));
 

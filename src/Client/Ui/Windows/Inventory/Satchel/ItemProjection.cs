@@ -44,7 +44,8 @@ sealed class ItemProjection(Inventory inventory)
         view.equipSlot = item.slot;
         view.level = LevelOf(item);
         view.enchantLevel = item.enchantLeval;
-        (view.durability, view.maxDurability) = (item.durability, item.maxDurability);
+        view.durability = item.durability;
+        view.maxDurability = item.maxDurability;
         view.bound = item.isBound;
         view.description = DescriptionOf(item);
         Price(view, item);

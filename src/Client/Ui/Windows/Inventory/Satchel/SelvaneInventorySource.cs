@@ -70,7 +70,8 @@ public sealed partial class SelvaneInventorySource : ILiveInventorySource
 
     public bool TryFindFreeSlot(out int bag, out int slot)
     {
-        (bag, slot) = (-1, -1);
+        bag = -1;
+        slot = -1;
         return Inventory.Instance is { } inventory && inventory.FindFreeInventorySlot(out bag, out slot);
     }
 

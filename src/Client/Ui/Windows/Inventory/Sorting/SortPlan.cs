@@ -93,7 +93,8 @@ sealed class SortPlan(IReadOnlyDictionary<int, Bag> bags, Comparison<SimItem> or
                 continue;
             }
             AddMove(wanted, place);
-            (held[wanted.Place], held[place]) = (present, wanted);
+            held[wanted.Place] = present;
+            held[place] = wanted;
             present?.Place = wanted.Place;
             wanted.Place = place;
         }

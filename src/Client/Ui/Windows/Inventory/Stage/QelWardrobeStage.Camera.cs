@@ -36,10 +36,14 @@ public sealed partial class QelWardrobeStage
         cam = eye.Add<Camera>(camera =>
         {
             camera.CopyFrom(preview);
-            (camera.Target, camera.Enabled) = (null, false);
-            (camera.Clear, camera.Background) = (CameraClear.Colour, Colour.Clear);
+            camera.Target = null;
+            camera.Enabled = false;
+            camera.Clear = CameraClear.Colour;
+            camera.Background = Colour.Clear;
         });
-        (savedRot, savedNear, savedFar) = (preview.Object.Rotation, preview.Near, preview.Far);
+        savedRot = preview.Object.Rotation;
+        savedNear = preview.Near;
+        savedFar = preview.Far;
     }
 
     void EnsureTexture()
@@ -50,7 +54,8 @@ public sealed partial class QelWardrobeStage
         {
             rt?.Destroy();
             var samples = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Clamp(msaaSamples, 1, 8));
-            (rt, nextDraw) = (new(w, h, "QelWardrobeStage") { Samples = samples }, 0);
+            rt = new(w, h, "QelWardrobeStage") { Samples = samples };
+            nextDraw = 0;
         }
         cam!.Target = rt;
         if (isNew) RaiseOutputChanged();

@@ -15,8 +15,11 @@ public sealed partial class QelWardrobeStage
     /// <summary>Half the height that is seen, for each metre of distance.</summary>
     float Upright => MathF.Tan(cam!.FieldOfView / 2 * Maths.Radians);
 
-    void InvalidateCharFrame() =>
-        (charFraming, charSettleUntil) = (null, Now + (avatar.Exists() && avatar == seen ? Recovery : SettleTime));
+    void InvalidateCharFrame()
+    {
+        charFraming = null;
+        charSettleUntil = Now + (avatar.Exists() && avatar == seen ? Recovery : SettleTime);
+    }
 
     void Frame()
     {
@@ -42,7 +45,8 @@ public sealed partial class QelWardrobeStage
             return;
         }
 
-        var (extents, radius) = (bounds.Extents, MathF.Max(bounds.Extents.X, bounds.Extents.Z));
+        var extents = bounds.Extents;
+        var radius = MathF.Max(bounds.Extents.X, bounds.Extents.Z);
         var toFit = MathF.Max(extents.Y * frameMargin / Upright, 0.9f * radius / (Aspect * Upright));
         var distance = Math.Clamp((0.5f * extents.Z + toFit) / MathF.Max(zoom, 0.5f), 0.6f, 8);
         // The axis on which the body turns stays in the middle, whatever it holds out to one side.

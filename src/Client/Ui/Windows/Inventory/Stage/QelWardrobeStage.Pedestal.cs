@@ -32,7 +32,8 @@ public sealed partial class QelWardrobeStage
     {
         // Only a new copy has the template's own materials again.
         if (template != propTemplate || (propIsDressed && materials is null or [])) ReleaseProp();
-        (propTemplate, propMaterials) = (template, materials);
+        propTemplate = template;
+        propMaterials = materials;
         if (!IsAwake || subject != InvStageSubject.Prop) return;
 
         if (propModel.Live() is { } shown) Dress(shown);
@@ -98,7 +99,9 @@ public sealed partial class QelWardrobeStage
     {
         Discard(petModel);
         petLoad?.Release();
-        (petModel, petLoad, petKey) = (null, null, null);
+        petModel = null;
+        petLoad = null;
+        petKey = null;
     }
 
     void ShowPropModel()
@@ -110,7 +113,8 @@ public sealed partial class QelWardrobeStage
         foreach (var script in propModel.GetAllInChildren<Component>(inactive: true))
             if (script.GetType().Assembly == typeof(QelWardrobeStage).Assembly) script.Enabled = false;
 
-        (propYaw, propOpenAt) = (0, Now + Open(propModel));
+        propYaw = 0;
+        propOpenAt = Now + Open(propModel);
         Dress(propModel);
         PutUp(propModel);
     }
@@ -144,7 +148,8 @@ public sealed partial class QelWardrobeStage
     void ReleaseProp()
     {
         Discard(propModel);
-        (propModel, propIsDressed) = (null, false);
+        propModel = null;
+        propIsDressed = false;
     }
 
     SceneObject RaisePedestal(Vector3 scale, float yaw)

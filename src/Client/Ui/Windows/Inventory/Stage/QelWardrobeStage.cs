@@ -137,7 +137,9 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
 
     void Sleep()
     {
-        (reframeAt, propFit, taken) = (null, null, default);
+        reframeAt = null;
+        propFit = null;
+        taken = default;
         ReleasePet();
         ReleaseProp();
         avatar.Live()?.Active = false;

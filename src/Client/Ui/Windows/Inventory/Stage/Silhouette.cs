@@ -23,14 +23,21 @@ readonly record struct Silhouette(Vector2 Centre, Vector2 Size)
     /// <param name="pixels">Four bytes each, the last being alpha, from the bottom row on.</param>
     public static Silhouette? Of(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        var (count, left, right, bottom, top) = (0, width, -1, height, -1);
+        var count = 0;
+        var left = width;
+        var right = -1;
+        var bottom = height;
+        var top = -1;
         for (var y = 0; y < height; y++)
         {
             for (var x = 0; x < width; x++)
             {
                 if (pixels[(y * width + x) * 4 + 3] < SolidFrom) continue;
                 count++;
-                (left, right, bottom, top) = (Math.Min(left, x), Math.Max(right, x), Math.Min(bottom, y), y);
+                left = Math.Min(left, x);
+                right = Math.Max(right, x);
+                bottom = Math.Min(bottom, y);
+                top = y;
             }
         }
         if (count < FewestPixels) return null;

@@ -10,9 +10,13 @@ sealed class CounterCell
     public CounterCell()
     {
         Root = Layout.Need("inventory/stall-cell").CreateOne();
-        (well, icon, coin) = (Root.Need("well"), Root.Need("icon"), Root.Need("coin"));
-        (price, word) = (Root.Need<Label>("price"), Root.Need<Label>("word"));
-        (plus, count) = (Root.Need<Label>("plus"), Root.Need<Label>("count"));
+        well = Root.Need("well");
+        icon = Root.Need("icon");
+        coin = Root.Need("coin");
+        price = Root.Need<Label>("price");
+        word = Root.Need<Label>("word");
+        plus = Root.Need<Label>("plus");
+        count = Root.Need<Label>("count");
     }
 
     public Element Root { get; }
@@ -21,7 +25,8 @@ sealed class CounterCell
 
     public void Show(QelVendState.Listing? ware, bool isOwned)
     {
-        (Ware, IsLocked) = (ware, ware is null && !isOwned);
+        Ware = ware;
+        IsLocked = ware is null && !isOwned;
         Root.Classes.Set("vd__slot--filled", ware is not null);
         Root.Classes.Set("vd__slot--lock", IsLocked);
         Root.Tooltip = ware?.EnchantedName ?? "";

@@ -13,7 +13,10 @@ sealed class HourStepper
     {
         Button Step(string name) => host.Need<Button>("iv_vd_" + name);
         steps = [(Step("less"), static () => DraftHours - 1), (Step("more"), static () => DraftHours + 1), (Step("most"), static () => MaxHours)];
-        (length, price, rule, coin) = (host.Need<Label>("length"), host.Need<Label>("price"), host.Need<Label>("rule"), host.Need("coin"));
+        length = host.Need<Label>("length");
+        price = host.Need<Label>("price");
+        rule = host.Need<Label>("rule");
+        coin = host.Need("coin");
 
         foreach (var (button, target) in steps)
         {
@@ -28,7 +31,8 @@ sealed class HourStepper
     public void PaintHours()
     {
         var hours = DraftHours = Math.Clamp(DraftHours, 1, MaxHours);
-        var (fee, paid) = (HourFee(hours), hours - FreeHours);
+        var fee = HourFee(hours);
+        var paid = hours - FreeHours;
         length.Text = hours == 1 ? "1 hour" : $"{hours} hours";
         price.Text = fee < 1 ? "Free" : $"{QelNum.N(fee)}  ·  {paid} paid {(paid == 1 ? "hour" : "hours")}";
         price.Classes.Set("vd__hourw--free", fee < 1);

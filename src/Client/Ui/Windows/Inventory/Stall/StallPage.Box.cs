@@ -52,7 +52,9 @@ sealed partial class StallPage
 
     void PaintBox()
     {
-        var (catalog, shown, drafted) = (Catalog, ShownSkin, Catalog?.Get(DraftSkin));
+        var catalog = Catalog;
+        var shown = ShownSkin;
+        var drafted = Catalog?.Get(DraftSkin);
         var owned = $"{catalog?.skins.Count(StallSkinWords.Owned)} of {catalog?.skins.Count} owned";
         root.Classes.Set("vd--skinned", shown is not { free: true });
 
@@ -131,7 +133,8 @@ sealed partial class StallPage
 
     void AskBuySkin(Skin skin)
     {
-        var (need, held) = (StallSkinWords.TicketsOf(skin), TicketsHeld());
+        var need = StallSkinWords.TicketsOf(skin);
+        var held = TicketsHeld();
         var tickets = need == 1 ? "1 Vend Skin Ticket" : $"{need} Vend Skin Tickets";
         if (TicketItem < 1 || held < need)
         {

@@ -26,7 +26,10 @@ sealed partial class StallPage
     /// <param name="repaint">Has the whole window painted soon.</param>
     public StallPage(Wiring wiring, Element root, Element skinPop, ILiveInventorySource source, IPropStage? stage, Action repaint)
     {
-        (this.root, this.source, this.stage, this.repaint) = (root, source, stage, repaint);
+        this.root = root;
+        this.source = source;
+        this.stage = stage;
+        this.repaint = repaint;
         hours = new(wiring, Piece("hours"));
         name = root.Need<TextField>("iv_vd_name");
         wiring.On<ValueChange<string>>(name, change => Rename(change.Value));
@@ -122,7 +125,8 @@ sealed partial class StallPage
 
     void PaintFoot()
     {
-        var (open, closes) = (Piece("open"), ShowsStanding && !Busy);
+        var open = Piece("open");
+        var closes = ShowsStanding && !Busy;
         Line("open_t").Text = Busy ? "Opening…" : closes ? "Close stall" : "Open stall";
         open.Classes.Set("vd__ab--danger", closes);
         open.Classes.Set("k-b--go", !closes);

@@ -65,8 +65,10 @@ sealed class StallSkinPop
         Line("owned").Text = $"{catalog.skins.Count(Owned)} OF {catalog.skins.Count} OWNED";
 
         var skin = cards.Selected;
-        var (isInUse, isOwned) = (skin?.id == DraftSkin, skin is not null && Owned(skin));
-        var (need, held) = (skin is null ? 0 : TicketsOf(skin), TicketsHeld());
+        var isInUse = skin?.id == DraftSkin;
+        var isOwned = skin is not null && Owned(skin);
+        var need = skin is null ? 0 : TicketsOf(skin);
+        var held = TicketsHeld();
         Line("name").Text = skin is null ? "" : Name(skin);
         Line("blurb").Text = skin is null ? "" : Blurb(skin, need, held);
 
@@ -109,7 +111,8 @@ sealed class StallSkinPop
         card.Need<Label>("name").Text = Name(skin);
         card.Need<Label>("tier").Text = skin.free ? "GENERAL OR PREMIUM, AT RANDOM" : skin.tier;
 
-        var (isInUse, state) = (skin.id == DraftSkin, card.Need<Label>("state"));
+        var isInUse = skin.id == DraftSkin;
+        var state = card.Need<Label>("state");
         var isForSale = !isInUse && !Owned(skin);
         state.Text = isInUse ? "IN USE" : skin.free ? "FREE   ·   OWNED" : "OWNED";
         state.Classes.Set("vdp__cw--on", isInUse);

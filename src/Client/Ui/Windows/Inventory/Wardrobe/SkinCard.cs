@@ -13,8 +13,13 @@ sealed class SkinCard
     {
         Root = Layout.Need("inventory/wardrobe-card").CreateOne();
         Root.Name = $"iv_wd_card_{index}";
-        (top, icon, bar) = (Root.Need("top"), Root.Need("i"), Root.Need("bar"));
-        (name, type, tier, badge) = (Root.Need<Label>("n"), Root.Need<Label>("t"), Root.Need<Label>("r"), Root.Need<Label>("b"));
+        top = Root.Need("top");
+        icon = Root.Need("i");
+        bar = Root.Need("bar");
+        name = Root.Need<Label>("n");
+        type = Root.Need<Label>("t");
+        tier = Root.Need<Label>("r");
+        badge = Root.Need<Label>("b");
     }
 
     public Element Root { get; }

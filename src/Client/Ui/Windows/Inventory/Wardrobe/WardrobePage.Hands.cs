@@ -22,7 +22,8 @@ sealed partial class WardrobePage
 
     void PaintHand(string tileName, bool off, string caption, bool offersChoice)
     {
-        var (tile, weapon) = (Piece(tileName), source.EquippedIn(off ? OffHand : MainHand));
+        var tile = Piece(tileName);
+        var weapon = source.EquippedIn(off ? OffHand : MainHand);
         (tile.FindByClass("wd__hand-k") as Label)?.Text = caption;
         Piece(tileName + "_i").Style.BackgroundImage = weapon?.icon;
         Line(tileName + "_w").Text = weapon is null ? "Empty hand" : RichText.Escape(weapon.name);

@@ -30,7 +30,9 @@ sealed partial class WardrobePage
 
     public WardrobePage(Wiring wiring, Element root, ILiveInventorySource source)
     {
-        (this.wiring, this.root, this.source) = (wiring, root, source);
+        this.wiring = wiring;
+        this.root = root;
+        this.source = source;
         motion = new(root);
         scroll = root.Need<ScrollView>("iv_wd_gridscroll");
         QelDragScroll.Enable(scroll);
@@ -70,7 +72,10 @@ sealed partial class WardrobePage
         var wanted = EffectiveMain != 0 ? EffectiveMain : EffectiveOff;
         var filled = Gallery.Where(static socket => !socket.IsEmpty).ToList();
         Select(filled.Find(socket => socket.item!.templateId == wanted) is { IsValid: true } worn ? worn : filled.FirstOrDefault());
-        (bagMode, said, cardsShown, tried) = (false, null, null, null);
+        bagMode = false;
+        said = null;
+        cardsShown = null;
+        tried = null;
         root.Classes.Add("wd--on");
         motion.Arrive();
     }
@@ -88,10 +93,15 @@ sealed partial class WardrobePage
     /// <param name="layer">How far its parent has given way to them.</param>
     public void WardrobeInsets(Sides<float> raw, Sides<float> layer)
     {
-        (root.Style.Left, root.Style.Top, root.Style.Right, root.Style.Bottom) = (-layer.Left, -layer.Top, -layer.Right, -layer.Bottom);
+        root.Style.Left = -layer.Left;
+        root.Style.Top = -layer.Top;
+        root.Style.Right = -layer.Right;
+        root.Style.Bottom = -layer.Bottom;
         var pad = Piece("pad").Style;
-        (pad.PaddingLeft, pad.PaddingRight) = (MathF.Max(raw.Left + 24, 48), MathF.Max(raw.Right + 24, 48));
-        (pad.PaddingTop, pad.PaddingBottom) = (MathF.Max(raw.Top, 0), MathF.Max(raw.Bottom + 16, 36));
+        pad.PaddingLeft = MathF.Max(raw.Left + 24, 48);
+        pad.PaddingRight = MathF.Max(raw.Right + 24, 48);
+        pad.PaddingTop = MathF.Max(raw.Top, 0);
+        pad.PaddingBottom = MathF.Max(raw.Bottom + 16, 36);
     }
 
     Element Piece(string part) => root.Need("iv_wd_" + part);
@@ -128,7 +138,8 @@ sealed partial class WardrobePage
     void ShowCollection(bool bag)
     {
         if (bag == bagMode) return;
-        (bagMode, said) = (bag, null);
+        bagMode = bag;
+        said = null;
         scroll.Offset = Vector2.Zero;
         QelUIAudio.Tick();
         Repaint();

@@ -76,7 +76,8 @@ public sealed partial class QelInventoryWindow
 
     CardAction QuickSlotAction(QuickSlot kind, InvItem item)
     {
-        var (slot, isHere) = (QelConsumableSlots.Label(kind), QelConsumableSlots.Get(kind) == item.templateId);
+        var slot = QelConsumableSlots.Label(kind);
+        var isHere = QelConsumableSlots.Get(kind) == item.templateId;
         return new(isHere ? $"CLEAR {slot} SLOT" : $"{slot} SLOT", () =>
         {
             if (isHere) QelConsumableSlots.Clear(kind);

@@ -34,7 +34,12 @@ public sealed partial class QelInventoryWindow
     {
         ExitVend();
         ExitWardrobe();
-        if (!commerce) (commerce, commerceByTrade, compactByStall) = (true, false, true);
+        if (!commerce)
+        {
+            commerce = true;
+            commerceByTrade = false;
+            compactByStall = true;
+        }
         if (!IsOpen) openedByStall = ToggleChecked();
     }
 
@@ -66,7 +71,8 @@ public sealed partial class QelInventoryWindow
             // The narrow face has room for neither.
             ExitVend();
             petPage.Popup.Close();
-            (commerce, commerceByTrade) = (!commerce, false);
+            commerce = !commerce;
+            commerceByTrade = false;
             PaintSoon();
         });
     }

@@ -92,7 +92,9 @@ public sealed partial class QelInventoryWindow : IVendDoor
         if (!IsOpen) return;
 
         ExitWardrobe();
-        (vendMode, commerce, commerceByTrade) = (true, false, false);
+        vendMode = true;
+        commerce = false;
+        commerceByTrade = false;
         petPage.Popup.Close();
         HideCards();
         QelUIAudio.Open();

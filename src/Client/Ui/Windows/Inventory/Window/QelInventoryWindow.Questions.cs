@@ -80,7 +80,8 @@ public sealed partial class QelInventoryWindow
     void UsePass(InvItem item)
     {
         var tier = QelPatronState.PassTier(item.templateId);
-        var (word, days) = (QelPatronTag.Word(tier), QelPatronState.Days);
+        var word = QelPatronTag.Word(tier);
+        var days = QelPatronState.Days;
         QelOverlay.Confirm(new QelOverlay.ConfirmSpec
         {
             title = "REDORAZURAV'S PATRONAGE",

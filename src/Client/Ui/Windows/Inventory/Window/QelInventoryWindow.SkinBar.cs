@@ -56,7 +56,9 @@ public sealed partial class QelInventoryWindow
             ClearSkinStage();
             return;
         }
-        var (loose, chosen, twoHanded) = (SelectedLooseSkin, FocusedSkin(group), EquippedIsTwoHanded);
+        var loose = SelectedLooseSkin;
+        var chosen = FocusedSkin(group);
+        var twoHanded = EquippedIsTwoHanded;
         var isWorn = chosen is not null && QelSkinWear.IsWorn(chosen.templateId);
         ShowSkinOnStage(loose ?? chosen);
         Need("iv_skin_wear").Enabled = loose is not null || (chosen is not null && !isWorn);

@@ -53,7 +53,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     /// <summary>True once after the key has toggled this window: an older one that listens to the same key is to stay hidden.</summary>
     public static bool ConsumeLegacySuppressRequest()
     {
-        (var requested, legacySuppressRequest) = (legacySuppressRequest, false);
+        var requested = legacySuppressRequest;
+        legacySuppressRequest = false;
         return requested;
     }
 
@@ -89,7 +90,9 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
 
     protected override void Build(Wiring wiring)
     {
-        (screen, dock, frame) = (Need("Screen"), Need("iv_dock"), Need("iv_frame"));
+        screen = Need("Screen");
+        dock = Need("iv_dock");
+        frame = Need("iv_frame");
         Card = dock;
         Light();
         BuildNotes();
@@ -152,7 +155,10 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         var layer = new Sides<float>(
             Math.Max(insets.Left - marginAbsorb.Left, 0), Math.Max(insets.Top - marginAbsorb.Top, 0),
             Math.Max(insets.Right - marginAbsorb.Right, 0), Math.Max(insets.Bottom - marginAbsorb.Bottom, 0));
-        (screen.Style.Left, screen.Style.Top, screen.Style.Right, screen.Style.Bottom) = (layer.Left, layer.Top, layer.Right, layer.Bottom);
+        screen.Style.Left = layer.Left;
+        screen.Style.Top = layer.Top;
+        screen.Style.Right = layer.Right;
+        screen.Style.Bottom = layer.Bottom;
         wardrobePage?.WardrobeInsets(insets, layer);
     }
 

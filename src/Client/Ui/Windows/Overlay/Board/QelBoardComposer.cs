@@ -18,9 +18,12 @@ public sealed class QelBoardComposer
 
     internal QelBoardComposer(Element screen)
     {
-        (layer, icon) = (screen.Need("ov_board_compose"), screen.Need("ov_board_icon"));
-        (post, cancel) = (screen.Need("ov_board_post"), screen.Need("ov_board_cancel"));
-        (counter, have) = (screen.Need<Label>("ov_board_counter"), screen.Need<Label>("ov_board_have"));
+        layer = screen.Need("ov_board_compose");
+        icon = screen.Need("ov_board_icon");
+        post = screen.Need("ov_board_post");
+        cancel = screen.Need("ov_board_cancel");
+        counter = screen.Need<Label>("ov_board_counter");
+        have = screen.Need<Label>("ov_board_have");
         field = screen.Need<TextField>("ov_board_field");
         field.Length = MaxChars;
         layer.Displayed = false;

@@ -21,7 +21,8 @@ public sealed class QelBulletinBoard
 
     internal QelBulletinBoard(Element screen)
     {
-        (strip, plate) = (screen.Need("ov_board"), screen.Need<Label>("ov_board_text"));
+        strip = screen.Need("ov_board");
+        plate = screen.Need<Label>("ov_board_text");
         strip.Displayed = false;
     }
 
@@ -48,7 +49,8 @@ public sealed class QelBulletinBoard
         if (hudUp && passesLeft == 0 && queue.TryDequeue(out current))
         {
             plate.Plain = current.Sender.Length > 0 ? $"{current.Text} : [{current.Sender}]" : current.Text;
-            (passesLeft, travelled) = (Passes, 0);
+            passesLeft = Passes;
+            travelled = 0;
         }
         strip.Displayed = hudUp && passesLeft > 0;
         if (!strip.Displayed) return;

@@ -86,8 +86,12 @@ public sealed class QelLootDice : ListeningComponent
         var id = dice.eventArgs!.ElementAtOrDefault(1).AsInt() ?? 0;
         var item = Inventory.Instance?.GetItemByTemplateID(id);
         if (!showing) Build();
-        (showing, answered, quality) = (true, 0, item?.quality ?? -1);
-        (rollTotal, endAt, tickAt) = (seconds, Clock.UnscaledTime + seconds, 0);
+        showing = true;
+        answered = 0;
+        quality = item?.quality ?? -1;
+        rollTotal = seconds;
+        endAt = Clock.UnscaledTime + seconds;
+        tickAt = 0;
         PaintItem(id, item);
         PaintAnswer();
     }

@@ -20,7 +20,9 @@ sealed class AdminCrawl
     public AdminCrawl(Element screen, SceneObject owner)
     {
         this.owner = owner;
-        (ticker, mask, text) = (screen.Need("ov_ticker"), screen.Need("ov_tick_mask"), screen.Need<Label>("ov_tick_text"));
+        ticker = screen.Need("ov_ticker");
+        mask = screen.Need("ov_tick_mask");
+        text = screen.Need<Label>("ov_tick_text");
         ticker.Displayed = false;
     }
 
@@ -53,7 +55,9 @@ sealed class AdminCrawl
     {
         ticker.Displayed = IsRunning = waiting.TryDequeue(out var message);
         if (message is null) return;
-        (startedAt, startFrame, movingSince) = (Clock.UnscaledTime, Clock.Frame, null);
+        startedAt = Clock.UnscaledTime;
+        startFrame = Clock.Frame;
+        movingSince = null;
         text.Text = RichText.Escape(message.ReplaceLineEndings(" "));
         text.Style.Opacity = 0;
         RingTwice();

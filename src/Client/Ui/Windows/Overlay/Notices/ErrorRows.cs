@@ -42,7 +42,8 @@ sealed class ErrorRows(Element screen)
 
         public Row(Element screen, int slot)
         {
-            (element, label) = (screen.Need($"ov_err_{slot}"), screen.Need<Label>($"ov_err_t_{slot}"));
+            element = screen.Need($"ov_err_{slot}");
+            label = screen.Need<Label>($"ov_err_t_{slot}");
             element.Displayed = false;
             QelHudFx.AttachRadialGlow(element, () => Text is null ? default : Kind == EKind.Block ? blockWash : refusalWash, 4.6f, 44);
         }
@@ -54,7 +55,9 @@ sealed class ErrorRows(Element screen)
 
         public void Show(EKind kind, string text)
         {
-            (Kind, Text, count) = (kind, text, 0);
+            Kind = kind;
+            Text = text;
+            count = 0;
             Repeat();
             element.Classes.Set("ann__row--refusal", kind == EKind.Refusal);
             element.Classes.Set("ann__row--block", kind == EKind.Block);

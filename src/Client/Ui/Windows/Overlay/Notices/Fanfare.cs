@@ -21,7 +21,12 @@ sealed class Fanfare
     /// <summary>For elements that are not in the overlay's layout, and borrow its classes.</summary>
     public Fanfare(string kind, float staySeconds, Element whole, Element box, Element burst, Element rule)
     {
-        (this.kind, this.staySeconds, this.whole, Box, Burst, this.rule) = (kind, staySeconds, whole, box, burst, rule);
+        this.kind = kind;
+        this.staySeconds = staySeconds;
+        this.whole = whole;
+        Box = box;
+        Burst = burst;
+        this.rule = rule;
         whole.Displayed = false;
     }
 

@@ -9,7 +9,11 @@ public static class GateAttempt
     static string? requirement;
 
     /// <param name="needs">The name of what the way asks for; null when it only costs money.</param>
-    public static void Note(string? needs) => (triedAt, requirement) = (Clock.UnscaledTime, needs);
+    public static void Note(string? needs)
+    {
+        triedAt = Clock.UnscaledTime;
+        requirement = needs;
+    }
 
     internal static string WhatWasLacking()
     {

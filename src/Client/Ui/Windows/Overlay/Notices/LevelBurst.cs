@@ -15,7 +15,8 @@ sealed class LevelBurst
     public LevelBurst(Element screen)
     {
         fanfare = new(screen, "lvl", StaySeconds);
-        (word, number) = (screen.Need<Label>("ov_lvl_word"), screen.Need<Label>("ov_lvl_num"));
+        word = screen.Need<Label>("ov_lvl_word");
+        number = screen.Need<Label>("ov_lvl_num");
         QelHudFx.AttachRadialGlow(fanfare.Burst, static () => QelHudFx.EmberDrift(0, 0.55f));
     }
 

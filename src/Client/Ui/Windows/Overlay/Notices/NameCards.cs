@@ -16,8 +16,10 @@ sealed class NameCards
     public NameCards(Element screen)
     {
         fanfare = new(screen, "nb", StaySeconds);
-        (frame, face) = (screen.Need("ov_nb_face"), screen.Need("ov_nb_facei"));
-        (name, grant) = (screen.Need<Label>("ov_nb_name"), screen.Need<Label>("ov_nb_grant"));
+        frame = screen.Need("ov_nb_face");
+        face = screen.Need("ov_nb_facei");
+        name = screen.Need<Label>("ov_nb_name");
+        grant = screen.Need<Label>("ov_nb_grant");
         QelHudFx.AttachRadialGlow(fanfare.Burst, static () => QelHudFx.EmberDrift(0, 0.42f), 3);
     }
 

@@ -20,7 +20,9 @@ sealed class ReceivedCard
     public ReceivedCard(Element screen)
     {
         card = screen.Need("ov_card");
-        (title, total, more) = (screen.Need<Label>("ov_card_t"), screen.Need<Label>("ov_card_n"), screen.Need<Label>("ov_card_more"));
+        title = screen.Need<Label>("ov_card_t");
+        total = screen.Need<Label>("ov_card_n");
+        more = screen.Need<Label>("ov_card_more");
         rows = [.. Enumerable.Range(0, CardRows).Select(i => new Row(
             screen.Need($"ov_it_{i}"), screen.Need($"ov_it_ico_{i}"), screen.Need<Label>($"ov_it_n_{i}"), screen.Need<Label>($"ov_it_c_{i}")))];
         card.Displayed = false;
@@ -64,7 +66,8 @@ sealed class ReceivedCard
             card.PlayIn("ov-rise");
         }
         if (Clock.UnscaledTime > lastLineAt + BurstGap || announcement != isAnnouncement) Clear();
-        (isAnnouncement, lastLineAt) = (announcement, Clock.UnscaledTime);
+        isAnnouncement = announcement;
+        lastLineAt = Clock.UnscaledTime;
     }
 
     void Clear()

@@ -19,8 +19,11 @@ sealed class AmountControls
         this.yesText = yesText;
         var controls = Layout.Need("overlay/amount").CreateOne();
         host.Add(controls);
-        (coin, chipRow, note) = (controls.Need("coin"), controls.Need("chips"), controls.Need<Label>("note"));
-        (field, slider) = (controls.Need<IntegerField>("number"), controls.Need<IntegerSlider>("slider"));
+        coin = controls.Need("coin");
+        chipRow = controls.Need("chips");
+        note = controls.Need<Label>("note");
+        field = controls.Need<IntegerField>("number");
+        slider = controls.Need<IntegerSlider>("slider");
         steppers = [Stepper("less_ten", -10), Stepper("less", -1), Stepper("more", 1), Stepper("more_ten", 10)];
         field.On<ValueChange<int>>(change => Set(change.Value, typed: true));
         // What was typed below the least stays only while the player may be on his way to more.

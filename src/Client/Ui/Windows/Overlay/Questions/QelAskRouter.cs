@@ -11,7 +11,8 @@ public static class QelAskRouter
     public static void Install()
     {
         live.Clear();
-        (QelAsk.Router, QelAsk.Withdrawer) = (Route, Withdraw);
+        QelAsk.Router = Route;
+        QelAsk.Withdrawer = Withdraw;
     }
 
     public static bool Route(QelAsk.Request? request)

@@ -54,6 +54,11 @@ public sealed partial class QelOverlay
         /// <summary>Hears a no in place of the answer, for a question to which 0 is a yes like any other.</summary>
         public Action? cancelled;
 
-        public AmountSpec() => (title, yes, no) = ("HOW MANY?", "OK", "CANCEL");
+        public AmountSpec()
+        {
+            title = "HOW MANY?";
+            yes = "OK";
+            no = "CANCEL";
+        }
     }
 }

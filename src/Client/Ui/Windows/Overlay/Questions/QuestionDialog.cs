@@ -72,7 +72,9 @@ sealed partial class QuestionDialog(Element screen)
         if (Asking is null && waiting is [var next, ..])
         {
             waiting.RemoveAt(0);
-            (Asking, shownAt, shownInFrame) = (next, Clock.UnscaledTime, Clock.Frame);
+            Asking = next;
+            shownAt = Clock.UnscaledTime;
+            shownInFrame = Clock.Frame;
             face.Show(next);
             QelUIAudio.Prompt();
             if (next.Keys) QelTooltip.HideForOtherStack();

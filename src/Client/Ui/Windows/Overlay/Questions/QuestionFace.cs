@@ -14,11 +14,23 @@ sealed class QuestionFace
     {
         this.screen = screen;
         dialog = screen.Need("ov_cnf");
-        (Box, Yes, No, sheen) = (Piece("box"), Piece("yes"), Piece("no"), Piece("sheen"));
-        (fuse, fuseFill, holdFill) = (Piece("fuse"), Piece("fuse_fill"), Piece("hold"));
-        (icon, rim, ledger) = (Piece("ico"), Piece("rim"), Piece("ledger"));
-        (title, message, more, name, meta) = (Line("kind"), Line("msg"), Line("more"), Line("name"), Line("meta"));
-        (yesText, noText) = (Line("yes_t"), Line("no_t"));
+        Box = Piece("box");
+        Yes = Piece("yes");
+        No = Piece("no");
+        sheen = Piece("sheen");
+        fuse = Piece("fuse");
+        fuseFill = Piece("fuse_fill");
+        holdFill = Piece("hold");
+        icon = Piece("ico");
+        rim = Piece("rim");
+        ledger = Piece("ledger");
+        title = Line("kind");
+        message = Line("msg");
+        more = Line("more");
+        name = Line("name");
+        meta = Line("meta");
+        yesText = Line("yes_t");
+        noText = Line("no_t");
         amounts = new(Piece("amt"), yesText);
         Yes.Focusable = No.Focusable = false;
 

@@ -13,7 +13,8 @@ sealed class Card : Element
     {
         Close = close;
         Classes.Add("qel-tt__card");
-        (Displayed, Sticky) = (false, false);
+        Displayed = false;
+        Sticky = false;
         On<PointerDown>(Press, Way.Down);
         On<PointerMove>(Drag, Way.Down);
         On<PointerUp>(Release, Way.Down);
@@ -26,7 +27,12 @@ sealed class Card : Element
     public bool Sticky
     {
         get => !IgnoresPointer;
-        set => (IgnoresPointer, IsInert, press) = (!value, !value, null);
+        set
+        {
+            IgnoresPointer = !value;
+            IsInert = !value;
+            press = null;
+        }
     }
 
     /// <summary>The part that scrolls, into which the sections go.</summary>
@@ -48,7 +54,8 @@ sealed class Card : Element
     void Press(PointerDown down)
     {
         if (down.Button != 0 || body is null || down.Target!.SelfAndAncestors.Any(one => one is Button or Scroller)) return;
-        (press, dragged) = ((down.Position, body.Offset.Y), false);
+        press = (down.Position, body.Offset.Y);
+        dragged = false;
         Capture(down.Pointer);
     }
 

@@ -26,7 +26,8 @@ sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare, bool 
             ({ } slot, _) => new(BesideAnchor(slot), slot.Y),
             _ => new((screen.X - Group.X) / 2, TopWithoutAnchor * screen.Y),
         };
-        var (size, least) = (Group * scale, new Vector2(Margin, Margin));
+        var size = Group * scale;
+        var least = new Vector2(Margin, Margin);
         var at = Vector2.Max(Vector2.Min(wanted, screen - size - least), least);
         if (anchor is { } covered && !mayCoverAnchor) at.Y = TopClearOf(covered, new(at.X, at.Y, size.X, size.Y));
 
@@ -45,7 +46,8 @@ sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare, bool 
 
     float? BesideWindow(Rect window)
     {
-        var (leftRoom, rightRoom) = (window.X - 2 * Margin, screen.X - window.Right - 2 * Margin);
+        var leftRoom = window.X - 2 * Margin;
+        var rightRoom = screen.X - window.Right - 2 * Margin;
         scale = Math.Min(ScaleForHeight, Math.Max(leftRoom, rightRoom) / Group.X);
         onTheLeft = scale >= 1 ? Group.X <= leftRoom : leftRoom >= rightRoom;
         return scale >= MinScale ? Beside(window) : null;
@@ -68,7 +70,8 @@ sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare, bool 
     float TopClearOf(Rect anchor, Rect cards)
     {
         if (!cards.Overlaps(anchor)) return cards.Y;
-        var (below, above) = (anchor.Bottom + Margin, anchor.Y - Margin - cards.Height);
+        var below = anchor.Bottom + Margin;
+        var above = anchor.Y - Margin - cards.Height;
         if (below + cards.Height <= screen.Y - Margin) return below;
         return above >= Margin ? above : cards.Y;
     }

@@ -27,7 +27,9 @@ public sealed class CardReader(float holdMs, float? hoverMs)
         tile.On<PointerDown>(press =>
         {
             Await(tile, holdMs, () => spent = staysOpen = Open(tile, show));
-            (pressedAt, spent, staysOpen) = (press.Position, false, false);
+            pressedAt = press.Position;
+            spent = false;
+            staysOpen = false;
         });
         tile.On<PointerMove>(move =>
         {

@@ -15,7 +15,8 @@ public sealed partial class QelTooltip
     {
         if (Instance is not { layer: { Panel: { } panel } layer } host || target.Live()?.Box is not { } box) return null;
         var area = box.OnScreen;
-        var (corner, size) = (layer.ToLocal(panel.FromScreen(new(area.X, area.Bottom))), area.Size / panel.PixelsPerUnit);
+        var corner = layer.ToLocal(panel.FromScreen(new(area.X, area.Bottom)));
+        var size = area.Size / panel.PixelsPerUnit;
         var anchor = new Element
         {
             IgnoresPointer = true,

@@ -108,7 +108,8 @@ public sealed partial class QelTooltip
     /// <summary>What is no item is compared with nothing.</summary>
     void ShowAlone(Action<Card> fill, Element? source)
     {
-        (lastItem, compare.Displayed) = (null, false);
+        lastItem = null;
+        compare.Displayed = false;
         fill(card);
         Present(source, null);
     }

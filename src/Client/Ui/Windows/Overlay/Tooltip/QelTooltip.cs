@@ -87,8 +87,11 @@ public sealed partial class QelTooltip : ListeningComponent
 
     void Present(Element? source, Element? avoidElement, bool hasVerbs = false)
     {
-        (anchor, avoid) = (source, avoidElement);
-        (pinned, clickOpened, shownFrame) = (false, PressInProgress, Clock.Frame);
+        anchor = source;
+        avoid = avoidElement;
+        pinned = false;
+        clickOpened = PressInProgress;
+        shownFrame = Clock.Frame;
         card.Displayed = true;
         card.Sticky = compare.Sticky = hasVerbs || clickOpened;
         layer.Schedule.AfterLayout(PreparePlacement);

@@ -49,7 +49,8 @@ public static partial class QelQuestBook
     /// <summary>The small letters and digits outside of brackets: "wildboar" for "Wild Boar (Elite)".</summary>
     public static string NameKey(string? s)
     {
-        var (key, depth) = (new StringBuilder(), 0);
+        var key = new StringBuilder();
+        var depth = 0;
         foreach (var letter in (s ?? "").ToLowerInvariant())
         {
             if (letter is '(' or '[') depth++;

@@ -12,7 +12,8 @@ public static partial class QelQuestBook
     public static bool ConsumeItems(QuestDef q)
     {
         if (Inventory.Instance is not { bags.Count: > 0 } inventory) return true;
-        var (payments, freeSlots) = (new List<Payment>(), new Queue<(int, int)>(FreeSlots(inventory)));
+        var payments = new List<Payment>();
+        var freeSlots = new Queue<(int, int)>(FreeSlots(inventory));
         var owed = q.objectives.Where(static o => o is { IsKill: false, IsTask: false, item: > 0, count: > 0 });
         foreach (var debt in owed.GroupBy(static o => o.item))
         {

@@ -98,5 +98,12 @@ public static partial class QelQuestBook
     }
 
     [OnLoad(LoadPhase.Reset)]
-    static void Reset() => (index, pages, lastSave, Changed, Progressed) = (null, new(0, new()), Never, null, null);
+    static void Reset()
+    {
+        index = null;
+        pages = new(0, new());
+        lastSave = Never;
+        Changed = null;
+        Progressed = null;
+    }
 }

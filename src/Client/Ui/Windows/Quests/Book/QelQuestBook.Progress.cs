@@ -46,7 +46,8 @@ public static partial class QelQuestBook
     /// <summary>One death counts for one kill objective of each quest in hand, and for everything that the creature is said to drop.</summary>
     public static void ReportKillByName(string? mobName)
     {
-        var (counted, killCountedFor) = (false, new HashSet<QuestDef>());
+        var counted = false;
+        var killCountedFor = new HashSet<QuestDef>();
         foreach (var (quest, objective) in Indexed.byKillName[NameKey(mobName)])
         {
             var isKill = quest.objectives[objective].IsKill;

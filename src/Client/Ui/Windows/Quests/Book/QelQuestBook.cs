@@ -56,7 +56,8 @@ public static partial class QelQuestBook
     public static bool TribeOk(QuestDef? q)
     {
         if (q is null || q.tribe.Length == 0) return true;
-        var (race, calling) = (PlayerText("raceName", "race"), PlayerText("aspectName", "className", "job"));
+        var race = PlayerText("raceName", "race");
+        var calling = PlayerText("aspectName", "className", "job");
         if (race.Length == 0 && calling.Length == 0) return true;
         return q.tribe.Split('/', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Any(word =>
             race.Contains(word, StringComparison.OrdinalIgnoreCase) || calling.Contains(word, StringComparison.OrdinalIgnoreCase));

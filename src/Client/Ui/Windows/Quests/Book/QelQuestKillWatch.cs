@@ -54,7 +54,8 @@ public static class QelQuestKillWatch
 
     static void Tick()
     {
-        var (now, mine) = (Clock.UnscaledTime, watched.Value);
+        var now = Clock.UnscaledTime;
+        var mine = watched.Value;
         if (now < nextTick || mine.marks.Count + mine.credited.Count == 0) return;
         nextTick = now + TickEvery;
         mine.credited.RemoveWhere(static oid => !IsDead(ClientAPI.GetObjectNode(oid)));

@@ -43,7 +43,8 @@ public static class QelQuestNav
     /// <summary>Looks into the wayfinder's directory of this map. Distances are measured over the ground.</summary>
     public static bool NearestHere(QuestObjective o, Vector3 from, out Vector3 spot, out float metres)
     {
-        (spot, metres) = (from, float.MaxValue);
+        spot = from;
+        metres = float.MaxValue;
         if (QelWayfinderWindow.Instance?.directoryAsset is not { } directory) return false;
         var creatures = directory.All(OndaraFindKind.Mob).Select(static entry => (Key: QelQuestBook.NameKey(entry.name), Entry: entry)).ToList();
         foreach (var key in (o.IsKill ? [o.name] : o.from).Select(QelQuestBook.NameKey).Where(static key => key.Length > 0))

@@ -26,7 +26,8 @@ static class QuestWords
         public void Write(string labelClass, string text)
         {
             var label = (Label)element.FindByClass(labelClass)!;
-            (label.Text, label.Displayed) = (RichText.Escape(text), text.Length > 0);
+            label.Text = RichText.Escape(text);
+            label.Displayed = text.Length > 0;
         }
     }
 }

@@ -79,7 +79,8 @@ public sealed partial class QelChronicleWindow
 
     static NavCard RegionCard(QuestLine line)
     {
-        var (orders, isWritten) = (QelQuestBook.Line(line.id), line.count != 0);
+        var orders = QelQuestBook.Line(line.id);
+        var isWritten = line.count != 0;
         // What the people of the region have given the player stands among the orders.
         var count = line.count + orders.Count(static q => QelTitleQuestLine.IsGiven(q) && QelTitleQuestLine.Shown(q));
         var levels = orders.Select(static q => q.level).ToList();

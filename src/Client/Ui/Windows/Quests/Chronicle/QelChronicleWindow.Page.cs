@@ -35,7 +35,8 @@ public sealed partial class QelChronicleWindow
         Need("qs_scrollpane").Style.Visibility = Selected is null ? Visibility.Hidden : null;
         if (Selected is not { } q) return;
         if (q != onPage) TurnPage(q);
-        var (state, line) = (QelQuestBook.StateOf(q), WayThrough(q));
+        var state = QelQuestBook.StateOf(q);
+        var line = WayThrough(q);
         PaintSpine(line.IndexOf(q), line);
         PaintPips(q, state);
         Need<Label>("qs_sub").Text = RichText.Escape(Heading(q, line.IndexOf(q) + 1, line.Count));
@@ -78,7 +79,8 @@ public sealed partial class QelChronicleWindow
         for (var step = start; step <= end; step++)
         {
             if (step > start) spine.Hold(Pieces.Mark("cqb cqb--line")).Classes.Set("cqb--line-done", IsFinished(line[step - 1]));
-            var (dot, state) = (spine.Hold(Pieces.Mark("cqb")), QelQuestBook.StateOf(line[step]));
+            var dot = spine.Hold(Pieces.Mark("cqb"));
+            var state = QelQuestBook.StateOf(line[step]);
             dot.Classes.Set("cqb--cur", step == here);
             dot.Classes.Set("cqb--ready", state == State.Ready);
             dot.Classes.Set("cqb--done", state == State.Done && step != here);
@@ -102,7 +104,8 @@ public sealed partial class QelChronicleWindow
 
     void BindGoal(Element row, Goal goal)
     {
-        var (q, o) = (goal.Quest, goal.Objective);
+        var q = goal.Quest;
+        var o = goal.Objective;
         var isItem = !o.IsKill && !o.IsTask;
         row.Classes.Set("cqo--done", goal.IsMet);
         row.Classes.Set("cqo--last", goal == goals.Items[^1]);
@@ -112,7 +115,8 @@ public sealed partial class QelChronicleWindow
         row.FindByClass("cqo__fill")!.FillTo(goal.Have, o.count);
         row.Need("qs_go").Displayed = o.HasWhere && !goal.IsMet && QelQuestBook.StateOf(q) == State.Active;
 
-        var (icon, face) = (row.FindByClass("cqo__ico")!, o.IsKill ? QelMobFaces.For(o.face) : null);
+        var icon = row.FindByClass("cqo__ico")!;
+        var face = o.IsKill ? QelMobFaces.For(o.face) : null;
         icon.WearOneOf("cqo__ico--", ["face", "collect", "boss", "kill"], face is not null ? "face" : isItem ? "collect" : QuestWords.FoeMark(q, o));
         if (isItem) ShowItemIcon(icon, o.item, "cqo__ico--collect");
         else icon.Style.BackgroundImage = face;

@@ -49,7 +49,8 @@ public sealed partial class QelChronicleWindow
     void PaintRows(List<QuestDef> listed)
     {
         // A step that another tribe takes is read, but never finished.
-        var (finished, own) = (listed.Count(IsFinished), listed.Count(QelQuestBook.TribeOk));
+        var finished = listed.Count(IsFinished);
+        var own = listed.Count(QelQuestBook.TribeOk);
         Need<Label>("qs_list_t").Text = RichText.Escape(ListTitle());
         Need<Label>("qs_list_n").Text = tab == Tab.Journal ? $"{listed.Count}" : $"{finished} / {own}";
         Need("qs_list_meter").FillTo(finished, own);
@@ -78,7 +79,8 @@ public sealed partial class QelChronicleWindow
 
     void BindRow(Element row, QuestDef q)
     {
-        var (state, isNext) = (QelQuestBook.StateOf(q), q.id == nextId);
+        var state = QelQuestBook.StateOf(q);
+        var isNext = q.id == nextId;
         row.Name = $"qs_row_{q.id}";
         row.WearOneOf("cqr--", stateClasses, stateClasses[(int)state]);
         row.Classes.Set("cqr--boss", q.boss);

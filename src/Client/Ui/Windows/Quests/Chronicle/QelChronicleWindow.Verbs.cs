@@ -12,7 +12,8 @@ public sealed partial class QelChronicleWindow
 
     void PaintVerbs(QuestDef q, State state)
     {
-        var (inHand, followed) = (state is State.Active or State.Ready, QelQuestBook.IsTracked(q.id));
+        var inHand = state is State.Active or State.Ready;
+        var followed = QelQuestBook.IsTracked(q.id);
         Need("qs_abandon").Displayed = inHand && !QelTitleQuestLine.Is(q);
         Need("qs_track").Displayed = inHand;
         Need("qs_track").Classes.Set("k-b--go", followed);
@@ -41,7 +42,8 @@ public sealed partial class QelChronicleWindow
 
     void SyncGlow()
     {
-        var (glow, on) = (Need("qs_goglow"), QelQuestBook.StateOf(Selected) == State.Ready || QelQuestBook.CanAccept(Selected, out _));
+        var glow = Need("qs_goglow");
+        var on = QelQuestBook.StateOf(Selected) == State.Ready || QelQuestBook.CanAccept(Selected, out _);
         glow.Classes.Set("cq__glow--on", on);
         glow.Style.Opacity = !on ? 0 : pulseHi ? 0.62f : 0.22f;
     }

@@ -131,7 +131,8 @@ public sealed partial class QelChronicleWindow()
     void Badge(string name, int count, string word)
     {
         var badge = Need<Label>(name);
-        (badge.Text, badge.Displayed) = ($"{count}{word}", count > 0);
+        badge.Text = $"{count}{word}";
+        badge.Displayed = count > 0;
     }
 
     /// <summary>Gives the quests of the list, one of which is selected by then.</summary>
@@ -173,7 +174,8 @@ public sealed partial class QelChronicleWindow()
     void PickNav(string id)
     {
         if (Nav == id) return;
-        (navFor[tab], selId) = (id, 0);
+        navFor[tab] = id;
+        selId = 0;
         ShowAnotherList(16, 480);
     }
 
@@ -189,7 +191,8 @@ public sealed partial class QelChronicleWindow()
     void TurnTo(QuestDef q)
     {
         tab = q.IsMain ? Tab.Main : Tab.Apva;
-        (navFor[tab], selId) = (q.IsMain ? q.chapter : q.line, q.id);
+        navFor[tab] = q.IsMain ? q.chapter : q.line;
+        selId = q.id;
         if (!Matches(q)) (Need<TextField>("qs_search").Value, query) = ("", "");
     }
 

@@ -24,7 +24,8 @@ public sealed partial class QelDialogueWindow
     void DrawBust()
     {
         if (IsShown) QelNpcLiveBust.Draw();
-        var (image, picture) = (Need("dlg_port_img"), QelNpcLiveBust.Live ? QelNpcLiveBust.Texture : portrait);
+        var image = Need("dlg_port_img");
+        var picture = QelNpcLiveBust.Live ? QelNpcLiveBust.Texture : portrait;
         image.Style.BackgroundImage = picture;
         image.Classes.Set("dlg__port-img--live", QelNpcLiveBust.Live);
         image.Classes.Set("dlg__port-img--on", picture is not null);

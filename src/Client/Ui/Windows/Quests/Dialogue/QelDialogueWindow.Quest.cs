@@ -22,7 +22,8 @@ public sealed partial class QelDialogueWindow
     void PaintQuest()
     {
         var quest = face == Face.Offer ? Src.Offered() : Src.Progress();
-        var (grade, logged) = (quest?.gradeInfo.FirstOrDefault(), Src.LogEntry(quest?.QuestId));
+        var grade = quest?.gradeInfo.FirstOrDefault();
+        var logged = Src.LogEntry(quest?.QuestId);
         Need<Label>("dlg_q_name").Plain = QelLocalize.T(quest?.Title ?? "");
         Need<Label>("dlg_q_body").Text = quest is null ? "The server has not sent this quest yet." : face switch
         {
@@ -118,7 +119,9 @@ public sealed partial class QelDialogueWindow
     {
         if (face == Face.Offer) Src.Decline();
         QelUIAudio.Tick();
-        (face, pick, chosen) = (Face.Options, -1, -1);
+        face = Face.Options;
+        pick = -1;
+        chosen = -1;
         // An offer from the journal comes in the player's own name, and has no list to go back to.
         if (Src.NpcOid == 0 || Src.NpcOid == QelSafeClient.PlayerOid)
         {

@@ -22,7 +22,8 @@ public sealed partial class QelDialogueWindow
     void StartTyping(string text)
     {
         // Half a line is in no phrase book.
-        (body, typed) = (QelLocalize.T(text), 0);
+        body = QelLocalize.T(text);
+        typed = 0;
         typer?.Pause();
         Need<ScrollView>("dlg_linescroll").Offset = default;
         if (body.Length == 0 || CalmMotion.IsOn) typed = body.Length;

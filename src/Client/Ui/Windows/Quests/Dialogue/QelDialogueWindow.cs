@@ -53,7 +53,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     void Turn(Face to)
     {
         if (!Src.WorldReady) return;
-        (face, chosen) = (to, -1);
+        face = to;
+        chosen = -1;
         if (!IsOnQuest) pick = -1;
         if (IsOpen) Paint();
         else SetOpen(true);
@@ -95,7 +96,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     protected override void Opened(Wiring wiring)
     {
-        (pick, chosen) = (-1, -1);
+        pick = -1;
+        chosen = -1;
         PaintWallpaper();
         Need("dlg_screen").Classes.Add("dlg-screen--on");
         ClearTheFoot(wiring);
@@ -151,7 +153,9 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     void PaintDistance()
     {
-        var (label, distance, most) = (Need<Label>("dlg_dist"), Src.Distance(), Src.MaxDistance);
+        var label = Need<Label>("dlg_dist");
+        var distance = Src.Distance();
+        var most = Src.MaxDistance;
         label.Classes.Set("dlg__dist--near", distance >= 0 && most - distance < 1);
         label.Plain = distance < 0 ? ""
             : QelLocalize.T(string.Create(CultureInfo.InvariantCulture,
@@ -162,7 +166,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     void PaintWallpaper()
     {
-        var (paint, place) = (Need("dlg_paint"), QelAtlasWindow.PrettyScene(Scenes.Active.Name));
+        var paint = Need("dlg_paint");
+        var place = QelAtlasWindow.PrettyScene(Scenes.Active.Name);
         if (!QelWindowGround.Paint(paint, QelAtlasWindow.ArtSlug(place))) QelWindowGround.Paint(paint, "zurorud");
     }
 
@@ -170,7 +175,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     void Write(string name, string text)
     {
         var label = Need<Label>(name);
-        (label.Plain, label.Displayed) = (QelLocalize.T(text), text.Length > 0);
+        label.Plain = QelLocalize.T(text);
+        label.Displayed = text.Length > 0;
     }
 
     /// <summary>A label for what the server wrote, whose tags are not read.</summary>

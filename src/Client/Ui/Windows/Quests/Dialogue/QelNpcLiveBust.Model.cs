@@ -67,7 +67,8 @@ public static partial class QelNpcLiveBust
         if (head?.Y - hips?.Y is > 0.1f and var trunk)
         {
             var span = MathF.Max(trunk, 0.2f);
-            var (top, breast) = (0.445f * span, -0.805f * span);
+            var top = 0.445f * span;
+            var breast = -0.805f * span;
             // A tall hat belongs in the picture too; arms that are thrown up do not.
             if (TopOf(model) - head!.Value.Y + 0.08f * span is var hat && hat > top) (top, breast) = (MathF.Min(hat, 0.95f * span), -0.65f * span);
             return (head.Value + Vector3.Up * ((top + breast) / 2), top - breast);

@@ -51,7 +51,8 @@ public static partial class QelNpcLiveBust
         // It goes at the end of the frame, and the next one may stand in the same place before that.
         stage.Live()?.Object.Active = false;
         stage.Live()?.Object.Destroy();
-        (stage, copy) = (null, null);
+        stage = null;
+        copy = null;
     }
 
     static void Build(SceneObject npc, SceneObject model)
@@ -67,7 +68,9 @@ public static partial class QelNpcLiveBust
         Strip(copy);
         mirror.RemoveAll(pair => pair.Second.Destroyed);
         stage.Add(copy);
-        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (Vector3.Zero, npc.Rotation.Inverse * model.Rotation, model.Scale);
+        copy.LocalRotation = npc.Rotation.Inverse * model.Rotation;
+        copy.LocalPosition = Vector3.Zero;
+        copy.LocalScale = model.Scale;
         copy.Active = true;
 
         var key = stage.Shine("Key", Vector3.Zero, new(1, 0.94f, 0.84f), intensity: 2.2f);
@@ -89,8 +92,14 @@ public static partial class QelNpcLiveBust
         Light? key;
         int framedFrames;
 
-        internal void Follow(SceneObject npc, SceneObject model, List<(Renderer, Renderer)> pairs, Light lamp) =>
-            (source, mirror, key, liveClipMixer, copyClipMixer) = (npc, pairs, lamp, model.Get<ClipMixer>(), copy!.Get<ClipMixer>());
+        internal void Follow(SceneObject npc, SceneObject model, List<(Renderer, Renderer)> pairs, Light lamp)
+        {
+            source = npc;
+            mirror = pairs;
+            key = lamp;
+            liveClipMixer = model.Get<ClipMixer>();
+            copyClipMixer = copy!.Get<ClipMixer>();
+        }
 
         protected override void OnLateFrame()
         {
@@ -117,5 +126,10 @@ public static partial class QelNpcLiveBust
     }
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => (stage, copy, Enabled) = (null, null, true);
+    static void Reset()
+    {
+        stage = null;
+        copy = null;
+        Enabled = true;
+    }
 }

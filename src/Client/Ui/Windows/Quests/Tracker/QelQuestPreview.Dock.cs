@@ -12,11 +12,13 @@ public sealed partial class QelQuestPreview
     void Dock()
     {
         if (win.Panel is not { SafeInsets: var insets }) return;
-        var (right, top) = (MathF.Max(0, insets.Right - AbsorbX) + ToolbarRight, MathF.Max(0, insets.Top - AbsorbTop) + TopClear);
+        var right = MathF.Max(0, insets.Right - AbsorbX) + ToolbarRight;
+        var top = MathF.Max(0, insets.Top - AbsorbTop) + TopClear;
         // The rail of tools runs down the right edge in both forms, so the card never comes nearer to it.
         if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(right, corner.X), corner.Y + Gap);
         if (QelMinimap.Shown) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
-        (win.Style.Right, win.Style.Top) = (right, top);
+        win.Style.Right = right;
+        win.Style.Top = top;
     }
 
     /// <summary>How far the lower right corner of the tools lies from the right and the top of the screen, in this panel's units.</summary>
@@ -24,7 +26,8 @@ public sealed partial class QelQuestPreview
     {
         if (QelHudSystem.Instance?.Root is not { } hud) return null;
         if ((tools ??= hud.Find("hud_tools")) is not { IsShown: true, PanelArea: var area }) return null;
-        var (theirs, ours) = (hud.Box, win.Parent!.Box);
+        var theirs = hud.Box;
+        var ours = win.Parent!.Box;
         if (theirs.IsEmpty || ours.IsEmpty || float.IsNaN(area.Bottom)) return null;
         return new((1 - area.Right / theirs.Width) * ours.Width, area.Bottom / theirs.Height * ours.Height);
     }

@@ -33,7 +33,9 @@ public sealed partial class QelQuestPreview
 
     void Fill(Element row, Want want)
     {
-        var (q, state, o) = (want.q, want.state, want.Objective);
+        var q = want.q;
+        var state = want.state;
+        var o = want.Objective;
         var hasTurnedReady = state == State.Ready && row.Classes.Contains("qte--active");
         row.Name = $"qt_row_{q.id}";
         row.Classes.Set("qte--last", want == rows.Items[^1]);
@@ -54,7 +56,8 @@ public sealed partial class QelQuestPreview
         row.Write("qte__on", o is null ? "" : QuestWords.Tally(QelQuestBook.Progress(q, want.Unmet), o));
         row.FindByClass("qte__fill")!.FillTo(want.next ? 0 : QelQuestBook.Fraction(q), 1);
 
-        var (icon, face) = (row.FindByClass("qte__ico")!, o is { IsKill: true } ? QelMobFaces.For(o.face) : null);
+        var icon = row.FindByClass("qte__ico")!;
+        var face = o is { IsKill: true } ? QelMobFaces.For(o.face) : null;
         icon.WearOneOf("qte__ico--", ["face", "story", "seal", "boss", "kill", "collect"], face is null ? mark : "face");
         icon.Style.BackgroundImage = face;
         PaintVerb(row.Need("qt_verb"), want.Verb);

@@ -34,7 +34,9 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (win, saying, tale) = (screen.Need("qt_win"), new(screen.Need("qt_word"), "qt__say--on", SayMs), screen.Need<Label>("qt_tale"));
+        win = screen.Need("qt_win");
+        saying = new(screen.Need("qt_word"), "qt__say--on", SayMs);
+        tale = screen.Need<Label>("qt_tale");
         rows = new(win.Need("qt_list"), MakeRow, static want => want.q.id, Fill)
         {
             SelectedClass = null,
@@ -83,7 +85,8 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
 
     void Paint()
     {
-        (dirty, nextBackstop) = (false, Clock.UnscaledTime + Backstop);
+        dirty = false;
+        nextBackstop = Clock.UnscaledTime + Backstop;
         var wanted = Wanted();
         var anyReady = wanted.Exists(static want => want.state == State.Ready);
         // The last quest to be handed in still has its word.
@@ -92,7 +95,8 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
         win.Need("qt_tab").Tooltip = folded ? "Show the quest tracker" : "Fold the quest tracker";
 
         var badge = win.Need<Label>("qt_badge");
-        (badge.Text, badge.Displayed) = (anyReady ? "!" : $"{wanted.Count}", folded);
+        badge.Text = anyReady ? "!" : $"{wanted.Count}";
+        badge.Displayed = folded;
         badge.Classes.Set("qt__badge--ready", anyReady);
         rows.Show(wanted);
         lit.Clear();

@@ -12,7 +12,8 @@ public sealed partial class QelAtlasWindow
             SelectRegion(name, -1);
             return;
         }
-        (tab, pvpSel) = (TabPvp, battleground);
+        tab = TabPvp;
+        pvpSel = battleground;
         RefreshTab();
     }
 
@@ -21,7 +22,9 @@ public sealed partial class QelAtlasWindow
     {
         BuildCatalog();
         search?.SetSilently("");
-        (tab, regionSel, scrollToPick) = (TabMaps, Math.Max(0, Array.IndexOf(regionNames, name)), true);
+        tab = TabMaps;
+        regionSel = Math.Max(0, Array.IndexOf(regionNames, name));
+        scrollToPick = true;
         ListDestinations();
         destSel = dest;
         RefreshTab();

@@ -61,7 +61,8 @@ public sealed partial class QelAtlasWindow
     static void ShowItem(Element cell, string name, Func<Picture?> picture)
     {
         var initials = cell.Need<Label>("initials");
-        (initials.Plain, initials.Displayed) = (Initials(name), true);
+        initials.Plain = Initials(name);
+        initials.Displayed = true;
         LateIcon.ShowWhenThere(cell.Need("icon"), picture, () => initials.Displayed = false);
     }
 

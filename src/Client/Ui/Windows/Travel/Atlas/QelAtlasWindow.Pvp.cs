@@ -68,7 +68,8 @@ public sealed partial class QelAtlasWindow
 
     void BindCastle(Element card, CastleCard castle)
     {
-        var (name, entry) = (PvpCategories[castle.Index], castle.Pick.entry);
+        var name = PvpCategories[castle.Index];
+        var entry = castle.Pick.entry;
         var isOpen = PvpOpen(castle.Pick, out var why);
         card.Name = $"at_pvc_{castle.Index}";
         card.Classes.Set("pvc--on", castle.Index == pvpSel);
@@ -101,12 +102,14 @@ public sealed partial class QelAtlasWindow
 
     void PaintPvpDetail()
     {
-        var (pane, pick) = (Need("at_pvd"), CurrentPlace());
+        var pane = Need("at_pvd");
+        var pick = CurrentPlace();
         pane.Need("at_pvd_empty").Displayed = pick is null;
         pane.Need("at_pvd_live").Displayed = pvdGo.Enabled = pick is not null;
         if (pick is null) return;
 
-        var (name, entry) = (PvpCategories[pvpSel], pick.entry);
+        var name = PvpCategories[pvpSel];
+        var entry = pick.entry;
         var isOpen = PvpOpen(pick, out var why);
         ApplyLargeArt(pane.Need("at_pvd_art"), name);
         Set(pane, "at_pvd_k", PvpKind(name));

@@ -111,7 +111,9 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
             return;
         }
         QelUIAudio.Tick();
-        (tab, destSel, pvpSel) = (index, -1, -1);
+        tab = index;
+        destSel = -1;
+        pvpSel = -1;
         RefreshTab();
         PlayPanesIn();
     }
@@ -124,9 +126,12 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
 
     void ApplySafeArea()
     {
-        var (pad, insets) = (Need("at_pad").Style, SafeInsets);
-        (pad.PaddingLeft, pad.PaddingRight) = (44 + insets.Left, 44 + insets.Right);
-        (pad.PaddingTop, pad.PaddingBottom) = (26 + insets.Top, 34 + insets.Bottom);
+        var pad = Need("at_pad").Style;
+        var insets = SafeInsets;
+        pad.PaddingLeft = 44 + insets.Left;
+        pad.PaddingRight = 44 + insets.Right;
+        pad.PaddingTop = 26 + insets.Top;
+        pad.PaddingBottom = 34 + insets.Bottom;
     }
 
     void PlayWindowIn()

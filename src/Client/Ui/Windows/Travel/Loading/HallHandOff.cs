@@ -23,7 +23,8 @@ public static class HallHandOff
             yield return Wait.EndOfFrame;
             yield return null;
 
-            var (preload, released) = (Clock.UnscaledTime - start, Clock.RealTime);
+            var preload = Clock.UnscaledTime - start;
+            var released = Clock.RealTime;
             load.AllowSceneActivation = true;
             yield return null;
             var arrived = Clock.RealTime;

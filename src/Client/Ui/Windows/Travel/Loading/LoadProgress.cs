@@ -26,12 +26,30 @@ sealed class LoadProgress
 
     bool IsDownloading => dlDone < dlTotal;
 
-    public void SetStage(Stage stage) => (Stage, stageAt, lastMoveAt) = (stage, Clock.UnscaledTime, Clock.UnscaledTime);
-    public void Depart() => (SceneArrived, loadFrac, notedFrac) = (false, 0, 0);
-    public void Arrive() => (SceneArrived, contentAt) = (true, Clock.UnscaledTime);
+    public void SetStage(Stage stage)
+    {
+        Stage = stage;
+        stageAt = Clock.UnscaledTime;
+        lastMoveAt = Clock.UnscaledTime;
+    }
+    public void Depart()
+    {
+        SceneArrived = false;
+        loadFrac = 0;
+        notedFrac = 0;
+    }
+    public void Arrive()
+    {
+        SceneArrived = true;
+        contentAt = Clock.UnscaledTime;
+    }
     public void Empty() => Pin(0);
     public void Pin(float share) => Shown = shownTarget = Maths.Clamp01(share);
-    public void ShowDownload(long done, long total) => (dlDone, dlTotal) = (done, total);
+    public void ShowDownload(long done, long total)
+    {
+        dlDone = done;
+        dlTotal = total;
+    }
 
     public bool HasStoodFor(float seconds) => Stage != Stage.Done && Clock.UnscaledTime - lastMoveAt > seconds;
 
@@ -46,7 +64,8 @@ sealed class LoadProgress
 
     void Measure(QelSceneLoadOp? op)
     {
-        (dlDone, dlTotal) = (0, 0);
+        dlDone = 0;
+        dlTotal = 0;
         if (Stage == Stage.Load && op is { Failed: false })
         {
             loadFrac = op.progress / QelSceneLoadOp.Parked;
@@ -61,7 +80,12 @@ sealed class LoadProgress
     void NoteRealProgress()
     {
         var now = (SceneArrived, dlDone, DownloadablesManager.AllPrefabsLoaded, QelSafeClient.HasPlayer);
-        if (now != noted || loadFrac > notedFrac + SmallestRise) (noted, notedFrac, lastMoveAt) = (now, loadFrac, Clock.UnscaledTime);
+        if (now != noted || loadFrac > notedFrac + SmallestRise)
+        {
+            noted = now;
+            notedFrac = loadFrac;
+            lastMoveAt = Clock.UnscaledTime;
+        }
     }
 
     float TargetProgress()

@@ -13,7 +13,9 @@ public sealed class QelSceneLoadOp
 
     internal QelSceneLoadOp(SceneLoad load, bool isDownloadable, long bytesToFetch)
     {
-        (this.load, IsDownloadable, this.bytesToFetch) = (load, isDownloadable, bytesToFetch);
+        this.load = load;
+        IsDownloadable = isDownloadable;
+        this.bytesToFetch = bytesToFetch;
         if (load.IsDone) TellFailure();
         else load.Completed += TellFailure;
     }

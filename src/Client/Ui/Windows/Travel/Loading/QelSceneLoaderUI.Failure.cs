@@ -9,7 +9,8 @@ public sealed partial class QelSceneLoaderUI
 
     IEnumerable<Wait?> Failure()
     {
-        (FailureShown, retryPressed) = (true, false);
+        FailureShown = true;
+        retryPressed = false;
         Log.Error($"[QEL Loader] '{Target}' could not be loaded (see the QEL SceneLoad error above). Waiting for TRY AGAIN.");
         cover?.ShowFailure(Title);
         // Whoever sends the player elsewhere meanwhile, as a lost connection does, must not wait for the button.

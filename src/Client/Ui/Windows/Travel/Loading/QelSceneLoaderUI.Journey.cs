@@ -28,7 +28,8 @@ public sealed partial class QelSceneLoaderUI
 
     string? TakePending()
     {
-        (var level, pendingLevel) = (pendingLevel, null);
+        var level = pendingLevel;
+        pendingLevel = null;
         return level;
     }
 
@@ -161,7 +162,9 @@ public sealed partial class QelSceneLoaderUI
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_SCENE_END, Target);
         }
-        (IsWorldUiBlocked, FailureShown, alphaTarget) = (false, false, 0);
+        IsWorldUiBlocked = false;
+        FailureShown = false;
+        alphaTarget = 0;
         cover?.LetGo();
         PlaySting();
         while (alpha > 1 - Opaque) yield return null;

@@ -17,7 +17,9 @@ public sealed partial class QelSceneLoaderUI
     {
         if (ambience is null || ambienceSource is { IsPlaying: true }) return;
         ambienceSource ??= AddSource("Ambient");
-        (ambienceSource.Clip, ambienceSource.IsLooping, ambienceSource.Volume) = (ambience, true, 0);
+        ambienceSource.Clip = ambience;
+        ambienceSource.IsLooping = true;
+        ambienceSource.Volume = 0;
         ambienceSource.Play();
     }
 
@@ -33,5 +35,9 @@ public sealed partial class QelSceneLoaderUI
     }
 
     SoundSource AddSource(string group) => Add<SoundSource>(source =>
-        (source.PlaysAtStart, source.Spatial, source.Group) = (false, 0, SelvaneSettings.Instance?.masterMixer?.Find(group)));
+    {
+        source.PlaysAtStart = false;
+        source.Spatial = 0;
+        source.Group = SelvaneSettings.Instance?.masterMixer?.Find(group);
+    });
 }

@@ -120,8 +120,11 @@ public sealed partial class QelSceneLoaderUI : Component
         if (!keepCover) (alpha, shownAt) = (0, Clock.UnscaledTime);
         if (!keepCover || !level.Equals(Target, StringComparison.OrdinalIgnoreCase)) progress.Empty();
         progress.ShowDownload(0, 0);
-        (Target, entry) = (level, atlas?.Resolve(level));
-        (IsVisible, IsWorldUiBlocked, alphaTarget) = (true, true, 1);
+        Target = level;
+        entry = atlas?.Resolve(level);
+        IsVisible = true;
+        IsWorldUiBlocked = true;
+        alphaTarget = 1;
         cover ??= Build();
         cover?.Show(Get<Document>()!.Root, withEntrance: !keepCover);
         cover?.Name(Title, entry, atlas, isPreview: preview is not null);
@@ -158,13 +161,21 @@ public sealed partial class QelSceneLoaderUI : Component
 
     void Hide()
     {
-        (alpha, alphaTarget) = (0, 0);
-        (IsVisible, IsWorldUiBlocked, FailureShown, Screen.IsCovered) = (false, false, false, false);
+        alpha = 0;
+        alphaTarget = 0;
+        IsVisible = false;
+        IsWorldUiBlocked = false;
+        FailureShown = false;
+        Screen.IsCovered = false;
         progress.SetStage(Stage.Idle);
         cover?.Hide();
         StopAmbience();
     }
 
     [OnLoad(LoadPhase.Reset)]
-    static void ResetStatics() => (Live, SimulateInsets) = (null, default);
+    static void ResetStatics()
+    {
+        Live = null;
+        SimulateInsets = default;
+    }
 }

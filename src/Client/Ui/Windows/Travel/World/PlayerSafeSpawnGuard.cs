@@ -147,7 +147,8 @@ public sealed class PlayerSafeSpawnGuard : ListeningComponent
     {
         if (isServerHolding) SendTerrainSignal(Ready);
         activeGuard?.Body.Live()?.Enabled = true;
-        (activeGuard, isServerHolding) = (null, false);
+        activeGuard = null;
+        isServerHolding = false;
     }
 
     static IEnumerable<Wait> RepeatReady()

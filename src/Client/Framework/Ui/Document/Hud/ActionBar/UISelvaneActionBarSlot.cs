@@ -33,7 +33,8 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     /// <summary>What shows the same as before keeps its icon, so that a drag goes on.</summary>
     public void UpdateActionData(SelvaneAction? action, int barNum)
     {
-        (this.action, this.barNum) = (action, barNum);
+        this.action = action;
+        this.barNum = barNum;
         UIActivatable ??= new(Need("slot"));
         UIActivatable.SetActivatable(action?.actionObject, ActivatableType.Action, this);
         UIActivatable.m_Root.Displayed = action?.actionObject is not null;

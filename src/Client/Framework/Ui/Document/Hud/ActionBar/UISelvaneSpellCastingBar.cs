@@ -23,8 +23,11 @@ public sealed class UISelvaneSpellCastingBar : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         m_Root = Get<Document>()!.Root!.Need("castbar");
-        (m_bar, icon, iconFrame) = (m_Root.Need<UIProgressBar>("castbar-progress"), m_Root.Need("icon"), m_Root.Need("icon-frame"));
-        (m_SpellName, m_castTimeLabel) = (m_Root.Need<Label>("spell-name"), m_Root.Need<Label>("duration-label"));
+        m_bar = m_Root.Need<UIProgressBar>("castbar-progress");
+        icon = m_Root.Need("icon");
+        iconFrame = m_Root.Need("icon-frame");
+        m_SpellName = m_Root.Need<Label>("spell-name");
+        m_castTimeLabel = m_Root.Need<Label>("duration-label");
         m_Root.Displayed = false;
         wiring.Event(EVENTS.CASTING_STARTED, Begin);
         wiring.Event(EVENTS.CASTING_CANCELLED, cast =>
@@ -44,7 +47,8 @@ public sealed class UISelvaneSpellCastingBar : ListeningComponent
         }
         m_Root.Displayed = left > 0;
         if (left <= 0) return;
-        (m_bar.High, m_bar.Value) = ((float)(endTime - startTime), (float)left);
+        m_bar.High = (float)(endTime - startTime);
+        m_bar.Value = (float)left;
         m_castTimeLabel.Text = left.ToString("0.0", CultureInfo.InvariantCulture) + "s";
     }
 
@@ -54,7 +58,8 @@ public sealed class UISelvaneSpellCastingBar : ListeningComponent
     void Begin(SelvaneEventData cast)
     {
         if (!Concerns(cast)) return;
-        (startTime, endTime) = (Clock.Time, Clock.Time + CombatArgs.ParseSeconds(cast.eventArgs.FirstOrDefault()));
+        startTime = Clock.Time;
+        endTime = Clock.Time + CombatArgs.ParseSeconds(cast.eventArgs.FirstOrDefault());
         abilityId = CombatArgs.ParseId(cast.eventArgs.ElementAtOrDefault(2));
         var ability = abilityId > 0 ? Abilities.Instance?.GetAbility(abilityId) : null;
         isAimTold = ability is null;

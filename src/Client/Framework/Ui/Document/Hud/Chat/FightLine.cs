@@ -10,7 +10,9 @@ static class FightLine
     {
         var words = new CombatWords(args);
         if (words is not { Kind: { Length: > 0 } kind, Shown: { } value }) return null;
-        var (caster, target, stat) = (NameOf(words.CasterText), NameOf(words.TargetText), words.Stat ?? "");
+        var caster = NameOf(words.CasterText);
+        var target = NameOf(words.TargetText);
+        var stat = words.Stat ?? "";
         return kind switch
         {
             "CombatDamage" => Hit("damage"),

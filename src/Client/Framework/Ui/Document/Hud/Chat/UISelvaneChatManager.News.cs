@@ -38,7 +38,8 @@ public sealed partial class UISelvaneChatManager
     void Hear(string?[] args)
     {
         if (args is not [{ } said, var sender, var channel, ..] || ChatIntake.IsForClients(said) || !int.TryParse(channel, out var number)) return;
-        var (who, text) = (ChatText.Escape(ChatText.Tame(sender ?? "")), ChatText.Render(ChatText.Tame(ChatIntake.WithoutSender(said, sender))));
+        var who = ChatText.Escape(ChatText.Tame(sender ?? ""));
+        var text = ChatText.Render(ChatText.Tame(ChatIntake.WithoutSender(said, sender)));
         switch (number)
         {
             case 4: Tell(ChatWindowViewEnum.Group, $"{Time} [{Say("Group")}]{(who.Length > 0 ? " " + who : "")}: {text}"); break;

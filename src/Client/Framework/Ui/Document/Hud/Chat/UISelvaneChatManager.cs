@@ -20,7 +20,11 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
 
     UIButtonToggleGroupPanel uiGroupPanel = null!;
 
-    public UISelvaneChatManager() : base("framework/chat", isHud: true) => (isDraggable, saveWindowPosition) = (true, true);
+    public UISelvaneChatManager() : base("framework/chat", isHud: true)
+    {
+        isDraggable = true;
+        saveWindowPosition = true;
+    }
 
     public static UISelvaneChatManager? Instance { get => field.Live(); private set; }
 
@@ -39,7 +43,8 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (uiGroupPanel, uiChatTextField) = (window.Need<UIButtonToggleGroupPanel>("group-panel"), window.Need<UITextField>("chat-TextField"));
+        uiGroupPanel = window.Need<UIButtonToggleGroupPanel>("group-panel");
+        uiChatTextField = window.Need<UITextField>("chat-TextField");
         uiGroupPanel.CreateButtons(string.Join(',', chatPanels.Select(panel => panel.PanelName)));
         foreach (var (place, panel) in chatPanels.Index()) panel.Initialize(uiGroupPanel.contentPanels[place]);
         uiGroupPanel.OnItemIndexChanged += onGroupPanelChanged;

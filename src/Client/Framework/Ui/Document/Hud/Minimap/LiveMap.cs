@@ -24,8 +24,10 @@ sealed class LiveMap(SceneObject owner)
     {
         var needed = view.Span * ToCorner + (view.Centre - middle).Flat.Length;
         if (needed <= reach && reach < 2 * view.Span || !Screen.IsWatched) return false;
-        (middle, reach) = (view.Centre, view.Span);
-        (Coords.worldOrigin, Coords.worldSize) = (middle - new Vector3(reach, 0, reach), 2 * reach);
+        middle = view.Centre;
+        reach = view.Span;
+        Coords.worldOrigin = middle - new Vector3(reach, 0, reach);
+        Coords.worldSize = 2 * reach;
         eye ??= MakeEye();
         eye.Object.Position = middle with { Y = height + Above };
         eye.OrthographicSize = reach;
@@ -38,13 +40,19 @@ sealed class LiveMap(SceneObject owner)
     {
         eye?.Target?.Destroy();
         eye.Live()?.Object.Destroy();
-        (eye, reach, Coords.mapImage) = (null, 0, null);
+        eye = null;
+        reach = 0;
+        Coords.mapImage = null;
     }
 
     Camera MakeEye() => new SceneObject("Eye of the map", owner) { LocalAngles = new(90, 0, 0) }.Add<Camera>(static camera =>
     {
-        (camera.Enabled, camera.IsOrthographic, camera.TakesVolumes) = (false, true, false);
-        (camera.Clear, camera.Far, camera.Target) = (CameraClear.Colour, 2 * Above, new(Pixels, Pixels, "Map"));
+        camera.Enabled = false;
+        camera.IsOrthographic = true;
+        camera.TakesVolumes = false;
+        camera.Clear = CameraClear.Colour;
+        camera.Far = 2 * Above;
+        camera.Target = new(Pixels, Pixels, "Map");
         // A map is read at night, too.
         camera.Air = Air.OfStages;
     });

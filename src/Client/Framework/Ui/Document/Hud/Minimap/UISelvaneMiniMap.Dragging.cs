@@ -21,7 +21,8 @@ public sealed partial class UISelvaneMiniMap
         wiring.On<PointerDown>(mapImage, press =>
         {
             if (press.Button != RightButton || !isFullScreen) return;
-            (last, returns) = (mapImage.ToLocal(press.Position), false);
+            last = mapImage.ToLocal(press.Position);
+            returns = false;
             mapImage.Capture(press.Pointer);
         });
         wiring.On<PointerMove>(mapImage, move =>
@@ -46,6 +47,7 @@ public sealed partial class UISelvaneMiniMap
         if (!returns) return;
         DragOffset *= 1 - Maths.Clamp01(Clock.Step * LerpTransition);
         if (DragOffset.Length > Home) return;
-        (DragOffset, returns) = (default, false);
+        DragOffset = default;
+        returns = false;
     }
 }

@@ -20,7 +20,11 @@ public sealed partial class UISelvaneMiniMap
         var pointer = new SceneObject("Map pointer", Object) { Position = Position };
         pointers.Add(pointer);
         pointer.Add<UISelvaneMiniMapItem>(static mark =>
-            (mark.Icon, mark.IconColor, mark.Size) = (Resources.Load<Picture>("icon/Bullseye"), playerColor, PointerSize));
+        {
+            mark.Icon = Resources.Load<Picture>("icon/Bullseye");
+            mark.IconColor = playerColor;
+            mark.Size = PointerSize;
+        });
     }
 
     void WirePointers(Wiring wiring) => wiring.On<Click>(mapImage, click =>

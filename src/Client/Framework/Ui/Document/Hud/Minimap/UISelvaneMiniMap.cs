@@ -73,8 +73,12 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     {
         document = Get<Document>()!;
         var root = document.Root!;
-        (MMUIRoot, mapImage, Marks) = (root.Need("MiniMap-Background"), root.Need<MapQuad>("MiniMap-Image"), root.Need("Masked-Icons"));
-        (PlayerIcon, PlayerCamera, goToTarget) = (root.Need("PlayerIcon"), root.Need("fokus"), root.Need<Button>("GoToTarget"));
+        MMUIRoot = root.Need("MiniMap-Background");
+        mapImage = root.Need<MapQuad>("MiniMap-Image");
+        Marks = root.Need("Masked-Icons");
+        PlayerIcon = root.Need("PlayerIcon");
+        PlayerCamera = root.Need("fokus");
+        goToTarget = root.Need<Button>("GoToTarget");
         wiring.Click(root.Need<Button>("Plus"), ChangeHeightPlus);
         wiring.Click(root.Need<Button>("Minus"), ChangeHeightMinus);
         wiring.Click(goToTarget, GoToTarget);
@@ -119,7 +123,8 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
         if (m_MapType == MapType.Global && MapChart.Current?.Coords is { } coords)
             return new(coords.worldOrigin + new Vector3(1, 0, 1) * (coords.worldSize / 2), coords.worldSize, 0, radius);
         height = Ease(height, DefaultHeight, LerpHeight);
-        var (goal, yaw) = (player.Position with { Y = 0 } + DragOffset, DynamicRotation && !isFullScreen ? player.Angles.Y : 0);
+        var goal = player.Position with { Y = 0 } + DragOffset;
+        var yaw = DynamicRotation && !isFullScreen ? player.Angles.Y : 0;
         if (shown is not { } last) return new(goal, 2 * height, yaw, radius);
         var way = goal - last.Centre;
         // It stands still when the player does, and jumps when the player does.
@@ -138,10 +143,12 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     /// <summary>Opens towards the middle of the screen.</summary>
     void Resize()
     {
-        var (goal, screen) = (isFullScreen ? 1 : 0, MMUIRoot.Parent!.Box.Size);
+        var goal = isFullScreen ? 1 : 0;
+        var screen = MMUIRoot.Parent!.Box.Size;
         // The window may get another size meanwhile.
         if (opened == goal && screen == lastScreen) return;
-        (opened, lastScreen) = (Ease(opened, goal, LerpTransition), screen);
+        opened = Ease(opened, goal, LerpTransition);
+        lastScreen = screen;
         var side = Maths.Lerp(MiniMapSize, MathF.Min(FullMapSize, screen.Y - 2 * Margin), opened);
         MMUIRoot.Style.Width = MMUIRoot.Style.Height = side;
         MMUIRoot.Style.Translate = new Vector2(-(screen.X - side) / 2 + Margin, (screen.Y - side) / 2 - Margin) * opened;

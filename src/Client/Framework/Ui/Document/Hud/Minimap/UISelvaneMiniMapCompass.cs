@@ -53,7 +53,8 @@ public sealed class UISelvaneMiniMapCompass : ListeningComponent
         foreach (var (wind, letter) in letters.Index())
         {
             var (sin, cos) = MathF.SinCos((90 * wind - heading) * Maths.Radians);
-            (letter.Displayed, letter.Style.Translate) = (true, new Vector2(sin, -cos) * radius);
+            letter.Style.Translate = new Vector2(sin, -cos) * radius;
+            letter.Displayed = true;
         }
     }
 }

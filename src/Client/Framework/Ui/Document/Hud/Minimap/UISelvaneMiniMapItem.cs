@@ -65,7 +65,8 @@ public sealed class UISelvaneMiniMapItem : Component
 
     static Vector2 WithinCircle(Vector2 place, float radius)
     {
-        var (middle, off) = (Vector2.One * radius, place - Vector2.One * radius);
+        var middle = Vector2.One * radius;
+        var off = place - Vector2.One * radius;
         return off.Length <= radius ? place : middle + off * (radius / off.Length);
     }
 
@@ -76,7 +77,8 @@ public sealed class UISelvaneMiniMapItem : Component
         var layout = SelvaneSettings.Instance!.MinimapSettings.minimapUiItemPrefab ?? Layout.Need("framework/map-marker");
         mark = layout.CreateOne();
         mark.Name = Name;
-        (mark.Style.BackgroundImage, mark.Style.Tint) = (Icon, IconColor);
+        mark.Style.BackgroundImage = Icon;
+        mark.Style.Tint = IconColor;
         layer.Add(mark);
     }
 

@@ -10,8 +10,11 @@ sealed class PortraitFrame
     public PortraitFrame(Element root)
     {
         Root = root;
-        (title, level) = (root.Find<Label>("Title"), root.Find<Label>("Level"));
-        (Icon, LeaderIcon, Menu) = (root.Find("Icon"), root.Find("leader-icon"), root.Find("Popup-panel"));
+        title = root.Find<Label>("Title");
+        level = root.Find<Label>("Level");
+        Icon = root.Find("Icon");
+        LeaderIcon = root.Find("leader-icon");
+        Menu = root.Find("Popup-panel");
         bars = root.FindAll<UISelvaneVitalityStatProgressBar>();
         slots = root.FindAll<UISelvaneEffectSlot>();
         foreach (var bar in bars) bar.Displayed = false;

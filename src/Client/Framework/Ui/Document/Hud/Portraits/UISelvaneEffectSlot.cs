@@ -22,7 +22,8 @@ public class UISelvaneEffectSlot : Element
 
     public void SetEffect(SelvaneEffect effect, int pos)
     {
-        (this.effect, effectPos) = (effect, pos);
+        this.effect = effect;
+        effectPos = pos;
         if (uiIcon is not null) LateIcon.Show(uiIcon, () => effect.Icon);
         uiStackLabel?.Text = effect.stackSize > 1 ? $"{effect.stackSize}" : "";
         ShowTime();
@@ -35,8 +36,10 @@ public class UISelvaneEffectSlot : Element
 
     protected override void OnLoaded()
     {
-        (uiIcon, uiCooldown) = (Find("Icon"), Find<UIFillerElement>("Cooldown"));
-        (uiStackLabel, uiCountdownLabel) = (Find<Label>("Stack-label"), Find<Label>("Countdown-label"));
+        uiIcon = Find("Icon");
+        uiCooldown = Find<UIFillerElement>("Cooldown");
+        uiStackLabel = Find<Label>("Stack-label");
+        uiCountdownLabel = Find<Label>("Countdown-label");
         Schedule.Every(TickMs, ShowTime);
         On<Click>(_ => RemoveEffect());
         On<PointerEnter>(_ => explanation = Schedule.Once(ShowTooltip, tooltipDelay * 1000));

@@ -14,7 +14,8 @@ public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("f
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiScreen is not { } screen) return false;
-        (player, target) = (new(screen.Need("Player")), new(screen.Need("Target")));
+        player = new(screen.Need("Player"));
+        target = new(screen.Need("Target"));
         foreach (var slot in player.Root.FindAll<UISelvaneEffectSlot>()) slot.IsOnPlayer = true;
         FindMembers(screen.Need("Group-members-container"));
         FindLootRules(screen.Need<Button>("Group-settings-button"));

@@ -14,9 +14,12 @@ sealed class UISelvaneContextPrefab : IContextPrompt
     {
         this.contextInfo = contextInfo;
         m_Root = Layout.Need("framework/prompt").CreateOne();
-        (contextObject, contextInteract) = (m_Root.Need("contextObject"), m_Root.Need("InteractObject"));
-        (contextName, contectButton) = (m_Root.Need<Label>("ContextName"), m_Root.Need<Label>("InteractButton"));
-        (contextInteractRow1Text, interactFiller) = (m_Root.Need<Label>("InteractText"), m_Root.Need<UIFillerElement>("InteractFiller"));
+        contextObject = m_Root.Need("contextObject");
+        contextInteract = m_Root.Need("InteractObject");
+        contextName = m_Root.Need<Label>("ContextName");
+        contectButton = m_Root.Need<Label>("InteractButton");
+        contextInteractRow1Text = m_Root.Need<Label>("InteractText");
+        interactFiller = m_Root.Need<UIFillerElement>("InteractFiller");
         canvas.Add(m_Root);
     }
 

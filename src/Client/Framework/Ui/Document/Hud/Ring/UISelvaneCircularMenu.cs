@@ -63,9 +63,12 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var root = Get<Document>()!.Root!;
-        (screen, content, segment) = (root.Need("Screen"), root.Need("Main"), root.Need<UIFillerElement>("Circular-Selection"));
-        (icon, text, description) = (root.Need("Circular-Selection-Icon"), root.Need<Label>("Circular-Selection-Name"),
-            root.Need<Label>("Circular-Selection-Description"));
+        screen = root.Need("Screen");
+        content = root.Need("Main");
+        segment = root.Need<UIFillerElement>("Circular-Selection");
+        icon = root.Need("Circular-Selection-Icon");
+        text = root.Need<Label>("Circular-Selection-Name");
+        description = root.Need<Label>("Circular-Selection-Description");
         wiring.On<Click>(screen, _ => shown.ElementAtOrDefault(selected)?.Act());
         wiring.Escape(DocumentUi.Ring, () =>
         {
@@ -107,7 +110,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
 
     void Offer(List<UISelvaneCircularButtonData> entries)
     {
-        (shown, selected) = (entries, -1);
+        shown = entries;
+        selected = -1;
         content.Clear();
         buttons.Clear();
         foreach (var (place, entry) in entries.Index())
@@ -138,7 +142,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         selected = button;
         foreach (var (place, one) in buttons.Index()) one.Classes.Set("builder-circle-icon-selected", place == button);
         LateIcon.Show(icon, shown[button].Icon);
-        (text.Plain, description.Text) = (shown[button].Text, shown[button].Description);
+        text.Plain = shown[button].Text;
+        description.Text = shown[button].Description;
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]

@@ -14,8 +14,10 @@ public sealed class UISelvaneJoystick : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var root = Get<Document>()!.Root!;
-        (m_JoystickBack, m_JoystickHandle) = (root.Need("JoystickBackground"), root.Need("JoystickHandle"));
-        (across, ahead) = (VirtualAxis.Register(horizontalAxisName, wiring), VirtualAxis.Register(verticalAxisName, wiring));
+        m_JoystickBack = root.Need("JoystickBackground");
+        m_JoystickHandle = root.Need("JoystickHandle");
+        across = VirtualAxis.Register(horizontalAxisName, wiring);
+        ahead = VirtualAxis.Register(verticalAxisName, wiring);
         wiring.On<PointerDown>(m_JoystickHandle, Grab);
         wiring.On<PointerMove>(m_JoystickHandle, move =>
         {
@@ -41,7 +43,8 @@ public sealed class UISelvaneJoystick : ListeningComponent
         if (!(room.X > 0 && room.Y > 0)) return;
         var offset = new Vector2(Math.Clamp(way.X, -room.X, room.X), Math.Clamp(way.Y, -room.Y, room.Y));
         m_JoystickHandle.Style.Translate = offset;
-        (across.Value, ahead.Value) = (offset.X / room.X, -offset.Y / room.Y);
+        across.Value = offset.X / room.X;
+        ahead.Value = -offset.Y / room.Y;
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]

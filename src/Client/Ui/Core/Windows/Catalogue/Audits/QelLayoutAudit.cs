@@ -35,7 +35,8 @@ public static class QelLayoutAudit
     static IEnumerable<FormattableString> FindingsOf(Element element)
     {
         var (w, h) = (element.Place.Width, element.Place.Height);
-        var (hasSize, flows) = (w > 0 && h > 0, element.Resolved.Position != Placement.Absolute);
+        var hasSize = w > 0 && h > 0;
+        var flows = element.Resolved.Position != Placement.Absolute;
         if (hasSize && element is TextElement { Text: not "" } text)
         {
             var needs = text.MeasureText(w);

@@ -26,7 +26,9 @@ public sealed partial class QelWindowAudit
     static IEnumerable<FormattableString> DefectsOfText(Element element)
     {
         if (element is not Label label) yield break;
-        var (w, h, font) = (label.Place.Width, label.Place.Height, label.Resolved.FontSize);
+        var w = label.Place.Width;
+        var h = label.Place.Height;
+        var font = label.Resolved.FontSize;
         if (font is > 0 and < FontFloor) yield return $"font-size {font:0.#} is under the {FontFloor} floor";
         if (label.Text.Length == 0) yield break;
         if (h > 0 && h < font) yield return $"height {h:0.#} is shorter than its {font:0.#}px line box — the text is clipped";
@@ -36,7 +38,8 @@ public sealed partial class QelWindowAudit
 
     static IEnumerable<FormattableString> DefectsOfBox(Element element)
     {
-        var (place, style) = (element.Place, element.Resolved);
+        var place = element.Place;
+        var style = element.Resolved;
         if (element is Button && !element.Classes.Has("qel-dock__btn") && place.Height is > 0 and < TapFloor)
             yield return $"control height {place.Height:0.#} (authored {style.Height:0.#}, min {style.MinHeight}) is under the {TapFloor} floor";
         if (element.Parent is not { Place.Width: > 0 and var room } || IsScrollContent(element)) yield break;

@@ -61,7 +61,8 @@ public sealed partial class QelWindowAudit : Component
             yield return Wait.NextFrame;
 
             var report = new StringBuilder();
-            (audited, totalDefects) = (0, 0);
+            audited = 0;
+            totalDefects = 0;
             var wasOpen = QelWindowCatalog.All.Select(static info => info.Id).Where(system_.IsOpen).ToArray();
             system_.CloseAll();
             yield return Wait.NextFrame;

@@ -46,7 +46,8 @@ public sealed class QelVesselBinder : QelEventBinder
 
         void FillMeter(string meter, string property)
         {
-            var (now, most) = (ReadInt(player, property), ReadInt(player, $"{property}-max"));
+            var now = ReadInt(player, property);
+            var most = ReadInt(player, $"{property}-max");
             if (most > 0) view.SetMeter(meter, (float)now / most, $"{QelNum.N(now)} / {QelNum.N(most)}");
         }
     }

@@ -46,7 +46,8 @@ public sealed partial class QelBossLootPopup
         void DrawSpot(Brush brush, Rect area)
         {
             const int Steps = 40;
-            var (colour, y) = (First, Number("--bl-y", 0));
+            var colour = First;
+            var y = Number("--bl-y", 0);
             var centre = new Vector2(Number("--bl-x", 0.5f) * area.Width, y * area.Height);
             var reach = new Vector2(Number("--bl-rx", 0.5f) * area.Width, Number("--bl-ry", 1) * area.Height);
             var (from, to) = (y >= 0.999f ? MathF.PI : 0, y <= 0.001f ? MathF.PI : MathF.Tau);
@@ -63,7 +64,8 @@ public sealed partial class QelBossLootPopup
         void DrawGlow(Brush brush, Rect area)
         {
             const int PerCorner = 11, Pairs = 4 * PerCorner;
-            var (colour, spread) = (First, MathF.Max(Number("--bl-spread", 24), 1));
+            var colour = First;
+            var spread = MathF.Max(Number("--bl-spread", 24), 1);
             var room = MathF.Min(area.Width, area.Height) - 2 * spread;
             if (room < 1) return;
             var radius = Math.Clamp(Number("--bl-radius", 12), 0, room / 2);
@@ -74,7 +76,8 @@ public sealed partial class QelBossLootPopup
             for (var pair = 0; pair <= Pairs; pair++)
             {
                 var (corner, step) = Math.DivRem(pair, PerCorner);
-                var (centre, angle) = (FxMesh.Corner(centres, corner + 1), (corner - 1 + step / 10f) * MathF.PI / 2);
+                var centre = FxMesh.Corner(centres, corner + 1);
+                var angle = (corner - 1 + step / 10f) * MathF.PI / 2;
                 var inner = mesh.Add(FxMesh.Around(centre, radius, angle), colour);
                 mesh.Add(FxMesh.Around(centre, inset, angle), colour.WithAlpha(0));
                 if (pair > 0) mesh.Grid(inner - 2, 1, 1);

@@ -42,7 +42,8 @@ public sealed partial class QelBossLootPopup
     public static void DebugClose()
     {
         if (instance.Live() is not { } popup) return;
-        (popup.pending, popup.buttonUntil) = (null, null);
+        popup.pending = null;
+        popup.buttonUntil = null;
         popup.SkipToast();
         popup.pieces?.Sheet.Close();
         popup.pieces?.Button.Hide();
@@ -50,14 +51,17 @@ public sealed partial class QelBossLootPopup
 
     void SkipToast()
     {
-        (toastUntil, flyUntil) = (null, null);
+        toastUntil = null;
+        flyUntil = null;
         pieces?.Toast.End();
     }
 
     static void AddSampleItem(Dictionary<string, EncodedValue> sample, string key, string name, int? quality = null)
     {
         var known = Inventory.Instance?.LoadItemPrefabData(name);
-        (sample[$"{key}_id"], sample[$"{key}_name"], sample[$"{key}_quality"]) = (known?.templateId ?? 0, name, quality ?? known?.quality ?? 1);
+        sample[$"{key}_id"] = known?.templateId ?? 0;
+        sample[$"{key}_name"] = name;
+        sample[$"{key}_quality"] = quality ?? known?.quality ?? 1;
     }
 
     /// <summary>Each has dealt less than the one before; the fourth and the fifth have healed.</summary>
@@ -69,7 +73,9 @@ public sealed partial class QelBossLootPopup
         foreach (var (i, (damage, heal)) in deeds.Index())
         {
             var row = $"fighters_{i}_";
-            (sample[row + "player"], sample[row + "damage"], sample[row + "heal"]) = (names[i], damage, heal);
+            sample[row + "player"] = names[i];
+            sample[row + "damage"] = damage;
+            sample[row + "heal"] = heal;
             sample[row + "pct"] = (int)Math.Round(100.0 * damage / allDamage);
             sample[row + "healPct"] = (int)Math.Round(100.0 * heal / allHealing);
         }

@@ -65,8 +65,12 @@ public sealed partial class QelBossLootPopup : ListeningComponent
         if (pending is not { } result || QelOverlay.Instance is not { } overlay || !LargeWords.MayShow(this)) return;
         LargeWords.Take(this, ToastSeconds + OutSeconds);
         var shown = pieces ??= Build(overlay.Root.Need("Screen"));
-        (pending, last, lastSeen) = (null, result, false);
-        (toastUntil, flyUntil, buttonUntil) = (UnscaledTime + ToastSeconds, null, UnscaledTime + ButtonSeconds);
+        pending = null;
+        last = result;
+        lastSeen = false;
+        toastUntil = UnscaledTime + ToastSeconds;
+        flyUntil = null;
+        buttonUntil = UnscaledTime + ButtonSeconds;
         shown.Sheet.Close();
         shown.Button.Hide();
         shown.Toast.Show(result);

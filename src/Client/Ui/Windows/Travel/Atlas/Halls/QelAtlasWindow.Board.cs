@@ -87,7 +87,8 @@ public sealed partial class QelAtlasWindow
         };
         Set(invRoot, "inv_note", note);
         var toggle = invRoot.Need<Button>("inv_toggle");
-        (toggle.Text, toggle.Enabled) = (verb, IAmLeader || mine.Length > 0);
+        toggle.Text = verb;
+        toggle.Enabled = IAmLeader || mine.Length > 0;
         toggle.Classes.Set("k-b--go", mine.Length == 0);
         invRoot.Need("inv_seek").Displayed = mine.Length == 0 && !InAParty;
     }
@@ -138,7 +139,8 @@ public sealed partial class QelAtlasWindow
     static void SetVerb(Element row, string verb, bool enabled)
     {
         var button = row.Need<Button>("go");
-        (button.Text, button.Enabled) = (verb, enabled);
+        button.Text = verb;
+        button.Enabled = enabled;
     }
 
     bool WasSent(long key) => invSentAt.TryGetValue(key, out var at) && Clock.UnscaledTime - at < SentStandsFor;

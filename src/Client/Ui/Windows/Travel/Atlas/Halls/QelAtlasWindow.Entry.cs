@@ -22,7 +22,8 @@ public sealed partial class QelAtlasWindow
 
     void PaintDungeonEntry(Dungeon d)
     {
-        var (gates, lane) = (Need("at_dg_gates"), d.placeholder ? null : LaneDef(d));
+        var gates = Need("at_dg_gates");
+        var lane = d.placeholder ? null : LaneDef(d);
         gates.Clear();
         Need("at_dg_lock").Displayed = lane is { locked: true, bypass: false };
         if (lane is not null) AddLaneGates(gates, lane);

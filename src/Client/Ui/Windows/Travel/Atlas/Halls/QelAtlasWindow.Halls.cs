@@ -67,7 +67,8 @@ public sealed partial class QelAtlasWindow
     void BindDungeon(Element card, Dungeon d)
     {
         var lane = LiveLane(d);
-        var (isBelow, isLocked) = (IsBelow(EntryFloor(d)), lane is { locked: true });
+        var isBelow = IsBelow(EntryFloor(d));
+        var isLocked = lane is { locked: true };
         var isBuilt = !d.placeholder && (lane is not null || TierPlace(d, d.tiers.FirstOrDefault()) is not null);
         card.Name = $"at_dgc_{Array.IndexOf(QelDungeonCatalog.All, d)}";
         card.Classes.Set("dgc--on", d == CurrentDungeon);
@@ -88,7 +89,8 @@ public sealed partial class QelAtlasWindow
 
     void RefreshDungeonPips(Dungeon d)
     {
-        var (pips, floor) = (dgHall.Need("at_dg_pips"), SelectedFloor(d));
+        var pips = dgHall.Need("at_dg_pips");
+        var floor = SelectedFloor(d);
         pips.Clear();
         var level = (FloorText(floor), PlayerLevel() < 1 ? null : IsBelow(floor) ? "warn" : "on");
         foreach (var (text, tone) in (LiveLane(d) is { } lane ? LanePips(lane) : PortalPips(d)).Prepend(level))

@@ -72,7 +72,8 @@ public sealed partial class QelAtlasWindow
 
         void Explain()
         {
-            var (well, chance) = (card.Need("well"), ChanceText(table, row));
+            var well = card.Need("well");
+            var chance = ChanceText(table, row);
             var amount = row.countMin < row.countMax ? $"{row.countMin} – {row.countMax}" : $"{Math.Max(1, row.countMin)}";
             // Its definition may have come since the card was made.
             item ??= ItemOf(row.itemId);

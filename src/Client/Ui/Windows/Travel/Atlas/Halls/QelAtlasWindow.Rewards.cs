@@ -22,11 +22,13 @@ public sealed partial class QelAtlasWindow
 
     void PaintRewards(Dungeon d)
     {
-        var (tier, lane) = (SelectedTier(d), LaneDef(d));
+        var tier = SelectedTier(d);
+        var lane = LaneDef(d);
         var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, TierOf(d));
         // The hall is painted at every word from the server; a card under the pointer shall stay.
         if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
-        (paintedPool, paintedTier) = (pool, tier);
+        paintedPool = pool;
+        paintedTier = tier;
         rwWait?.Pause();
         dgRw.Clear();
         dgRw.Classes.Set("dg__rw--tables", pool is not null);
@@ -51,7 +53,8 @@ public sealed partial class QelAtlasWindow
     void WaitForPool(Dungeon d)
     {
         const float Gap = RewardRetrySeconds * 1000;
-        var (tier, tries) = (TierOf(d), 0);
+        var tier = TierOf(d);
+        var tries = 0;
         dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
         if (LaneDef(d) is { } asked) AskRewards(asked.key, tier);
         // The answer paints the hall, and that ends the wait.
@@ -87,7 +90,8 @@ public sealed partial class QelAtlasWindow
 
     static Element TableOf(RewardTable table)
     {
-        var (made, isSet) = (Make("atlas/loot-table"), table.rows.Count > 0);
+        var made = Make("atlas/loot-table");
+        var isSet = table.rows.Count > 0;
         SetPlain(made, "name", (ShortPool(table.name, "").Length > 0 ? table.name : table.key).ToUpperInvariant());
         Set(made, "odds", !isSet ? "NOT SET" : $"{table.chance}% CHANCE" + (table.rolls >= 2 ? $"  ×{table.rolls}" : ""));
         SetVariant(made.Need("odds"), "rwt__odds--", !isSet ? "none" : table.chance >= HighOdds ? "hi" : null);

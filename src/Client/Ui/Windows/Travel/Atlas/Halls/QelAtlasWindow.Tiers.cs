@@ -82,7 +82,8 @@ public sealed partial class QelAtlasWindow
 
         var pool = QelDungeonClient.PoolOf(lane.key, tier.tier);
         if (pool is null or { tables: [] }) AskRewards(lane.key, tier.tier);
-        var (verida, exp) = (pool?.verida ?? tier.verida, pool?.exp ?? tier.exp);
+        var verida = pool?.verida ?? tier.verida;
+        var exp = pool?.exp ?? tier.exp;
         terrace.Need("coin").Displayed = verida > 0;
         Set(terrace, "verida", verida > 0 ? Short(verida) : "");
         Set(terrace, "exp", exp > 0 ? $"{Short(exp)} EXP" : "");
@@ -91,7 +92,9 @@ public sealed partial class QelAtlasWindow
     /// <summary>What the monsters of a tier have more of; where that is nothing, who they are.</summary>
     public static string RiskText(Def lane, QelDungeonClient.Tier tier)
     {
-        var (health, damage, mobs) = ($"+{tier.hpPct}% HP", $"+{tier.dmgPct}% DMG", tier.Mobs);
+        var health = $"+{tier.hpPct}% HP";
+        var damage = $"+{tier.dmgPct}% DMG";
+        var mobs = tier.Mobs;
         if (tier.hpPct >= 1) return tier.dmgPct >= 1 ? $"{health}   {damage}" : health;
         if (tier.dmgPct >= 1) return damage;
         if (mobs.Length == 0) return "THE HALL AS IT STANDS";

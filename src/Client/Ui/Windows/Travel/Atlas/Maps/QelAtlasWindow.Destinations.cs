@@ -134,7 +134,8 @@ public sealed partial class QelAtlasWindow
     {
         QelUIAudio.Tick();
         if (entry.allRequired) return;
-        (Preferred[PrefKey(entry)], popChip) = (BaseNameOf(option), option);
+        Preferred[PrefKey(entry)] = BaseNameOf(option);
+        popChip = option;
         RefreshTab();
     }
 }

@@ -61,7 +61,8 @@ public sealed partial class QelAtlasWindow
             SetGo(akGo, $"RETURN TO ZURORUD · {QelGodWar.RecallSeconds}S", enabled: true);
             return;
         }
-        var (isOpen, isAvailable) = (EntryOpen(entry, out _), DestAvailable(entry, out var why));
+        var isOpen = EntryOpen(entry, out _);
+        var isAvailable = DestAvailable(entry, out var why);
         PaintVerdict(isAvailable ? "AVAILABLE" : "UNAVAILABLE", isAvailable, why);
         SetGo(akGo, isOpen ? $"TRAVEL TO {entry.displayName.ToUpperInvariant()}" : LockWord(entry), isOpen);
     }

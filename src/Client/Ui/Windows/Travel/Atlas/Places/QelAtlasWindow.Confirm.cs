@@ -56,7 +56,10 @@ public sealed partial class QelAtlasWindow
     public static ConfirmSpec TravelQuestion(Place place)
     {
         var entry = place.entry;
-        var (option, fee, purse, barred) = (ChooseOption(entry), FeeFor(entry), Purse(), WhyBarred(place));
+        var option = ChooseOption(entry);
+        var fee = FeeFor(entry);
+        var purse = Purse();
+        var barred = WhyBarred(place);
         var question = new ConfirmSpec
         {
             title = "CONFIRM TRAVEL", yes = "TRAVEL", no = "CANCEL",
@@ -82,7 +85,8 @@ public sealed partial class QelAtlasWindow
 
     static string SetSentence(PortalEntry entry)
     {
-        var (pieces, sentence) = (entry.Fares.Count(), $"Travels on all {SetName(entry)}.");
+        var pieces = entry.Fares.Count();
+        var sentence = $"Travels on all {SetName(entry)}.";
         if (PiecesHeld(entry) is not { } held) return sentence;
         sentence += $" You carry {held} of {pieces}.";
         return held < pieces ? $"{sentence} You need all {CountWord(pieces)} to make this journey." : sentence;

@@ -11,8 +11,10 @@ public sealed partial class QelAtlasWindow
 
     void LoadFavourites()
     {
-        (favPrefsKey, recentPrefsKey) = (CharacterKey.Of("qel.atlas.fav.", QelSafeClient.PlayerOid), CharacterKey.Of("qel.atlas.recent.", QelSafeClient.PlayerOid));
-        (favs, recent) = (Read(favPrefsKey), Read(recentPrefsKey));
+        favPrefsKey = CharacterKey.Of("qel.atlas.fav.", QelSafeClient.PlayerOid);
+        recentPrefsKey = CharacterKey.Of("qel.atlas.recent.", QelSafeClient.PlayerOid);
+        favs = Read(favPrefsKey);
+        recent = Read(recentPrefsKey);
 
         static List<string> Read(string key) =>
             [.. Preferences.GetText(key).Split(KeySeparator, StringSplitOptions.RemoveEmptyEntries).Distinct()];

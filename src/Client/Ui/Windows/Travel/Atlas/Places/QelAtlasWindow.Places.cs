@@ -61,7 +61,8 @@ public sealed partial class QelAtlasWindow
     {
         if (catalogBuilt || Categories() is not { } categories) return;
         allPlaces = [.. from category in categories from entry in EntriesOf(category) select new Place(category.categoryName, entry)];
-        (regionNames, catalogBuilt) = (WorldRegions(), true);
+        regionNames = WorldRegions();
+        catalogBuilt = true;
     }
 
     Place? PlaceByKey(string key) => allPlaces.Find(place => place.key == key);

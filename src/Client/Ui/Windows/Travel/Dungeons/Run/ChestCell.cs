@@ -16,11 +16,14 @@ sealed class ChestCell
     {
         chest.Add(cell);
         var item = Inventory.Instance?.GetItemByTemplateID(templateId);
-        (well, quality) = (cell.Need("well"), item?.quality ?? 0);
+        well = cell.Need("well");
+        quality = item?.quality ?? 0;
         var (name, amount) = (cell.Need<Label>("name"), cell.Need<Label>("count"));
-        (well.Style.BorderColour, name.Style.Colour) = (Tint, Tint);
+        well.Style.BorderColour = Tint;
+        name.Style.Colour = Tint;
         name.Text = NameOf(item, templateId);
-        (amount.Text, amount.Displayed) = ($"×{QelNum.N(count)}", count > 1);
+        amount.Text = $"×{QelNum.N(count)}";
+        amount.Displayed = count > 1;
         if (item is not null) LateIcon.Show(cell.Need("icon"), () => SelvanePrefabManager.Instance?.GetItemIconByID(templateId));
     }
 

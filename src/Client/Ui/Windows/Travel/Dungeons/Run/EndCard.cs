@@ -61,7 +61,8 @@ sealed class EndCard
     {
         if (amount < 1) return;
         var chip = Layout.Need("travel/end-chip").CreateOne();
-        (chip.Need<Label>("key").Text, chip.Need<Label>("value").Text) = (key, QelNum.N(amount));
+        chip.Need<Label>("key").Text = key;
+        chip.Need<Label>("value").Text = QelNum.N(amount);
         Part("chips").Add(chip);
     }
 

@@ -38,7 +38,8 @@ public sealed class QelDungeonEndScreen : ListeningComponent
     public void Close()
     {
         card?.Remove();
-        (card, closeAt) = (null, null);
+        card = null;
+        closeAt = null;
     }
 
     protected override void OnCreated() => instance = this;
@@ -79,7 +80,9 @@ public sealed class QelDungeonEndScreen : ListeningComponent
         if (QelOverlay.Instance is not { } overlay) return;
         QelTooltip.Hide();
         card = new(overlay.Root, run, clear);
-        (closeWord, closeAt, secondsShown) = (clear is null ? CarriedOut : HallsClose, Now + seconds, 0);
+        closeWord = clear is null ? CarriedOut : HallsClose;
+        closeAt = Now + seconds;
+        secondsShown = 0;
         if (clear is null) QelUIAudio.Error();
         else QelUIAudio.Confirm();
     }

@@ -73,10 +73,15 @@ public sealed class QelDungeonPortals : ListeningComponent
         {
             var place = new SceneObject($"Dungeon Portal {dais.id} {dais.name}", group) { LocalPosition = dais.pos, Layer = Layers.IgnoreRays };
             place.Add<SphereCollider>(sensor =>
-                (sensor.IsTrigger, sensor.Radius, sensor.Centre) = (true, MathF.Max(2, dais.radius / 2), Vector3.Up * 1.5f));
+            {
+                sensor.IsTrigger = true;
+                sensor.Radius = MathF.Max(2, dais.radius / 2);
+                sensor.Centre = Vector3.Up * 1.5f;
+            });
             place.Add<QelPortal>(portal =>
             {
-                (portal.portalName, portal.areaId) = (dais.name, dais.id + FirstAreaId);
+                portal.portalName = dais.name;
+                portal.areaId = dais.id + FirstAreaId;
                 portal.radius = dais.radius > 0 ? dais.radius : UsualRadius;
                 portal.routes = [.. dais.routes.Select(route => RouteOf(dais, route, scene.Name))];
             });
@@ -95,6 +100,7 @@ public sealed class QelDungeonPortals : ListeningComponent
         foreach (var effect in effects) effect.Release();
         effects.Clear();
         spawned.Live()?.Destroy();
-        (spawned, spawnedFor) = (null, null);
+        spawned = null;
+        spawnedFor = null;
     }
 }

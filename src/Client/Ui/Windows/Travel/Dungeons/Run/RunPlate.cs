@@ -20,11 +20,19 @@ sealed class RunPlate
     {
         host.Add(plate = Layout.Need("travel/run-plate").CreateOne());
         host.Add(chips = Layout.Need("travel/run-chips").CreateOne());
-        (art, seal, stat, fill) = (plate.Need("dgr_art"), plate.Need("dgr_seal"), plate.Need("dgr_stat"), plate.Need("dgr_fill"));
-        (title, obj, meta) = (plate.Need<Label>("dgr_title"), plate.Need<Label>("dgr_obj"), plate.Need<Label>("dgr_meta"));
-        (count, countCap) = (plate.Need<Label>("dgr_count"), plate.Need<Label>("dgr_count_cap"));
-        (clock, clockCap) = (plate.Need<Label>("dgr_clock"), plate.Need<Label>("dgr_clock_cap"));
-        (this.back, gm) = (chips.Need<Button>("dgr_back"), chips.Need<Button>("dgr_gm"));
+        art = plate.Need("dgr_art");
+        seal = plate.Need("dgr_seal");
+        stat = plate.Need("dgr_stat");
+        fill = plate.Need("dgr_fill");
+        title = plate.Need<Label>("dgr_title");
+        obj = plate.Need<Label>("dgr_obj");
+        meta = plate.Need<Label>("dgr_meta");
+        count = plate.Need<Label>("dgr_count");
+        countCap = plate.Need<Label>("dgr_count_cap");
+        clock = plate.Need<Label>("dgr_clock");
+        clockCap = plate.Need<Label>("dgr_clock_cap");
+        this.back = chips.Need<Button>("dgr_back");
+        gm = chips.Need<Button>("dgr_gm");
         this.back.Clicked += back;
         gm.Clicked += slay;
     }
@@ -42,15 +50,21 @@ sealed class RunPlate
         plate.Classes.Set("dgr--tab", view.IsHour);
         plate.Classes.Set("dgr--slim", !view.IsHour);
         seal.Classes.Set("dgr__seal--hour", view.IsHour);
-        (title.Text, obj.Text, meta.Text) = (RichText.Escape(view.Title), RichText.Escape(view.Objective.Text), view.Meta);
-        (count.Text, countCap.Text, clock.Text, clockCap.Text) = (view.Count.Text, view.Count.Word, view.Time.Text, view.Time.Word);
+        title.Text = RichText.Escape(view.Title);
+        obj.Text = RichText.Escape(view.Objective.Text);
+        meta.Text = view.Meta;
+        count.Text = view.Count.Text;
+        countCap.Text = view.Count.Word;
+        clock.Text = view.Time.Text;
+        clockCap.Text = view.Time.Word;
         countCap.Displayed = view.Count.Word.Length > 0;
         stat.Classes.Set("dgr__stat--off", view.Count.Text.Length == 0);
         fill.Style.Width = Length.Percent(Math.Clamp(view.Fill.Percent, 0, 100));
         obj.WearOneOf("dgr__obj--", objectiveTones, view.Objective.Tone);
         clock.WearOneOf("dgr__clock--", clockTones, view.Time.Tone);
         fill.WearOneOf("dgr__fill--", fillTones, view.Fill.Tone);
-        (back.Displayed, gm.Displayed) = (view.OffersReturn, view.OffersSlay);
+        back.Displayed = view.OffersReturn;
+        gm.Displayed = view.OffersSlay;
         Beat(view.Beats);
     }
 

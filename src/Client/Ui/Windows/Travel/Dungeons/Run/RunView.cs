@@ -24,8 +24,11 @@ public sealed record RunView
 
     public static RunView Of(Run run)
     {
-        var (left, isBoss) = (run.SecondsLeftNow, run.phase == "BOSS");
-        var (isLate, here, count) = (left < RunIsLate, run.seats.Count(static seat => seat.here), CountOf(run));
+        var left = run.SecondsLeftNow;
+        var isBoss = run.phase == "BOSS";
+        var isLate = left < RunIsLate;
+        var here = run.seats.Count(static seat => seat.here);
+        var count = CountOf(run);
         var tier = run.tierName.Length > 0 ? $"  ·  {run.tierName}" : "";
         return new()
         {

@@ -45,7 +45,9 @@ sealed class LoaderBackdrop(Element? wall, Element? veil)
 
     public void Clear()
     {
-        (artKey, hasPicture, WallAlpha) = ("", false, 0);
+        artKey = "";
+        hasPicture = false;
+        WallAlpha = 0;
         QelWindowGround.Release(wall);
     }
 

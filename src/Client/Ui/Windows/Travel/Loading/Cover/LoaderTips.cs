@@ -17,7 +17,10 @@ sealed class LoaderTips(Element? box, Label? label)
         List<int> others = [.. Enumerable.Range(0, tips.Length).Except(own)];
         Chance.Shuffle(others);
         tipQueue = [.. own.Concat(others).Select(index => tips[index])];
-        (tipIndex, tipAt, tipAlpha, this.takeTurns) = (0, Clock.UnscaledTime, 1, takeTurns && tips.Length > 1);
+        tipIndex = 0;
+        tipAt = Clock.UnscaledTime;
+        tipAlpha = 1;
+        this.takeTurns = takeTurns && tips.Length > 1;
         box?.Displayed = tips.Length > 0;
         Paint();
     }

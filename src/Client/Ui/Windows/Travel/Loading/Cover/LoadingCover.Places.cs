@@ -15,7 +15,9 @@ sealed partial class LoadingCover
 
     void BeginEntrance()
     {
-        (entranceAt, entranceDone, Opacity) = (Clock.UnscaledTime, false, 0);
+        entranceAt = Clock.UnscaledTime;
+        entranceDone = false;
+        Opacity = 0;
         StepEntrance();
     }
 

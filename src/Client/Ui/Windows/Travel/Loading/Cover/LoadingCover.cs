@@ -20,12 +20,18 @@ sealed partial class LoadingCover
 
     LoadingCover(Element container, Element root)
     {
-        (Container, this.root) = (container, root);
-        (fill, head, fail) = (root.Find("ld_fill"), root.Find("ld_head"), root.Find("ld_fail"));
-        (status, detail, pct) = (root.Find<Label>("ld_status"), root.Find<Label>("ld_detail"), root.Find<Label>("ld_pct"));
+        Container = container;
+        this.root = root;
+        fill = root.Find("ld_fill");
+        head = root.Find("ld_head");
+        fail = root.Find("ld_fail");
+        status = root.Find<Label>("ld_status");
+        detail = root.Find<Label>("ld_detail");
+        pct = root.Find<Label>("ld_pct");
         steps = [.. Enumerable.Range(1, 3).Select(step => root.Find<Label>($"ld_step{step}"))];
         entering = [.. new[] { "ld_crest", "ld_rowA", "ld_bar", "ld_rowB" }.Select(root.Find)];
-        (strip, crestBox) = (root.Find("ld_strip"), root.Find("ld_crest"));
+        strip = root.Find("ld_strip");
+        crestBox = root.Find("ld_crest");
         Backdrop = new(root.Find("ld_wall"), root.Find("ld_veil"));
         tips = new(root.Find("ld_tipBox"), root.Find<Label>("ld_tip"));
         motes = new(root.Find("ld_motes"));
@@ -41,8 +47,10 @@ sealed partial class LoadingCover
     {
         var container = layout?.Create();
         if (container?.Find("ld_root") is not { } root) return null;
-        (container.Name, container.IgnoresPointer) = ("ld_container", true);
-        (container.Style.Position, container.Style.Inset) = (Placement.Absolute, 0);
+        container.Name = "ld_container";
+        container.IgnoresPointer = true;
+        container.Style.Position = Placement.Absolute;
+        container.Style.Inset = 0;
         return new(container, root);
     }
 
@@ -105,7 +113,9 @@ sealed partial class LoadingCover
         if (root.Find<Label>("ld_title") is { } heading)
         {
             var size = FitTitle(title.Length);
-            (heading.Plain, heading.Style.FontSize, heading.Style.LetterSpacing) = (title.ToUpperInvariant(), size, 0.055f * size);
+            heading.Plain = title.ToUpperInvariant();
+            heading.Style.FontSize = size;
+            heading.Style.LetterSpacing = 0.055f * size;
         }
         var verb = entry?.verb is { Length: > 0 } own ? own : "ENTERING";
         root.Find<Label>("ld_eyebrow")?.Text = entry?.kind is { Length: > 0 } kind ? $"{verb}   ·   {kind}" : verb;
