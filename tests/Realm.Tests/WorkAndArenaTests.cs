@@ -34,6 +34,19 @@ public class WorkAndArenaTests : RealmTest
         Assert.Equal(true, Ben.Last("resource_state")!["active"]);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_yield_that_full_bags_refuse_follows_by_mail(bool leaves)
+    {
+        World.Try(Ann, "fill");
+        World.Try(Ann, "harvest");
+        var found = Ann.Last("resource_drops")!;
+        Ann.Ask("crafting.GATHER_RESOURCE", new() { ["resourceID"] = found["resourceNode"], ["itemID"] = found["drop0"] });
+        Assert.Empty(Ann.Belongings.Mail);
+        if (leaves) Ann.Leave();
+        else Pass(61);
+        Assert.Equal((int)found["numDrops"]!, World.Accounts.FindCharacter("Ann")!.Belongings.In(Area.Mail).Count());
+    }
+
     [Fact]
     public void A_lion_is_skinned_once_and_not_before_it_has_been_searched()
     {

@@ -6,7 +6,7 @@ public sealed partial class Mining
     /// <param name="Rare">Which of the items is a rare find; 0 for none.</param>
     sealed record Yield(List<(int Id, int Count)> Items, int Rare = 0);
 
-    static readonly Letter overflow = new("The Warden", "Your yield", "Your bags were full, so it was kept for you.");
+    internal static readonly Letter KeptYield = new("The Warden", "Your yield", "Your bags were full, so it was kept for you.");
 
     void Finish(Player player, Work work)
     {
@@ -61,8 +61,8 @@ public sealed partial class Mining
     bool Deliver(Player player, Yield haul, bool byMail)
     {
         Item[] items = [.. haul.Items.Select(item => Ledger.Make(NameOf(item.Id), item.Count))];
-        var deal = Ledger.Deal().OrByMail(overflow);
-        if (byMail) deal.Send(player, overflow, items);
+        var deal = Ledger.Deal().OrByMail(KeptYield);
+        if (byMail) deal.Send(player, KeptYield, items);
         else foreach (var item in items) deal.Give(player, item);
         return deal.CloseOrTell(player) && (byMail || deal.WasMailed);
     }

@@ -8,6 +8,8 @@ public sealed partial class Workshops
     /// <summary>In metres. Clients keep to the first; the realm hears of a step a moment after it was taken.</summary>
     const float NodeReach = 4, Leeway = 3;
 
+    const double SecondsToTake = 60;
+
     sealed record Yields(int Node, List<Item> Items);
 
     readonly ConditionalWeakTable<Player, Yields> yields = [];
@@ -101,13 +103,27 @@ public sealed partial class Workshops
 
     void Yield(Player player, int node, IEnumerable<Item> items)
     {
-        // What full bags had no room for at the last place follows by mail.
-        if (yields.TryGetValue(player, out var earlier))
-            earlier.Items.Aggregate(Ledger.Deal(), (deal, item) => deal.Give(player, item)).OrByMail().Close();
+        SendOn(player);
         var found = new Yields(node, [.. items]);
-        yields.AddOrUpdate(player, found);
+        yields.Add(player, found);
         ShowYields(player, found);
+        player.After(SecondsToTake, () =>
+        {
+            if (yields.TryGetValue(player, out var last) && last == found) SendOn(player);
+        });
     }
+
+    /// <summary>What full bags had no room for, or nobody has taken, follows whoever did the work.</summary>
+    void SendOn(Player player)
+    {
+        if (!yields.Remove(player, out var left) || left.Items.Count == 0) return;
+        if (!left.Items.Aggregate(Ledger.Deal(), (deal, item) => deal.Give(player, item)).OrByMail(Mining.KeptYield).Close()) return;
+        foreach (var item in left.Items) World.Raise(new Gathered(player, Ledger.DefinitionOf(item).Name, item.Count));
+        left.Items.Clear();
+        ShowYields(player, left);
+    }
+
+    [On] void Leave(Left left) => SendOn(left.Player);
 
     [Request("crafting.GATHER_RESOURCE")]
     void Gather(Player player, Properties request)
