@@ -98,7 +98,7 @@ public sealed class QelQueueUI : Component
     {
         leave?.Enabled = false;
         // From a world that is left behind, the only way is back to the login.
-        if (SelvaneClient.Instance is { SelvaneState: GameState.World } client) client.Disconnected();
+        if (SelvaneClient.Instance is { SelvaneState: GameState.World } client) client.ProcessServerLogout(connectToLoginServer: false);
         else QelLoginUI.LeaveQueue();
         End();
         panel.Schedule.Once(() => leave?.Enabled = true, LeaveLockMs);
