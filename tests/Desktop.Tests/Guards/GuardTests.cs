@@ -39,6 +39,12 @@ public class HostileNamesGuardTests : GuardTests
     }
 }
 
+public class ColouredGuildsGuardTests : GuardTests
+{
+    [Theory, MemberData(nameof(Setups))]
+    public void No_label_spells_out_the_colour_of_a_guild(string ui) => Pass(new ColouredGuilds(), ui);
+}
+
 public class BrokenRepliesGuardTests : GuardTests
 {
     [Theory, MemberData(nameof(Setups))]

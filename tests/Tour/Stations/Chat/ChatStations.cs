@@ -31,7 +31,7 @@ static class ChatStations
     static async Task A_speakers_card_a_whisper_and_a_mute(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Prepare = realm => realm.Companion("Ana") });
-        visit.InRealm(realm => realm.Companion("Ana").Set(new() { ["level"] = 12, ["guildName"] = "Naga" }));
+        visit.InRealm(realm => realm.Companion("Ana").Set(new() { ["level"] = 12, ["guildName"] = "<#7AB2D6>Naga" }));
         await visit.Try("as Ana say Who comes along to the court?");
         QelChatDock.OpenDock();
         await tour.Seconds(0.3);
