@@ -36,7 +36,7 @@ static class LightBench
         // In its place one dot changes in every frame, so that every frame is drawn, as in play.
         var dot = new Element { Style = { Width = 8, Height = 8 } };
         new SceneObject("Dot").Add<Document>(made => made.Panel = new("Dot")).Root!.Add(dot);
-        Engine.Each(FrameMoment.Animation, () => dot.Style.BackgroundColour = Clock.Frame % 2 == 0 ? Colour.White : Colour.Black);
+        Engine.Each(FrameStep.Animation, () => dot.Style.BackgroundColour = Clock.Frame % 2 == 0 ? Colour.White : Colour.Black);
         Element plain = Hud(lit: false), lit = Hud(lit: true);
 
         // In turns, so that a busy moment of the machine hits all alike.

@@ -8,11 +8,11 @@ sealed class FrameDiary
     /// <summary>In milliseconds: shorter parts of a frame are not worth a word.</summary>
     const double Mentioned = 4;
 
-    static readonly (FrameMoment Ends, string Name)[] parts =
+    static readonly (FrameStep Ends, string Name)[] parts =
     [
-        (FrameMoment.Input, "input"), (FrameMoment.UiEvents, "clicks"), (FrameMoment.Animation, "the game"),
-        (FrameMoment.UiUpdate, "late steps and layout"),
-        (FrameMoment.Draw, "drawing"), (FrameMoment.Present, "showing"),
+        (FrameStep.Pictures, "input"), (FrameStep.WorldPointer, "clicks"), (FrameStep.Animation, "the game"),
+        (FrameStep.Arrangement, "late steps and layout"),
+        (FrameStep.WindowLayer, "drawing"), (FrameStep.Upkeep, "showing"),
     ];
 
     readonly long[] ends = new long[parts.Length];

@@ -20,7 +20,7 @@ static class OpeningsBench
     {
         const int Times = 3;
         List<(string Name, Effort First, Effort Later)> all = [];
-        Engine.Each(FrameMoment.Input, static () =>
+        Engine.Each(FrameStep.Input, static () =>
         {
             deed?.Invoke();
             deed = null;

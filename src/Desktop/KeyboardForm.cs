@@ -5,7 +5,7 @@ using Selvane;
 static class KeyboardForm
 {
     /// <summary>The older sets of windows have no desk bar, and open by the player's own bindings.</summary>
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Choose()
     {
         QelDesktopMode.on = Setup.Current == Setups.Game && !FingerPlay.IsOn;

@@ -3,7 +3,7 @@ namespace Sample;
 /// <summary>The game's own layouts and sheets lie in content/ and need none of this.</summary>
 static class SampleFiles
 {
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Add()
     {
         Resources.Add("notes", StyleSheet.Parse(Read("notes.css"), "notes.css"));

@@ -75,12 +75,12 @@ public abstract class DetailByDistance : Component
         return distance < FarFrom + (Shown == Detail.Far ? -1 : 1) ? Detail.Crowd : Detail.Far;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         all.Clear();
         next = 0;
-        Engine.Each(FrameMoment.Animation, Sort);
+        Engine.Each(FrameStep.Detail, Sort);
     }
 }
 

@@ -121,7 +121,7 @@ sealed class DistantForm
         from corner in piece.TrianglesOf(part).ToArray()
         select (Slot: piece.Slots[corner], part)).DistinctBy(use => use.Slot)];
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         slotsOfPieces.Clear();

@@ -102,7 +102,7 @@ public sealed class GroundShadow : Component
         return soft;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         disc = null;

@@ -21,7 +21,7 @@ public static class People
         ("b_RightToes", Bone.RightFoot, new(0.110f, 0.02f, 0.115f)), ("b_LeftToes", Bone.LeftFoot, new(-0.110f, 0.02f, 0.115f)),
     ];
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         cuts.Clear();

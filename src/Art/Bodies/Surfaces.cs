@@ -58,6 +58,6 @@ public static class Surfaces
         return [.. parts.Select(matter => all[(int)matter])];
     }
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => made.Clear();
 }

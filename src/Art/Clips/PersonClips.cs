@@ -32,7 +32,7 @@ public static class PersonClips
         ["GAR 2H_WEAPON"] = (1.87f, 4.84f), ["RAK BOW"] = (1.71f, 4.78f), ["RAK SPEAR"] = (1.66f, 4.77f),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => Resources.AddMaker("Clips/", path => Find(path[(path.LastIndexOf('/') + 1)..]));
 
     static Clip? Find(string name)

@@ -66,7 +66,7 @@ public static class Creatures
             .Append(Stonewarden.Make().Kin("Colossus", 1.9f, ("_Color_Primary", "#57505E"), ("_Color_Secondary", "#D8A850")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         baked.Clear();

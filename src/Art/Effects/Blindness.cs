@@ -8,7 +8,7 @@ static class Blindness
 
     static readonly Colour DarkColour = Colour.FromBytes(6, 4, 8), SmokeColour = Colour.FromBytes(58, 52, 66);
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Texture>("Blindness/", static path => path switch
     {
         "Blindness/Dark" => Dark(),

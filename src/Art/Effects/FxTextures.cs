@@ -46,7 +46,7 @@ static class FxTextures
 
     static readonly string[] standIns = ["Point", "Light", "Alare3", "Alare5", "CloudStars", "ZurorudRing"];
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, path => Paint(path[Folder.Length..]) ?? StandIn(path[Folder.Length..]));
 
     static Texture? Paint(string name)

@@ -11,7 +11,7 @@ static class IndicatorPictures
     /// <summary>Makes up for the game, which dims both an indicator's particles and its materials to a third.</summary>
     const float Intensity = 7.5f;
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, static path => path[Folder.Length..] switch
     {
         "Fangs" => Adding(Fangs),

@@ -14,7 +14,7 @@ static class PranaLights
         ["SpikystarBW"] = "UIFx/fxp_rays",
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer()
     {
         Resources.AddMaker(Folder, static path => Resources.Load<Texture>(sparks.GetValueOrDefault(path[Folder.Length..])));

@@ -16,7 +16,7 @@ static class Finds
         ["FewCoins"] = static shape => Coins(shape, 2), ["Coins"] = static shape => Coins(shape, 4), ["Hoard"] = static shape => Coins(shape, 7),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() =>
         Resources.AddMaker<Template>(Prefix, static path => makers.TryGetValue(path[Prefix.Length..], out var make) ? Mould(path, make) : null);
 

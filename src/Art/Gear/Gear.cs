@@ -23,7 +23,7 @@ public static class Gear
 
     static readonly Dictionary<(string Name, Detail Detail), (Mesh Mesh, Matter[] Matters)> made = [];
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         made.Clear();

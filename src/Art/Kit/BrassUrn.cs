@@ -15,7 +15,7 @@ static class BrassUrn
 
     static readonly Colour outline = Hex("#1E1008");
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void OfferFills()
     {
         Resources.AddMaker<Texture>("UIFx/urn_fill_red", static _ => DrawFill("#FFC48A", "#F24D38", "#7A1A14"));

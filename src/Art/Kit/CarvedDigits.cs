@@ -28,7 +28,7 @@ static class CarvedDigits
         ["R"] = (76, "M18 97V3M8 3H36C50 3 58 12 58 26C58 41 48 51 32 51H18M34 51C48 60 52 84 68 97M8 97H28"),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer() => Resources.AddMaker<Picture>(Folder, path => glyphs.TryGetValue(path[Folder.Length..], out var glyph)
         ? new DrawnPicture(new(glyph.Width, Height), (canvas, area) => Draw(new(canvas), area, glyph.Stroke)) { Overhang = 10 }
         : null);

@@ -18,7 +18,7 @@ static class CombatFigures
         ["yellow"] = (Colour.Parse("#FFEBB8"), Colour.Parse("#F4B046")),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer() => Resources.AddMaker<Picture>(Folder, static path =>
         path.Split('/') is [_, var tone, { Length: > 0 } text] && tones.TryGetValue(tone, out var colours) ? Make(text, colours) : null);
 

@@ -12,7 +12,7 @@ static class DeskPointers
     /// <summary>As it is shown, and as the drawings below count.</summary>
     const int Size = 36;
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Texture>(Prefix, path => Make(path[Prefix.Length..^1], path[^1] - '1'));
 
     static Texture? Make(string name, int frame)

@@ -51,7 +51,7 @@ public static class EmblemGrounds
 
     public static IEnumerable<string> Paths => Enumerable.Range(1, General + gods.Length * OfAGod).Select(id => Folder + id);
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, static path => Paths.ToList().IndexOf(path) is >= 0 and var index ? Make(index) : null);
 
     /// <summary>There are more outlines than divisions, so no two of one run meet in the same way.</summary>

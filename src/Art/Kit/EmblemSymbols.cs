@@ -31,7 +31,7 @@ public static class EmblemSymbols
 
     public static IEnumerable<string> Paths => icons.Select(icon => Folder + icon);
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, static path => Icons.Path(path[Folder.Length..]) is { } glyph ? Make(glyph) : null);
 
     static Sprite Make(SKPath glyph)

@@ -26,7 +26,7 @@ static class Herbarium
         ["plum"] = Plums,
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => paintings.TryGetValue(path[Folder.Length..], out var paint)
         ? new DrawnPicture(new(Size, Size), (canvas, area) =>
         {

@@ -5,7 +5,7 @@ static class JobEmblems
 {
     const string Prefix = "Qel/JobIcons/job_";
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Prefix, path => Resources.Load<Picture>(path[Prefix.Length..] switch
     {
         "banar" => "relief/steel/SwordCross",

@@ -116,7 +116,7 @@ static class KitPictures
     static ComposedPicture Mark(string icon, string colour) => new(new(24, 24), brush =>
         brush.Draw(Resources.Load<Picture>("icon/" + icon)!, brush.Area.Grown(-brush.Area.Width / 6), Hex(colour)));
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register()
     {
         Resources.AddMaker<Picture>("kit/", path => makers.GetValueOrDefault(path[4..])?.Invoke());

@@ -68,6 +68,6 @@ static class MapMarks
         canvas.DrawArc(new(0, 0, Icons.Grid, Icons.Grid), -90 - Opening / 2, Opening, useCenter: true, paint);
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => Make(path[Folder.Length..]));
 }

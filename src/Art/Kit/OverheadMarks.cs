@@ -11,7 +11,7 @@ static class OverheadMarks
 
     static readonly Colour cream = Hex("#EADFC8"), dark = Hex("#120B07");
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => path[Folder.Length..] switch
     {
         "offered" => Make(static sketch => Quest(sketch, "ExclamationThick", isLit: true)),

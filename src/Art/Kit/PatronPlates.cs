@@ -18,7 +18,7 @@ static class PatronPlates
         ["a_vvip"] = new("VVIP", Height * 3.2f, 30, [Hex("#8A2630"), Hex("#5E181F"), Hex("#34100F")], [Hex("#FFF6DC"), Gold], Gold),
     };
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => path[Folder.Length..].Split("_f") switch
     {
         [var name] => Make(name, 0),

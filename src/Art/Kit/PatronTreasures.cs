@@ -11,7 +11,7 @@ static class PatronTreasures
 
     static readonly Vector2 chestSize = new(360, 300), wingCell = new(480, 280);
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => path[Folder.Length..] switch
     {
         "chest" => Chest(Hex("#8A5730"), Hex("#3A2213"), gem: Hex("#6ECEB8")),

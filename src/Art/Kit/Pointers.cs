@@ -21,7 +21,7 @@ static class Pointers
         ["use"] = ("HandPointingUp", "#FFD9A0"),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Texture>("Pointers/", path => Make(path["Pointers/".Length..]));
 
     static Texture? Make(string name)

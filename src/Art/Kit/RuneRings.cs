@@ -10,7 +10,7 @@ static class RuneRings
 
     static readonly Colour faint = Colour.White.WithAlpha(0.35f);
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer()
     {
         Offer("fxa_runering", DrawRunes);

@@ -20,7 +20,7 @@ static class Sparks
         ["bloom"] = (128, static at => Bell(at.Length - 0.77f, 0.13f)),
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer()
     {
         Resources.AddMaker<Texture>(Folder, path => sprites.TryGetValue(path[Folder.Length..], out var sprite)

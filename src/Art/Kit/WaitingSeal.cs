@@ -38,6 +38,6 @@ static class WaitingSeal
         return Texture.FromPixels(Size, Size, pixels);
     }
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker("loader/ring", _ => Ring());
 }

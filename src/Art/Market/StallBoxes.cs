@@ -78,6 +78,6 @@ public static class StallBoxes
         return new(name, Rate, frames, loops, new BoneTrack(nameof(StallBoxShapes.Part.Lid), [.. turns]));
     }
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => baked.Clear();
 }

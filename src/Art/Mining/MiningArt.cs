@@ -8,7 +8,7 @@ static class MiningArt
 {
     const string Folder = "Mining/";
 
-    [OnLoad(LoadPhase.Reset, -480)]
+    [OnLoad(StartStep.GameParts)]
     static void Register()
     {
         Resources.AddMaker(Folder, static path => TemplateAt(path.Split('/')));

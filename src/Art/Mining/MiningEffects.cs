@@ -119,7 +119,7 @@ static class MiningEffects
     /// <summary>Light in the shape of one of the staged effects' pictures.</summary>
     static Material? Shining(string picture) => Resources.Load<Material>($"Mining/Light/{picture}");
 
-    [OnLoad(LoadPhase.Reset, -470)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker("Mining/Light/", static path =>
     {
         var material = Additive();

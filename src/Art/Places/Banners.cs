@@ -67,6 +67,6 @@ static class Banners
         return material;
     }
 
-    [OnLoad(LoadPhase.Reset, -490)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => cloth = null;
 }

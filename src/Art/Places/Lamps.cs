@@ -96,7 +96,7 @@ public static class Lamps
         fire.Add<Outshone>();
     }
 
-    [OnLoad(LoadPhase.Reset, -490)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         models.Clear();

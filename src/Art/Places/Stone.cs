@@ -27,7 +27,7 @@ static class Stone
     static Task<Texture[]>? pictures;
 
     /// <summary>Stones take their time: they are cut while the window opens.</summary>
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void Cut() => pictures = Engine.Options.Screen == ScreenKind.None ? null : Quarry.Pictures.Value;
 
     /// <summary>Once is enough for all runs of a process.</summary>
@@ -43,7 +43,7 @@ static class Stone
         }));
     }
 
-    [OnLoad(LoadPhase.Reset, -480)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         var plain = Texture.FromPixels(1, 1, [Colour.White]);

@@ -48,6 +48,6 @@ public sealed class Vista : Component
 
     protected override void OnDisabled() => Camera = null;
 
-    [OnLoad(LoadPhase.Reset, -490)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => shown = null;
 }

@@ -16,7 +16,7 @@ static class SoundMaker
     ];
     static readonly string[] anything = ["magic", "magic2", "magic3"];
 
-    [OnLoad(LoadPhase.BeforeFirstScene, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register()
     {
         Resources.AddMaker("", StandIn);

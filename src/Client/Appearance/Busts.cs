@@ -76,7 +76,7 @@ public static class Busts
         stage.Look(middle + Quaternion.About(Vector3.Up, turn) * new Vector3(0, 0.06f, 1) * distance, middle, FieldOfView);
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         drawn.Clear();

@@ -56,6 +56,6 @@ public static class PlayerPortraits
         stage.Look(face + Quaternion.About(Vector3.Up, number == 2 ? 20 : -16) * new Vector3(0, 0.05f, 1) * distance, face, FieldOfView);
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => Resources.AddMaker<Picture>(Folder, static path => Draw(path[Folder.Length..]));
 }

@@ -8,7 +8,7 @@ namespace Qel;
 /// </summary>
 static class RecordsAhead
 {
-    [OnLoad(LoadPhase.Reset, -984)]
+    [OnLoad(StartStep.WorkAhead)]
     static void Begin()
     {
         if (Clock.SteppedBy is null)

@@ -41,7 +41,7 @@ public static partial class QelTimedOrbs
         return false;
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     public static void Register()
     {
         if (registered) return;

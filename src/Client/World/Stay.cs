@@ -26,7 +26,7 @@ public static class Stay
         Token = new();
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         IsOn = false;

@@ -30,7 +30,7 @@ sealed class BoneNames
     // Apart from the question above, which every body asks in every frame: lambdas would cost memory there.
     BoneTrack?[] Fit(Clip clip) => [.. names.Select(name => clip.Tracks.FirstOrDefault(track => track.Bone == name))];
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => known.Clear();
 }
 

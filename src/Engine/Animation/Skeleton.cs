@@ -172,11 +172,11 @@ public sealed class Skeleton : Component
         });
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         all.Clear();
-        Engine.Each(FrameMoment.Animation, static () =>
+        Engine.Each(FrameStep.Animation, static () =>
         {
             thisFrame.Clear();
             thisFrame.AddRange(all);

@@ -149,7 +149,7 @@ public sealed class StateTable : EngineObject
     /// <summary>
     /// Tables of the content folder are there as "Animation/NAME". A name is only compared with the files' names, never made into a path.
     /// </summary>
-    [OnLoad(LoadPhase.Reset, -600)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => Resources.AddMaker<StateTable>("Animation/", static path =>
     {
         var folder = Path.Combine(Engine.Options.ContentFolder, "animation");

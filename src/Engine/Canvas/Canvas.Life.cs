@@ -61,14 +61,13 @@ public sealed partial class Canvas
         Overlays.Insert(at, this);
     }
 
-    // Before the world is drawn, which leaves out what windows hide.
-    [OnLoad(LoadPhase.Reset, -941)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         all.Clear();
         Overlays.Clear();
-        Engine.Each(FrameMoment.Input, LayOutNow);
-        Engine.Each(FrameMoment.UiUpdate, Update);
-        Engine.Each(FrameMoment.Draw, Survey);
+        Engine.Each(FrameStep.CanvasPlaces, LayOutNow);
+        Engine.Each(FrameStep.CanvasLayout, Update);
+        Engine.Each(FrameStep.Canvases, Survey);
     }
 }

@@ -27,7 +27,7 @@ static class ContentFiles
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -999)]
+    [OnLoad(StartStep.Files)]
     static void Reset()
     {
         files.Clear();

@@ -40,7 +40,7 @@ public static class ContentReaders
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void Reset()
     {
         readers.Clear();

@@ -59,10 +59,10 @@ public static class PictureLoader
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         ready.Clear();
-        Engine.Each(FrameMoment.Input, HandOver);
+        Engine.Each(FrameStep.Pictures, HandOver);
     }
 }

@@ -129,7 +129,7 @@ public static class Resources
         return path.Replace('\\', '/').Trim('/');
     }
 
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void Reset()
     {
         made.Clear();

@@ -57,7 +57,7 @@ public static class Translations
         return texts;
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Changed = null;

@@ -53,16 +53,11 @@ public sealed record EngineOptions
     public float? SteppedBy { get; init; }
 }
 
-/// <summary>The moments of a frame at which parts of the engine work, in this order.</summary>
-public enum FrameMoment { Input, UiEvents, Physics, Animation, UiUpdate, Draw, Present }
-
-/// <summary>
-/// The game loop. A frame runs input, UI events, first frames, fixed steps, per-frame callbacks, routines and awaited tasks,
-/// animation, late callbacks, UI schedules and layout, drawing, end-of-frame routines, and removals.
-/// </summary>
+/// <summary>The game loop. <see cref="StartStep"/> tells the start from top to bottom, and <see cref="FrameStep"/> a frame.</summary>
 public static class Engine
 {
-    static readonly List<Action>[] moments = [.. Enum.GetValues<FrameMoment>().Select(_ => new List<Action>())];
+    /// <summary>Who works in which step of a frame.</summary>
+    static readonly List<Action>[] parts = [.. Enum.GetValues<FrameStep>().Select(_ => new List<Action>())];
     static readonly List<Action> stops = [];
     static FrameThread? thread;
     static SynchronizationContext? outer;
@@ -119,23 +114,25 @@ public static class Engine
         Clock.Reset();
         Chance.Seed(1);
 
-        var hooks = Marks.OnMethods<OnLoadAttribute>()
-            .OrderBy(hook => hook.Mark.Phase).ThenBy(hook => hook.Mark.Number)
-            .ThenBy(hook => $"{hook.Method.DeclaringType!.FullName}.{hook.Method.Name}", StringComparer.Ordinal).ToArray();
-        void RunHooks(LoadPhase phase)
+        var hooks = new Queue<MarkedMethod<OnLoadAttribute>>(Marks.OnMethods<OnLoadAttribute>().OrderBy(static hook => hook.Mark.Step)
+            .ThenBy(static hook => $"{hook.Method.DeclaringType!.FullName}.{hook.Method.Name}", StringComparer.Ordinal));
+        void GoThrough(StartStep last)
         {
-            foreach (var (method, _) in hooks.Where(hook => hook.Mark.Phase == phase))
+            while (hooks.TryPeek(out var hook) && hook.Mark.Step <= last)
+            {
+                var method = hooks.Dequeue().Method;
                 Guard($"The load hook {method.DeclaringType!.Name}.{method.Name}", method.CreateDelegate<Action>());
+            }
         }
 
-        RunHooks(LoadPhase.Reset);
+        GoThrough(StartStep.GameParts);
         Scenes.RegisterMarked();
         Template.RegisterMarked();
-        RunHooks(LoadPhase.BeforeFirstScene);
+        GoThrough(StartStep.BeforeFirstScene);
         Opening.Show();
         if (options.FirstScene is { } first && Scenes.LoadNow(first).Fault is { } fault)
             throw StartFailure.Of("The game cannot show its first screen.", fault);
-        RunHooks(LoadPhase.AfterFirstScene);
+        GoThrough(StartStep.AfterFirstScene);
     }
 
     /// <summary>Runs one frame; false when the game has quit.</summary>
@@ -143,26 +140,11 @@ public static class Engine
     {
         if (!IsRunning) throw new InvalidOperationException("The engine is not running.");
         Clock.NextFrame();
-        Do(FrameMoment.Input);
-        Scenes.Update();
-        Do(FrameMoment.UiEvents);
-        ComponentCalls.Start();
-        Clock.RunFixedSteps(static () =>
+        for (var step = 0; step < parts.Length; step++)
         {
-            ComponentCalls.FixedStep();
-            Do(FrameMoment.Physics);
-            Routine.Run(Wait.Moment.FixedStep);
-        });
-        ComponentCalls.Frame();
-        Routine.Run(Wait.Moment.Frame);
-        thread!.Run();
-        Do(FrameMoment.Animation);
-        ComponentCalls.LateFrame();
-        Do(FrameMoment.UiUpdate);
-        Do(FrameMoment.Draw);
-        Routine.Run(Wait.Moment.EndOfFrame);
-        Do(FrameMoment.Present);
-        Removals.Run();
+            DoOwn((FrameStep)step);
+            foreach (var work in parts[step]) Guard("A part of the engine", work);
+        }
         return !quitting;
     }
 
@@ -195,7 +177,7 @@ public static class Engine
         Scenes.Reset();
         for (var i = stops.Count - 1; i >= 0; i--) Guard("A part of the engine", stops[i]);
         stops.Clear();
-        foreach (var work in moments) work.Clear();
+        foreach (var work in parts) work.Clear();
         ComponentCalls.Clear();
         Routine.Clear();
         Removals.Clear();
@@ -215,8 +197,8 @@ public static class Engine
     /// </summary>
     public static void Wake() => FramePace.Wake();
 
-    /// <summary>Lets a part of the engine work at a moment of every frame. Called by its reset hook.</summary>
-    public static void Each(FrameMoment moment, Action work) => moments[(int)moment].Add(work);
+    /// <summary>Lets a part of the engine or the game work in a step of every frame, until the run ends.</summary>
+    public static void Each(FrameStep step, Action work) => parts[(int)step].Add(work);
 
     /// <summary>Lets a part of the engine clean up when the run ends, last come first.</summary>
     public static void AtStop(Action work) => stops.Add(work);
@@ -234,9 +216,40 @@ public static class Engine
     static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) =>
         Log.Warning($"A task that nobody awaited failed: {lost.Exception.GetBaseException()}");
 
-    static void Do(FrameMoment moment)
+    /// <summary>What the loop itself does in a step, before the parts that have joined it.</summary>
+    static void DoOwn(FrameStep step)
     {
-        foreach (var work in moments[(int)moment]) Guard("A part of the engine", work);
+        switch (step)
+        {
+            case FrameStep.Scenes:
+                Scenes.Update();
+                break;
+            case FrameStep.FirstFrames:
+                ComponentCalls.Start();
+                break;
+            case FrameStep.FixedSteps:
+                Clock.RunFixedSteps(static () =>
+                {
+                    ComponentCalls.FixedStep();
+                    Guard("The physics", Physics.Step);
+                    Routine.Run(Wait.Moment.FixedStep);
+                });
+                break;
+            case FrameStep.Frames:
+                ComponentCalls.Frame();
+                Routine.Run(Wait.Moment.Frame);
+                thread!.Run();
+                break;
+            case FrameStep.LateFrames:
+                ComponentCalls.LateFrame();
+                break;
+            case FrameStep.EndOfFrame:
+                Routine.Run(Wait.Moment.EndOfFrame);
+                break;
+            case FrameStep.Removals:
+                Removals.Run();
+                break;
+        }
     }
 
     static void Guard(string what, Action work)

@@ -92,7 +92,7 @@ public static class Log
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void Forget()
     {
         lock (gate)

@@ -12,7 +12,7 @@ public sealed class Document : Component
     /// <summary>A document has built a fresh tree, whose top is told: for what is to be alike in all documents.</summary>
     public static event Action<Element>? Built;
 
-    [OnLoad(LoadPhase.Reset, -790)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => Built = null;
 
     public Layout? Layout

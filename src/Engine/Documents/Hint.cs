@@ -77,13 +77,13 @@ static class Hint
         label.Style.Translate = new(left - label.Place.X, top - label.Place.Y);
     }
 
-    [OnLoad(LoadPhase.Reset, -790)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         over = null;
         Label = null;
         layer = null;
         mouse = default;
-        Engine.Each(FrameMoment.UiEvents, Follow);
+        Engine.Each(FrameStep.Hints, Follow);
     }
 }

@@ -89,11 +89,11 @@ public sealed partial class Panel : EngineObject
         all.Remove(this);
     }
 
-    [OnLoad(LoadPhase.Reset, -795)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         all.Clear();
         waiting.Clear();
-        Engine.Each(FrameMoment.UiUpdate, Update);
+        Engine.Each(FrameStep.DocumentLayout, Update);
     }
 }

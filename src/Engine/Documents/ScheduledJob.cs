@@ -123,6 +123,6 @@ public sealed class ScheduledJob
         listed.RemoveRange(kept, listed.Count - kept);
     }
 
-    [OnLoad(LoadPhase.Reset, -790)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => listed.Clear();
 }

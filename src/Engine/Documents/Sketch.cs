@@ -129,13 +129,12 @@ public static class Sketch
         while (inside.Children.Count > count) inside.Remove(inside.Children[^1]);
     }
 
-    // Before the panels are brought up to date.
-    [OnLoad(LoadPhase.Reset, -796)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         open.Clear();
         panel = null;
-        Engine.Each(FrameMoment.UiUpdate, static () =>
+        Engine.Each(FrameStep.Sketches, static () =>
         {
             if (panel is null) return;
             if (open.Count == 0) Shorten(panel.Root, 0);

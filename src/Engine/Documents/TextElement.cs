@@ -102,7 +102,7 @@ public abstract class TextElement : Element
     /// </summary>
     public static HashSet<string> WordingClasses { get; } = [];
 
-    [OnLoad(LoadPhase.Reset, -790)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Translate = SetCase = null;

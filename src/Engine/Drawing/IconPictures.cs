@@ -18,6 +18,6 @@ static class IconPictures
         });
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Register() => Resources.AddMaker("icon/", Make);
 }

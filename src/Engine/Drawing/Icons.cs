@@ -24,7 +24,7 @@ public static class Icons
     public static bool Has(string name) => Path(name) is not null;
 
     /// <summary>The names take a while to read, and the first window asks for one of them.</summary>
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void ReadAhead()
     {
         if (Clock.SteppedBy is null) Task.Run(static () => kinds.Value);

@@ -48,14 +48,13 @@ static class Opening
         surface.Finish();
     }
 
-    // After the cameras, and before the windows.
-    [OnLoad(LoadPhase.Reset, 90)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         isUp = false;
         pictures = 0;
         start = 0;
         end = 0;
-        Engine.Each(FrameMoment.Draw, Draw);
+        Engine.Each(FrameStep.Opening, Draw);
     }
 }

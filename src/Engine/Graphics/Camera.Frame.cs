@@ -92,7 +92,7 @@ public sealed partial class Camera
         return width == picture.Width && height == picture.Height && samples <= 1 ? picture : FrameBuffer.Fit(ref scene, width, height, samples);
     }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         all.Clear();
@@ -100,9 +100,7 @@ public sealed partial class Camera
         Current = null;
         lastMirror = default;
         Instances.Clear();
-        Engine.Each(FrameMoment.Draw, DrawTargets);
+        Engine.Each(FrameStep.Stages, DrawTargets);
+        Engine.Each(FrameStep.World, DrawOnScreen);
     }
-
-    [OnLoad(LoadPhase.Reset, -910)]
-    static void ResetScreen() => Engine.Each(FrameMoment.Draw, DrawOnScreen);
 }

@@ -67,7 +67,7 @@ static class FirstUse
         known.Clear();
     }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         frame = -1;

@@ -42,6 +42,6 @@ public sealed class Light : Component
     protected internal override void OnEnabled() => All.Add(this);
     protected internal override void OnDisabled() => All.Remove(this);
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => All.Clear();
 }

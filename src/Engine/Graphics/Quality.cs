@@ -64,7 +64,7 @@ public static class Quality
     /// <summary>The machine draws without a graphics processor.</summary>
     public static bool IsSoftware => Gpu.IsReady && Gpu.IsSoftware;
 
-    [OnLoad(LoadPhase.Reset, -940)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         var modest = IsSoftware;

@@ -97,6 +97,6 @@ public abstract class Renderer : Component
             if (other.partOverrides[i] is { } part) OverridesOf(i).CopyFrom(part);
     }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => All.Clear();
 }

@@ -107,7 +107,7 @@ public sealed class Shader : EngineObject
         return layers[name] = ShaderProgram.Make(Name, source, $"{Features} {name}".Trim());
     }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Globals.Clear();

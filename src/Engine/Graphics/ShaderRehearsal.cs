@@ -88,7 +88,7 @@ public static class ShaderRehearsal
     static Texture TextureOf(int kind) =>
         textures.TryGetValue(kind, out var known) && known.Exists() ? known : textures[kind] = Texture.WithSamplerKind(kind);
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         meshes.Clear();

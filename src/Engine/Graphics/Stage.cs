@@ -111,6 +111,6 @@ public sealed class Stage : Component
         camera?.Target?.Destroy();
     }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => all.Clear();
 }

@@ -15,7 +15,7 @@ public static class Fog
     public static float MistLevel { get; set; }
     public static float MistHeight { get; set; }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         On = false;
@@ -35,7 +35,7 @@ public static class Ambient
     public static Colour Ground { get; set; }
     public static float Intensity { get; set; }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Sky = new(0.42f, 0.45f, 0.52f);
@@ -57,6 +57,6 @@ public static class Sky
 {
     public static Material? Material { get; set; }
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => Material = null;
 }

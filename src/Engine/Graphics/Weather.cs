@@ -28,7 +28,7 @@ public static class Weather
     public static float Get(WeatherValue value) => values[(int)value];
     public static void Set(WeatherValue value, float to) => values[(int)value] = to;
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         On = false;

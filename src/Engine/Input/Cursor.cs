@@ -114,7 +114,7 @@ public static unsafe class Cursor
         made.Clear();
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Picture = null;

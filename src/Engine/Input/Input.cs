@@ -17,14 +17,14 @@ public static partial class Input
     /// <summary>Lets something happen in the next frame, as if the player had done it.</summary>
     public static void Feed(InputEvent happened) => coming.Add(happened);
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         coming.Clear();
         events.Clear();
         ForgetState();
         HasFocus = true;
-        Engine.Each(FrameMoment.Input, Update);
+        Engine.Each(FrameStep.Input, Update);
     }
 
     static void Update()

@@ -77,7 +77,7 @@ public static unsafe class TextEntry
         if (Window.IsOpen) SDL_StopTextInput(Window.Handle);
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         IsOn = false;

@@ -39,6 +39,6 @@ public sealed class VirtualAxis
     /// <summary>What the stick says; 0 while nobody has registered the axis.</summary>
     public static float Read(string name) => Find(name)?.Value ?? 0;
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => known.Clear();
 }

@@ -161,7 +161,7 @@ static unsafe class WindowInput
         });
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         fingers.Clear();

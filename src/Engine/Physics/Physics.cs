@@ -70,7 +70,7 @@ public static partial class Physics
 
     // The fixed step
 
-    static void Step()
+    internal static void Step()
     {
         if (world is null) return;
         Sync();
@@ -98,13 +98,12 @@ public static partial class Physics
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         strangers.Clear();
         moved.Clear();
         Gravity = new(0, -9.81f, 0);
-        Engine.Each(FrameMoment.Physics, Step);
         Engine.AtStop(static () =>
         {
             moved.Clear();

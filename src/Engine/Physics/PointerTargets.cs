@@ -54,13 +54,12 @@ static class PointerTargets
             if (target.IsActive) target.Guard(what);
     }
 
-    // After the user interface has had the pointer.
-    [OnLoad(LoadPhase.Reset, -700)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         under = null;
         targets = [];
         held = [];
-        Engine.Each(FrameMoment.UiEvents, Update);
+        Engine.Each(FrameStep.WorldPointer, Update);
     }
 }

@@ -86,7 +86,7 @@ static class Regions
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         inside.Clear();

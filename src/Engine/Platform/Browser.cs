@@ -24,6 +24,6 @@ public static class Browser
         return false;
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => LastOpened = null;
 }

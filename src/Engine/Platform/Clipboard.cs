@@ -19,6 +19,6 @@ public static class Clipboard
 
     static bool IsShared => Window.IsOpen && Engine.Options.Screen == ScreenKind.Window;
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => own = "";
 }

@@ -90,7 +90,7 @@ public static class Device
         IsMemoryLow = memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
     }
 
-    [OnLoad(LoadPhase.Reset, -980)]
+    [OnLoad(StartStep.Preferences)]
     static void Reset()
     {
         MemoryRanLow = null;
@@ -100,6 +100,6 @@ public static class Device
         measuredAt = 0;
         IsMobile = OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
         IsMemoryLow = false;
-        Engine.Each(FrameMoment.Input, WatchMemory);
+        Engine.Each(FrameStep.Memory, WatchMemory);
     }
 }

@@ -55,7 +55,7 @@ public static class Files
         return aside;
     }
 
-    [OnLoad(LoadPhase.Reset, -990)]
+    [OnLoad(StartStep.Files)]
     static void Reset()
     {
         var own = Engine.Options.Title is { Length: > 0 } title ? string.Concat(title.Split(Path.GetInvalidFileNameChars())) : "Game";

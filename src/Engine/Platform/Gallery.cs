@@ -21,7 +21,7 @@ public static unsafe class Gallery
     /// <summary>Lets the next choice end with this file, or with none, as if the player had made it.</summary>
     public static void Feed(string? path) => fed.Enqueue(path);
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => fed.Clear();
 
     /// <summary>

@@ -155,13 +155,13 @@ public static class Preferences
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -980)]
+    [OnLoad(StartStep.Preferences)]
     static void Reset()
     {
         Engine.AtStop(Save);
         saveAt = 0;
         saving = Task.FromResult(false);
-        if (!Engine.Options.DataIsThrownAway) Engine.Each(FrameMoment.Present, SaveWhenDue);
+        if (!Engine.Options.DataIsThrownAway) Engine.Each(FrameStep.Saving, SaveWhenDue);
         Read();
     }
 }

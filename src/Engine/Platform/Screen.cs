@@ -206,7 +206,7 @@ public static class Screen
         Window.Show();
     }
 
-    [OnLoad(LoadPhase.Reset, -950)]
+    [OnLoad(StartStep.Screen)]
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
@@ -219,7 +219,7 @@ public static class Screen
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         Refit();
-        Engine.Each(FrameMoment.Draw, Begin);
-        Engine.Each(FrameMoment.Present, Present);
+        Engine.Each(FrameStep.NewPicture, Begin);
+        Engine.Each(FrameStep.Showing, Present);
     }
 }

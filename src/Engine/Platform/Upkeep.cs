@@ -47,11 +47,11 @@ static class Upkeep
         last = now;
     }
 
-    [OnLoad(LoadPhase.Reset, -940)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         next = 0;
         nextHeap = Clock.RealTime + HeapInterval;
-        Engine.Each(FrameMoment.Present, Work);
+        Engine.Each(FrameStep.Upkeep, Work);
     }
 }

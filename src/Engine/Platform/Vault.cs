@@ -91,6 +91,6 @@ public static class Vault
         return fresh;
     }
 
-    [OnLoad(LoadPhase.Reset, -980)]
+    [OnLoad(StartStep.Preferences)]
     static void Reset() => key = null;
 }

@@ -201,12 +201,12 @@ public static unsafe class Window
         if (Engine.Options.FitsDisplay && kind == ScreenKind.Window) WindowPlace.Keep(window);
     }
 
-    [OnLoad(LoadPhase.Reset, -960)]
+    [OnLoad(StartStep.Preferences)]
     static void Reset()
     {
         Happened = null;
         keepPlaceAt = double.PositiveInfinity;
-        Engine.Each(FrameMoment.Input, ReadEvents);
+        Engine.Each(FrameStep.SystemEvents, ReadEvents);
         Engine.AtStop(static () =>
         {
             if (!IsOpen) return;

@@ -100,6 +100,6 @@ public sealed class Mixer
         if (share >= 1) blend.Clear();
     }
 
-    [OnLoad(LoadPhase.Reset, -910)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => Main = new();
 }

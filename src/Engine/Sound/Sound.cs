@@ -121,14 +121,14 @@ public static unsafe class Sound
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         IsPaused = false;
         Heard = null;
         pull = 1;
         Open();
-        Engine.Each(FrameMoment.UiUpdate, Update);
+        Engine.Each(FrameStep.Sound, Update);
         Engine.AtStop(static () =>
         {
             if (stream is not null)

@@ -69,7 +69,7 @@ public class SlashTrailTests
         QelWeaponGlow.Apply(weapon, level: 13, premium: false, mine: false, patron: 0, node: null);
         QelSlashTrail.Attach(weapon, "Dagger", Colour.White, mine: true, node: null);
         var trail = weapon.Get<QelSlashTrail>()!;
-        Engine.Each(FrameMoment.Animation, () =>
+        Engine.Each(FrameStep.Animation, () =>
         {
             weapon.LocalAngles = new(Clock.Frame * 20, 0, 0);
             trail.Push();

@@ -122,7 +122,7 @@ public class CreatureEffectTests
         var body = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>().Object;
         var bake = Resources.Load<QelSpawnFxBake>("Qel/MobFx/SpawnFx_MON_IN")!;
         var idle = await Gear.Workbench.LeastGarbageOfASecond(game);
-        Engine.Each(FrameMoment.Animation, () => QelSpawnFxRenderer.Spawn(bake, body, null));
+        Engine.Each(FrameStep.Animation, () => QelSpawnFxRenderer.Spawn(bake, body, null));
         bake.sound = null;
         Assert.InRange(await Gear.Workbench.LeastGarbageOfASecond(game), 0, idle);
         Assert.True(QelSpawnFxRenderer.LastInstances > 0);

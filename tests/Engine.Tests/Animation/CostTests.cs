@@ -18,7 +18,7 @@ public class CostTests
         long before = 0, after = 0;
         // Between two moments of animation nothing runs but the frame itself.
         var frames = 0;
-        Engine.Each(FrameMoment.Animation, () =>
+        Engine.Each(FrameStep.Animation, () =>
         {
             if (frames++ == 0) before = GC.GetAllocatedBytesForCurrentThread();
             after = GC.GetAllocatedBytesForCurrentThread();

@@ -120,7 +120,7 @@ public class PictureTests
     public void Flat_and_solid_things_do_not_disturb_each_other() => Play(async game =>
     {
         var painting = false;
-        Engine.Each(FrameMoment.Draw, () =>
+        Engine.Each(FrameStep.WindowLayer, () =>
         {
             if (!painting) return;
             // What changes most of the state: a soft clip, a gradient, a blur, a picture.

@@ -27,7 +27,7 @@ public class ScreenTests
     [Fact]
     public void What_is_painted_is_what_the_player_sees() => Play(async game =>
     {
-        Engine.Each(FrameMoment.Draw, () =>
+        Engine.Each(FrameStep.WindowLayer, () =>
         {
             using var red = new SKPaint { Color = SKColors.Red };
             Screen.Surface?.Canvas.DrawRect(0, 0, 10, 10, red);

@@ -37,7 +37,7 @@ static class DailiesPictures
 
     const float Grid = 100;
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => Make(path[Folder.Length..]));
 
     static Picture? Make(string name)

@@ -29,7 +29,7 @@ static class TitleBadgePictures
         ["medal"] = DrawMedal,
     };
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Picture>(Folder, static path => Make(path[Folder.Length..]));
 
     static DrawnPicture? Make(string slug)

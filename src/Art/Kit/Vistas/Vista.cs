@@ -50,7 +50,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
 
     static byte[] Packed(string name) => packed.GetOrAdd(name, static name => VistaPainter.Paint(all[name], name));
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register()
     {
         const string Cards = "VistaCards/";
@@ -75,7 +75,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     /// <summary>
     /// While the player signs in, so that no window has to wait for its ground. Tests and the tour paint only what they ask for.
     /// </summary>
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void PaintAhead()
     {
         if (Clock.SteppedBy is not null || Engine.Options.Screen == ScreenKind.None) return;

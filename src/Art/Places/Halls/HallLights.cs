@@ -113,7 +113,7 @@ static class HallLights
         return material;
     }
 
-    [OnLoad(LoadPhase.Reset, -490)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         flowing = null;

@@ -31,7 +31,7 @@ static class Greenery
         return material;
     }
 
-    [OnLoad(LoadPhase.Reset, -480)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker("Plants/Spray", static _ => Spray());
 
     /// <summary>Leaves that point outwards from a solid heart, the upper ones lighter.</summary>

@@ -204,6 +204,6 @@ public static class Homestead
             root.Child(part).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
-    [OnLoad(LoadPhase.Reset, -490)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => models.Clear();
 }

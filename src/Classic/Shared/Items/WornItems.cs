@@ -29,6 +29,6 @@ public static class WornItems
 
     static bool Names(ItemGroupSlot group, string slot) => group.slots.Exists(member => member.name.Equals(slot, StringComparison.OrdinalIgnoreCase));
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => warned.Clear();
 }

@@ -19,7 +19,7 @@ public sealed class AutoLootHandler : ListeningComponent
     static bool IsGranted => Abilities.Instance is { } abilities && abilities.PlayerEffects.Exists(static effect =>
         effect.id == effectId || effect.name.Contains(effectNameKeyword, StringComparison.OrdinalIgnoreCase));
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot()
     {
         if (s_active.Exists()) return;

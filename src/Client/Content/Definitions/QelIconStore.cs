@@ -148,7 +148,7 @@ public static class QelIconStore
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         CloseReader();

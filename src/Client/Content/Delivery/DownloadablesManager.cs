@@ -81,7 +81,7 @@ public sealed partial class DownloadablesManager : Component
         foreach (var place in root.Tree()) place.IsStatic = true;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetStatics()
     {
         inFlight.Clear();

@@ -82,7 +82,7 @@ public static partial class QelContentPreload
             : Math.Round(mb / 1024, 1, MidpointRounding.AwayFromZero).ToString("0.0", CultureInfo.InvariantCulture) + " GB";
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     internal static void ResetStatics()
     {
         State = Phase.Idle;

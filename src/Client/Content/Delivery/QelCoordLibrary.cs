@@ -110,7 +110,7 @@ public static class QelCoordLibrary
         };
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     internal static void ResetStatics()
     {
         cache.Clear();

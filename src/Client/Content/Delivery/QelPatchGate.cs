@@ -31,7 +31,7 @@ public static class QelPatchGate
     public static long Downloaded { get; private set; }
     public static long Total { get; private set; }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     internal static void ResetStatics()
     {
         inFlight = null;
@@ -45,7 +45,7 @@ public static class QelPatchGate
         Total = 0;
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot() => EnsureChecked(BootTimeoutSeconds);
 
     /// <summary>The check of this run, started by whoever asks first. Only the first one's time-out counts.</summary>

@@ -15,7 +15,7 @@ public sealed class QelBetaNotice : Component
     double shownAt;
     int paintedSeconds = -1;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot()
     {
         Scenes.SceneLoaded += static (scene, _) =>

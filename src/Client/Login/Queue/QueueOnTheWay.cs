@@ -13,7 +13,7 @@ public sealed class QueueOnTheWay : ListeningComponent
 
     SceneObject? card;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot() => Scenes.Kept.Add(nameof(QueueOnTheWay), static holder => holder.Add<QueueOnTheWay>());
 
     protected override void Listen(Wiring wiring)

@@ -9,6 +9,6 @@ public static class QelLoginSpawnTracker
     public static void End() => Pending = Math.Max(0, Pending - 1);
     public static void Reset() => Pending = 0;
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetOnLoad() => Reset();
 }

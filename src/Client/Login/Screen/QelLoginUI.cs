@@ -24,7 +24,7 @@ public sealed partial class QelLoginUI : Component
 
     static UISelvaneLoginSceneManager? Form => Scenes.FindComponent<UISelvaneLoginSceneManager>(inactive: true);
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (Setup.Current != Setups.Game) return;

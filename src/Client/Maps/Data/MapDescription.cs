@@ -105,6 +105,6 @@ public sealed partial class MapDescription
                 : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => known.Clear();
 }

@@ -82,7 +82,7 @@ public static class MapZones
         return new() { name = ground.Name, sides = ground.Sides, pays = ground.Pays, again = ground.Again, boxes = [box] };
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void OfferPvpTable() => Resources.AddMaker(QelPvpZones.ResourcePath, static _ => Json.Write(new QelPvpZones.Doc
     {
         scenes = [.. All.Select(static map => new QelPvpZones.SceneZones { scene = map.Scene, zones = [.. map.Pvp.Select(PvpZoneOf)] })],

@@ -84,7 +84,7 @@ public sealed class OndaraZoneProbe : Component
 
     protected override void OnDisabled() => probes.Remove(this);
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         probes.Clear();

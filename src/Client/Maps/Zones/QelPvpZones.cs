@@ -102,7 +102,7 @@ public static class QelPvpZones
     static (Vector3, Vector3, Quaternion?) Prepare(Box box) => (new(box.x, box.y, box.z), new Vector3(box.sx, box.sy, box.sz) / 2,
         MathF.Abs(box.qw) > 0.999999f ? null : new Quaternion(-box.qx, -box.qy, -box.qz, box.qw));
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         byScene = null;

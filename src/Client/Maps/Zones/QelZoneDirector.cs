@@ -32,14 +32,14 @@ public sealed partial class QelZoneDirector : Component
 
     static bool IsLoading => SceneCover.IsShown;
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetStatics()
     {
         Live = null;
         DebugPosition = null;
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot()
     {
         if (Live is null) Resources.Load<Template>(TemplatePath)?.Make().Name = "Qel_ZoneDirector";

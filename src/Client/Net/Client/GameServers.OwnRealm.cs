@@ -14,7 +14,7 @@ public sealed partial record GameServers
     /// A player's realm opens beside the window and the first scene, so that the login hardly waits for it. It needs no more than the
     /// files.
     /// </summary>
-    [OnLoad(LoadPhase.Reset, -985)]
+    [OnLoad(StartStep.WorkAhead)]
     static void OpenAhead()
     {
         if (Clock.SteppedBy is null) BeginOpening();

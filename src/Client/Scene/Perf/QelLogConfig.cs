@@ -8,7 +8,7 @@ public static class QelLogConfig
 
     public static bool IsVerbose => Environment.GetCommandLineArgs().Contains(Switch);
 
-    [OnLoad(LoadPhase.BeforeFirstScene, -1000)]
+    [OnLoad(StartStep.GameParts)]
     static void Apply()
     {
         var isPlayed = Engine.Options is { Screen: ScreenKind.Window, DataIsThrownAway: false };

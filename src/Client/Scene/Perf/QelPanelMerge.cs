@@ -25,7 +25,7 @@ public sealed class QelPanelMerge : Component
     /// <summary>How many documents were moved in this run.</summary>
     public static int Merged { get; private set; }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() => Scenes.Kept.Add("QEL Panel Merge", owner => owner.Add<QelPanelMerge>());
 
     protected override void OnCreated() => Scenes.SceneLoaded += OnSceneLoaded;

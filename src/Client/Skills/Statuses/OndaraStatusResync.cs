@@ -51,7 +51,7 @@ public sealed partial class OndaraStatusResync : Component
     public static float RecheckEvery { get; set; } = 8;
     public static HashSet<string> NeverResync { get; } = ["PFX_Recall"];
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     public static void Boot()
     {
         if (_instance.Exists()) return;

@@ -19,7 +19,7 @@ public static class QelAoeImpactEcho
     public static float Range { get; set; } = 45;
     public static int MaxPerCast { get; set; } = 12;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     public static void Register()
     {
         SelvaneEventSystem.UnregisterEvent(EVENTS.COMBAT_EVENT, OnCombatEvent);

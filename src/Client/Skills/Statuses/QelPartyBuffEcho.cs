@@ -29,7 +29,7 @@ public sealed class QelPartyBuffEcho : Component
     /// <summary>Seconds between two looks.</summary>
     public static float Poll { get; set; } = 0.25f;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     public static void Boot()
     {
         if (_host.Exists()) return;

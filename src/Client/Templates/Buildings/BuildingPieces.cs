@@ -122,7 +122,7 @@ static partial class BuildingPieces
     static void Solid(SceneObject part, Bounds box) => part.Add<BoxCollider>(solid => (solid.Centre, solid.Size) = (box.Centre, box.Size));
 
     /// <summary>What stands in the place of a piece while it is being built: "Scaffolds/Wall" for "Buildings/Wall".</summary>
-    [OnLoad(LoadPhase.Reset, -400)]
+    [OnLoad(StartStep.GameParts)]
     static void RegisterScaffolds() => Resources.AddMaker<Template>(Risings, static path =>
         Resources.Load<Template>(Folder + path[Risings.Length..])?.Sample is { } piece ? new(path, root => Rise(root, path, piece)) : null);
 

@@ -11,7 +11,7 @@ namespace Qel;
 /// </summary>
 static class PlayerBodies
 {
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer() => Resources.AddMaker<Template>("Characters/", path =>
     {
         if (path.Split('/') is not [_, var tribeName, ("Man" or "Woman") and var sex, var clothesName]) return null;

@@ -16,7 +16,7 @@ static class DropTemplates
     static readonly Curve arc = new(new(0, 0, 4, 4), new(0.5f, 1), new(1, 0, -4, -4));
     static readonly Curve oneTurn = Curve.Linear((0, 0), (1, 1));
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Template>(Prefix, static path => new("Drop", root => Build(root, path[Prefix.Length..])));
 
     static void Build(SceneObject root, string shape)

@@ -8,7 +8,7 @@ static class FlyingLoot
     /// <summary>In metres: it hangs above the corpse and the grass, and is larger than life, since it is seen for a second only.</summary>
     const float Lift = 0.55f, Size = 0.55f, SizeOfGear = 1.1f;
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker<Template>(Folder, static path => new("Loot", root => Build(root, path[Folder.Length..])));
 
     static void Build(SceneObject root, string shape)

@@ -12,7 +12,7 @@ static class Intros
 
     static FxElement Mist => FxElement.Spirit;
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(QelMobIntroFx.BakePrefix + QelMobIntroFx.UsualIntro, static _ => Usual());
 
     /// <summary>For bosses, which come alone.</summary>

@@ -9,7 +9,7 @@ static class PracticeDummy
     /// <summary>Of the sack, in metres.</summary>
     const float Girth = 0.22f;
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void OfferClips() => Resources.AddMaker($"Clips/{Creature}_", static path =>
         Array.Find(Creatures.All[Creature].Clips(), clip => path.EndsWith(clip.Name, StringComparison.Ordinal)));
 

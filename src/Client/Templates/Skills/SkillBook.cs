@@ -10,7 +10,7 @@ namespace Qel;
 /// </summary>
 static class SkillBook
 {
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer() => Resources.AddMaker<OndaraSkillDatabase>(OndaraSkillDatabase.Path, static _ => Compile());
 
     static OndaraSkillDatabase Compile()

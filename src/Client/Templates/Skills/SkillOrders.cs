@@ -8,7 +8,7 @@ static class SkillOrders
     const string Folder = CoordinatedEffects.Folder + "Ondara/";
     const string BySkill = "STATE_";
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void OfferStatuses() =>
         Resources.AddMaker(OndaraStatusResync.KeyPrefix, static path => Status(path[OndaraStatusResync.KeyPrefix.Length..]));
 

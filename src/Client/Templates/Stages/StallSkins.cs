@@ -27,7 +27,7 @@ static class StallSkins
             "Nobody haggles with it twice."),
     ];
 
-    [OnLoad(LoadPhase.Reset, -400)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer()
     {
         Resources.AddMaker<QelVendSkinCatalog>("QelVendSkins", static _ => Catalogue());

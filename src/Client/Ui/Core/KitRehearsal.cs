@@ -7,7 +7,7 @@ static class KitRehearsal
 {
     const float LongStep = 0.1f;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Begin()
     {
         // Tests and the tour do not wait for anything.

@@ -53,7 +53,7 @@ public static class Lanes
         wiring.AtEnd(() => elsewhere.Remove(area));
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         all.Clear();
@@ -61,7 +61,7 @@ public static class Lanes
         arrangedAt = double.NegativeInfinity;
         screen = default;
         settledAt = 0;
-        Engine.Each(FrameMoment.Animation, Frame);
+        Engine.Each(FrameStep.Animation, Frame);
     }
 
     static void Frame()

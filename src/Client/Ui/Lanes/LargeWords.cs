@@ -21,7 +21,7 @@ public static class LargeWords
         until = Clock.UnscaledTime + seconds;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         speaker = null;

@@ -46,7 +46,7 @@ public sealed class CombatImpactSync : Component
     /// <summary>For so many seconds after its landing a shot can still be claimed.</summary>
     public static float ShotOrphanSeconds { get; set; } = 0.35f;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (_inst.Exists()) return;

@@ -50,7 +50,7 @@ public static partial class QelAoECircle
         return ConeAngles.FirstOrDefault(cone => words.StartsWith(cone.Key + " ", StringComparison.OrdinalIgnoreCase)).Value;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register()
     {
         SelvaneEventSystem.RegisterEvent(EVENTS.CASTING_STARTED, OnCastStarted);

@@ -19,7 +19,7 @@ public static class QelCritFx
     /// <summary>The player has hit critically with an ability; 0 stands for a plain blow.</summary>
     public static event Action<int>? PlayerCrit;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register() => SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, OnCombatEvent);
 
     static void OnCombatEvent(SelvaneEventData happened) => QelMobOndaraFx.Warnings.Guard("crit fx", () =>

@@ -85,7 +85,7 @@ public sealed class QelGhostLook : Component
         return ghosts[(src, tint)] = ghost;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() => Scenes.Kept.Add(nameof(QelGhostLook), static root => root.Add<QelGhostLook>());
 
     static Colour Times(Colour colour, float factor) => (Vector4)colour * factor;

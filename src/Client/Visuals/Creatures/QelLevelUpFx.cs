@@ -37,7 +37,7 @@ public static class QelLevelUpFx
         return true;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         OndaraFxEffect.SkillGlowFx.Add(Fx);

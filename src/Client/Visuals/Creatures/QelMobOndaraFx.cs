@@ -43,7 +43,7 @@ public static partial class QelMobOndaraFx
     public static bool PlayOnce(string? fx, SceneObject? owner, float fallbackLife, float scale) =>
         Enabled && owner.Live() is { } on && Warnings.Guard("once", () => OneShot(fx, on, "", fallbackLife, scale));
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() => host = EffectHost.Start(nameof(QelMobOndaraFx), AuraRefresh, Tick, static failure => Warn("auras", failure));
 
     static void Tick()

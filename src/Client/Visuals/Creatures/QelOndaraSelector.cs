@@ -43,7 +43,7 @@ public static class QelOndaraSelector
         return isAttacking ? AttackFx : MonsterFx;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register()
     {
         SelvaneEventSystem.RegisterEvent(EVENTS.PLAYER_TARGET_CHANGED, OnTargetChanged);

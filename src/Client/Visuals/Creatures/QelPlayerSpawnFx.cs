@@ -25,7 +25,7 @@ public static class QelPlayerSpawnFx
     static Vector3? selfPlace;
     static double arrivedAt;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() =>
         EffectHost.Start(nameof(QelPlayerSpawnFx), Poll, Tick, static failure => Log.Warning("[QEL PlayerSpawnFx] the tick failed", failure));
 

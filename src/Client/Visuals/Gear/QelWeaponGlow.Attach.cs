@@ -92,7 +92,7 @@ public sealed partial class QelWeaponGlow
         return first.AsInt() ?? 0;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         Budgeter.Ensure();

@@ -23,7 +23,7 @@ public static class Arranger
     internal static void Add(Hanging hanging) => all.Add(hanging);
     internal static void Remove(Hanging hanging) => all.Remove(hanging);
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         all.Clear();
@@ -31,7 +31,7 @@ public static class Arranger
         lookedAt = double.NegativeInfinity;
         settlesUntil = 0;
         screen = default;
-        Engine.Each(FrameMoment.UiUpdate, Frame);
+        Engine.Each(FrameStep.Arrangement, Frame);
     }
 
     static void Frame()

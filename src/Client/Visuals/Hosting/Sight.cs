@@ -17,6 +17,6 @@ public static class Sight
     public static float SquaredDistance(Vector3 point) =>
         OndaraFxEffect.Cam is { } camera ? (camera.Object.Position - point).SquaredLength : float.PositiveInfinity;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void HookQuit() => Engine.Quitting += static () => isQuitting = true;
 }

@@ -47,7 +47,7 @@ public static class QelGroundLoot
     public static bool AutoLootOn() => Abilities.Instance?.PlayerEffects.Exists(static effect =>
         effect.id == AutoLootEffectId || effect.name.Contains(AutoLootEffectName, StringComparison.OrdinalIgnoreCase)) is true;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot() => host = EffectHost.Start("[QEL] GroundLoot", Poll, Tick, static failure => QelMobOndaraFx.Warn("ground loot tick", failure));
 
     static void Tick()

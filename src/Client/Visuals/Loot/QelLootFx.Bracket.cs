@@ -26,7 +26,7 @@ public static partial class QelLootFx
         public long? Verida;
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         EffectHost.Start(nameof(QelLootFx), 0, Tick, static failure => Warn("host", failure));

@@ -61,7 +61,7 @@ public static class QelFieldFx
     internal static SceneObject[] Named(Scene scene, params string[] names) =>
         names.Length == 0 ? [] : [.. scene.Objects.SelectMany(static root => root.Tree()).Where(thing => names.Contains(thing.Name))];
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register() => Scenes.SceneLoaded += OnLoaded;
 
     static void OnLoaded(Scene scene, SceneMode mode)

@@ -26,7 +26,7 @@ public static class QelLanternGlow
         Set(listed.FirstOrDefault());
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register()
     {
         Scenes.SceneLoaded += static (_, _) => Apply();

@@ -29,7 +29,7 @@ public static class QelWingSkin
 
     public static bool Allowed => QelPatronState.HeldTier == QelPatronState.Vvip;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() => EffectHost.Start("~QelWingSkin", period: 1, Pump, failure => Log.Warning($"{QelWingSelect.Tag} the tick failed", failure));
 
     static void Pump()

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>The scene of every map whose file describes its land, its halls or its caverns.</summary>
 static class MapScene
 {
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register()
     {
         ahead = null;

@@ -159,6 +159,6 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
         return MathF.Max(size, LeastFontSize);
     }
 
-    [OnLoad(LoadPhase.Reset, -790)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => Translate = null;
 }

@@ -76,7 +76,7 @@ public static class CanvasLayouts
 
     static Template Make(string path, BoxPlan plan) => new(Path.GetFileName(path), root => CanvasBuilder.Build(plan, root, Fault.Log));
 
-    [OnLoad(LoadPhase.Reset, -780)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         parsed.Clear();

@@ -60,6 +60,6 @@ sealed class LayoutMember(MemberInfo member, Type type)
     // The engine's own private fields are nobody's business; a component of the game may keep one for its layout alone.
     static bool IsOpenTo(FieldInfo field) => field.IsPublic || field.DeclaringType!.Assembly != typeof(LayoutMember).Assembly;
 
-    [OnLoad(LoadPhase.Reset, -781)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => components = null;
 }

@@ -35,13 +35,13 @@ public static class CanvasFocus
         left?.EndTyping();
     }
 
-    [OnLoad(LoadPhase.Reset, -801)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         selected = null;
         Field = null;
         // A field that is hidden with its window must not go on taking the game's keys.
-        Engine.Each(FrameMoment.UiEvents, static () =>
+        Engine.Each(FrameStep.LettingGo, static () =>
         {
             if (Field is { } typedIn && !(typedIn.IsUsable && typedIn.Box.IsShown)) Lose();
         });

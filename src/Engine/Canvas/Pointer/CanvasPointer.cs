@@ -107,6 +107,6 @@ public sealed partial class CanvasPointer
             if (part is T && part.IsActive) part.Guard(one => tell((T)(object)one, this));
     }
 
-    [OnLoad(LoadPhase.Reset, -801)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => all.Clear();
 }

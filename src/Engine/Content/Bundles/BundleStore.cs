@@ -189,7 +189,7 @@ static class BundleStore
         return content;
     }
 
-    [OnLoad(LoadPhase.Reset, -960)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         fetching.Clear();

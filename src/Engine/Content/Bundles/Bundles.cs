@@ -172,7 +172,7 @@ public static partial class Bundles
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -950)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         catalogues.Clear();

@@ -83,11 +83,11 @@ sealed partial class DocumentPointer
 
     Vector2 PlaceIn(Element element) => element.Panel?.FromScreen(last.Position) ?? default;
 
-    [OnLoad(LoadPhase.Reset, -801)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         all.Clear();
-        Engine.Each(FrameMoment.UiEvents, static () =>
+        Engine.Each(FrameStep.LettingGo, static () =>
         {
             foreach (var pointer in all)
                 if (pointer.holder is { IsUsable: false } gone) pointer.LetGo(gone);

@@ -173,12 +173,12 @@ public static class KeyboardFocus
         foreach (var child in element.InnerChildren) Collect(child, stops);
     }
 
-    [OnLoad(LoadPhase.Reset, -801)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Element = null;
         // A field that is hidden with its window must not go on taking the game's keys.
-        Engine.Each(FrameMoment.UiEvents, static () =>
+        Engine.Each(FrameStep.LettingGo, static () =>
         {
             if (Element is { IsUsable: false }) Move(null);
         });

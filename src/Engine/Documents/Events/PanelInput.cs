@@ -44,6 +44,6 @@ sealed class PanelInput(Panel panel) : IUiLayer
         if (panel.Focused is not null) KeyboardFocus.Move(null);
     }
 
-    [OnLoad(LoadPhase.Reset, -802)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => all.Clear();
 }

@@ -70,7 +70,7 @@ static class DocumentFiles
                 StringComparer.OrdinalIgnoreCase);
     }
 
-    [OnLoad(LoadPhase.Reset, -780)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         layouts = Find("layouts", ".xml");

@@ -61,7 +61,7 @@ sealed class ElementType
         throw new FormatException($"a {type.Name} cannot be written in a layout");
     }
 
-    [OnLoad(LoadPhase.Reset, -780)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         var types = Marks.KindsOf<Element>().Where(type => !type.IsNested).ToArray();

@@ -55,15 +55,12 @@ static class ScreenPainter
         panel.Picture.Rest();
     }
 
-    // Between the cameras that draw for windows and those that draw the world.
-    [OnLoad(LoadPhase.Reset, -920)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Picture = Engine.Options.Screen == ScreenKind.None ? null : new();
-        Engine.Each(FrameMoment.Draw, Paint);
+        Engine.Each(FrameStep.WindowPainting, Paint);
+        Engine.Each(FrameStep.WindowLayer, Show);
         Engine.AtStop(static () => Picture?.Release());
     }
-
-    [OnLoad(LoadPhase.Reset, 100)]
-    static void ResetShow() => Engine.Each(FrameMoment.Draw, Show);
 }

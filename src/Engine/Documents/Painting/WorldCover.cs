@@ -45,11 +45,10 @@ static class WorldCover
 
     static bool IsSmall(Rect area) => area.IsEmpty || area.Width * area.Height < FewestPixels;
 
-    // Before the cameras.
-    [OnLoad(LoadPhase.Reset, -940)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         Screen.Hidden.Clear();
-        Engine.Each(FrameMoment.Draw, Find);
+        Engine.Each(FrameStep.HiddenWorld, Find);
     }
 }

@@ -132,7 +132,7 @@ sealed class Sheets
             if (rules[index].Selector.Fits(element)) fitting.Add(index);
     }
 
-    [OnLoad(LoadPhase.Reset, -900)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         None = new();

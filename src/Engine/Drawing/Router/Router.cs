@@ -53,7 +53,7 @@ public static partial class Router
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -800)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset()
     {
         layers.Clear();
@@ -64,7 +64,7 @@ public static partial class Router
         Keyboard = null;
         typedIn = -1;
         KeysLocked = false;
-        Engine.Each(FrameMoment.UiEvents, Route);
+        Engine.Each(FrameStep.Windows, Route);
     }
 
     static void Route()

@@ -83,7 +83,7 @@ public static class Fonts
     }
 
     /// <summary>The first words on the screen need both typefaces, and to find them takes a while.</summary>
-    [OnLoad(LoadPhase.Reset, -1000)]
+    [OnLoad(StartStep.Groundwork)]
     static void FindAhead()
     {
         if (Clock.SteppedBy is null && Engine.Options.Screen != ScreenKind.None)

@@ -35,6 +35,6 @@ public sealed class PostVolume : Component
     protected internal override void OnEnabled() => all.Add(this);
     protected internal override void OnDisabled() => all.Remove(this);
 
-    [OnLoad(LoadPhase.Reset, -930)]
+    [OnLoad(StartStep.EngineParts)]
     static void Reset() => all.Clear();
 }

@@ -67,7 +67,7 @@ public static class QelTitleBadges
         }
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => art.Clear();
 
     /// <summary>It lives from the first picture that is loaded until all are given back.</summary>

@@ -45,7 +45,7 @@ public static class QelAttendance
 
     public static void Raise() => Changed?.Invoke();
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         Month = null;

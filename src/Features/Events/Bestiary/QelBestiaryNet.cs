@@ -179,7 +179,7 @@ public static class QelBestiaryNet
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         Arrived = null;

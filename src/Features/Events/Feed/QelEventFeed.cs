@@ -127,7 +127,7 @@ public static partial class QelEventFeed
 
     static void TellChanged() => Listeners.Tell("[QEL EventFeed] a listener threw", Changed);
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         Changed = null;

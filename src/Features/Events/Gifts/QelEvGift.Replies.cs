@@ -83,6 +83,6 @@ public static partial class QelEvGift
         protected override void OnFrame() => KeepFresh();
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => Changed = null;
 }

@@ -142,6 +142,6 @@ public static partial class QelBattlePass
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => Changed = null;
 }

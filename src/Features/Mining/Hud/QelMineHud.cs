@@ -23,7 +23,7 @@ public sealed partial class QelMineHud : ListeningComponent
         public AutoMineGlyph Glyph { get; } = new(host, root);
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (instance is not null) return;

@@ -31,7 +31,7 @@ public sealed partial class QelMineWorld : ListeningComponent
 
     bool Settled => Now - movedAt >= SettleSeconds;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (Instance is not null) return;

@@ -224,7 +224,7 @@ static class GuildStations
         await visit.ChooseRoom("QUESTS");
         await tour.Save("ashram/overfull-exams");
         // The notches stay at the edges of a picture of any size.
-        Engine.Each(FrameMoment.Input, static () => GameWindow.SafeAreaOverride = new(140, 0, Screen.Width - 280, Screen.Height));
+        Engine.Each(FrameStep.Input, static () => GameWindow.SafeAreaOverride = new(140, 0, Screen.Width - 280, Screen.Height));
         await tour.Seconds(1);
         await visit.ChooseRoom("THE ROSTER");
         await tour.Save("ashram/narrow");

@@ -149,6 +149,6 @@ public sealed class GetDownloadableModel : Component
         isModelLoaded = false;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => inFlight.Clear();
 }

@@ -35,7 +35,7 @@ public static partial class QelSkinWear
         wireMayDiffer = false;
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Listen()
     {
         var wiring = new Wiring();

@@ -21,6 +21,6 @@ public static class DocumentUi
         document.Order = order;
     });
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => panel = null;
 }

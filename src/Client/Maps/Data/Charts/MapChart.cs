@@ -80,6 +80,6 @@ public sealed class MapChart : Component
             level = kin.Min(static one => one.Level),
         });
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => painted = null;
 }

@@ -39,6 +39,6 @@ public sealed class OndaraMapMarker : Component
     protected override void OnEnabled() => active.Add(this);
     protected override void OnDisabled() => active.Remove(this);
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => active.Clear();
 }

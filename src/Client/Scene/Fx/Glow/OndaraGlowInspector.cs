@@ -27,7 +27,7 @@ public sealed partial class OndaraGlowInspector : Component
     string LogPath => Path.Combine(Dir, stamp + "_glow.txt");
 
     // Only for whoever asked for every line of the log: a slip from a neighbouring key must not make the world flicker.
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Install()
     {
         if (!QelLogConfig.IsVerbose) return;

@@ -28,7 +28,7 @@ public sealed partial class QelPerfGuards : Component
 
     public static int OutlinePassesOff { get; internal set; }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         if (live.Exists()) return;

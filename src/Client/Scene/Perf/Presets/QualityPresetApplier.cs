@@ -25,7 +25,7 @@ public sealed class QualityPresetApplier : Component
 
     public string CurrentName => Current?.displayName ?? "";
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Bootstrap() => _ = Instance;
 
     protected override void OnCreated()

@@ -62,7 +62,7 @@ public static class GuildEmblemCompositor
         return null;
     }
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void HookWorldTeardown() => Scenes.ActiveChanged += static (_, to) =>
     {
         if (to.Name == ClientAPI.Instance?.characterSceneName) ClearCache();

@@ -29,7 +29,7 @@ public sealed class GuildEmblemSet
 
     static List<Colour> Shades(string colours) => [.. colours.Split(' ').Select(Colour.Parse)];
 
-    [OnLoad(LoadPhase.Reset, -400)]
+    [OnLoad(StartStep.GameParts)]
     static void Offer() => Resources.AddMaker<GuildEmblemSet>(nameof(GuildEmblemSet), static _ => new()
     {
         backgrounds = [.. EmblemGrounds.Paths],

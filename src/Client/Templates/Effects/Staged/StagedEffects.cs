@@ -16,7 +16,7 @@ public static class StagedEffects
         ("NOVA", FxRecipes.Nova), ("RAIN", FxRecipes.Rain), ("SHARDS", FxRecipes.Shards),
     ];
 
-    [OnLoad(LoadPhase.Reset, -500)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, path => path.Count('/') == 1 ? TemplateOf(path[Folder.Length..]) : null);
 
     [Template(Qel.ClickPoint.TemplatePath)]

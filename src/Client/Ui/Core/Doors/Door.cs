@@ -39,7 +39,7 @@ public static class Doors
         return found[typeof(T)] = windows.Find(static window => window is T && !window.Destroyed);
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         windows.Clear();

@@ -34,7 +34,7 @@ public static partial class QelHudFx
         if (ticker) return;
         ticker = true;
         // Before the documents are styled, so that what a tick sets is drawn in the same frame.
-        Engine.Each(FrameMoment.Animation, static () =>
+        Engine.Each(FrameStep.Animation, static () =>
         {
             if (Clock.UnscaledTime - lastTick >= Beat) TickAll();
         });

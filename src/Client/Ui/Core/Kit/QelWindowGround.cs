@@ -73,7 +73,7 @@ public static class QelWindowGround
         foreach (var ground in painted.Keys.Where(root.Holds).ToArray()) Release(ground);
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         held.Clear();

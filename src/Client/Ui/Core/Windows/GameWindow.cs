@@ -174,7 +174,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         all.Clear();

@@ -91,6 +91,6 @@ public sealed class Question
             if (i < pending.Count && !pending[i].Holds) pending[i].Withdraw();
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => pending.Clear();
 }

@@ -17,6 +17,6 @@ public static class WindowPanel
         document.TakeOwnPanel(label, order);
     });
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => shared = null;
 }

@@ -148,6 +148,6 @@ public sealed partial class QelHudSystem : ListeningComponent
         ApplyDisplay();
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => useW7Hud = true;
 }

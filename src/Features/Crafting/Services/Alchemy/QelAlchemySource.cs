@@ -41,7 +41,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
     public event Action? Changed;
     public event Action<string, bool>? Said;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (Instance is not null) return;

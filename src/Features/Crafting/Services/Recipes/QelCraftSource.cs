@@ -25,7 +25,7 @@ public sealed class QelCraftSource : ICraftSource
     public event Action<CraftReceipt>? Crafted;
     public event Action<string, bool>? Said;
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Register()
     {
         if (Instance is not null) return;

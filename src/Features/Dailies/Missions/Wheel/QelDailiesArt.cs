@@ -21,6 +21,6 @@ public static class QelDailiesArt
 
     public static Picture? Load(string id) => registered.GetValueOrDefault(id);
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => registered.Clear();
 }

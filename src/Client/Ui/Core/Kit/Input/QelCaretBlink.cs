@@ -11,7 +11,7 @@ public sealed class QelCaretBlink : Component
     TextField? lit;
     double flipAt;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot() => Scenes.Kept.Add("Qel Caret Blink", made => made.Add<QelCaretBlink>());
 
     /// <summary>The text field that an element is, or is a part of.</summary>

@@ -25,6 +25,6 @@ public static class QelUIPointer
         return LastHit is not null;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetStatics() => Scenes.SceneLoaded += static (_, _) => (cacheFrame, LastHit) = (-1, null);
 }

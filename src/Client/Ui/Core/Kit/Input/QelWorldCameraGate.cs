@@ -9,7 +9,7 @@ public sealed class QelWorldCameraGate : Component
 
     bool held;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap() => Scenes.Kept.Add("Qel World Camera Gate", made => made.Add<QelWorldCameraGate>());
 
     protected override void OnFrame() => Hold(Door<IChakraDoor>.Window is { IsOpen: true } and Component { IsActive: true });

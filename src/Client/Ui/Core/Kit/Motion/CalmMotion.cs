@@ -18,7 +18,7 @@ public static class CalmMotion
         }
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot() => Document.Built += Mark;
 
     static void Mark(Element? root) => root?.Classes.Set(Calm, IsOn);

@@ -14,7 +14,7 @@ public sealed class QelUIMotionUI : DocumentFollower
     static QelUIMotionUI? live;
     static Element? pressed;
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
     {
         if (Scenes.FindComponent<QelUIMotionUI>(inactive: true) is null) new SceneObject("Qel_UIMotion").Add<QelUIMotionUI>();

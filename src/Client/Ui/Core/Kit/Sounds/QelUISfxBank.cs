@@ -11,7 +11,7 @@ public sealed class QelUISfxBank
     public SoundClip? altarOpen, altarClose, altarRite, altarSuccess, altarFail, altarBreak, urnDonate;
     public float volume = DefaultVolume;
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Path, _ => new QelUISfxBank
     {
         tick = Sound("tick"),

@@ -14,7 +14,7 @@ public static partial class QelDarkCase
     static readonly HashSet<string> DarkRoots =
         ["k-dark", "inventory-screen", "dialogue-screen", "merchant-screen", "vault-screen", "dc-screen", "ov-screen", "qel-tt"];
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         TextElement.SetCase = Fix;

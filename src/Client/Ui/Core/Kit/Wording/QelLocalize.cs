@@ -61,7 +61,7 @@ public static class QelLocalize
         SelvaneEventSystem.DispatchEvent(EVENTS.UPDATE_LANGUAGE, name);
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         TextElement.Translate = static (label, text) =>

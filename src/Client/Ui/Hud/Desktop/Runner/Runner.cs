@@ -6,7 +6,7 @@ public static partial class QelDesktopMode
 {
     const string Tag = "[QEL-DESKTOP]";
 
-    [OnLoad(LoadPhase.AfterFirstScene)]
+    [OnLoad(StartStep.AfterFirstScene)]
     static void Boot()
     {
         if (On) Scenes.Kept.Add("QelDesktopMode", made => made.Add<Runner>());

@@ -41,7 +41,7 @@ public static class QelChainHint
         else if (glows.TryGetValue(slot, out var ring)) ring.Hide();
     }
 
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    [OnLoad(StartStep.BeforeFirstScene)]
     static void Boot()
     {
         primedSource = 0;

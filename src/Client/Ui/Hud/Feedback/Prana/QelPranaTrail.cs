@@ -47,7 +47,7 @@ public static class QelPranaTrail
         return pool[^1];
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         pool.Clear();

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>Fills the slots of the theme with the kit's pictures.</summary>
 static class KitTheme
 {
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(VelmoorUITheme.Path, _ => new VelmoorUITheme
     {
         panelBackground = Kit("frame"), qualityBanner = Kit("row-on"), divider = Kit("divider"), sigilWatermark = Kit("mandala"),

@@ -7,7 +7,7 @@ public static class QelAskRouter
 {
     static readonly List<Live> live = [];
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     public static void Install()
     {
         live.Clear();

@@ -31,6 +31,6 @@ public sealed partial class QelTooltip
         return anchor;
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ChooseDiversion() => LegacyDiversion = Setup.Current != Setups.Canvas;
 }

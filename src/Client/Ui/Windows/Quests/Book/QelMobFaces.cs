@@ -55,7 +55,7 @@ public static class QelMobFaces
         stage.Look(face + Quaternion.About(Vector3.Up, -20) * new Vector3(0, 0.1f, 1) * distance, face, FieldOfView);
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         cache.Clear();

@@ -97,7 +97,7 @@ public static partial class QelQuestBook
         }
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         index = null;

@@ -75,6 +75,6 @@ public static class QelQuestKillWatch
 
     static bool IsDead(SelvaneObjectNode? node) => node is not null && node.Properties.GetValueOrDefault("deadstate").Is(out bool dead) && dead;
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => nextTick = 0;
 }

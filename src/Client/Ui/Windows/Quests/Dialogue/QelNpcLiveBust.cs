@@ -125,7 +125,7 @@ public static partial class QelNpcLiveBust
         }
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset()
     {
         stage = null;

@@ -17,7 +17,7 @@ public sealed class QelLoaderArt
     /// <summary>What stays in sight when the picture is cut: from 0 to 1, from the left and from the top.</summary>
     public Vector2 focus = new(0.5f, 0.5f);
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void Register() => Resources.AddMaker(Folder, path =>
     {
         var key = path[Folder.Length..];

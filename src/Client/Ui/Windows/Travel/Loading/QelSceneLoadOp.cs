@@ -62,6 +62,6 @@ public sealed class QelSceneLoadOp
         if (Failed) Log.Error($"[QEL SceneLoad] '{load.Name}' failed to load.\nIs it among the downloadable content, and in its catalog?");
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetStatics() => held = null;
 }

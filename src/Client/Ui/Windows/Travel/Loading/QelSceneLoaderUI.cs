@@ -172,7 +172,7 @@ public sealed partial class QelSceneLoaderUI : Component
         StopAmbience();
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     static void ResetStatics()
     {
         Live = null;

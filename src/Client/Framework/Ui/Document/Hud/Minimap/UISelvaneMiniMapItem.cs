@@ -82,6 +82,6 @@ public sealed class UISelvaneMiniMapItem : Component
         layer.Add(mark);
     }
 
-    [OnLoad(LoadPhase.Reset, -100)]
+    [OnLoad(StartStep.GameParts)]
     static void Reset() => all.Clear();
 }

@@ -22,7 +22,7 @@ public static class QelLayoutAudit
         else Log.Warning(string.Join("\n   ", [$"[LayoutAudit] {label}: {findings.Count} finding(s)", .. findings]));
     }
 
-    [OnLoad(LoadPhase.Reset)]
+    [OnLoad(StartStep.GameParts)]
     public static void Reset() => audited.Clear();
 
     public static void Walk(Element element, List<string> findings, int depth)
