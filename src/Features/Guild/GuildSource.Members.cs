@@ -17,6 +17,10 @@ public partial class GuildSource
     public bool Can(SelvaneGuildRankPermission permission) =>
         MyRank is not NoRank and var mine && Ranks.FirstOrDefault(rank => rank.rankLevel == mine)?.permissions.Contains(permission) is true;
 
+    public SelvaneGuildRank[] RanksInOrder => [.. Ranks.OrderBy(static rank => rank.rankLevel)];
+
+    public int LowestRank => Ranks.Select(static rank => rank.rankLevel).Append(4).Max();
+
     /// <summary>By its level, or by its place in a list that skips that level.</summary>
     public string RankName(int level) =>
         (Ranks.FirstOrDefault(rank => rank.rankLevel == level) ?? Ranks.ElementAtOrDefault(level))?.rankName is { Length: > 0 } name

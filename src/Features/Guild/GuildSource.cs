@@ -19,7 +19,11 @@ public partial class GuildSource
 
     public bool InGuild => GuildName.Length > 0;
     public virtual string GuildName => Guild?.GuildName ?? "";
+    /// <summary>The guild's name as a heading, without its colour.</summary>
+    public string GuildTitle => Selvane.GuildName.Bare(GuildName).ToUpperInvariant();
     public virtual string Level => Guild?.Level ?? "";
+    /// <summary>A guild that has just been founded may have none yet.</summary>
+    public string LevelText => Level.Length > 0 ? Level : "1";
     public virtual string Motd => Guild?.Motd ?? "";
     /// <summary>What the officers have written for one another.</summary>
     public virtual string Omotd => Guild?.Omotd ?? "";

@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.GuildWords;
 
 namespace Qel;
 
@@ -7,10 +8,21 @@ public sealed partial class QelGuildWindow
 {
     enum GateTab { Register, Sent, Founding }
 
+    /// <summary>In which the new hall is seen before anything is asked.</summary>
+    const float MomentMs = 1400;
+
+    HouseList houses = null!;
+    RegisterPage register = null!;
+    SentPage sent = null!;
+    FoundingPage founding = null!;
     GateTab gtab;
 
     void BuildGate(Wiring wiring)
     {
+        houses = new(parts["gl_reg"], desk);
+        register = new(wiring, parts["gl_reg"], houses, desk);
+        sent = new(houses, desk);
+        founding = new(wiring, parts["gl_found"], parts["gl_bar_gate"], desk, designer, Celebrate);
         wiring.Tap(parts["gl_tab0"], () => TurnTo(GateTab.Register));
         wiring.Tap(parts["gl_tab1"], () => TurnTo(GateTab.Sent));
         foreach (var way in (string[])["gl_tab2", "gl_regfound"]) wiring.Tap(parts[way], () => TurnTo(GateTab.Founding));
@@ -22,7 +34,7 @@ public sealed partial class QelGuildWindow
         if (tab == GateTab.Sent) Src.RequestMyApplications();
         if (tab != gtab)
         {
-            houses.ScrollView.Offset = default;
+            houses.ScrollToTop();
             parts["gl_gate"].PlayIn("k-pane-in");
         }
         gtab = tab;
@@ -35,9 +47,9 @@ public sealed partial class QelGuildWindow
         parts.Show("gl_found", gtab == GateTab.Founding);
         parts.Show("gl_reg", gtab != GateTab.Founding);
         foreach (var tool in (string[])["gl_regtools", "gl_regth", "gl_regfoot"]) parts.Show(tool, gtab == GateTab.Register);
-        if (gtab == GateTab.Register) PaintRegister();
-        else if (gtab == GateTab.Sent) PaintSent();
-        else PaintSeals();
+        if (gtab == GateTab.Register) register.Paint();
+        else if (gtab == GateTab.Sent) sent.Paint();
+        else founding.Paint();
     }
 
     void PaintGateTabs(IReadOnlyList<QelMyApplication> mine)
@@ -53,5 +65,16 @@ public sealed partial class QelGuildWindow
         QelRailFx.Attach(parts["gl_tabs"]);
     }
 
-    static bool IsPending(QelMyApplication petition) => petition.status == 0;
+    /// <summary>The lamps of the new hall are lit, and then it is offered the munyang that was designed for it.</summary>
+    void Celebrate()
+    {
+        if (!IsOpen) return;
+        parts["gl_hall"].PlayIn("k-pane-in");
+        QelUIFx.Flare(parts["gl_idcrest"], QelUIFx.Rays, behind: true, HouseColours.LampLight, 2.2f, 260, 900, 1400, spin: 14);
+        QelUIFx.Sparkle(parts["gl_idcrest"], 16, HouseColours.LampLight, 0.24f, 1400);
+        Root.Schedule.Once(() =>
+        {
+            if (IsOpen) designer.OfferMunyang();
+        }, MomentMs);
+    }
 }

@@ -2,18 +2,12 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-// The rooms of the hall, and the bar below them with all that can be done there.
+// The tabs of the hall's rooms, and the bar below them with all that can be done there.
 public sealed partial class QelGuildWindow
 {
     enum Room { Roster, Exams, Dungeon, Treasury, Workshop, Stores, Petitions, War }
 
     sealed record RoomTab(Room Room, string Name, string Icon, bool IsLocked, int Count);
-
-    /// <param name="Tone">"good", "bad" or nothing, for the status.</param>
-    /// <param name="IsSomebody">The title is another player's name, which stands as it is in every language.</param>
-    sealed record Bar(string Title, string Status, string Line, IEnumerable<Verb> Verbs, string Tone = "", bool IsSomebody = false);
-
-    const string Sending = "SENDING";
 
     static readonly (string Name, string Icon, string Page)[] RoomNames =
     [
@@ -24,9 +18,20 @@ public sealed partial class QelGuildWindow
 
     KeyedList<Room, RoomTab> rooms = null!;
     VerbList verbs = null!;
+    RosterRoom roster = null!;
+    DungeonRoom dungeon = null!;
+    PetitionsRoom petitions = null!;
+    /// <summary>One for each room, in their order.</summary>
+    IGuildRoom[] pages = [];
+    /// <summary>What stands before a room that is locked.</summary>
+    ClosedRoom closedWorkshop = null!, closedStores = null!;
     Room room;
 
-    void BuildRooms()
+    /// <summary>Their pages are ready, but no server opens them yet.</summary>
+    public static bool WorkshopLocked { get; set; } = true;
+    public static bool StoresLocked { get; set; } = true;
+
+    void BuildHall(Wiring wiring)
     {
         rooms = new(parts["gl_rtabs"], "guild/room", static tab => tab.Room, BindRoom)
         {
@@ -40,37 +45,39 @@ public sealed partial class QelGuildWindow
         verbs = new(parts["gl_verbs"]);
         QelDragScroll.Enable(parts.Get<ScrollView>("gl_rscroll"));
         QelScrollFade.Attach(parts.Get<ScrollView>("gl_rscroll"));
-        BuildRoster();
-        BuildPetitions();
-        BuildExams();
-        BuildTreasury();
-        BuildWares();
-        BuildDungeon();
+
+        var shelf = new WareShelf(parts["gl_wares"], desk);
+        roster = new(parts["gl_roster"], desk, new(desk, designer.OpenForHall));
+        dungeon = new(parts["gl_dungeon"], desk);
+        petitions = new(parts["gl_petitions"], desk);
+        pages =
+        [
+            roster, new ExamsRoom(wiring, parts["gl_exams"], desk), dungeon, new TreasuryRoom(parts["gl_treasury"], desk),
+            new WorkshopRoom(wiring, shelf, desk), new StoresRoom(wiring, shelf, desk), petitions, ClosedRoom.War(parts["gl_soon"]),
+        ];
+        closedWorkshop = ClosedRoom.Workshop(parts["gl_soon"]);
+        closedStores = ClosedRoom.Stores(parts["gl_soon"]);
     }
+
+    IGuildRoom Shown => room switch
+    {
+        Room.Workshop when WorkshopLocked => closedWorkshop,
+        Room.Stores when StoresLocked => closedStores,
+        _ => pages[(int)room],
+    };
 
     void OpenRoom(Room chosen)
     {
         room = chosen;
-        sel = null;
-        selPet = null;
-        AskForRoom();
+        Deselect();
+        Shown.Enter();
         parts.Get<ScrollView>("gl_rscroll").Offset = default;
         parts["gl_hall"].PlayIn("k-pane-in");
         PaintSoon();
     }
 
-    void AskForRoom()
-    {
-        switch (room)
-        {
-            case Room.Exams: Src.RequestObjectives(); break;
-            case Room.Dungeon: AskForHalls(); break;
-            case Room.Treasury: Src.RequestData(); break;
-            case Room.Petitions: Src.RequestApplications(); break;
-            case Room.Workshop when !WorkshopLocked: Src.RequestCraft(); break;
-            case Room.Stores when !StoresLocked: Src.RequestShop(); break;
-        }
-    }
+    /// <summary>False when nobody was chosen.</summary>
+    bool Deselect() => roster.Deselect() | petitions.Deselect();
 
     void PaintHall()
     {
@@ -79,17 +86,12 @@ public sealed partial class QelGuildWindow
         var shown = IsLocked(room) ? "gl_soon" : RoomNames[(int)room].Page;
         foreach (var page in RoomNames.Select(static one => one.Page).Distinct()) parts.Show(page, page == shown);
         parts.Show("gl_rscroll", room != Room.Roster);
-        switch (room)
-        {
-            case Room.Exams: PaintExams(); break;
-            case Room.Dungeon: PaintDungeon(); break;
-            case Room.Treasury: PaintTreasury(); break;
-            case Room.Workshop when !WorkshopLocked: PaintWorkshop(); break;
-            case Room.Stores when !StoresLocked: PaintStores(); break;
-            case Room.Petitions: PaintPetitions(); break;
-            case Room.Roster: PaintRoster(); break;
-            default: PaintClosed(); break;
-        }
+        var (status, empty) = Shown.Paint();
+        parts.Write("gl_rstat", status);
+        parts.Show("gl_rstatrow", status.Length > 0);
+        parts.Show("gl_rempty", empty is not null);
+        parts.Write("gl_rempty_t", empty ?? "");
+        PaintHallBar(Shown.Bar());
     }
 
     void PaintRooms()
@@ -113,32 +115,10 @@ public sealed partial class QelGuildWindow
         element.Need<Label>("count").Text = tab.Count > 0 ? $"{tab.Count}" : "";
     }
 
-    /// <summary>The line above the page.</summary>
-    void RStat(string text)
+    void PaintHallBar(RoomBar bar)
     {
-        parts.Write("gl_rstat", text);
-        parts.Show("gl_rstatrow", text.Length > 0);
-    }
-
-    /// <summary>What a page shows when there is nothing on it.</summary>
-    void Empty(string? text)
-    {
-        parts.Show("gl_rempty", text is not null);
-        parts.Write("gl_rempty_t", text ?? "");
-    }
-
-    void PaintHallBar()
-    {
-        var bar = room switch
-        {
-            Room.Roster => RosterBar(),
-            Room.Exams => ExamBar(),
-            Room.Dungeon => DungeonBar(),
-            Room.Treasury => TreasuryBar(),
-            Room.Petitions => PetitionBar(),
-            _ => ClosedBar(),
-        };
-        parts.WriteVerbatim("gl_bark", bar.IsSomebody ? bar.Title : QelLocalize.T(bar.Title));
+        var title = bar.Title ?? RoomNames[(int)room].Name;
+        parts.WriteVerbatim("gl_bark", bar.IsSomebody ? title : QelLocalize.T(title));
         parts.WritePlain("gl_barstat", bar.Status);
         parts.WritePlain("gl_barsub", bar.Line);
         parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");

@@ -61,7 +61,7 @@ public abstract partial class GameWindow
     /// <summary>
     /// Puts a paint that makes elements anew off while the player holds one of them: a click needs its press and its release on the same.
     /// </summary>
-    protected void PaintWhenFree(Action paint)
+    public void PaintWhenFree(Action paint)
     {
         if (!IsOpen) return;
         if (Root.IsPressed) Root.Schedule.Once(() => PaintWhenFree(paint), HeldRetryMs);

@@ -1,19 +1,48 @@
+using static Qel.GuildWords;
+
 namespace Qel;
 
-// The weekly halls of the house: when they open, and who may lead the others there.
-public sealed partial class QelGuildWindow
+/// <summary>
+/// The weekly halls of the house: when they open, and who may lead the others there; or the run that has taken their place.
+/// </summary>
+sealed class DungeonRoom : IGuildRoom
 {
-    const string DungeonKey = "ashram";
+    public const string DungeonKey = "ashram";
     const float HallsTickMs = 1000, ReadyPollMs = 3000;
     static readonly string[] dayNames = ["MON", "TUE", "WED", "THU", "FRI", "SAT", "SUN"];
 
-    static QelDungeonClient.Def? Halls => QelDungeonClient.DefOf(DungeonKey);
+    readonly Element page;
+    readonly NamedParts parts;
+    readonly GuildDesk desk;
+    readonly DungeonSeats seats;
+    readonly DungeonLaunch launch;
+    readonly DungeonRun run;
 
-    /// <summary>The player's own word counts at once, before the server has passed it on.</summary>
-    static bool IsReady(long oid) => oid == Src.PlayerOid ? QelDungeonClient.MyReady : QelDungeonClient.GuildReady.Contains(oid);
-
-    void FollowHalls(Wiring wiring)
+    public DungeonRoom(Element page, GuildDesk desk)
     {
+        this.page = page;
+        parts = new(page);
+        this.desk = desk;
+        seats = new(page, desk);
+        launch = new(seats, desk);
+        run = new(page, desk);
+    }
+
+    public static QelDungeonClient.Def? Halls => QelDungeonClient.DefOf(DungeonKey);
+
+    /// <summary>A run that takes the place of the halls: their own, or any where the server has none.</summary>
+    static QelDungeonClient.Run? HallsRun =>
+        QelDungeonClient.CurrentRun is { Running: true } run && (run.key == DungeonKey || Halls is null) ? run : null;
+
+    /// <summary>A source that only shows the window has no server to ask.</summary>
+    static bool HasServer => QelGuildWindow.MockSource is null;
+
+    GuildSource Src => desk.Src;
+
+    /// <summary>A new visit begins: nobody has a seat, and the week is followed until it ends.</summary>
+    public void Open(Wiring wiring)
+    {
+        seats.Clear();
         QelDungeonClient.Changed += OnDungeon;
         QelDungeonClient.GuildReadyChanged += OnDungeon;
         QelDungeonClient.RunChanged += OnDungeonRun;
@@ -23,61 +52,47 @@ public sealed partial class QelGuildWindow
             QelDungeonClient.GuildReadyChanged -= OnDungeon;
             QelDungeonClient.RunChanged -= OnDungeonRun;
         });
-        wiring.Every(Root, HallsTickMs, TickDungeon, HallsTickMs);
-        wiring.Every(Root, ReadyPollMs, () =>
+        wiring.Every(page, HallsTickMs, Tick, HallsTickMs);
+        wiring.Every(page, ReadyPollMs, () =>
         {
-            if (IsInTheHalls && !HasMockSource) QelDungeonClient.RequestGuildReady(DungeonKey);
+            if (page.IsShown && HasServer) QelDungeonClient.RequestGuildReady(DungeonKey);
         }, ReadyPollMs);
     }
 
-    bool IsInTheHalls => room == Room.Dungeon && !munOpen && Src.InGuild;
-
-    void AskForHalls()
+    public void Enter()
     {
-        if (HasMockSource) return;
+        if (!HasServer) return;
         QelDungeonClient.RequestStatus();
         QelDungeonClient.RequestGuildReady(DungeonKey);
     }
 
     void OnDungeon()
     {
-        if (IsInTheHalls) PaintWhenFree(PaintSoon);
+        if (page.IsShown) desk.Refresh();
     }
 
     /// <summary>The end of a run changes the week.</summary>
     void OnDungeonRun()
     {
-        if (QelDungeonClient.CurrentRun is null && Src.InGuild && !HasMockSource) QelDungeonClient.RequestStatus();
+        if (QelDungeonClient.CurrentRun is null && Src.InGuild && HasServer) QelDungeonClient.RequestStatus();
         OnDungeon();
     }
 
-    void PaintDungeon()
+    public RoomSign Paint()
     {
-        var run = HallsRun;
-        parts.Show("gl_run", run is not null);
-        parts.Show("gl_halls", run is null && Halls is not null);
-        Empty(null);
-        if (run is not null)
-        {
-            PaintRun(run);
-        }
-        else if (Halls is { } halls)
-        {
-            PaintHalls(halls);
-        }
-        else
-        {
-            RStat(QelDungeonClient.Known ? "NOT ON THIS SERVER" : "ASKING THE HALLS");
-            Empty(QelDungeonClient.Known
-                ? "The guild halls are not open on this server yet. Nothing is missing from your ashram - it is not switched on for anyone."
-                : "Asking the server for the halls...");
-        }
-        TickDungeon();
+        parts.Show("gl_run", HallsRun is not null);
+        parts.Show("gl_halls", HallsRun is null && Halls is not null);
+        PaintClocks();
+        if (HallsRun is { } underWay) return run.Paint(underWay);
+        if (Halls is { } halls) return PaintHalls(halls);
+        return QelDungeonClient.Known
+            ? new("NOT ON THIS SERVER",
+                "The guild halls are not open on this server yet. Nothing is missing from your ashram - it is not switched on for anyone.")
+            : new("ASKING THE HALLS", "Asking the server for the halls...");
     }
 
-    void PaintHalls(QelDungeonClient.Def halls)
+    RoomSign PaintHalls(QelDungeonClient.Def halls)
     {
-        RStat(halls.open ? "THE GATES ARE OPEN" : $"THE GATES ARE SHUT{Dot}{Days(halls.days)}");
         var tier = halls.tiers.FirstOrDefault();
         var minutes = Math.Max(1, (tier is { timerSec: > 0 } ? tier.timerSec : halls.timerSec) / 60);
         QelWindowGround.Paint(parts["gl_heroart"], "ashram");
@@ -88,9 +103,8 @@ public sealed partial class QelGuildWindow
         parts.Write("gl_heroseats", $"{halls.rosterMax} SEATS");
         parts.Show("gl_herogm", halls.bypass);
         PaintFacts(halls);
-
-        PaintSeats(halls);
-        PaintComrades(halls);
+        seats.Paint(halls);
+        return new(halls.open ? "THE GATES ARE OPEN" : $"THE GATES ARE SHUT{Dot}{Days(halls.days)}");
     }
 
     void PaintFacts(QelDungeonClient.Def halls)
@@ -128,17 +142,21 @@ public sealed partial class QelGuildWindow
             : $"{left.Minutes}M {left.Seconds}S";
     }
 
-    static string LaunchRanks(int lowest)
+    string LaunchRanks(int lowest)
     {
         var ranks = Src.Ranks.Where(rank => rank.rankLevel <= lowest)
             .Select(static rank => rank.rankName.Length > 0 ? rank.rankName : $"Rank {rank.rankLevel}");
         return string.Join(" & ", ranks) is { Length: > 0 } names ? names : "The Maharaja";
     }
 
-    void TickDungeon()
+    void Tick()
     {
-        if (!IsInTheHalls) return;
-        if (!HasMockSource) QelDungeonClient.Tick();
+        if (page.IsShown) PaintClocks();
+    }
+
+    void PaintClocks()
+    {
+        if (HasServer) QelDungeonClient.Tick();
         if (Halls is { } halls)
         {
             var seconds = halls.GateSecondsNow;
@@ -147,6 +165,15 @@ public sealed partial class QelGuildWindow
                 ? seconds < 0 ? "OPEN NOW" : $"CLOSES IN {Countdown(seconds)}"
                 : seconds < 0 ? $"OPENS {days}" : $"OPENS IN {Countdown(seconds)}", days));
         }
-        if (HallsRun is { } run) TickRun(run);
+        if (HallsRun is { } underWay) run.PaintClock(underWay);
+    }
+
+    public RoomBar Bar()
+    {
+        var bar =
+            HallsRun is { } underWay ? run.Bar(underWay)
+            : Halls is { } halls ? launch.Bar(halls)
+            : new(QelDungeonClient.Known ? "NOT ON THIS SERVER" : "ASKING", "", []);
+        return bar with { Title = "THE HALLS" };
     }
 }

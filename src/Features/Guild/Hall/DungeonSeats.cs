@@ -1,9 +1,11 @@
+using System.Globalization;
 using Selvane;
+using static Qel.GuildWords;
 
 namespace Qel;
 
-// Who is to go into the halls, and who is ready.
-public sealed partial class QelGuildWindow
+/// <summary>Who is to go into the halls, and who is ready.</summary>
+sealed class DungeonSeats
 {
     /// <summary>However many a server names, so many are drawn.</summary>
     const int MostSeats = 32;
@@ -11,23 +13,23 @@ public sealed partial class QelGuildWindow
     /// <param name="Oid">0 for a seat that is free.</param>
     sealed record HallSeat(int Number, long Oid, string Name, bool IsLeader, bool IsReady);
 
+    readonly NamedParts parts;
+    readonly GuildDesk desk;
     /// <summary>The members that are to go, in their order.</summary>
     readonly List<long> seats = [];
-    KeyedList<int, HallSeat>[] seatRows = [];
-    KeyedList<long, SelvaneGuildMember> comrades = null!;
+    readonly KeyedList<int, HallSeat>[] seatRows;
+    readonly KeyedList<long, SelvaneGuildMember> comrades;
 
-    void BuildDungeon()
+    public DungeonSeats(Element page, GuildDesk desk)
     {
+        parts = new(page);
+        this.desk = desk;
         seatRows = [SeatRow("gl_seats0"), SeatRow("gl_seats1")];
         comrades = new(parts["gl_comrades"], "guild/comrade", static member => member.oid.ToLong(), BindComrade)
         {
             SelectedClass = null,
-            Clicked = (member, _) =>
-            {
-                if (Halls is { canLaunch: true } halls) ToggleSeat(member.oid.ToLong(), halls);
-            },
+            Clicked = (member, _) => ToggleSeat(member.oid.ToLong()),
         };
-        BuildRun();
     }
 
     KeyedList<int, HallSeat> SeatRow(string host) => new(parts[host], "guild/place", static seat => seat.Number, BindSeat)
@@ -35,9 +37,34 @@ public sealed partial class QelGuildWindow
         SelectedClass = null,
         Clicked = (seat, _) =>
         {
-            if (seat.Oid != 0 && Halls is { canLaunch: true } halls) ToggleSeat(seat.Oid, halls);
+            if (seat.Oid != 0) ToggleSeat(seat.Oid);
         },
     };
+
+    public IReadOnlyList<long> Taken => seats;
+
+    GuildSource Src => desk.Src;
+
+    public void Clear() => seats.Clear();
+
+    /// <summary>The player's own word counts at once, before the server has passed it on.</summary>
+    bool IsReady(long oid) => oid == Src.PlayerOid ? QelDungeonClient.MyReady : QelDungeonClient.GuildReady.Contains(oid);
+
+    /// <summary>For whom a launch waits; null when all who have a seat are ready.</summary>
+    public string? Waiting() => seats.FindAll(oid => !IsReady(oid)) switch
+    {
+        [] => null,
+        [var oid] => $"WAITING FOR {RichText.Escape(NameOf(oid).ToUpperInvariant().Clipped(16))}",
+        var many => $"WAITING FOR {many.Count} MEMBERS",
+    };
+
+    string NameOf(long oid) => Src.Member(oid)?.name is { Length: > 0 } name ? name : oid.ToString(CultureInfo.InvariantCulture);
+
+    public void Paint(QelDungeonClient.Def halls)
+    {
+        PaintSeats(halls);
+        PaintComrades(halls);
+    }
 
     void PaintSeats(QelDungeonClient.Def halls)
     {
@@ -82,17 +109,19 @@ public sealed partial class QelGuildWindow
         var ready = IsReady(member.oid.ToLong());
         plate.Classes.Set("gl__plate--on", seats.Contains(oid));
         plate.Need("dot").Classes.Set("gl__dot--on", ready);
-        QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
-        plate.Need<Label>("line").Plain = QelLocalize.T(Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true)));
+        QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), GuildWords.NameOf(member), " ");
+        plate.Need<Label>("line").Plain = QelLocalize.T(
+            Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true)));
         var state = plate.Need<Label>("state");
         state.Text = ready ? "READY" : "NOT READY";
         state.Classes.Set("k-pip--on", ready);
     }
 
-    void ToggleSeat(long oid, QelDungeonClient.Def halls)
+    void ToggleSeat(long oid)
     {
+        if (DungeonRoom.Halls is not { canLaunch: true } halls) return;
         if (!seats.Remove(oid) && seats.Count < halls.rosterMax) seats.Add(oid);
         QelUIAudio.Tick();
-        PaintSoon();
+        desk.PaintSoon();
     }
 }

@@ -1,11 +1,18 @@
+using Selvane;
+
 namespace Qel;
 
-// The request under way, and the line that says what became of it. The servers answer few requests: most are settled when the data shows it.
-public sealed partial class QelGuildWindow
+/// <summary>
+/// What the pages of the ashram's window share: where they read, how they ask the player, and the request under way with the line that says
+/// what became of it. The servers answer few requests: most are settled when the data shows it.
+/// </summary>
+sealed class GuildDesk
 {
+    public const string Sending = "SENDING";
+
     const float ConfirmGiveUp = 12, FlightTickMs = 100;
 
-    /// <summary>When founding and leaving ask for the guild's data again, in seconds.</summary>
+    /// <summary>When a request that is confirmed asks for the guild's data again, in seconds.</summary>
     static readonly float[] confirmAt = [0.4f, 1.2f, 2.5f, 4.5f, 7, 10];
 
     enum Stage
@@ -26,6 +33,8 @@ public sealed partial class QelGuildWindow
         /// <summary>In seconds.</summary>
         public double Age => Clock.UnscaledTime - sentAt;
         public Stage Stage { get; set; }
+        /// <summary>Said while the data is asked for again and again; empty for one that only waits.</summary>
+        public string Confirming { get; init; } = "";
         /// <summary>How often the data was asked for again.</summary>
         public int Step { get; set; }
         /// <summary>Any news of the guild lands it.</summary>
@@ -34,42 +43,87 @@ public sealed partial class QelGuildWindow
         public string? Uuid { get; init; }
     }
 
-    Receipt receipt = null!;
+    readonly GameWindow window;
+    readonly Func<GuildSource> source;
+    readonly Receipt receipt;
     Flight? flight;
-    string receiptText = "";
     /// <summary>How often the guild itself was heard of.</summary>
     int updates;
 
-    bool IsBusy => flight is { Stage: Stage.InFlight };
-
-    string FlightVerb => IsBusy ? flight!.Verb : "";
-
-    void Say(string text, Receipt.Kind kind)
+    /// <param name="source">Asked each time: another can take its place.</param>
+    public GuildDesk(Wiring wiring, GameWindow window, Func<GuildSource> source)
     {
-        receiptText = text;
-        // It may be told of something before the first opening.
-        if (IsBuilt) receipt.Show(text, kind);
+        this.window = window;
+        this.source = source;
+        receipt = new(window.Need("gl_receipt"), "gl__receipt");
+        wiring.Event(EVENTS.GUILD_UPDATE, _ => updates++);
+        ErrorSources.Hear(wiring, OnError);
+    }
+
+    /// <summary>A request was carried out: what was chosen for it is done with.</summary>
+    public event Action? Settled;
+
+    public GuildSource Src => source();
+
+    /// <summary>What the line says.</summary>
+    public string ReceiptText { get; private set; } = "";
+
+    public bool IsBusy => flight is { Stage: Stage.InFlight };
+
+    /// <summary>Why nothing else can be sent now; null when it can.</summary>
+    public string? BusyReason => IsBusy ? Sending : null;
+
+    /// <summary>Of the request that is waited for.</summary>
+    public string FlightVerb => IsBusy ? flight!.Verb : "";
+
+    public void PaintSoon() => window.PaintSoon();
+
+    /// <summary>News may move what the player is pressing, so it waits for the release.</summary>
+    public void Refresh() => window.PaintWhenFree(window.PaintSoon);
+
+    /// <summary>Asks in the window's card. A question ends unanswered when the player joins an ashram or leaves this one.</summary>
+    /// <param name="yes">Gets what was written, if there is an entry.</param>
+    public void Ask(string title, string line, string go, Action<string> yes, QuestionEntry? entry = null, bool destructive = false)
+    {
+        var asked = Src.GuildName;
+        new Question
+        {
+            Title = RichText.Escape(title), Message = line, Verb = go, WayOut = "CANCEL", Danger = destructive, Entry = entry,
+            Still = () => Src.GuildName == asked,
+            Yes = () => yes(OneLine(entry?.Text ?? "")),
+        }.Put(window);
+    }
+
+    static string OneLine(string text) => text.ReplaceLineEndings(" ").Trim();
+
+    public void Say(string text, Receipt.Kind kind)
+    {
+        ReceiptText = text;
+        receipt.Show(text, kind);
         PaintSoon();
     }
 
-    void ClearFlight()
+    /// <summary>A new visit begins, and waits for nothing yet.</summary>
+    public void Open(Wiring wiring)
     {
         flight = null;
         Say("Nothing sent yet.", Receipt.Kind.Plain);
+        wiring.Every(window.Root, FlightTickMs, TickFlight, FlightTickMs);
     }
 
     /// <summary>A request that is settled when the data shows what it asked for.</summary>
-    void StartFlight(string verb, string line, Func<bool> isSettled, string landed) =>
-        StartFlight(verb, line, isSettled, () => Say(landed, Receipt.Kind.Good));
+    /// <param name="confirming">Said while the data is asked for again and again; empty where the server sends it by itself.</param>
+    public void StartFlight(string verb, string line, Func<bool> isSettled, string landed, string confirming = "") =>
+        StartFlight(verb, line, isSettled, () => Say(landed, Receipt.Kind.Good), confirming);
 
-    void StartFlight(string verb, string line, Func<bool> isSettled, Action land)
+    public void StartFlight(string verb, string line, Func<bool> isSettled, Action land, string confirming = "")
     {
-        flight = new(verb, isSettled, land);
+        flight = new(verb, isSettled, land) { Confirming = confirming };
         Say(line, Receipt.Kind.Work);
     }
 
     /// <summary>A request of which the data shows nothing: the next news of the guild counts as its answer.</summary>
-    void StartLooseFlight(string verb, string line)
+    public void StartLooseFlight(string verb, string line)
     {
         var before = updates;
         flight = new(verb, () => updates != before, () => Say("The ashram answered.", Receipt.Kind.Good)) { IsLoose = true };
@@ -77,17 +131,24 @@ public sealed partial class QelGuildWindow
     }
 
     /// <summary>A request with an answer of its own, which alone lands it.</summary>
-    void StartTracked(string verb, string uuid, string line)
+    public void StartTracked(string verb, string uuid, string line)
     {
         flight = new(verb, static () => false, static () => { }) { Uuid = uuid };
         Say(line, Receipt.Kind.Work);
     }
 
-    static string NewUuid() => $"{Guid.NewGuid():N}";
+    public static string NewUuid() => $"{Guid.NewGuid():N}";
+
+    /// <summary>The request is over, and somebody else has told how.</summary>
+    public void EndFlight(string line, Receipt.Kind kind)
+    {
+        flight = null;
+        Say(line, kind);
+    }
 
     /// <summary>Tells what became of requests, also of those that nobody waited for any more.</summary>
     /// <param name="good">Null for an answer that is a refusal.</param>
-    void TakeAnswers(HashSet<string> awaited, Func<QelGuildAnswer, string?> good, string refused, Action refresh)
+    public void TakeAnswers(HashSet<string> awaited, Func<QelGuildAnswer, string?> good, string refused, Action refresh)
     {
         foreach (var uuid in awaited.ToArray())
         {
@@ -115,13 +176,13 @@ public sealed partial class QelGuildWindow
     };
 
     /// <summary>The data may show that a request was carried out.</summary>
-    void Settle()
+    public void Settle()
     {
         if (flight is not { Stage: not Stage.TakenAsLanded } landing || !landing.IsSettled()) return;
         if (landing.Stage == Stage.Refused && (landing.IsLoose || landing.Age > ConfirmGiveUp)) return;
         if (landing.IsLoose) landing.Stage = Stage.TakenAsLanded;
         else flight = null;
-        if (landing.Stage != Stage.Refused) (sel, selPet) = (null, null);
+        if (landing.Stage != Stage.Refused) Settled?.Invoke();
         landing.Land();
     }
 
@@ -136,13 +197,11 @@ public sealed partial class QelGuildWindow
     void TickFlight()
     {
         if (!IsBusy || flight is not { } waiting) return;
-        if (waiting.Verb is "FOUND" or "LEAVE" && waiting.Step < confirmAt.Length && waiting.Age >= confirmAt[waiting.Step])
+        if (waiting.Confirming.Length > 0 && waiting.Step < confirmAt.Length && waiting.Age >= confirmAt[waiting.Step])
         {
             waiting.Step++;
             Src.RequestData();
-            Say(waiting.Verb == "FOUND"
-                ? $"Founding sent. Asking the server whether the ashram stands... ({waiting.Step})"
-                : $"Leaving sent. Confirming with the server... ({waiting.Step})", Receipt.Kind.Work);
+            Say($"{waiting.Confirming} ({waiting.Step})", Receipt.Kind.Work);
         }
         if (waiting.Age < ConfirmGiveUp) return;
         waiting.Stage = Stage.GivenUp;

@@ -1,21 +1,26 @@
 using Selvane;
+using static Qel.GuildWords;
 
 namespace Qel;
 
-// The first room: what the house has to say, and who belongs to it.
-public sealed partial class QelGuildWindow
+/// <summary>The first room: what the house has to say, and who belongs to it.</summary>
+sealed class RosterRoom : IGuildRoom
 {
     const float MemberHeight = 112;
 
+    readonly NamedParts parts;
+    readonly GuildDesk desk;
+    readonly RosterVerbs verbs;
     readonly List<SelvaneGuildMember> shownMembers = [];
-    ListView roster = null!;
+    readonly ListView roster;
     /// <summary>The chosen member.</summary>
     long? sel;
 
-    SelvaneGuildMember? Selected => sel is { } oid ? Src.Member(oid) : null;
-
-    void BuildRoster()
+    public RosterRoom(Element page, GuildDesk desk, RosterVerbs verbs)
     {
+        parts = new(page);
+        this.desk = desk;
+        this.verbs = verbs;
         roster = parts.Get<ListView>("gl_members");
         roster.RowHeight = MemberHeight;
         roster.MakeRow = MakeMember;
@@ -26,7 +31,19 @@ public sealed partial class QelGuildWindow
         QelScrollFade.Attach(roster.ScrollView);
     }
 
-    void PaintRoster()
+    GuildSource Src => desk.Src;
+
+    SelvaneGuildMember? Selected => sel is { } oid ? Src.Member(oid) : null;
+
+    /// <summary>False when nobody was chosen.</summary>
+    public bool Deselect()
+    {
+        var had = sel is not null;
+        sel = null;
+        return had;
+    }
+
+    public RoomSign Paint()
     {
         if (Selected is null) sel = null;
         PaintNotice();
@@ -37,12 +54,13 @@ public sealed partial class QelGuildWindow
             .ThenBy(static member => member.rank)
             .ThenBy(static member => member.name, StringComparer.OrdinalIgnoreCase));
         roster.Refresh();
-        RStat(shownMembers.Count == 0 ? "The roster is empty." : "");
+        return new(shownMembers.Count == 0 ? "The roster is empty." : "");
     }
 
     void PaintNotice()
     {
-        parts.WriteVerbatim("gl_notice", Src.Motd.Length > 0 ? Src.Motd.Clipped(MotdCap) : QelLocalize.T("No announcement has been written."));
+        parts.WriteVerbatim("gl_notice",
+            Src.Motd.Length > 0 ? Src.Motd.Clipped(RosterVerbs.MotdCap) : QelLocalize.T("No announcement has been written."));
         parts.Write("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
         parts.Mark("gl_recruiting", "rw-pill--jade", Src.Recruiting);
         parts.Mark("gl_recruiting", "rw-pill--dim", !Src.Recruiting);
@@ -59,7 +77,7 @@ public sealed partial class QelGuildWindow
             if (row.UserData is not long oid) return;
             QelUIAudio.Tick();
             sel = sel == oid ? null : oid;
-            PaintSoon();
+            desk.PaintSoon();
         });
         return row;
     }
@@ -84,8 +102,6 @@ public sealed partial class QelGuildWindow
         status.Classes.Set("gl__mst--on", isOnline);
     }
 
-    static string NameOf(SelvaneGuildMember member) => member.name.Length > 0 ? member.name : "(unnamed)";
-
     static string TribeWord(string? key) => key is { Length: > 0 } ? char.ToUpperInvariant(key[0]) + key[1..] : "";
 
     /// <param name="epoch">In Unix seconds; 0 or less when it is not known.</param>
@@ -105,10 +121,12 @@ public sealed partial class QelGuildWindow
         };
     }
 
-    Bar RosterBar() => Selected is { } member
-        ? new(NameOf(member).ToUpperInvariant(),
-            $"{Src.RankName(member.rank).ToUpperInvariant()}{Dot}{QelLevel.Text(member.level, upper: true)}",
-            member.status > 0 ? "Online now." : "Offline.", MemberVerbs(member), IsSomebody: true)
-        : new(RoomNames[0].Name, IsBusy ? receiptText : "THE HOUSE",
-            IsBusy ? "" : $"{Src.OnlineCount} online of {Src.Members.Count}. Tap a member for their verbs.", HouseVerbs());
+    public RoomBar Bar() => Selected is { } member
+        ? new($"{Src.RankName(member.rank).ToUpperInvariant()}{Dot}{QelLevel.Text(member.level, upper: true)}",
+            member.status > 0 ? "Online now." : "Offline.", verbs.ForMember(member))
+        {
+            Title = NameOf(member).ToUpperInvariant(), IsSomebody = true,
+        }
+        : new(desk.IsBusy ? desk.ReceiptText : "THE HOUSE",
+            desk.IsBusy ? "" : $"{Src.OnlineCount} online of {Src.Members.Count}. Tap a member for their verbs.", verbs.ForHouse());
 }

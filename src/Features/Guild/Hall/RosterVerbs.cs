@@ -3,14 +3,19 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-// What a rank may do for the house and with its members. The server decides; a verb that it would refuse is off and says why.
-public sealed partial class QelGuildWindow
+/// <summary>
+/// What a rank may do for the house and with its members. The server decides; a verb that it would refuse is off and says why.
+/// </summary>
+/// <param name="openDesigner">Shows the emblems that the house can wear.</param>
+sealed class RosterVerbs(GuildDesk desk, Action openDesigner)
 {
-    const int NameCap = 24, MotdCap = 255, BlurbCap = 120;
+    public const int MotdCap = 255;
+    const int NameCap = 24, BlurbCap = 120;
 
-    string? BusyReason => IsBusy ? Sending : null;
+    GuildSource Src => desk.Src;
+    string? BusyReason => desk.BusyReason;
 
-    IEnumerable<Verb> HouseVerbs()
+    public IEnumerable<Verb> ForHouse()
     {
         if (Src.Can(invite)) yield return new("INVITE", AskInvite, BusyReason);
         if (Src.Can(setmotd)) yield return new("ANNOUNCE", AskAnnounce, BusyReason);
@@ -21,51 +26,53 @@ public sealed partial class QelGuildWindow
             yield return new("LEAVE", AskLeave, BusyReason, Verb.Risky);
             yield break;
         }
-        yield return new("THE MUNYANG", () => OpenMun(hall: true));
+        yield return new("THE MUNYANG", openDesigner);
         if (Src.Can(disband)) yield return new("DISBAND", AskDisband, BusyReason, Verb.Risky);
     }
 
-    void AskInvite() => Ask("INVITE A PLAYER", "Invites go by name, at any distance. The player must be online and of your faction.",
+    void AskInvite() => desk.Ask("INVITE A PLAYER", "Invites go by name, at any distance. The player must be online and of your faction.",
         "INVITE", name =>
         {
             Src.InviteByName(name);
-            StartLooseFlight("INVITE", $"Invitation sent to {name}.");
+            desk.StartLooseFlight("INVITE", $"Invitation sent to {name}.");
         }, new() { Longest = NameCap, Objection = static name => name.Trim().Length < 2 ? "Type a player name first." : null });
 
-    void AskAnnounce() => Ask("EDIT THE ANNOUNCEMENT", "Every member reads this on the roster.", "SAVE", text =>
+    void AskAnnounce() => desk.Ask("EDIT THE ANNOUNCEMENT", "Every member reads this on the roster.", "SAVE", text =>
     {
         var before = Src.Motd;
         Src.Command("setmotd", data: text);
         // The server may take words out of it.
-        StartFlight("MOTD", "Announcement sent.", () => Src.Motd == text || Src.Motd != before, "The announcement is written.");
+        desk.StartFlight("MOTD", "Announcement sent.", () => Src.Motd == text || Src.Motd != before, "The announcement is written.");
     }, new() { Text = Src.Motd, Longest = MotdCap });
 
-    void AskClose() => Ask("CLOSE RECRUITING", "The ashram leaves the register and stops taking petitions.", "CLOSE",
+    void AskClose() => desk.Ask("CLOSE RECRUITING", "The ashram leaves the register and stops taking petitions.", "CLOSE",
         _ => SetRecruiting(false, Src.RecruitBlurb, "Closing recruiting..."));
 
-    void AskOpen() => Ask("OPEN RECRUITING", "The ashram enters the register. A short blurb is shown beside your name.", "OPEN",
+    void AskOpen() => desk.Ask("OPEN RECRUITING", "The ashram enters the register. A short blurb is shown beside your name.", "OPEN",
         blurb => SetRecruiting(true, blurb, "Opening recruiting..."), new() { Text = Src.RecruitBlurb, Longest = BlurbCap });
 
     void SetRecruiting(bool on, string blurb, string line)
     {
         Src.SetRecruiting(on, blurb);
-        StartFlight("RECRUIT", line, () => Src.Recruiting == on, "Recruiting updated.");
+        desk.StartFlight("RECRUIT", line, () => Src.Recruiting == on, "Recruiting updated.");
     }
 
-    void AskLeave() => Ask($"LEAVE {GuildTitle}", "You lose your rank and your place on the roster. This cannot be undone from here.",
-        "LEAVE", _ =>
+    void AskLeave() => desk.Ask($"LEAVE {Src.GuildTitle}",
+        "You lose your rank and your place on the roster. This cannot be undone from here.", "LEAVE", _ =>
         {
             Src.Command("quit");
-            StartFlight("LEAVE", "Leaving the ashram...", static () => !Src.InGuild, "You have left the ashram.");
+            desk.StartFlight("LEAVE", "Leaving the ashram...", () => !Src.InGuild, "You have left the ashram.",
+                confirming: "Leaving sent. Confirming with the server...");
         }, destructive: true);
 
-    void AskDisband() => Ask($"DISBAND {GuildTitle}", "The ashram is dissolved for everyone in it. This cannot be undone.", "DISBAND", _ =>
-    {
-        Src.Command("disband");
-        StartFlight("DISBAND", "Disbanding the ashram...", static () => !Src.InGuild, "The ashram is dissolved.");
-    }, destructive: true);
+    void AskDisband() => desk.Ask($"DISBAND {Src.GuildTitle}",
+        "The ashram is dissolved for everyone in it. This cannot be undone.", "DISBAND", _ =>
+        {
+            Src.Command("disband");
+            desk.StartFlight("DISBAND", "Disbanding the ashram...", () => !Src.InGuild, "The ashram is dissolved.");
+        }, destructive: true);
 
-    IEnumerable<Verb> MemberVerbs(SelvaneGuildMember member)
+    public IEnumerable<Verb> ForMember(SelvaneGuildMember member)
     {
         var oid = member.oid;
         var name = member.name;
@@ -85,21 +92,22 @@ public sealed partial class QelGuildWindow
         void Change(string verb, string doing, Func<int, bool> isDone, string done)
         {
             Src.Command(verb, oid);
-            StartFlight(verb.ToUpperInvariant(), $"{doing} {name}...", () => Src.Member(oid.ToLong()) is { } now && isDone(now.rank), done);
+            desk.StartFlight(verb.ToUpperInvariant(), $"{doing} {name}...",
+                () => Src.Member(oid.ToLong()) is { } now && isDone(now.rank), done);
         }
     }
 
     /// <summary>The HUD must be back before the chat can take the keyboard.</summary>
-    static void Whisper(string name)
+    void Whisper(string name)
     {
-        Close();
+        QelGuildWindow.Close();
         Src.Whisper(name);
     }
 
-    void AskRemove(OID oid, string name) => Ask($"REMOVE {name.ToUpperInvariant()}", "They lose their place on the roster at once.",
+    void AskRemove(OID oid, string name) => desk.Ask($"REMOVE {name.ToUpperInvariant()}", "They lose their place on the roster at once.",
         "REMOVE", _ =>
         {
             Src.Command("kick", oid);
-            StartFlight("KICK", $"Removing {name}...", () => Src.Member(oid.ToLong()) is null, "Removed from the roster.");
+            desk.StartFlight("KICK", $"Removing {name}...", () => Src.Member(oid.ToLong()) is null, "Removed from the roster.");
         }, destructive: true);
 }

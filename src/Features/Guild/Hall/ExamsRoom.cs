@@ -1,18 +1,25 @@
+using Selvane;
+using static Qel.GuildWords;
+
 namespace Qel;
 
-// The exams that the house passes together, and what a member can give to the running one.
-public sealed partial class QelGuildWindow
+/// <summary>The exams that the house passes together, and what a member can give to the running one.</summary>
+sealed class ExamsRoom : IGuildRoom
 {
     /// <summary>Two lines.</summary>
     const int LongestBlurb = 200;
 
-    KeyedList<int, QelExam> ladder = null!;
-    KeyedList<long, QelObjective> objectives = null!;
+    readonly NamedParts parts;
+    readonly GuildDesk desk;
+    readonly KeyedList<int, QelExam> ladder;
+    readonly KeyedList<long, QelObjective> objectives;
     /// <summary>Contributions that have no answer yet. One that comes late has charged all the same, so it is told.</summary>
     readonly HashSet<string> contributions = [];
 
-    void BuildExams()
+    public ExamsRoom(Wiring wiring, Element page, GuildDesk desk)
     {
+        parts = new(page);
+        this.desk = desk;
         ladder = new(parts["gl_ladder"], "guild/exam", static exam => exam.Number, BindExam) { SelectedClass = null };
         objectives = new(parts["gl_objs"], "guild/objective", static objective => objective.id, BindObjective) { SelectedClass = null };
         objectives.OnButton("give", objective =>
@@ -20,24 +27,30 @@ public sealed partial class QelGuildWindow
             QelUIAudio.Tick();
             AskContribute(objective, Src.Objectives.rev);
         });
+        wiring.Event(QelGuildNet.ContributionAnswered, OnContribution);
     }
 
-    void PaintExams()
+    GuildSource Src => desk.Src;
+
+    public void Enter() => Src.RequestObjectives();
+
+    public RoomSign Paint()
     {
         var state = Src.Objectives;
         var exams = state.valid ? state.Exams : [];
         ladder.Show(exams);
         parts.Show("gl_examhead", exams.Length > 0);
         objectives.Show(state.valid ? state.objectives : []);
-        if (!state.valid)
-        {
-            RStat("NOT OPEN YET");
-            Empty("The server has not opened the exams. The ladder appears here the moment it does; nothing is missing from your ashram.");
-            return;
-        }
-        RStat($"THE EXAM LADDER{Dot}{ExamOf(state, exams.Length)}{(state.verified ? $"{Dot}VERIFIED" : "")}");
-        Empty(state.objectives.Count > 0 ? null : "No exam is running. When a tier opens, its objectives appear here.");
-        if (exams.Length == 0) return;
+        if (exams.Length > 0) PaintHead(state, exams);
+        return state.valid
+            ? new($"THE EXAM LADDER{Dot}{ExamOf(state, exams.Length)}{(state.verified ? $"{Dot}VERIFIED" : "")}",
+                state.objectives.Count > 0 ? null : "No exam is running. When a tier opens, its objectives appear here.")
+            : new("NOT OPEN YET",
+                "The server has not opened the exams. The ladder appears here the moment it does; nothing is missing from your ashram.");
+    }
+
+    void PaintHead(QelObjectivesState state, QelExam[] exams)
+    {
         var shown = Array.Find(exams, static exam => exam.IsRunning) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
         parts.Write("gl_examname", $"EXAM {shown.Number}{Dot}{RichText.Escape(shown.Title.ToUpperInvariant())}");
         parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
@@ -82,26 +95,18 @@ public sealed partial class QelGuildWindow
         plate.Need<Label>("line").Plain =
             QelLocalize.T(objective.blurb.Length > 0 ? objective.blurb : Joined(Kind(objective.kind), objective.IsDonate ? thing : null));
         plate.Need<Label>("count").Text = $"{N(objective.cur)} / {N(objective.req)}";
-        Fill(plate, objective.cur, objective.req);
+        PlateMeter.Fill(plate, objective.cur, objective.req);
         plate.Need<Label>("facts").Text = Joined(Kind(objective.kind), objective.mine > 0 ? $"YOURS {N(objective.mine)}" : null,
             objective.IsDonate ? null : "COUNTED AS THE HOUSE PLAYS");
         var give = plate.Need<Button>("give");
         var state = plate.Need<Label>("state");
         give.Displayed = objective.IsDonate;
         state.Displayed = !objective.IsDonate;
-        var why = !objective.open ? "NOT ACCEPTING" : objective.Remaining < 1 ? "COMPLETE" : IsBusy ? Sending : null;
+        var why = !objective.open ? "NOT ACCEPTING" : objective.Remaining < 1 ? "COMPLETE" : desk.BusyReason;
         give.Text = why ?? "CONTRIBUTE";
         give.Enabled = why is null;
         state.Text = isFull ? "COMPLETE" : "IN PROGRESS";
         state.Classes.Set("k-pip--on", isFull);
-    }
-
-    /// <summary>The meter of a plate.</summary>
-    static void Fill(Element plate, long have, long need)
-    {
-        var fill = plate.Need("fill");
-        fill.FillTo(have, need);
-        fill.Classes.Set("rw-pb__f--jade", need > 0 && have >= need);
     }
 
     void AskContribute(QelObjective objective, long rev)
@@ -110,18 +115,18 @@ public sealed partial class QelGuildWindow
         var cap = Math.Min(objective.txnMax > 0 ? Math.Min(objective.Remaining, objective.txnMax) : objective.Remaining, held);
         var atATime = objective.txnMax > 0 ? $", and takes at most {N(objective.txnMax)} at a time" : "";
         var id = objective.id;
-        Ask(Joined("CONTRIBUTE", Src.NameOf(objective).ToUpperInvariant()),
+        desk.Ask(Joined("CONTRIBUTE", Src.NameOf(objective).ToUpperInvariant()),
             $"You hold {N(held)}. This exam still needs {N(objective.Remaining)}{atATime}.", "CONTRIBUTE", text =>
             {
-                var uuid = NewUuid();
+                var uuid = GuildDesk.NewUuid();
                 var amount = TypedAmount.Read(text);
                 contributions.Add(uuid);
                 Src.Contribute(uuid, id, amount, rev);
-                StartTracked("CONTRIBUTE", uuid, $"Contributing {N(amount)} to the exam...");
-            }, Amount(cap, static most => $"At most {most} right now."));
+                desk.StartTracked("CONTRIBUTE", uuid, $"Contributing {N(amount)} to the exam...");
+            }, TypedAmount.Entry(cap, static most => $"At most {most} right now."));
     }
 
-    void OnContribution() => TakeAnswers(contributions, answer => answer.Outcome switch
+    void OnContribution() => desk.TakeAnswers(contributions, answer => answer.Outcome switch
     {
         "CREDITED" => $"Contributed {N(answer.Charged)} to the exam.",
         "CLAMPED" => $"Contributed {N(answer.Charged)} - the exam is now full.",
@@ -129,12 +134,12 @@ public sealed partial class QelGuildWindow
         _ => null,
     }, "The contribution was refused.", Src.RequestObjectives);
 
-    Bar ExamBar()
+    public RoomBar Bar()
     {
         var state = Src.Objectives;
         return state.valid
-            ? new(RoomNames[(int)Room.Exams].Name, ExamOf(state, state.numTiers),
-                FlightVerb == "CONTRIBUTE" ? receiptText : "Contribute from a row. The bar moves when the server says it moved.", [])
-            : new(RoomNames[(int)Room.Exams].Name, "NOT OPEN YET", "The server has not opened the exams.", []);
+            ? new(ExamOf(state, state.numTiers),
+                desk.FlightVerb == "CONTRIBUTE" ? desk.ReceiptText : "Contribute from a row. The bar moves when the server says it moved.", [])
+            : new("NOT OPEN YET", "The server has not opened the exams.", []);
     }
 }
