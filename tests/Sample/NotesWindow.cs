@@ -12,8 +12,7 @@ public sealed class NotesWindow()
 
     readonly InFlight<int> finishing = new(seconds: 10);
     TabStrip tabs = null!;
-    KeyedList<int, Note> rows = null!;
-    Button finish = null!;
+    NotesPage page = null!;
 
     protected override void Listen(Wiring wiring) => wiring.Event(Notes.Updated, () =>
     {
@@ -26,8 +25,7 @@ public sealed class NotesWindow()
         // Without a card of its own, a window asks on the overlay.
         QuestionCard = QuestionCard.AddTo(wiring, Root);
         tabs = new(wiring, PaintSoon, Need("open"), Need("done"));
-        rows = new(Need("list"), "kit/row", note => note.Id, Bind) { Picked = PaintSoon, Empty = Need("empty") };
-        wiring.Tap(finish = Need<Button>("finish"), AskToFinish);
+        page = new(wiring, Root, PaintSoon, AskToFinish);
         finishing.Changed += PaintSoon;
     }
 
@@ -37,32 +35,17 @@ public sealed class NotesWindow()
         Notes.Ask();
     }
 
-    protected override void Paint()
-    {
-        rows.Show(Notes.All.Where(note => note.IsDone == (tabs.Index == DoneTab)));
-        finish.Enabled = rows.Selected is { IsDone: false } && !finishing.IsBusy;
-    }
+    protected override void Paint() => page.Paint(Notes.All.Where(note => note.IsDone == (tabs.Index == DoneTab)), finishing.IsBusy);
 
-    static void Bind(Element row, Note note)
+    void AskToFinish(Note note) => new Question
     {
-        row.Need<Icon>("icon").Source = note.IsDone ? "icon/CheckDecagram" : "icon/Scroll";
-        row.Need<Label>("title").Plain = note.Text;
-        row.Need<Label>("sub").Plain = note.Sender;
-    }
-
-    void AskToFinish()
-    {
-        if (rows.Selected is not { } note) return;
-        new Question
-        {
-            Title = "Is it done?",
-            Message = $"“{RichText.Escape(note.Text)}” will be struck from the list.",
-            Verb = "Finish",
-            WayOut = "Not yet",
-            Still = () => Notes.All.Contains(note),
-            Yes = () => Finish(note),
-        }.Put(this);
-    }
+        Title = "Is it done?",
+        Message = $"“{RichText.Escape(note.Text)}” will be struck from the list.",
+        Verb = "Finish",
+        WayOut = "Not yet",
+        Still = () => Notes.All.Contains(note),
+        Yes = () => Finish(note),
+    }.Put(this);
 
     void Finish(Note note)
     {

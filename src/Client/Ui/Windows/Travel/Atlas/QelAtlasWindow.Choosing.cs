@@ -1,32 +1,39 @@
 namespace Qel;
 
-// How other windows turn the atlas to a place. None of these opens it.
+// How other windows turn the atlas to a place, and what they may know of it. None of these opens it.
 public sealed partial class QelAtlasWindow
 {
+    public bool LobbyOpen => halls is { LobbyOpen: true };
+    public bool BoardOpen => halls is { BoardOpen: true };
+
+    /// <summary>What the middle pane of the maps lists.</summary>
+    public IReadOnlyList<Place> Listed => maps?.Listed ?? [];
+
+    /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>
+    public static int ChosenPath(string key) => Instance?.halls?.ChosenPath(key) ?? 0;
+
     /// <summary>Turns to a region or a battleground, by its name.</summary>
     public void ShowPlace(string name)
     {
-        var battleground = Array.FindIndex(PvpCategories, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
+        var battleground = Array.FindIndex(PlaceRules.PvpCategories, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
         if (battleground < 0)
         {
             SelectRegion(name, -1);
             return;
         }
+        BuildOnce();
         tab = TabPvp;
-        pvpSel = battleground;
-        RefreshTab();
+        battlegrounds!.Select(battleground);
+        PaintSoon();
     }
 
     /// <param name="dest">Its row in the region's list; -1 for none.</param>
     public void SelectRegion(string name, int dest)
     {
-        BuildCatalog();
-        search?.SetSilently("");
+        BuildOnce();
+        places.Read();
         tab = TabMaps;
-        regionSel = Math.Max(0, Array.IndexOf(regionNames, name));
-        scrollToPick = true;
-        ListDestinations();
-        destSel = dest;
-        RefreshTab();
+        maps!.SelectRegion(name, dest);
+        PaintSoon();
     }
 }

@@ -2,9 +2,10 @@ namespace Qel;
 
 /// <summary>The atlas: the regions of the world, the dungeons and the battlegrounds, what each asks of the player, and the way there.</summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas/window", order: 33580, suppressor: "atlas"), IAtlasDoor
+public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas/window", order: 33580, suppressor: "atlas"), IAtlasDoor, IAtlas
 {
     public const int TabMaps = 0, TabDungeons = 1, TabPvp = 2, TabFavs = 3;
+    const float PulseMs = 1000;
     const string BattlefieldNote = "From the battlefield the Wayfarer only returns you to Zurorud.";
 
     /// <summary>The layout's page for each tab, and the classes of its panes in the order in which they come in.</summary>
@@ -16,13 +17,21 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         ("at_maps", ["ak__regions", "ak__dests", "ak__detail"]),
     ];
 
+    readonly AtlasPlaces places = new();
+    readonly AtlasFavourites favourites = new();
     Element[] tabEls = [];
-    TextField? search;
+    MapsPage? maps;
+    HallsPage? halls;
+    BattlegroundsPage? battlegrounds;
     int tab;
+
+    /// <summary>Hears the answer to the question that is on the overlay.</summary>
+    Action<bool>? asking;
 
     public int Tab => tab;
 
-    string SearchText => search?.Value.Trim() ?? "";
+    IAtlasPage[] Pages => [maps!, halls!, battlegrounds!];
+    IAtlasPage Page => tab switch { TabDungeons => halls!, TabPvp => battlegrounds!, _ => maps! };
 
     public static bool BattlefieldLocksTab(int t) => t is TabDungeons or TabPvp && Battlefield;
 
@@ -32,42 +41,39 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         Open();
     }
 
-    protected override void Listen(Wiring wiring) => FollowDungeonClient(wiring);
-
     protected override void Build(Wiring wiring)
     {
         Card = Need("at_win");
-        BuildTabs(wiring);
-        search = Need<TextField>("at_search");
+        tabEls = [.. Enumerable.Range(0, Tabs.Length).Select(index => Need($"at_tab_{index}"))];
+        foreach (var (index, button) in tabEls.Index()) wiring.Click(button, () => PressTab(index));
+        var search = Need<TextField>("at_search");
+        maps = new(wiring, Need("at_maps"), search, places, favourites, this, OpenRooms);
+        halls = new(wiring, Need("at_dg"), Need("at_dg_lobwrap"), Need("at_inv"), places, this);
+        battlegrounds = new(wiring, Need("at_pv"), places, favourites, this);
         wiring.On<ValueChange<string>>(search, _ => OnSearchChanged());
-        BuildMapsPane(wiring);
-        BuildDungeons(wiring);
-        BuildPvp(wiring);
     }
 
     protected override void Opened(Wiring wiring)
     {
-        BuildCatalog();
-        LoadFavourites();
-        scrollToPick = true;
-        AskLane();
+        places.Read();
+        favourites.Load();
+        maps!.ScrollToPick();
+        halls!.Opened(wiring);
         wiring.Every(Root, PulseMs, PulseTick, PulseMs);
-        wiring.Every(Root, 1000, QelDungeonClient.Tick);
     }
 
     protected override void Closed()
     {
         WithdrawQuestion();
-        CloseInvite();
-        SetLobby(false);
-        rwWait?.Pause();
-        HideTooltips();
+        halls?.Closed();
+        QelTooltip.HideForOtherStack();
+        QelTooltip.HideMini();
     }
 
     protected override bool CloseLayer()
     {
         if (!LobbyOpen) return false;
-        SetLobby(false);
+        halls!.CloseLobby();
         return true;
     }
 
@@ -76,7 +82,11 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
 
     protected override void Paint()
     {
-        if (BattlefieldLocksTab(tab)) (tab, destSel) = (TabMaps, -1);
+        if (BattlefieldLocksTab(tab))
+        {
+            tab = TabMaps;
+            maps!.Deselect();
+        }
         PaintHero();
         foreach (var (index, button) in tabEls.Index())
         {
@@ -85,20 +95,16 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         }
         foreach (var (page, _) in Tabs) Need(page).Displayed = page == Tabs[tab].Page;
         Need("at_searchwrap").Displayed = tab is TabMaps or TabFavs;
-        Need("at_search_hint").Displayed = search!.Value.Length == 0;
-        if (tab == TabDungeons) RefreshDungeons();
-        else if (tab == TabPvp) RefreshPvp();
-        else PaintMapsPane();
-        PaintMeta();
-        SyncGlows();
+        Need("at_search_hint").Displayed = Need<TextField>("at_search").Value.Length == 0;
+        maps!.ShowsJourneys = tab == TabFavs;
+        Page.Paint();
+        AtlasKit.ApplyLargeArt(Need("at_bg"), Page.Backdrop);
+        Set("at_meta", Page.Tally);
     }
 
-    void RefreshTab() => PaintSoon();
-
-    void BuildTabs(Wiring wiring)
+    void PulseTick()
     {
-        tabEls = [.. Enumerable.Range(0, Tabs.Length).Select(index => Need($"at_tab_{index}"))];
-        foreach (var (index, button) in tabEls.Index()) wiring.Click(button, () => PressTab(index));
+        foreach (var page in Pages) page.Go.PulseTick();
     }
 
     void PressTab(int index)
@@ -107,22 +113,50 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         if (BattlefieldLocksTab(index))
         {
             QelUIAudio.Error();
-            Refuse(BattlefieldNote);
+            Departure.Refuse(BattlefieldNote);
             return;
         }
         QelUIAudio.Tick();
         tab = index;
-        destSel = -1;
-        pvpSel = -1;
-        RefreshTab();
+        maps!.Deselect();
+        battlegrounds!.Select(-1);
+        PaintSoon();
         PlayPanesIn();
     }
 
     void OnSearchChanged()
     {
         if (tab != TabFavs) tab = TabMaps;
-        StartList();
+        maps!.StartList();
     }
+
+    void OpenRooms(string region)
+    {
+        if (HallChoice.IndexOf(region) is not (>= 0 and var index)) return;
+        halls!.Choose(QelDungeonCatalog.All[index]);
+        PressTab(TabDungeons);
+    }
+
+    void IAtlas.SetOut(Place place) => Ask(TravelQuestions.QuestionFor(place), yes: () =>
+    {
+        if (!Travel(place.entry)) return;
+        favourites.RememberJourney(place.key);
+        SetOpen(false);
+    });
+
+    /// <summary>Closing the atlas takes its question along.</summary>
+    public void Ask(QelOverlay.ConfirmSpec question, Action yes)
+    {
+        QelUIAudio.Tick();
+        WithdrawQuestion();
+        QelOverlay.Confirm(question, asking = agreed =>
+        {
+            asking = null;
+            if (agreed) yes();
+        });
+    }
+
+    void WithdrawQuestion() => QelOverlay.Cancel(asking);
 
     void ApplySafeArea()
     {

@@ -1,53 +1,59 @@
 using Selvane;
 using BoardEntry = Qel.QelDungeonClient.BoardEntry;
+using static Qel.AtlasKit;
+using static Qel.GateRules;
+using static Qel.HallChoice;
+using static Qel.PartySeats;
 
 namespace Qel;
 
-// The lobby board of the selected tier: who wants to join, who waits for a group, and which rooms are open.
-public sealed partial class QelAtlasWindow
+/// <summary>The board of the selected tier, over the atlas: who wants to join, who waits for a group, and which rooms are open.</summary>
+sealed class LobbyBoard
 {
     const string Lead = QelDungeonClient.Lead, Seek = "SEEK";
     const float BoardPollMs = 5000, RelistAfterMs = 250, SentStandsFor = 30;
 
     /// <summary>When somebody was last invited, by their id, or asked for a seat, by their id negated.</summary>
     readonly Dictionary<long, double> invSentAt = [];
-    KeyedList<long, QelDungeonClient.Ask> askRows = null!;
-    KeyedList<long, BoardEntry> seekerRows = null!, roomRows = null!;
-    Element invRoot = null!;
+    readonly KeyedList<long, QelDungeonClient.Ask> askRows;
+    readonly KeyedList<long, BoardEntry> seekerRows, roomRows;
+    readonly Element invRoot;
+    readonly HallChoice halls;
     ScheduledJob? invPoll;
+
+    public LobbyBoard(Wiring wiring, Element invRoot, HallChoice halls)
+    {
+        this.invRoot = invRoot;
+        this.halls = halls;
+        invRoot.Displayed = false;
+        QelDragScroll.Enable(invRoot.Find<ScrollView>());
+        askRows = new(invRoot.Need("inv_asks"), "atlas/post", static ask => ask.oid, BindAsk) { SelectedClass = null };
+        askRows.OnButton("go", ask => AnswerAsk(ask, invites: true));
+        askRows.OnButton("later", ask => AnswerAsk(ask, invites: false));
+        seekerRows = new(invRoot.Need("inv_seekers"), "atlas/post", static post => post.oid, BindSeeker)
+        {
+            SelectedClass = null, Empty = invRoot.Need("inv_nobody"),
+        };
+        seekerRows.OnButton("go", post => SendOnce(post.oid, () => Invite(post.oid)));
+        roomRows = new(invRoot.Need("inv_rooms"), "atlas/post", static post => post.oid, BindRoom)
+        {
+            SelectedClass = null, Empty = invRoot.Need("inv_noroom"),
+        };
+        roomRows.OnButton("go", post => SendOnce(-post.oid, () => QelDungeonClient.AskSeat(post.oid)));
+        wiring.Click(invRoot.Need("inv_veil"), CloseInvite);
+        wiring.Tap(invRoot.Need("inv_x"), CloseInvite);
+        wiring.Tap(invRoot.Need("inv_toggle"), OnInviteToggle);
+        wiring.Tap(invRoot.Need("inv_seek"), OnSeekToggle);
+    }
 
     public bool BoardOpen { get; private set; }
 
-    string BoardKey => LaneDef(CurrentDungeon)?.key ?? "";
-    int BoardTier => TierOf(CurrentDungeon);
+    string BoardKey => LaneDef(halls.Current)?.key ?? "";
+    int BoardTier => halls.TierOf(halls.Current);
 
     public static string Age(long s) => s < 60 ? "just now" : s < 3600 ? $"{s / 60} min ago" : $"{s / 3600} h ago";
 
-    void BuildBoard(Wiring wiring)
-    {
-        invRoot = Need("at_inv");
-        invRoot.Displayed = false;
-        QelDragScroll.Enable(invRoot.Find<ScrollView>());
-        askRows = new(Need("inv_asks"), "atlas/post", static ask => ask.oid, BindAsk) { SelectedClass = null };
-        askRows.OnButton("go", ask => AnswerAsk(ask, invites: true));
-        askRows.OnButton("later", ask => AnswerAsk(ask, invites: false));
-        seekerRows = new(Need("inv_seekers"), "atlas/post", static post => post.oid, BindSeeker)
-        {
-            SelectedClass = null, Empty = Need("inv_nobody"),
-        };
-        seekerRows.OnButton("go", post => SendOnce(post.oid, () => Invite(post.oid)));
-        roomRows = new(Need("inv_rooms"), "atlas/post", static post => post.oid, BindRoom)
-        {
-            SelectedClass = null, Empty = Need("inv_noroom"),
-        };
-        roomRows.OnButton("go", post => SendOnce(-post.oid, () => QelDungeonClient.AskSeat(post.oid)));
-        wiring.Click(Need("inv_veil"), CloseInvite);
-        wiring.Tap(Need("inv_x"), CloseInvite);
-        wiring.Tap(Need("inv_toggle"), OnInviteToggle);
-        wiring.Tap(Need("inv_seek"), OnSeekToggle);
-    }
-
-    void OpenInvite()
+    public void OpenInvite()
     {
         BoardOpen = invRoot.Displayed = true;
         AskBoard();
@@ -57,7 +63,7 @@ public sealed partial class QelAtlasWindow
         invRoot.Need("inv_card").PlayIn("k-pane-in", 0, 360);
     }
 
-    void CloseInvite()
+    public void CloseInvite()
     {
         BoardOpen = invRoot.Displayed = false;
         invPoll?.Pause();
@@ -68,11 +74,11 @@ public sealed partial class QelAtlasWindow
         if (BoardKey.Length > 0 && QelDungeonClient.Enabled) QelDungeonClient.RequestBoard(BoardKey, BoardTier);
     }
 
-    void PaintInvite()
+    public void PaintInvite()
     {
         if (!BoardOpen) return;
-        var tierName = LaneDef(CurrentDungeon)?.TierOf(BoardTier)?.name ?? "";
-        var title = $"FIND A GROUP   ·   {CurrentDungeon.name}" + (tierName.Length > 0 ? $"   ·   {tierName}" : "");
+        var tierName = LaneDef(halls.Current)?.TierOf(BoardTier)?.name ?? "";
+        var title = $"FIND A GROUP   ·   {halls.Current.name}" + (tierName.Length > 0 ? $"   ·   {tierName}" : "");
         SetPlain(invRoot, "inv_title", title.ToUpperInvariant());
         PaintPosts();
 
@@ -108,7 +114,7 @@ public sealed partial class QelAtlasWindow
 
     void BindAsk(Element row, QelDungeonClient.Ask ask)
     {
-        Row(row, ask.oid, ask.name, ask.level, SelectedFloor(CurrentDungeon), "wants to join", note: "");
+        Row(row, ask.oid, ask.name, ask.level, halls.SelectedFloor(halls.Current), "wants to join", note: "");
         row.Classes.Add("inv__row--ask");
         SetVerb(row, "INVITE", OpenSeats > 0);
     }
@@ -116,7 +122,7 @@ public sealed partial class QelAtlasWindow
     void BindSeeker(Element row, BoardEntry post)
     {
         var isSent = WasSent(post.oid);
-        Row(row, post.oid, post.name, post.level, SelectedFloor(CurrentDungeon), Age(post.age), post.note);
+        Row(row, post.oid, post.name, post.level, halls.SelectedFloor(halls.Current), Age(post.age), post.note);
         SetVerb(row, isSent ? "SENT" : "INVITE", !isSent && IAmLeader && OpenSeats > 0);
     }
 

@@ -1,49 +1,16 @@
 using ConfirmSpec = Qel.QelOverlay.ConfirmSpec;
+using Place = Qel.QelAtlasWindow.Place;
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.GateRules;
+using static Qel.PlaceRules;
 
 namespace Qel;
 
-// The question before a journey, which says what it will cost.
-public sealed partial class QelAtlasWindow
+/// <summary>The question before a journey, which says what it will cost.</summary>
+static class TravelQuestions
 {
-    static readonly Colour subjectColour = new(0.93f, 0.81f, 0.47f, 1);
-
-    /// <summary>Hears the answer to the question that is on the overlay.</summary>
-    Action<bool>? asking;
-
-    Place? CurrentPlace() => tab switch
-    {
-        TabDungeons => CurrentDungeonPlace(),
-        TabPvp => pvpPicks.ElementAtOrDefault(pvpSel),
-        _ => listDests.ElementAtOrDefault(destSel),
-    };
-
-    void OpenConfirm()
-    {
-        if (CurrentPlace() is not { } place)
-        {
-            if (PendingRegionPicked() is { } region) OpenRooms(region.Name);
-            return;
-        }
-        Ask(IsRecall(place.entry) ? RecallQuestion(place.entry) : TravelQuestion(place), yes: () =>
-        {
-            if (!Travel(place.entry)) return;
-            RememberJourney(place.key);
-            SetOpen(false);
-        });
-    }
-
-    void Ask(ConfirmSpec question, Action yes)
-    {
-        QelUIAudio.Tick();
-        WithdrawQuestion();
-        QelOverlay.Confirm(question, asking = agreed =>
-        {
-            asking = null;
-            if (agreed) yes();
-        });
-    }
-
-    void WithdrawQuestion() => QelOverlay.Cancel(asking);
+    public static readonly Colour subjectColour = new(0.93f, 0.81f, 0.47f, 1);
 
     static ConfirmSpec RecallQuestion(PortalEntry home) => new()
     {
@@ -52,6 +19,8 @@ public sealed partial class QelAtlasWindow
         meta = $"FROM THE BATTLEFIELD   ·   {QelGodWar.RecallSeconds} SECONDS",
         message = $"No item needed. Stand still for {QelGodWar.RecallSeconds} seconds: taking a step or a hit cancels the recall.",
     };
+
+    public static ConfirmSpec QuestionFor(Place place) => IsRecall(place.entry) ? RecallQuestion(place.entry) : TravelQuestion(place);
 
     public static ConfirmSpec TravelQuestion(Place place)
     {
@@ -65,7 +34,7 @@ public sealed partial class QelAtlasWindow
             title = "CONFIRM TRAVEL", yes = "TRAVEL", no = "CANCEL",
             subject = QelLocalize.T(entry.displayName), subjectColour = subjectColour,
             meta = $"{HomeOf(place).ToUpperInvariant()}   ·   {LevelBand(entry)}",
-            icon = option is null ? null : OptionSprite(option),
+            icon = option is null ? null : AtlasKit.OptionSprite(option),
             message = barred ?? (option is null ? FeeSentence(fee, purse) : entry.allRequired ? SetSentence(entry) : ItemSentence(entry, option)),
             danger = barred is not null,
         };

@@ -3,23 +3,20 @@ using Selvane;
 
 namespace Qel;
 
-// What all pages are made of: pictures of places and items, pips, the glow behind a page's gold button, and short forms of names and numbers.
-public sealed partial class QelAtlasWindow
+/// <summary>What all pages of the atlas are made of: pictures of places and items, labels, and short forms of names and numbers.</summary>
+static class AtlasKit
 {
-    const float PulseMs = 1000, GlowLow = 0.22f, GlowHigh = 0.62f;
+    public static Element Make(string layout) => Layout.Need(layout).CreateOne();
 
-    readonly List<(Button Button, Element Glow)> glows = [];
-    bool pulseHi;
-
-    static Element Make(string layout) => Layout.Need(layout).CreateOne();
+    public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>For the game's own words.</summary>
-    static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
+    public static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
 
     /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
-    static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = QelLocalize.T(text);
+    public static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = QelLocalize.T(text);
 
-    static Label Lb(string text, string cls)
+    public static Label Lb(string text, string cls)
     {
         var label = new Label(text) { IgnoresPointer = true };
         label.Classes.AddAll(cls);
@@ -27,7 +24,7 @@ public sealed partial class QelAtlasWindow
     }
 
     /// <summary>Gives an element one class of a family, such as "terr--hard" of "terr--", in place of the one that it had.</summary>
-    static void SetVariant(Element element, string family, string? variant)
+    public static void SetVariant(Element element, string family, string? variant)
     {
         var wanted = variant is null ? null : family + variant;
         if (element.Classes.FirstOrDefault(name => name.StartsWith(family, StringComparison.Ordinal)) is var old && old == wanted) return;
@@ -36,71 +33,32 @@ public sealed partial class QelAtlasWindow
     }
 
     /// <summary>The sheet gives a place's small picture to its class.</summary>
-    static void ApplyArt(Element art, string? name)
+    public static void ApplyArt(Element art, string? name)
     {
-        var slug = ArtSlug(name);
+        var slug = PlaceNames.ArtSlug(name);
         art.Classes.Set("art", slug is not null);
         SetVariant(art, "art--", slug ?? "none");
     }
 
     /// <summary>The large picture, which is given back when the window closes.</summary>
-    static void ApplyLargeArt(Element art, string? name)
+    public static void ApplyLargeArt(Element art, string? name)
     {
-        if (!QelWindowGround.Paint(art, ArtSlug(name))) QelWindowGround.Release(art);
+        if (!QelWindowGround.Paint(art, PlaceNames.ArtSlug(name))) QelWindowGround.Release(art);
         ApplyArt(art, name);
     }
 
-    void PaintBackdrop(string? place) => ApplyLargeArt(Need("at_bg"), place);
-
-    static Picture? ItemSprite(int itemId, Picture? fallback = null) =>
+    public static Picture? ItemSprite(int itemId, Picture? fallback = null) =>
         LateIcon.Usable(SelvanePrefabManager.Instance?.GetItemIconByID(itemId)) ?? fallback;
 
-    static Picture? OptionSprite(PortalTravelOption option) => ItemSprite(option.itemId, option.icon);
+    public static Picture? OptionSprite(PortalTravelOption option) => ItemSprite(option.itemId, option.icon);
 
     /// <summary>Fills "icon" of a cell, whose "initials" stand in until the picture has come.</summary>
-    static void ShowItem(Element cell, string name, Func<Picture?> picture)
+    public static void ShowItem(Element cell, string name, Func<Picture?> picture)
     {
         var initials = cell.Need<Label>("initials");
         initials.Plain = Initials(name);
         initials.Displayed = true;
         LateIcon.ShowWhenThere(cell.Need("icon"), picture, () => initials.Displayed = false);
-    }
-
-    static void HideTooltips()
-    {
-        QelTooltip.HideForOtherStack();
-        QelTooltip.HideMini();
-    }
-
-    /// <summary>Wires a button of the layout "atlas/go".</summary>
-    Button WrapGlow(Wiring wiring, string name, Action press)
-    {
-        var button = Need<Button>(name);
-        glows.Add((button, button.Parent!.Need("glow")));
-        wiring.Click(button, press);
-        return button;
-    }
-
-    static void SetGo(Button go, string caption, bool enabled)
-    {
-        go.Find<Label>()!.Text = caption;
-        go.Enabled = enabled;
-    }
-
-    void PulseTick()
-    {
-        pulseHi = !pulseHi && !CalmMotion.IsOn;
-        SyncGlows();
-    }
-
-    void SyncGlows()
-    {
-        foreach (var (button, glow) in glows)
-        {
-            // Without the class it has no transition, and so goes dark at once.
-            glow.Classes.Set("go-glow--lit", button.EnabledInTree);
-            glow.Style.Opacity = !button.EnabledInTree ? 0 : pulseHi ? GlowHigh : GlowLow;
-        }
     }
 
     public static string Initials(string? name)
@@ -132,5 +90,5 @@ public sealed partial class QelAtlasWindow
         return text.ToUpperInvariant();
     }
 
-    static string FirstWord(string? name) => (name ?? "").Split(' ')[0];
+    public static string FirstWord(string? name) => (name ?? "").Split(' ')[0];
 }

@@ -1,14 +1,15 @@
 using Selvane;
 using static System.FormattableString;
+using static Qel.AtlasKit;
 using RewardRow = Qel.QelDungeonClient.RewardRow;
 using RewardTable = Qel.QelDungeonClient.RewardTable;
 
 namespace Qel;
 
-// One item that a chest may hold, and what its tooltip says.
-public sealed partial class QelAtlasWindow
+/// <summary>One item that a chest may hold, and what its tooltip says.</summary>
+static class RewardCards
 {
-    static SelvaneInventoryItem? ItemOf(int template) => Bags?.GetItemByTemplateID(template);
+    static SelvaneInventoryItem? ItemOf(int template) => Fares.Bags?.GetItemByTemplateID(template);
 
     /// <summary>How the chance of one row comes about: "50% × 2.5%  =  1.3%".</summary>
     public static string ChanceText(RewardTable table, RewardRow row)
@@ -29,7 +30,7 @@ public sealed partial class QelAtlasWindow
         return card;
     }
 
-    static Element SampleCard(QelDungeonCatalog.Reward reward)
+    public static Element SampleCard(QelDungeonCatalog.Reward reward)
     {
         var count = reward.count > 1 ? $"×{reward.count}" : "";
         var card = RewardCard(reward.itemId, reward.name, reward.quality, count);
@@ -45,7 +46,7 @@ public sealed partial class QelAtlasWindow
         return card;
     }
 
-    static Element LootCard(RewardTable table, RewardRow row)
+    public static Element LootCard(RewardTable table, RewardRow row)
     {
         var item = ItemOf(row.itemId);
         var name = item?.ShownName is { Length: > 0 } known ? known : $"Item {row.itemId}";

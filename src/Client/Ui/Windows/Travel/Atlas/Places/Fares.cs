@@ -1,14 +1,15 @@
 using Selvane;
+using static Qel.FareTexts;
 
 namespace Qel;
 
-// What the player can pay with. A count is null while there is no inventory to ask.
-public sealed partial class QelAtlasWindow
+/// <summary>What the player can pay with. A count is null while there is no inventory to ask.</summary>
+static class Fares
 {
     public const int VeridaCurrencyId = 1;
 
     /// <summary>Options that the player cannot tell apart, such as a pass and its bound twin, as one.</summary>
-    sealed record DisplayOption(PortalTravelOption Option, int? Held);
+    public sealed record DisplayOption(PortalTravelOption Option, int? Held);
 
     /// <summary>The item that the player has picked for an entry, by <see cref="PrefKey"/> and base name.</summary>
     public static Dictionary<string, string> Preferred { get; private set; } = [];
@@ -16,35 +17,35 @@ public sealed partial class QelAtlasWindow
     /// <summary>Answers in the inventory's place.</summary>
     public static Func<int, int>? ProbeItemCount { get; set; }
 
-    static Inventory? Bags => SelvanePrefabManager.Instance is null ? null : Inventory.Instance;
+    public static Inventory? Bags => SelvanePrefabManager.Instance is null ? null : Inventory.Instance;
 
-    static int? ItemCount(int item) => item < 1 ? null : ProbeItemCount?.Invoke(item) ?? Bags?.GetCountOfItem(item);
-    static long? Purse() => Bags?.GetCurrency(VeridaCurrencyId)?.Current;
+    public static int? ItemCount(int item) => item < 1 ? null : ProbeItemCount?.Invoke(item) ?? Bags?.GetCountOfItem(item);
+    public static long? Purse() => Bags?.GetCurrency(VeridaCurrencyId)?.Current;
 
     public static int FeeFor(PortalEntry? e) => e is { requiredCurrencyID: >= 1 } ? Math.Max(0, e.requiredCurrencyAmount) : 0;
 
-    static bool HasOptions(PortalEntry entry) => entry.Fares.Any();
-    static bool Holds(PortalTravelOption option) => ItemCount(option.itemId) >= option.Needed;
+    public static bool HasOptions(PortalEntry entry) => entry.Fares.Any();
+    public static bool Holds(PortalTravelOption option) => ItemCount(option.itemId) >= option.Needed;
     static bool AllHeld(PortalEntry entry) => entry.Fares.All(Holds);
-    static bool AnyOptionHeld(PortalEntry entry) => entry.allRequired ? AllHeld(entry) : entry.Fares.Any(Holds);
+    public static bool AnyOptionHeld(PortalEntry entry) => entry.allRequired ? AllHeld(entry) : entry.Fares.Any(Holds);
 
     /// <summary>How many pieces of a set the player carries.</summary>
-    static int? PiecesHeld(PortalEntry entry) => CountAll(entry.Fares) is null ? null : entry.Fares.Count(Holds);
+    public static int? PiecesHeld(PortalEntry entry) => CountAll(entry.Fares) is null ? null : entry.Fares.Count(Holds);
 
-    static int? HeldOfBase(PortalEntry entry, PortalTravelOption option) =>
+    public static int? HeldOfBase(PortalEntry entry, PortalTravelOption option) =>
         entry.allRequired ? ItemCount(option.itemId) : CountAll(entry.Fares.Where(other => BaseNameOf(other) == BaseNameOf(option)));
 
     static int? CountAll(IEnumerable<PortalTravelOption> options) =>
         options.Aggregate((int?)null, static (sum, option) => ItemCount(option.itemId) is { } count ? count + (sum ?? 0) : sum);
 
-    static IEnumerable<DisplayOption> DisplayOptions(PortalEntry entry) =>
+    public static IEnumerable<DisplayOption> DisplayOptions(PortalEntry entry) =>
         from option in entry.Fares
         group option by entry.allRequired ? $"#{option.itemId}" : BaseNameOf(option) into alike
         select new DisplayOption(alike.First(), CountAll(alike));
 
-    static string PrefKey(PortalEntry entry) => entry.internalName ?? entry.displayName ?? "";
+    public static string PrefKey(PortalEntry entry) => entry.internalName ?? entry.displayName ?? "";
 
-    static bool IsPicked(PortalEntry entry, PortalTravelOption option) =>
+    public static bool IsPicked(PortalEntry entry, PortalTravelOption option) =>
         !entry.allRequired && Preferred.GetValueOrDefault(PrefKey(entry)) is { Length: > 0 } pick && pick == BaseNameOf(option);
 
     /// <summary>What a journey will travel on. Of what is held: the player's pick, else what is kept, else what is used up.</summary>

@@ -1,23 +1,32 @@
+using Place = Qel.QelAtlasWindow.Place;
+using static Qel.AtlasKit;
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.GateRules;
+using static Qel.PlaceRules;
+
 namespace Qel;
 
-// The middle pane: the places of a region, of a search or of one of the player's lists, each with what it travels on.
-public sealed partial class QelAtlasWindow
+/// <summary>The middle pane of the maps: a row for each place that is listed, with what it travels on.</summary>
+sealed class DestinationList
 {
     const float DestinationHeight = 132;
 
     readonly List<Place> listDests = [];
-    ListView destRows = null!;
+    readonly ListView destRows;
+    readonly Element filter;
+    readonly Action repaint;
+
     int destSel = -1, lastDestPainted = -1;
-    bool akAvailableOnly;
+    bool akAvailableOnly, isOfOneRegion;
     /// <summary>The chip that was just picked, which pops once.</summary>
     PortalTravelOption? popChip;
 
-    /// <summary>What the middle pane lists.</summary>
-    public IReadOnlyList<Place> Listed => listDests;
-
-    void BuildDestinations(Wiring wiring)
+    /// <param name="repaint">The player has picked a place or what pays for it, or wants another list.</param>
+    public DestinationList(Wiring wiring, Element page, Action repaint)
     {
-        destRows = Need<ListView>("ak_dests");
+        this.repaint = repaint;
+        destRows = page.Need<ListView>("ak_dests");
         destRows.RowHeight = DestinationHeight;
         destRows.MakeRow = static () => Make("atlas/destination");
         destRows.BindRow = BindDestination;
@@ -26,63 +35,51 @@ public sealed partial class QelAtlasWindow
         {
             QelUIAudio.Tick();
             destSel = destRows.SelectedIndex;
-            RefreshTab();
+            repaint();
         };
         QelDragScroll.Enable(destRows.ScrollView);
-        wiring.Tap(Need("ak_avail"), () =>
+        filter = page.Need("ak_avail");
+        wiring.Tap(filter, () =>
         {
             akAvailableOnly = !akAvailableOnly;
-            StartList();
+            Restart();
         });
     }
 
+    public IReadOnlyList<Place> Listed => listDests;
+    public Place? Picked => listDests.ElementAtOrDefault(destSel);
+
+    /// <param name="row">-1 for none.</param>
+    public void Pick(int row) => destSel = row;
+
     /// <summary>Another list is asked for: it begins at its top, with nothing selected.</summary>
-    void StartList()
+    public void Restart()
     {
         destSel = -1;
         destRows.ScrollView.Offset = default;
-        RefreshTab();
+        repaint();
     }
 
-    void ListDestinations()
+    /// <summary>Takes these places, or those of them that are available.</summary>
+    public void List(IEnumerable<Place> places)
     {
-        if (SelectedRegion is null) regionSel = 0;
-        if (Battlefield && Array.FindIndex(regionNames, HoldsTheWayHome) is >= 0 and var home) regionSel = home;
-        var sought = SearchText;
-        var places = tab == TabFavs ? (favList == Favourites ? favs : recent).Select(PlaceByKey).OfType<Place>()
-            : sought.Length > 0 ? allPlaces.Where(static place => place.world && !IsPvpCat(place.category))
-            : PlacesOf(SelectedRegion);
+        var picked = Picked;
         listDests.Clear();
-        listDests.AddRange(places.Where(place => Matches(place, sought) && Shown(place) && PassesFilter(place)));
-
-        bool PassesFilter(Place place) => !akAvailableOnly || DestAvailable(place.entry, out _);
-        bool HoldsTheWayHome(string region) => PlacesOf(region).Any(static place => IsRecallEntry(place.entry));
+        listDests.AddRange(places.Where(place => !akAvailableOnly || DestAvailable(place.entry, out _)));
+        // The selection is a place and not a row: a favourite that is let go must not hand it to its neighbour.
+        destSel = picked is null ? -1 : listDests.IndexOf(picked);
     }
 
-    void PaintDestinations()
+    /// <param name="ofOneRegion">Else each row says where its place belongs.</param>
+    public void Paint(bool ofOneRegion, bool scrollToPick)
     {
-        var count = listDests.Count;
-        var (title, tally) = tab == TabFavs ? (favList == Favourites ? "Favourites" : "Recent journeys", InWords.Counted(count, "place"))
-            : SearchText.Length > 0 ? ($"“{SearchText}”", count == 1 ? "1 match in every region" : $"{count} matches in every region")
-            : (SelectedRegion ?? "", RoadsText(SelectedRegion));
-        SetPlain(Root, "ak_title", title);
-        Set(Root, "ak_tally", tally);
-        Need("ak_avail").Classes.Set("k-chip--on", akAvailableOnly);
-        Need("ak_none").Displayed = count == 0;
-        if (count == 0) SetPlain(Need("ak_none"), "text", WhyNothingIsListed());
+        isOfOneRegion = ofOneRegion;
+        filter.Classes.Set("k-chip--on", akAvailableOnly);
         destRows.Refresh();
         destRows.SelectSilently(destSel);
         if (scrollToPick && destSel >= 0) destRows.ScrollTo(destSel);
         lastDestPainted = destSel;
     }
-
-    string WhyNothingIsListed() =>
-        tab == TabFavs && favList == RecentJourneys ? "No journeys yet. Where you travel through the atlas is remembered here."
-        : tab == TabFavs ? "Nothing saved yet. Tap the star on any destination to keep it here."
-        : SearchText.Length > 0 ? $"Nothing in any region matches “{SearchText}”."
-        : IsPending(SelectedRegion) ? $"No roads lead to {SelectedRegion} yet."
-        : CountRegionMatches(SelectedRegion) > 0 ? "Nothing here is open to you right now. Turn AVAILABLE ONLY off to see every destination."
-        : $"No passage leaves from {SelectedRegion} yet.";
 
     void BindDestination(Element row, int index)
     {
@@ -95,7 +92,7 @@ public sealed partial class QelAtlasWindow
         SetVariant(row.Need("mark"), "dr__ic--", isAvailable ? "portal" : "lock");
         Set(row, "name", entry.displayName);
         Set(row, "tag", IsRoom(entry) ? "TEMP" : IsChamber(entry) ? "BOSS" : "");
-        Set(row, "sub", ListedRegion is null ? $"{HomeOf(place)}   ·   {LevelBand(entry)}"
+        Set(row, "sub", !isOfOneRegion ? $"{HomeOf(place)}   ·   {LevelBand(entry)}"
             : (IsRoom(entry) || IsChamber(entry)) && entry.tooltip is { Length: > 0 } tooltip ? tooltip
             : LevelBand(entry));
         Set(row, "cost", HasOptions(entry) ? "" : CostText(entry));
@@ -136,6 +133,6 @@ public sealed partial class QelAtlasWindow
         if (entry.allRequired) return;
         Preferred[PrefKey(entry)] = BaseNameOf(option);
         popChip = option;
-        RefreshTab();
+        repaint();
     }
 }

@@ -1,15 +1,18 @@
 namespace Qel;
 
-// The places that a character keeps, and where it went last. Both stay on the device; the window, and what it has read, go with the character.
-public sealed partial class QelAtlasWindow
+/// <summary>The places that a character keeps, and where it went last. Both stay on the device, each by its <c>Place.key</c>.</summary>
+sealed class AtlasFavourites
 {
-    const int RecentMax = 8;
+    public const int RecentMax = 8;
     const char KeySeparator = '\u001F';
 
     List<string> favs = [], recent = [];
     string favPrefsKey = "", recentPrefsKey = "";
 
-    void LoadFavourites()
+    public IReadOnlyList<string> Kept => favs;
+    public IReadOnlyList<string> Recent => recent;
+
+    public void Load()
     {
         favPrefsKey = CharacterKey.Of("qel.atlas.fav.", QelSafeClient.PlayerOid);
         recentPrefsKey = CharacterKey.Of("qel.atlas.recent.", QelSafeClient.PlayerOid);
@@ -20,18 +23,14 @@ public sealed partial class QelAtlasWindow
             [.. Preferences.GetText(key).Split(KeySeparator, StringSplitOptions.RemoveEmptyEntries).Distinct()];
     }
 
-    void SaveFavourites() => Preferences.Set(favPrefsKey, string.Join(KeySeparator, favs));
-
-    void ToggleFavourite()
+    /// <summary>Keeps a place, or lets it go.</summary>
+    public void Toggle(string key)
     {
-        if (CurrentPlace() is not { } place) return;
-        QelUIAudio.Tick();
-        if (!favs.Remove(place.key)) favs.Add(place.key);
-        SaveFavourites();
-        RefreshTab();
+        if (!favs.Remove(key)) favs.Add(key);
+        Preferences.Set(favPrefsKey, string.Join(KeySeparator, favs));
     }
 
-    void RememberJourney(string key)
+    public void RememberJourney(string key)
     {
         recent = [.. recent.Prepend(key).Distinct().Take(RecentMax)];
         Preferences.Set(recentPrefsKey, string.Join(KeySeparator, recent));

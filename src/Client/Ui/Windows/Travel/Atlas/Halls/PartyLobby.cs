@@ -1,84 +1,73 @@
 using Selvane;
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using static Qel.AtlasKit;
+using static Qel.GateRules;
+using static Qel.HallChoice;
+using static Qel.PartySeats;
 
 namespace Qel;
 
-// The party's eight seats, and who in them is ready.
-public sealed partial class QelAtlasWindow
+/// <summary>The party's eight seats, and who in them is ready: a tally on the page, and a card over the atlas.</summary>
+sealed class PartyLobby
 {
-    const int LobbySeats = 8;
-
-    /// <param name="level">Below 1 when it is not known, as <paramref name="oid"/> is 0.</param>
-    sealed record Seat(string name, int level, bool me, bool leader, long oid);
+    readonly Element page, wrap;
+    readonly HallChoice halls;
+    readonly Action openBoard;
+    readonly KeyedList<int, Chair> seatCards;
 
     /// <param name="Taken">Null for an open seat.</param>
     /// <param name="IsNext">The first of the open ones.</param>
-    sealed record Chair(int Position, Seat? Taken, bool IsNext);
+    sealed record Chair(int Position, PartySeat? Taken, bool IsNext);
 
-    KeyedList<int, Chair> seatCards = null!;
-
-    public bool LobbyOpen { get; private set; }
-
-    static IReadOnlyList<GroupMember> Members => SelvaneGroup.Instance?.Members ?? [];
-    static long? LeaderOid => SelvaneGroup.Instance?.LeaderOid?.ToLong();
-    static bool InAParty => Members.Count > 1;
-    static bool IAmLeader => Members.Count == 0 || LeaderOid == QelSafeClient.PlayerOid;
-    static int OpenSeats => Math.Max(0, LobbySeats - Math.Max(Members.Count, 1));
-
-    void BuildLobby(Wiring wiring)
+    /// <param name="wrap">The card, with the veil behind it.</param>
+    /// <param name="openBoard">Shows who else wants to go where a lane leads.</param>
+    public PartyLobby(Wiring wiring, Element page, Element wrap, HallChoice halls, Action openBoard)
     {
-        seatCards = new(Need("at_dg_seats"), "atlas/seat", static chair => chair.Position, BindChair)
+        this.page = page;
+        this.wrap = wrap;
+        this.halls = halls;
+        this.openBoard = openBoard;
+        seatCards = new(wrap.Need("at_dg_seats"), "atlas/seat", static chair => chair.Position, BindChair)
         {
             SelectedClass = null, Clicked = (chair, _) => PressChair(chair),
         };
-        wiring.Click(Need("at_dg_lobopen"), () =>
+        wiring.Click(page.Need("at_dg_lobopen"), () =>
         {
             QelUIAudio.Open();
             SetLobby(true);
         });
-        wiring.Tap(Need("at_dg_lobx"), () => SetLobby(false));
-        wiring.Click(Need("at_dg_lobveil"), () => SetLobby(false));
-        wiring.Tap(Need("atz_dg_find"), FindCompany);
+        wiring.Tap(wrap.Need("at_dg_lobx"), () => SetLobby(false));
+        wiring.Click(wrap.Need("at_dg_lobveil"), () => SetLobby(false));
+        wiring.Tap(wrap.Need("atz_dg_find"), FindCompany);
     }
 
-    void SetLobby(bool on)
+    public bool LobbyOpen { get; private set; }
+
+    public void SetLobby(bool on)
     {
         if (on == LobbyOpen) return;
         LobbyOpen = on;
-        var wrap = Need("at_dg_lobwrap");
         wrap.Classes.Set("dg__lobwrap--on", on);
         if (on) wrap.FindByClass("dg__lobcard")!.PlayIn("k-pane-in", 0, 360);
     }
 
     void FindCompany()
     {
-        if (LiveLane(CurrentDungeon) is not null) OpenInvite();
+        if (LiveLane(halls.Current) is not null) openBoard();
         else Door<IPartyDoor>.Window?.OpenNearby();
     }
 
-    /// <summary>The player's own comes first.</summary>
-    static IEnumerable<Seat> PartySeats()
+    public void Paint()
     {
-        var me = QelSafeClient.PlayerOid;
-        var name = QelSafeClient.Player?.Name is { Length: > 0 } own ? own : "You";
-        var mine = new Seat(name, PlayerLevel(), me: true, IAmLeader || LeaderOid is null, me);
-        var others = from member in Members
-                     let oid = member.oid.ToLong()
-                     where oid != me
-                     select new Seat(member.name, member.properties.GetValueOrDefault("level").ToInt(), me: false, oid == LeaderOid, oid);
-        return others.Prepend(mine);
-    }
-
-    void PaintLobby(Dungeon d)
-    {
-        Seat[] seats = [.. PartySeats().Take(LobbySeats)];
+        var d = halls.Current;
+        PartySeat[] seats = [.. Seats().Take(LobbySeats)];
         seatCards.Show(Enumerable.Range(0, LobbySeats).Select(at => new Chair(at, seats.ElementAtOrDefault(at), at == seats.Length)));
-        foreach (var (at, dot) in Need("at_dg_dots").Children.Index()) dot.Classes.Set("dg__dot--taken", at < seats.Length);
-        Set(Root, "at_dg_party", $"{seats.Length} / {LobbySeats}");
-        Set(Root, "at_dg_lobtally", $"{seats.Length} / {LobbySeats}");
-        Set(Root, "at_dg_lobfor", d.name.ToUpperInvariant());
-        Set(Root, "at_dg_lobnote", LobbyNote(LiveLane(d), isAlone: seats.Length < 2));
+        foreach (var (at, dot) in page.Need("at_dg_dots").Children.Index()) dot.Classes.Set("dg__dot--taken", at < seats.Length);
+        Set(page, "at_dg_party", $"{seats.Length} / {LobbySeats}");
+        Set(wrap, "at_dg_lobtally", $"{seats.Length} / {LobbySeats}");
+        Set(wrap, "at_dg_lobfor", d.name.ToUpperInvariant());
+        Set(wrap, "at_dg_lobnote", LobbyNote(LiveLane(d), isAlone: seats.Length < 2));
     }
 
     static string LobbyNote(Def? lane, bool isAlone)
@@ -89,15 +78,15 @@ public sealed partial class QelAtlasWindow
         var company = isAlone
             ? "Bring a party, or go alone: the leader's ENTER carries everyone seated into one private copy. "
             : "Your party is seated. The leader's ENTER carries everyone into one private copy. ";
-        return company + (!lane.RewardedToday ? FirstClearPays
+        return company + (!lane.RewardedToday ? HallEntry.FirstClearPays
             : lane.PassesLeft ? $"Your chest is claimed today; a Dungeon Pass buys another ({lane.passesUsed} / {lane.passCap} used)."
             : "Your chest is claimed today - you can still help.");
     }
 
     /// <summary>Only a lane asks for it, and never of the leader.</summary>
-    bool MustGetReady(Seat? seat) => seat is { leader: false } && LiveLane(CurrentDungeon) is not null;
+    bool MustGetReady(PartySeat? seat) => seat is { leader: false } && LiveLane(halls.Current) is not null;
 
-    static bool IsReady(Seat seat)
+    static bool IsReady(PartySeat seat)
     {
         var lobby = QelDungeonClient.CurrentLobby;
         var told = (seat.oid != 0 ? lobby?.Of(seat.oid) : null) ?? lobby?.seats.Find(other => other.name == seat.name);
@@ -108,7 +97,7 @@ public sealed partial class QelAtlasWindow
     void BindChair(Element card, Chair chair)
     {
         var seat = chair.Taken;
-        var isUnder = seat is not null && IsBelow(seat.level, SelectedFloor(CurrentDungeon));
+        var isUnder = seat is not null && IsBelow(seat.level, halls.SelectedFloor(halls.Current));
         bool? isReady = MustGetReady(seat) ? IsReady(seat!) : null;
         card.Name = $"at_seat_{chair.Position}";
         card.Classes.Set("seat--open", seat is null);
@@ -125,7 +114,7 @@ public sealed partial class QelAtlasWindow
         SetVariant(card.Need("status"), "seat__s--", isUnder ? "no" : isReady switch { true => "ok", false => "wait", null => null });
     }
 
-    static string StandingOf(Seat seat, bool? isReady) => (seat, isReady) switch
+    static string StandingOf(PartySeat seat, bool? isReady) => (seat, isReady) switch
     {
         ({ me: true }, null) => "   ·   YOU",
         ({ me: true }, true) => "   ·   READY ✓",
@@ -135,17 +124,6 @@ public sealed partial class QelAtlasWindow
         (_, false) => "   ·   NOT READY",
         _ => "",
     };
-
-    static string LevelText(int level) => level < 1 ? "LV ?" : QelLevel.Text(level, upper: true);
-
-    /// <summary>The portrait of somebody in sight; of others, the first letter.</summary>
-    static void PaintFace(Element card, long oid, string name)
-    {
-        var portrait = PortraitManager.ForOid(oid);
-        card.Need("face").Style.BackgroundImage = portrait;
-        var letter = name.Length == 0 ? "?" : name.EnumerateRunes().First().ToString().ToUpperInvariant();
-        SetPlain(card, "initial", portrait is null ? letter : "");
-    }
 
     void PressChair(Chair chair)
     {

@@ -1,9 +1,10 @@
 using System.Text.RegularExpressions;
+using static Qel.AtlasKit;
 
 namespace Qel;
 
-// What places are called, and which pictures show them.
-public sealed partial class QelAtlasWindow
+/// <summary>What places are called, and which pictures show them.</summary>
+static partial class PlaceNames
 {
     const string ScenePrefix = "Qel_";
 

@@ -1,11 +1,16 @@
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using RewardPool = Qel.QelDungeonClient.RewardPool;
 using RewardTable = Qel.QelDungeonClient.RewardTable;
+using static Qel.AtlasKit;
+using static Qel.HallChoice;
+using static Qel.RewardCards;
 
 namespace Qel;
 
-// What a clear of the selected tier pays: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
-public sealed partial class QelAtlasWindow
+/// <summary>
+/// What a clear of the selected tier pays: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
+/// </summary>
+sealed class RewardsPane
 {
     const float RewardRetrySeconds = 1.5f, RewardAskGap = 1;
     const int RewardRetries = 12;
@@ -13,18 +18,32 @@ public sealed partial class QelAtlasWindow
     const int HighOdds = 80;
 
     readonly Dictionary<(string Key, int Tier), double> rewardsAskedAt = [];
-    ScrollView dgRw = null!;
+    readonly Element page;
+    readonly ScrollView dgRw;
+    readonly HallChoice halls;
     RewardPool? paintedPool;
     QelDungeonCatalog.Tier? paintedTier;
     ScheduledJob? rwWait;
 
-    void BuildRewards() => QelDragScroll.Enable(dgRw = Need<ScrollView>("at_dg_rw"));
-
-    void PaintRewards(Dungeon d)
+    public RewardsPane(Element page, HallChoice halls)
     {
-        var tier = SelectedTier(d);
+        this.page = page;
+        this.halls = halls;
+        dgRw = page.Need<ScrollView>("at_dg_rw");
+        QelDragScroll.Enable(dgRw);
+    }
+
+    public void ComeIn() => dgRw.PlayIn("k-pane-in", 12, 360);
+
+    /// <summary>Asks no longer for a list that is late.</summary>
+    public void StopWaiting() => rwWait?.Pause();
+
+    public void Paint()
+    {
+        var d = halls.Current;
+        var tier = halls.SelectedTier(d);
         var lane = LaneDef(d);
-        var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, TierOf(d));
+        var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, halls.TierOf(d));
         // The hall is painted at every word from the server; a card under the pointer shall stay.
         if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
         paintedPool = pool;
@@ -32,10 +51,10 @@ public sealed partial class QelAtlasWindow
         rwWait?.Pause();
         dgRw.Clear();
         dgRw.Classes.Set("dg__rw--tables", pool is not null);
-        Set(Root, "atz_dg_rwcap", tier is { word.Length: > 0 } ? $"WHAT IT PAYS  ·  {tier.word.ToUpperInvariant()}" : "WHAT IT PAYS");
+        Set(page, "atz_dg_rwcap", tier is { word.Length: > 0 } ? $"WHAT IT PAYS  ·  {tier.word.ToUpperInvariant()}" : "WHAT IT PAYS");
         var showsSamples = lane is null && QelDungeonClient.Known;
-        Need("at_dg_rwtemp").Displayed = showsSamples;
-        Set(Root, "at_dg_rwnote", "");
+        page.Need("at_dg_rwtemp").Displayed = showsSamples;
+        Set(page, "at_dg_rwnote", "");
         if (tier is null) return;
         if (pool is not null) PaintLaneRewards(pool);
         else if (showsSamples) PaintSamples(d, tier);
@@ -43,7 +62,7 @@ public sealed partial class QelAtlasWindow
     }
 
     /// <summary>A server that refuses makes the hall paint again, and that must not ask again at once.</summary>
-    void AskRewards(string key, int tier)
+    public void AskRewards(string key, int tier)
     {
         if (rewardsAskedAt.TryGetValue((key, tier), out var then) && Clock.UnscaledTime - then < RewardAskGap) return;
         rewardsAskedAt[(key, tier)] = Clock.UnscaledTime;
@@ -53,14 +72,14 @@ public sealed partial class QelAtlasWindow
     void WaitForPool(Dungeon d)
     {
         const float Gap = RewardRetrySeconds * 1000;
-        var tier = TierOf(d);
+        var tier = halls.TierOf(d);
         var tries = 0;
         dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
         if (LaneDef(d) is { } asked) AskRewards(asked.key, tier);
         // The answer paints the hall, and that ends the wait.
         rwWait = dgRw.Schedule.Every(Gap, () =>
         {
-            if (tab != TabDungeons || CurrentDungeon != d || ++tries > RewardRetries) rwWait!.Pause();
+            if (!page.Displayed || halls.Current != d || ++tries > RewardRetries) rwWait!.Pause();
             else if (LaneDef(d) is { } lane) AskRewards(lane.key, tier);
             else if (tries % 3 == 1) QelDungeonClient.RequestStatus();
         }, Gap);
@@ -72,7 +91,7 @@ public sealed partial class QelAtlasWindow
         foreach (var reward in tier.rewards) samples.Add(SampleCard(reward));
         dgRw.Add(samples);
         var beta = d.id == "vuded" ? "Beta: rewards are temporary while players test. Real loot comes later. " : "";
-        Set(Root, "at_dg_rwnote",
+        Set(page, "at_dg_rwnote",
             $"{beta}What a {tier.word.ToLowerInvariant()} clear can bring. Tap one to read it. Temporary until the loot tables are set.");
     }
 
@@ -83,7 +102,7 @@ public sealed partial class QelAtlasWindow
         List<string> money = [];
         if (pool.verida >= 1) money.Add($"{QelNum.N(pool.verida)} Verida");
         if (pool.exp >= 1) money.Add($"{QelNum.N(pool.exp)} EXP");
-        Set(Root, "at_dg_rwnote", "Every table rolls on its own for each player with a chest: its chance, then one item by the share under it."
+        Set(page, "at_dg_rwnote", "Every table rolls on its own for each player with a chest: its chance, then one item by the share under it."
             + (money.Count > 0 ? $" A clear also pays {string.Join(" and ", money)}." : "")
             + " Armour and weapons can drop for any tribe, so trade what you can't wear.");
     }

@@ -1,42 +1,58 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using static Qel.AtlasKit;
+using static Qel.GateRows;
+using static Qel.GateRules;
+using static Qel.HallChoice;
 
 namespace Qel;
 
-// The way into a hall: its gates, what still stands in the way, and the button.
-public sealed partial class QelAtlasWindow
+/// <summary>The way into a hall: its gates, what still stands in the way, and the button.</summary>
+sealed class HallEntry
 {
     /// <summary>A lane whose band reaches this level has no upper end.</summary>
     const int OpenEnded = 999;
     const string NotOpenYet = "NOT OPEN YET", HallsTesting = "The Game Masters are testing these halls. They open soon.";
-    const string FirstClearPays = "Your first clear today opens a chest.";
+    public const string FirstClearPays = "Your first clear today opens a chest.";
 
-    Button dgGo = null!;
+    readonly Element page;
+    readonly HallChoice halls;
+    readonly IAtlas atlas;
+
+    public HallEntry(Wiring wiring, Element page, HallChoice halls, IAtlas atlas)
+    {
+        this.page = page;
+        this.halls = halls;
+        this.atlas = atlas;
+        Go = new(wiring, page, "at_dg_go", OnDungeonGo);
+    }
+
+    public GoButton Go { get; }
 
     static bool IsOutOfBand(Def lane) => PlayerLevel() is >= 1 and var level && (level < lane.minLevel || level > lane.maxLevel);
 
     static string BandOf(Def lane, string without = "+", string until = " – ") =>
         QelLevel.Text(lane.minLevel, upper: true) + (lane.maxLevel >= OpenEnded ? without : until + QelLevel.Text(lane.maxLevel, upper: true));
 
-    string WithTier(string words, Dungeon d) => SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
+    string WithTier(string words, Dungeon d) => halls.SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
 
-    void PaintDungeonEntry(Dungeon d)
+    public void Paint()
     {
-        var gates = Need("at_dg_gates");
+        var d = halls.Current;
+        var gates = page.Need("at_dg_gates");
         var lane = d.placeholder ? null : LaneDef(d);
         gates.Clear();
-        Need("at_dg_lock").Displayed = lane is { locked: true, bypass: false };
+        page.Need("at_dg_lock").Displayed = lane is { locked: true, bypass: false };
         if (lane is not null) AddLaneGates(gates, lane);
         else if (!d.placeholder) AddPortalGates(gates, d);
         var (note, caption, canGo) = d.placeholder ? ("", NotOpenYet, false) : lane is null ? PortalVerdict(d) : LaneVerdict(d, lane);
-        SetPlain(Root, "at_dg_note", note);
-        SetGo(dgGo, caption, canGo);
-        SyncGlows();
+        SetPlain(page, "at_dg_note", note);
+        Go.Set(caption, canGo);
     }
 
     void AddPortalGates(Element gates, Dungeon d)
     {
-        if (CurrentDungeonPlace() is { } place)
+        if (halls.CurrentPlace is { } place)
         {
             AddEntryGates(gates, place.entry);
             return;
@@ -47,7 +63,7 @@ public sealed partial class QelAtlasWindow
 
     (string Note, string Caption, bool CanGo) PortalVerdict(Dungeon d)
     {
-        if (CurrentDungeonPlace() is not { } place)
+        if (halls.CurrentPlace is not { } place)
             return ($"The {d.name}'s gates are not on this server yet. Its halls are ready for them.", NotOpenYet, false);
         return EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true) : (why, LockWord(place.entry), false);
     }
@@ -93,14 +109,14 @@ public sealed partial class QelAtlasWindow
 
     void OnDungeonGo()
     {
-        var d = CurrentDungeon;
+        var d = halls.Current;
         if (LiveLane(d) is not { } lane)
         {
-            OpenConfirm();
+            if (halls.CurrentPlace is { } place) atlas.SetOut(place);
             return;
         }
-        var tier = TierOf(d);
-        Ask(DescentQuestion(d, lane), yes: () => QelDungeonClient.Enter(lane.key, tier));
+        var tier = halls.TierOf(d);
+        atlas.Ask(DescentQuestion(d, lane), yes: () => QelDungeonClient.Enter(lane.key, tier));
     }
 
     QelOverlay.ConfirmSpec DescentQuestion(Dungeon d, Def lane)
@@ -111,8 +127,8 @@ public sealed partial class QelAtlasWindow
         return new()
         {
             title = "LEAD THE DESCENT", yes = "ENTER", no = "CANCEL",
-            subject = QelLocalize.T(WithTier(d.name, d)), subjectColour = subjectColour,
-            meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
+            subject = QelLocalize.T(WithTier(d.name, d)), subjectColour = TravelQuestions.subjectColour,
+            meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(halls.TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
             message = "Your whole party is carried into a private copy of the halls. Clear every one of its forces before the clock runs out. "
                 + chest + (IsOutOfBand(lane) ? " You are outside the level band." : ""),
             danger = IsOutOfBand(lane),

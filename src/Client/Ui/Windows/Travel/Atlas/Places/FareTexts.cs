@@ -1,9 +1,10 @@
 using Selvane;
+using static Qel.Fares;
 
 namespace Qel;
 
-// What a journey costs, in words.
-public sealed partial class QelAtlasWindow
+/// <summary>What a journey costs, in words.</summary>
+static class FareTexts
 {
     const string SoulboundSuffix = " (Soulbound)", Free = "Free";
 
@@ -14,12 +15,12 @@ public sealed partial class QelAtlasWindow
     public static string BaseItemName(string name) =>
         name.EndsWith(SoulboundSuffix, StringComparison.Ordinal) ? name[..^SoulboundSuffix.Length] : name;
 
-    static string BaseNameOf(PortalTravelOption option) => BaseItemName(option.itemName ?? "");
-    static string BaseLabel(PortalTravelOption option) => BaseItemName(OptionLabel(option));
+    public static string BaseNameOf(PortalTravelOption option) => BaseItemName(option.itemName ?? "");
+    public static string BaseLabel(PortalTravelOption option) => BaseItemName(OptionLabel(option));
 
-    static string CountWord(int n) => n switch { 2 => "two", 3 => "three", 4 => "four", 5 => "five", _ => $"{n}" };
-    static string Article(string noun) => noun is [var first, ..] && "aeiouAEIOU".Contains(first) ? "an" : "a";
-    static string VeridaText(int amount) => $"{QelNum.N(amount)} verida";
+    public static string CountWord(int n) => n switch { 2 => "two", 3 => "three", 4 => "four", 5 => "five", _ => $"{n}" };
+    public static string Article(string noun) => noun is [var first, ..] && "aeiouAEIOU".Contains(first) ? "an" : "a";
+    public static string VeridaText(int amount) => $"{QelNum.N(amount)} verida";
 
     /// <summary>"Gate Key A  ·  B" for "Gate Key A" and "Gate Key B".</summary>
     public static string JoinShared(IReadOnlyList<string> names)
@@ -32,6 +33,9 @@ public sealed partial class QelAtlasWindow
     public static string PiecesNoun(PortalEntry entry) =>
         SharedBeginning([.. entry.Fares.Select(BaseLabel)]) is [.. var stem, ' '] ? stem + "s" : "pieces";
 
+    /// <summary>"three Forge Seals".</summary>
+    public static string SetName(PortalEntry entry) => $"{CountWord(entry.Fares.Count())} {PiecesNoun(entry)}";
+
     /// <summary>All but the last word of the first name, with its blank, if every name begins so.</summary>
     static string SharedBeginning(IReadOnlyList<string> names)
     {
@@ -40,7 +44,7 @@ public sealed partial class QelAtlasWindow
         return names.All(name => name.StartsWith(beginning, StringComparison.Ordinal)) ? beginning : "";
     }
 
-    static bool IsFree(PortalEntry entry) => FeeFor(entry) == 0 && entry.requiredItemID < 1;
+    public static bool IsFree(PortalEntry entry) => FeeFor(entry) == 0 && entry.requiredItemID < 1;
 
     /// <summary>For an entry without options.</summary>
     public static string CostText(PortalEntry entry)
@@ -57,5 +61,5 @@ public sealed partial class QelAtlasWindow
         return entry.requiredItemCount >= 2 ? $"×{entry.requiredItemCount} {item}" : item;
     }
 
-    static string? CurrencyName(int id) => Bags?.GetCurrency(id)?.name is { Length: > 0 } name ? name : null;
+    public static string? CurrencyName(int id) => Bags?.GetCurrency(id)?.name is { Length: > 0 } name ? name : null;
 }

@@ -1,55 +1,68 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using static Qel.AtlasKit;
+using static Qel.Fares;
+using static Qel.GateRules;
+using static Qel.HallChoice;
 
 namespace Qel;
 
-// How hard it shall be: the rising terraces of a lane, or a card for each portal.
-public sealed partial class QelAtlasWindow
+/// <summary>How hard it shall be: the rising terraces of a lane, or a card for each portal.</summary>
+sealed class TiersPane
 {
     /// <summary>The tier at an index of the selected dungeon.</summary>
     sealed record TierSlot(Dungeon Dungeon, int Index);
 
-    KeyedList<int, TierSlot> tierCards = null!, terraces = null!;
-    Element dgTiers = null!;
+    readonly Element page, dgTiers;
+    readonly HallChoice halls;
+    readonly Action<string, int> askRewards;
+    readonly Action chosen;
+    readonly KeyedList<int, TierSlot> tierCards, terraces;
 
-    void BuildTiers()
+    /// <param name="askRewards">Gets what a tier of a lane pays, which its terrace names.</param>
+    /// <param name="chosen">The player has chosen another tier.</param>
+    public TiersPane(Element page, HallChoice halls, Action<string, int> askRewards, Action chosen)
     {
-        dgTiers = Need("at_dg_tiers");
+        this.page = page;
+        this.halls = halls;
+        this.askRewards = askRewards;
+        this.chosen = chosen;
+        dgTiers = page.Need("at_dg_tiers");
         tierCards = List("at_dg_paths", "atlas/tier", BindTierCard);
         terraces = List("at_dg_terraces", "atlas/terrace", BindTerrace);
 
         KeyedList<int, TierSlot> List(string host, string layout, Action<Element, TierSlot> bind) =>
-            new(Need(host), layout, static slot => slot.Index, bind) { SelectedClass = null, Clicked = (slot, _) => PressTier(slot) };
+            new(page.Need(host), layout, static slot => slot.Index, bind) { SelectedClass = null, Clicked = (slot, _) => PressTier(slot) };
     }
 
-    void PaintTiers(Dungeon d)
+    public void Paint()
     {
+        var d = halls.Current;
         var terraceCount = LiveLane(d)?.tiers.Count ?? 0;
         dgTiers.Classes.Set("dg__tiers--terr", terraceCount > 0);
         terraces.Show(Slots(terraceCount));
         tierCards.Show(Slots(terraceCount > 0 ? 0 : d.tiers.Length));
-        Set(Root, "at_dg_tiernote", terraceCount > 0 ? $"{terraceCount} TERRACES" : $"{d.tiers.Length} PATHS");
+        Set(page, "at_dg_tiernote", terraceCount > 0 ? $"{terraceCount} TERRACES" : $"{d.tiers.Length} PATHS");
 
         IEnumerable<TierSlot> Slots(int count) => Enumerable.Range(0, count).Select(index => new TierSlot(d, index));
     }
 
     void PressTier(TierSlot slot)
     {
-        if (slot.Index == TierOf(slot.Dungeon)) return;
+        if (slot.Index == halls.TierOf(slot.Dungeon)) return;
         QelUIAudio.Tick();
-        tierSel[slot.Dungeon.id] = slot.Index;
-        RefreshTab();
-        dgRw.PlayIn("k-pane-in", 12, 360);
+        halls.ChooseTier(slot.Dungeon, slot.Index);
+        chosen();
     }
 
     void BindTierCard(Element card, TierSlot slot)
     {
         var (d, index) = slot;
         var tier = d.tiers[index];
-        var entry = TierPlace(d, tier)?.entry;
+        var entry = halls.TierPlace(d, tier)?.entry;
         card.Name = $"at_tr_{index}";
-        card.Classes.Set("tr--on", index == TierOf(d));
-        card.Classes.Set("k-card--on", index == TierOf(d));
+        card.Classes.Set("tr--on", index == halls.TierOf(d));
+        card.Classes.Set("k-card--on", index == halls.TierOf(d));
         card.Classes.Set("tr--locked", !EntryOpen(entry, out _));
         SetVariant(card.Need("bar"), "tr--", tier.word.ToLowerInvariant());
         Set(card, "word", tier.word);
@@ -71,7 +84,7 @@ public sealed partial class QelAtlasWindow
         var floor = FloorOf(lane, tier);
         terrace.Name = $"at_tr_{index}";
         terrace.Classes.Add($"terr--{index}");
-        terrace.Classes.Set("terr--on", index == TierOf(d));
+        terrace.Classes.Set("terr--on", index == halls.TierOf(d));
         terrace.Classes.Set("terr--under", IsBelow(floor));
         SetPlain(terrace, "word", name.ToUpperInvariant());
         Set(terrace, "clock", $"{MinutesOf(lane, tier)} MIN");
@@ -81,7 +94,7 @@ public sealed partial class QelAtlasWindow
         terrace.Need("level").Classes.Set("ak__no", IsBelow(floor));
 
         var pool = QelDungeonClient.PoolOf(lane.key, tier.tier);
-        if (pool is null or { tables: [] }) AskRewards(lane.key, tier.tier);
+        if (pool is null or { tables: [] }) askRewards(lane.key, tier.tier);
         var verida = pool?.verida ?? tier.verida;
         var exp = pool?.exp ?? tier.exp;
         terrace.Need("coin").Displayed = verida > 0;

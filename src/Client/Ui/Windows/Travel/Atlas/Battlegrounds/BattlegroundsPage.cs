@@ -1,21 +1,56 @@
+using Place = Qel.QelAtlasWindow.Place;
+using static Qel.AtlasKit;
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.GateRows;
+using static Qel.GateRules;
+using static Qel.GateSchedules;
+using static Qel.PlaceRules;
+
 namespace Qel;
 
-// The tab PVP: a card for each battleground, and beside them the gate of the selected one.
-public sealed partial class QelAtlasWindow
+/// <summary>The tab PVP: a card for each battleground, and beside them the gate of the selected one.</summary>
+sealed class BattlegroundsPage : IAtlasPage
 {
-    /// <summary>In the order of their cards.</summary>
-    static readonly string[] PvpCategories = ["Anaka Vedid", "Vedi Vedid", "High Vedid", "World Battle", "Sarvatoda", RuzizeRegion];
+    readonly Element pane;
+    readonly AtlasPlaces places;
+    readonly AtlasFavourites favourites;
+    readonly IAtlas atlas;
+    readonly KeyedList<int, CastleCard> castleCards;
 
     /// <summary>A battleground may have a gate for each faction: this is the player's, by the index of its card.</summary>
     Place?[] pvpPicks = [];
-    KeyedList<int, CastleCard> castleCards = null!;
-    Button pvdGo = null!;
     int pvpSel = -1;
 
     sealed record CastleCard(int Index, Place Pick);
 
-    static bool IsPvpCat(string name) => PvpCategories.Contains(name);
-    static bool IsVedid(string name) => name.EndsWith("Vedid", StringComparison.OrdinalIgnoreCase);
+    public BattlegroundsPage(Wiring wiring, Element page, AtlasPlaces places, AtlasFavourites favourites, IAtlas atlas)
+    {
+        pane = page.Need("at_pvd");
+        this.places = places;
+        this.favourites = favourites;
+        this.atlas = atlas;
+        castleCards = new(page.Need("at_pvp"), "atlas/castle", static card => card.Index, BindCastle)
+        {
+            SelectedClass = null, Clicked = (card, _) => PressCastle(card.Index),
+        };
+        Go = new(wiring, pane, "at_pvd_go", () =>
+        {
+            if (Picked is { } place) atlas.SetOut(place);
+        });
+        wiring.Click(pane.Need("at_pvd_fav"), ToggleFavourite);
+    }
+
+    public GoButton Go { get; }
+    public string Backdrop => PvpCategories.ElementAtOrDefault(pvpSel) ?? "High Vedid";
+
+    public string Tally =>
+        $"{PvpCategories.Length} BATTLEGROUNDS  ·  {pvpPicks.OfType<Place>().Count(static pick => PvpOpen(pick, out _))} OPEN TO YOU";
+
+    Place? Picked => pvpPicks.ElementAtOrDefault(pvpSel);
+
+    /// <param name="battleground">An index into <see cref="PvpCategories"/>; -1 lets the page choose.</param>
+    public void Select(int battleground) => pvpSel = battleground;
 
     static string PvpKind(string name) => name switch
     {
@@ -34,32 +69,15 @@ public sealed partial class QelAtlasWindow
 
     static string Cap(string text) => text is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : text;
 
-    void BuildPvp(Wiring wiring)
+    public void Paint()
     {
-        castleCards = new(Need("at_pvp"), "atlas/castle", static card => card.Index, BindCastle)
-        {
-            SelectedClass = null, Clicked = (card, _) => PressCastle(card.Index),
-        };
-        pvdGo = WrapGlow(wiring, "at_pvd_go", OpenConfirm);
-        wiring.Click(Need("at_pvd_fav"), ToggleFavourite);
-    }
-
-    void PressCastle(int index)
-    {
-        if (index != pvpSel) QelUIAudio.Tick();
-        pvpSel = index;
-        RefreshTab();
-    }
-
-    void RefreshPvp()
-    {
-        pvpPicks = [.. PvpCategories.Select(name => allPlaces.Where(place => Same(place.category, name)).MaxBy(Fit))];
-        if (CurrentPlace() is null) pvpSel = FirstPvpPick();
+        pvpPicks = [.. PvpCategories.Select(name => places.All.Where(place => Same(place.category, name)).MaxBy(Fit))];
+        if (Picked is null) pvpSel = FirstPvpPick();
         castleCards.Show(from card in pvpPicks.Index() where card.Item is not null select new CastleCard(card.Index, card.Item!));
-        PaintBackdrop(PvpCategories.ElementAtOrDefault(pvpSel) ?? "High Vedid");
         PaintPvpDetail();
 
-        static int Fit(Place place) => (place.world ? 2 : 0) + (PlayerFaction() >= 1 && PlayerFaction() == place.entry.requiredFactionId ? 1 : 0);
+        static int Fit(Place place) =>
+            (place.world ? 2 : 0) + (PlayerFaction() >= 1 && PlayerFaction() == place.entry.requiredFactionId ? 1 : 0);
     }
 
     int FirstPvpPick() => Array.FindIndex(pvpPicks, static pick => pick is not null && PvpOpen(pick, out _)) is >= 0 and var open
@@ -102,11 +120,14 @@ public sealed partial class QelAtlasWindow
 
     void PaintPvpDetail()
     {
-        var pane = Need("at_pvd");
-        var pick = CurrentPlace();
+        var pick = Picked;
         pane.Need("at_pvd_empty").Displayed = pick is null;
-        pane.Need("at_pvd_live").Displayed = pvdGo.Enabled = pick is not null;
-        if (pick is null) return;
+        pane.Need("at_pvd_live").Displayed = pick is not null;
+        if (pick is null)
+        {
+            Go.Disable();
+            return;
+        }
 
         var name = PvpCategories[pvpSel];
         var entry = pick.entry;
@@ -125,9 +146,9 @@ public sealed partial class QelAtlasWindow
             : IsVedid(name) ? "The castle gates stand open day and night."
             : "");
         pane.Need("at_pvd_note").Classes.Set("ak__no", !isOpen);
-        pane.Need("at_pvd_fav").Classes.Set("pvd__fav--on", favs.Contains(pick.key));
-        Set(pane, "at_pvd_fav_t", favs.Contains(pick.key) ? "SAVED" : "FAVOURITE");
-        SetGo(pvdGo, isOpen ? $"ENTER {name.ToUpperInvariant()}" : RuzizeBlocks(name) ? "LOCKED" : LockWord(entry), isOpen);
+        pane.Need("at_pvd_fav").Classes.Set("pvd__fav--on", favourites.Kept.Contains(pick.key));
+        Set(pane, "at_pvd_fav_t", favourites.Kept.Contains(pick.key) ? "SAVED" : "FAVOURITE");
+        Go.Set(isOpen ? $"ENTER {name.ToUpperInvariant()}" : RuzizeBlocks(name) ? "LOCKED" : LockWord(entry), isOpen);
     }
 
     static void AddPaysGate(Element host, string battleground)
@@ -139,5 +160,20 @@ public sealed partial class QelAtlasWindow
             var rate = minutes == 0 ? "per kill" : $"per kill, the same foe once in {minutes} min";
             AddGate(host, "PAYS", CurrencyName(currency) ?? $"Currency #{currency}", rate, ok: true);
         }
+    }
+
+    void PressCastle(int index)
+    {
+        if (index != pvpSel) QelUIAudio.Tick();
+        pvpSel = index;
+        atlas.PaintSoon();
+    }
+
+    void ToggleFavourite()
+    {
+        if (Picked is not { } place) return;
+        QelUIAudio.Tick();
+        favourites.Toggle(place.key);
+        atlas.PaintSoon();
     }
 }

@@ -1,70 +1,77 @@
+using Place = Qel.QelAtlasWindow.Place;
+using static Qel.AtlasKit;
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.GateRules;
+using static Qel.PlaceNames;
+using static Qel.PlaceRules;
+
 namespace Qel;
 
-// The right pane: the selected place, what the journey costs or why it is barred, and the button that begins it.
-public sealed partial class QelAtlasWindow
+/// <summary>The right pane of the maps: a place, what the journey costs or why it is barred, and the button that begins it.</summary>
+sealed class PlaceDetail
 {
-    Element detail = null!;
-    Button akGo = null!;
+    readonly Element detail;
 
-    void BuildDetail(Wiring wiring)
+    /// <param name="keep">The star was pressed.</param>
+    public PlaceDetail(Wiring wiring, Element detail, Action go, Action keep)
     {
-        detail = Need("ak_detail");
-        akGo = WrapGlow(wiring, "ak_go", OpenConfirm);
-        wiring.Click(Need("ak_fav"), ToggleFavourite);
+        this.detail = detail;
+        Go = new(wiring, detail, "ak_go", go);
+        wiring.Click(detail.Need("ak_fav"), keep);
     }
 
-    void PaintMapsSelection()
+    public GoButton Go { get; }
+
+    /// <param name="region">The one whose picture is shown; null for none.</param>
+    /// <param name="hint">What the player is to do first.</param>
+    public void ShowNothing(string? region, string hint)
     {
-        var place = CurrentPlace();
-        var pending = place is null ? PendingRegionPicked() : null;
-        var pictured = place?.category ?? ListedRegion;
-        ApplyLargeArt(detail.Need("ak_preview"), pictured);
-        PaintBackdrop(pictured);
-        detail.Need("ak_subject").Displayed = place is not null || pending is not null;
-        detail.Need("ak_empty").Displayed = place is null && pending is null;
-        detail.Need("ak_journey").Displayed = detail.Need("ak_fav").Displayed = place is not null;
-        if (place is not null) PaintPlace(place);
-        else if (pending is not null) PaintPendingRegion(pending);
-        else PaintNoSelection();
+        PaintFrame(region, hasSubject: false, hasJourney: false);
+        Set(detail, "ak_empty", hint);
+        Go.Set("SELECT A DESTINATION", enabled: false);
     }
 
-    void PaintNoSelection()
+    public void ShowPendingRegion(PendingRegion region)
     {
-        Set(detail, "ak_empty", tab == TabFavs
-            ? "Pick a place from your list to see its gates and travel there."
-            : "Pick a destination to see its requirements and route.");
-        SetGo(akGo, "SELECT A DESTINATION", enabled: false);
-    }
-
-    void PaintPendingRegion(PendingRegion region)
-    {
+        PaintFrame(region.Name, hasSubject: true, hasJourney: false);
         PaintSubject(region.Name, "region", region.Name, blurb: null);
         PaintVerdict("NO ROAD YET", isAvailable: false, region.Note);
         PaintLevel(FloorText(region.Floor), isMet: !IsBelow(region.Floor));
-        var hasRooms = DungeonIndexOf(region.Name) >= 0;
-        SetGo(akGo, hasRooms ? $"SEE THE {region.Name.ToUpperInvariant()} ROOMS" : "NO ROAD YET", hasRooms);
+        var hasRooms = HallChoice.IndexOf(region.Name) >= 0;
+        Go.Set(hasRooms ? $"SEE THE {region.Name.ToUpperInvariant()} ROOMS" : "NO ROAD YET", hasRooms);
     }
 
-    void PaintPlace(Place place)
+    public void ShowPlace(Place place, bool isKept)
     {
         var entry = place.entry;
         var kind = IsRoom(entry) ? "temporary room" : IsChamber(entry) ? "boss chamber" : place.world ? "destination" : "gate";
+        PaintFrame(place.category, hasSubject: true, hasJourney: true);
         PaintSubject(HomeOf(place), kind, entry.displayName, entry.tooltip);
-        detail.Need("ak_fav").Classes.Set("ak__fav--on", favs.Contains(place.key));
+        detail.Need("ak_fav").Classes.Set("ak__fav--on", isKept);
         PaintLevel(LevelBand(entry), LevelOk(entry, PlayerLevel()));
         Set(detail, "ak_from", CurrentMapName());
         Set(detail, "ak_to", entry.displayName);
         PaintFare(entry);
         if (IsRecall(entry))
         {
-            PaintVerdict("AVAILABLE", isAvailable: true, $"A {QelGodWar.RecallSeconds}-second recall. Stand still: a step or a hit cancels it.");
-            SetGo(akGo, $"RETURN TO ZURORUD · {QelGodWar.RecallSeconds}S", enabled: true);
+            PaintVerdict("AVAILABLE", isAvailable: true,
+                $"A {QelGodWar.RecallSeconds}-second recall. Stand still: a step or a hit cancels it.");
+            Go.Set($"RETURN TO ZURORUD · {QelGodWar.RecallSeconds}S", enabled: true);
             return;
         }
         var isOpen = EntryOpen(entry, out _);
         var isAvailable = DestAvailable(entry, out var why);
         PaintVerdict(isAvailable ? "AVAILABLE" : "UNAVAILABLE", isAvailable, why);
-        SetGo(akGo, isOpen ? $"TRAVEL TO {entry.displayName.ToUpperInvariant()}" : LockWord(entry), isOpen);
+        Go.Set(isOpen ? $"TRAVEL TO {entry.displayName.ToUpperInvariant()}" : LockWord(entry), isOpen);
+    }
+
+    void PaintFrame(string? pictured, bool hasSubject, bool hasJourney)
+    {
+        ApplyLargeArt(detail.Need("ak_preview"), pictured);
+        detail.Need("ak_subject").Displayed = hasSubject;
+        detail.Need("ak_empty").Displayed = !hasSubject;
+        detail.Need("ak_journey").Displayed = detail.Need("ak_fav").Displayed = hasJourney;
     }
 
     void PaintSubject(string region, string kind, string name, string? blurb)
@@ -139,13 +146,4 @@ public sealed partial class QelAtlasWindow
     }
 
     static string Surcharge(PortalEntry entry) => FeeFor(entry) is > 0 and var fee ? $" + {VeridaText(fee)}" : "";
-
-    static int DungeonIndexOf(string name) => Array.FindIndex(QelDungeonCatalog.All, dungeon => Same(dungeon.name, name));
-
-    void OpenRooms(string region)
-    {
-        if (DungeonIndexOf(region) is not (>= 0 and var index)) return;
-        dgSel = index;
-        PressTab(TabDungeons);
-    }
 }

@@ -1,9 +1,12 @@
 using Selvane;
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.PlaceNames;
 
 namespace Qel;
 
-// Setting out. The client only asks: the server takes the price and moves the player, or says why not.
-public sealed partial class QelAtlasWindow
+/// <summary>Setting out. The client only asks: the server takes the price and moves the player, or says why not.</summary>
+static class Departure
 {
     /// <summary>What the last request offered as payment; null when that was no item.</summary>
     public static string? LastRequirement { get; private set; }
@@ -41,10 +44,7 @@ public sealed partial class QelAtlasWindow
         return true;
     }
 
-    /// <summary>"three Forge Seals".</summary>
-    static string SetName(PortalEntry entry) => $"{CountWord(entry.Fares.Count())} {PiecesNoun(entry)}";
-
-    static bool Refuse(string why)
+    public static bool Refuse(string why)
     {
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, why);
         return false;

@@ -1,7 +1,7 @@
 namespace Qel;
 
-// When a gate is open, in words. The client knows only the names of the events, so it reads the days out of those.
-public sealed partial class QelAtlasWindow
+/// <summary>When a gate is open, in words. The client knows only the names of the events, so it reads the days out of those.</summary>
+static class GateSchedules
 {
     const string AllDay = "OPEN 24/7", OpenNow = "OPEN NOW";
 
@@ -38,7 +38,7 @@ public sealed partial class QelAtlasWindow
         return [.. from day in weekDays where schedule.Contains(day, StringComparison.OrdinalIgnoreCase) select day + "s"];
     }
 
-    static void PaintClockPip(Label pip, PortalEntry e)
+    public static void PaintClockPip(Label pip, PortalEntry e)
     {
         pip.Text = ClockText(e);
         pip.Classes.Set("k-pip--on", e.IsOpenNow());

@@ -1,7 +1,12 @@
+using static Qel.Fares;
+using static Qel.FareTexts;
+using static Qel.GateSchedules;
+using static Qel.PlaceRules;
+
 namespace Qel;
 
-// Whether the player may pass a gate now, and if not, why.
-public sealed partial class QelAtlasWindow
+/// <summary>Whether the player may pass a gate now, and if not, why.</summary>
+static class GateRules
 {
     /// <summary>From 0 on they stand in for the player's own.</summary>
     public static int ProbeLevel { get; set; } = -1;
@@ -45,55 +50,17 @@ public sealed partial class QelAtlasWindow
         : !e.IsOpenNow() ? "CLOSED NOW"
         : "UNAVAILABLE";
 
-    static bool LevelOk(PortalEntry entry, int level) =>
+    public static bool LevelOk(PortalEntry entry, int level) =>
         (entry.minLevel < 1 || level >= entry.minLevel) && (entry.maxLevel < 1 || level <= entry.maxLevel);
 
-    static bool FactionOk(PortalEntry entry, int faction) => entry.requiredFactionId < 1 || entry.requiredFactionId == faction;
+    public static bool FactionOk(PortalEntry entry, int faction) => entry.requiredFactionId < 1 || entry.requiredFactionId == faction;
 
     /// <summary>A level that is not known is below nothing.</summary>
-    static bool IsBelow(int level, int floor) => level >= 1 && level < floor;
-    static bool IsBelow(int floor) => IsBelow(PlayerLevel(), floor);
+    public static bool IsBelow(int level, int floor) => level >= 1 && level < floor;
+    public static bool IsBelow(int floor) => IsBelow(PlayerLevel(), floor);
 
     /// <summary>"LV 20+".</summary>
-    static string FloorText(int floor) => QelLevel.Text(floor, upper: true) + "+";
+    public static string FloorText(int floor) => QelLevel.Text(floor, upper: true) + "+";
 
-    static string YouAre => PlayerLevel() >= 1 ? $"you are {QelLevel.Word(PlayerLevel())}" : "";
-
-    /// <summary>One condition of a journey: what it is about, what it asks, and how the player stands to it.</summary>
-    static void AddGate(Element host, string k, string v, string r, bool ok)
-    {
-        var gate = Make("atlas/gate");
-        gate.Classes.Add(ok ? "gate--ok" : "gate--no");
-        Set(gate, "key", k);
-        Set(gate, "value", v);
-        Set(gate, "remark", r);
-        host.Add(gate);
-    }
-
-    static void AddEntryGates(Element host, PortalEntry e)
-    {
-        AddGate(host, "LEVEL", LevelBand(e), YouAre, LevelOk(e, PlayerLevel()));
-        if (e.requiredFactionId > 0)
-        {
-            var isOwn = FactionOk(e, PlayerFaction());
-            AddGate(host, "FACTION", FactionName(e.requiredFactionId), isOwn ? "yours" : "not your faction", isOwn);
-        }
-        AddGate(host, "OPEN", e.IsAlwaysOpen ? "Day and night" : ShortSchedule(e), e.IsOpenNow() ? "open now" : "closed now", e.IsOpenNow());
-        if (ChooseOption(e) is { } use) AddItemGate(host, use);
-        else AddFeeGate(host, FeeFor(e));
-    }
-
-    static void AddItemGate(Element host, PortalTravelOption use)
-    {
-        var held = ItemCount(use.itemId);
-        var remark = held is null ? "checked at the gate" : $"you carry {held}";
-        AddGate(host, "ITEM", BaseLabel(use) + (use.consumed ? "" : " (kept)"), remark, held is null || Holds(use));
-    }
-
-    static void AddFeeGate(Element host, int fee)
-    {
-        if (fee == 0) AddGate(host, "FEE", "Free", "", ok: true);
-        else if (Purse() is { } purse) AddGate(host, "FEE", VeridaText(fee), $"purse {QelNum.N(purse)}", purse >= fee);
-        else AddGate(host, "FEE", VeridaText(fee), "paid at the gate", ok: true);
-    }
+    public static string YouAre => PlayerLevel() >= 1 ? $"you are {QelLevel.Word(PlayerLevel())}" : "";
 }

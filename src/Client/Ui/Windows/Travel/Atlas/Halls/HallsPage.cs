@@ -1,0 +1,229 @@
+using Selvane;
+using Def = Qel.QelDungeonClient.Def;
+using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using static Qel.AtlasKit;
+using static Qel.Fares;
+using static Qel.GateRules;
+using static Qel.HallChoice;
+
+namespace Qel;
+
+/// <summary>The tab DUNGEONS: a card for each, and the hall of the selected one with its panes.</summary>
+sealed class HallsPage : IAtlasPage
+{
+    const int SealedRooms = 6;
+    const float LaneAskGap = 5;
+    const string BeingCharted = "BEING CHARTED", GatesNotBuilt = "GATES NOT BUILT";
+
+    readonly Element page, dgHall;
+    readonly IAtlas atlas;
+    readonly HallChoice halls;
+    readonly KeyedList<string, Dungeon> dungeonCards;
+    readonly TiersPane tiers;
+    readonly RewardsPane rewards;
+    readonly PartyLobby lobby;
+    readonly LobbyBoard board;
+    readonly HallEntry entry;
+
+    double laneAskedAt = double.NegativeInfinity;
+    bool lastRuzizeVeil;
+
+    /// <param name="lobbyCard">Lies over the atlas, as <paramref name="boardCard"/> does.</param>
+    public HallsPage(Wiring wiring, Element page, Element lobbyCard, Element boardCard, AtlasPlaces places, IAtlas atlas)
+    {
+        this.page = page;
+        this.atlas = atlas;
+        halls = new(places);
+        dgHall = page.Need("at_dg_hall");
+        dungeonCards = new(page.Need("at_dg_list"), "atlas/dungeon", static d => d.id, BindDungeon)
+        {
+            SelectedClass = null, Clicked = (d, _) => PressDungeon(d),
+        };
+        for (var room = 0; room < SealedRooms; room++) page.Need("at_dg_roomgrid").Add(Make("atlas/room"));
+        entry = new(wiring, page, halls, atlas);
+        rewards = new(page, halls);
+        tiers = new(page, halls, rewards.AskRewards, chosen: () =>
+        {
+            atlas.PaintSoon();
+            rewards.ComeIn();
+        });
+        board = new(wiring, boardCard, halls);
+        lobby = new(wiring, page, lobbyCard, halls, board.OpenInvite);
+    }
+
+    public GoButton Go => entry.Go;
+    public string Backdrop => halls.Current.artKey;
+    public string Tally => $"{QelDungeonCatalog.All.Length} DUNGEONS  ·  {QelDungeonCatalog.All.Count(halls.CountsAsOpen)} OPEN TO YOU";
+
+    public bool LobbyOpen => lobby.LobbyOpen;
+    public bool BoardOpen => board.BoardOpen;
+
+    /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>
+    public int ChosenPath(string key) => Array.Find(QelDungeonCatalog.All, d => LaneDef(d)?.key == key) is { } d ? halls.TierOf(d) : 0;
+
+    public void Choose(Dungeon d) => halls.Choose(d);
+
+    /// <summary>The atlas has opened, at whatever page.</summary>
+    public void Opened(Wiring wiring)
+    {
+        AskLane();
+        lastRuzizeVeil = PlaceRules.RuzizeGmTesting;
+        QelDungeonClient.Changed += OnLaneChanged;
+        QelDungeonClient.RewardsChanged += OnLaneChanged;
+        QelDungeonClient.RunChanged += OnLaneChanged;
+        QelDungeonClient.LobbyChanged += OnLobbyChanged;
+        QelDungeonClient.BoardChanged += board.PaintInvite;
+        wiring.AtEnd(() =>
+        {
+            QelDungeonClient.Changed -= OnLaneChanged;
+            QelDungeonClient.RewardsChanged -= OnLaneChanged;
+            QelDungeonClient.RunChanged -= OnLaneChanged;
+            QelDungeonClient.LobbyChanged -= OnLobbyChanged;
+            QelDungeonClient.BoardChanged -= board.PaintInvite;
+        });
+        wiring.Event("GROUP_UPDATE", _ => OnGroupEvent());
+        wiring.Every(page, 1000, QelDungeonClient.Tick);
+    }
+
+    public void Closed()
+    {
+        board.CloseInvite();
+        CloseLobby();
+        rewards.StopWaiting();
+    }
+
+    public void CloseLobby() => lobby.SetLobby(false);
+
+    public void Paint()
+    {
+        AskLane();
+        var d = halls.Current;
+        dungeonCards.Show(QelDungeonCatalog.All);
+        Set(page, "at_dg_count", $"{QelDungeonCatalog.All.Length}");
+        ApplyLargeArt(dgHall.Need("at_dg_art"), d.artKey);
+        Set(dgHall, "at_dg_kind", d.kind);
+        Set(dgHall, "at_dg_n", d.name.ToUpperInvariant());
+        Set(dgHall, "at_dg_s", d.blurb);
+        RefreshDungeonPips(d);
+        page.Need("at_dg_grid").Displayed = page.Need("at_dg_company").Displayed = !d.placeholder;
+        page.Need("at_dg_rooms").Displayed = d.placeholder;
+        if (d.placeholder)
+        {
+            PaintRooms(d);
+        }
+        else
+        {
+            tiers.Paint();
+            lobby.Paint();
+            rewards.Paint();
+        }
+        entry.Paint();
+    }
+
+    void PressDungeon(Dungeon d)
+    {
+        if (d == halls.Current) return;
+        QelUIAudio.Tick();
+        halls.Choose(d);
+        atlas.PaintSoon();
+        dgHall.PlayIn("k-pane-in", 24, 520);
+    }
+
+    void AskLane()
+    {
+        if (Clock.UnscaledTime - laneAskedAt < LaneAskGap) return;
+        laneAskedAt = Clock.UnscaledTime;
+        QelDungeonClient.RequestStatus();
+        QelDungeonClient.RequestLobby();
+    }
+
+    /// <summary>Whether Ruzize is open shows on the other pages too.</summary>
+    void OnLaneChanged()
+    {
+        if (page.Displayed || PlaceRules.RuzizeGmTesting != lastRuzizeVeil) atlas.PaintSoon();
+        lastRuzizeVeil = PlaceRules.RuzizeGmTesting;
+    }
+
+    /// <summary>Not the whole page, which would ask the server again.</summary>
+    void OnLobbyChanged()
+    {
+        if (!page.Displayed) return;
+        lobby.Paint();
+        entry.Paint();
+        board.PaintInvite();
+    }
+
+    void OnGroupEvent()
+    {
+        if (!page.Displayed) return;
+        OnLobbyChanged();
+        QelDungeonClient.RequestLobby();
+    }
+
+    void BindDungeon(Element card, Dungeon d)
+    {
+        var lane = LiveLane(d);
+        var isBelow = IsBelow(EntryFloor(d));
+        var isLocked = lane is { locked: true };
+        var isBuilt = !d.placeholder && (lane is not null || halls.TierPlace(d, d.tiers.FirstOrDefault()) is not null);
+        card.Name = $"at_dgc_{Array.IndexOf(QelDungeonCatalog.All, d)}";
+        card.Classes.Set("dgc--on", d == halls.Current);
+        card.Classes.Set("dgc--locked", isLocked || isBelow || !isBuilt);
+        ApplyArt(card.Need("art"), d.artKey);
+        Set(card, "name", d.name);
+        Set(card, "level", FloorText(EntryFloor(d)));
+        Set(card, "pip", lane switch
+        {
+            { locked: true } => lane.bypass ? "GM TESTING" : "LOCKED",
+            not null => isBelow ? "LOCKED" : Rhythm(lane),
+            _ => d.placeholder ? BeingCharted : !isBuilt ? GatesNotBuilt : isBelow ? "LOCKED" : halls.DungeonClock(d, out _),
+        });
+        var tone = !isBuilt ? "gold" : isBelow || isLocked ? "warn" : lane is not null || halls.DungeonOpenToYou(d) ? "on" : null;
+        SetVariant(card.Need("pip"), "k-pip--", tone);
+        card.Need("lock").Displayed = isBelow || d.placeholder;
+    }
+
+    void RefreshDungeonPips(Dungeon d)
+    {
+        var pips = dgHall.Need("at_dg_pips");
+        var floor = halls.SelectedFloor(d);
+        pips.Clear();
+        var level = (FloorText(floor), PlayerLevel() < 1 ? null : IsBelow(floor) ? "warn" : "on");
+        foreach (var (text, tone) in (LiveLane(d) is { } lane ? LanePips(lane) : PortalPips(d)).Prepend(level))
+            pips.Add(Lb(text, tone is null ? "k-pip dg__pip" : $"k-pip k-pip--{tone} dg__pip"));
+    }
+
+    static IEnumerable<(string Text, string? Tone)> LanePips(Def lane)
+    {
+        yield return (Rhythm(lane), "on");
+        var party = lane.minRoster < 2 ? $"PARTY UP TO {lane.rosterMax}" : $"PARTY {lane.minRoster}–{lane.rosterMax}";
+        yield return (lane.bypass ? party + "   ·   GM MAY GO ALONE" : party, null);
+        if (lane.mode != "RUN") yield break;
+        yield return !lane.RewardedToday ? ("CHEST OPEN TODAY", "gold")
+            : lane.PassesLeft ? ($"CHEST CLAIMED   ·   PASSES {lane.passesUsed} / {lane.passCap}", "gold")
+            : ("CHEST CLAIMED   ·   HELP ONLY", "warn");
+    }
+
+    IEnumerable<(string Text, string? Tone)> PortalPips(Dungeon d)
+    {
+        if (d.placeholder)
+        {
+            yield return (BeingCharted, "gold");
+            yield break;
+        }
+        if (halls.TierPlace(d, d.tiers.FirstOrDefault()) is null)
+        {
+            yield return (GatesNotBuilt, "gold");
+        }
+        else if (halls.TierPlace(d, halls.SelectedTier(d)) is { } place)
+        {
+            yield return (halls.DungeonClock(d, out var open), open ? "on" : null);
+            if (FeeFor(place.entry) is > 0 and var fee) yield return ($"ENTRY {QelNum.N(fee)} VERIDA", null);
+        }
+        yield return ($"PARTY UP TO {PartySeats.LobbySeats}", null);
+    }
+
+    void PaintRooms(Dungeon d) => Set(page, "at_dg_roomnote",
+        "The Dragon Grave holds several rooms. Their trials, keys and rewards are still being charted, and each room opens here when it is ready."
+        + $" The grave's road opens with its map, for {QelLevel.Word(d.minLevel)} and above.");
+}

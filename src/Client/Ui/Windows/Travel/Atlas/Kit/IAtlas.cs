@@ -1,0 +1,29 @@
+using Place = Qel.QelAtlasWindow.Place;
+
+namespace Qel;
+
+/// <summary>What a page asks of the atlas around it.</summary>
+interface IAtlas
+{
+    void PaintSoon();
+
+    /// <summary>The player has pressed something that needs a yes.</summary>
+    void Ask(QelOverlay.ConfirmSpec question, Action yes);
+
+    /// <summary>Asks whether to travel there, and on a yes closes the atlas.</summary>
+    void SetOut(Place place);
+}
+
+/// <summary>A page of the atlas, and what is to stand around it while it is shown.</summary>
+interface IAtlasPage
+{
+    GoButton Go { get; }
+
+    /// <summary>The place whose picture lies behind the whole window.</summary>
+    string? Backdrop { get; }
+
+    /// <summary>How much there is to choose from.</summary>
+    string Tally { get; }
+
+    void Paint();
+}
