@@ -103,10 +103,31 @@ public sealed partial class QelForgeWindow
     }
 
     /// <summary>How things stood at the commit, to tell afterwards what has changed.</summary>
-    /// <param name="filled">Sockets of the chosen gem's type that were set.</param>
     /// <param name="toLevel">What a transfer was quoted to bring.</param>
-    public sealed record Snapshot(
-        int level, int filled, int gemCount, long purse, int toLevel, string? stoneName, List<string> aids, List<long> donors);
+    public sealed record Snapshot(int level, long purse, int toLevel)
+    {
+        /// <summary>Sockets of the chosen gem's type that were set.</summary>
+        public int filled { get; init; }
+        public int gemCount { get; init; }
+        public string? stoneName { get; init; }
+        public List<string> aids { get; init; } = [];
+        public List<long> donors { get; init; } = [];
+    }
+
+    /// <summary>What is known of a rite that the server calls complete.</summary>
+    /// <param name="HasSeenChange">Bags or gear have been told anew since the commit.</param>
+    /// <param name="IsTimedOut">Nothing more is waited for.</param>
+    internal readonly record struct Ending(Outcome? Done, bool HasSeenChange, bool IsTimedOut);
+
+    internal sealed record Verdict(bool IsWin, string Title, string Words)
+    {
+        public const string Unread = "COMPLETED  ·  UNREAD", NoItem = "NO ITEM TO READ";
+
+        public static Verdict ItemIsGone { get; } = Lost(NoItem, "The ritual completed but the item is no longer in your bag or on you.");
+
+        public static Verdict Won(string title, string words) => new(true, title, words);
+        public static Verdict Lost(string title, string words) => new(false, title, words);
+    }
 
     /// <param name="gem">The template set in it; below 1 while it is open.</param>
     public sealed record Socket(string type, int id, int gem);
@@ -129,7 +150,8 @@ public sealed partial class QelForgeWindow
 
     /// <summary>What it takes to empty the sockets of one item.</summary>
     public sealed record ResetData(
-        long itemOid, bool ok, string error, string itemName, int vip, int vipCut, long purseR, long purseT, double at, List<ResetSock> socks)
+        long itemOid, bool ok, string error, string itemName, int vip, int vipCut, long purseR, long purseT, double at,
+        List<ResetSock> socks)
     {
         public static ResetData Read(ReplyReader reply, long itemOid) => new(
             itemOid, reply["qelOk"].ToBool(), reply.Text("qelError"), reply.Text("qelItemName"),

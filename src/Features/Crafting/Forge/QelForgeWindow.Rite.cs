@@ -1,130 +1,145 @@
 using Selvane;
-using static Qel.AltarItems;
 
 namespace Qel;
 
-// From the press on GO to the server's last word on a rite.
+// From the choice of its pieces to the server's last word on a rite.
 public sealed partial class QelForgeWindow
 {
-    enum Ask { AskNone, AskRite, AskReclaim, AskDestroy }
+    public const int KindEnchant = TabUpgrade, KindSocket = TabSocket, KindReset = TabReset, KindTransfer = TabTransfer;
 
-    const int KindEnchant = TabUpgrade, KindSocket = TabSocket, KindReset = TabReset, KindTransfer = TabTransfer;
     /// <summary>Seconds for a committed rite to start, and for one that has run its length to end.</summary>
     const float CommitWait = 8;
+    /// <summary>Seconds that the bags are waited for, from which the verdict is read.</summary>
+    const float VerdictWait = 4;
     /// <summary>In seconds, whatever the server says: the window waits for its end.</summary>
     const float ShortestRite = 0.6f, LongestRite = 120;
 
     static readonly string[] Channels = ["EnchantingMsg", "SocketingMsg", "SocketResetMsg"];
     static readonly string[] KindWords = ["Enchanting", "Socketing", "SocketReset"];
 
-    Ask ask;
+    static readonly Verdict interrupted = Verdict.Lost("INTERRUPTED", "The server interrupted the ritual. Check the item and your purse.");
+    static readonly Verdict nothingChanged =
+        Verdict.Lost(Verdict.Unread, "The server reported the ritual complete but nothing changed as seen from here. Check the item.");
+
     double commitAt, ritualStart;
     /// <summary>0 until the server has started it.</summary>
     float ritualLen;
     bool commitFailed;
 
+    Outcome? done;
+    Verdict verdict = nothingChanged;
+    bool awaitVerdict, resultPendingShow;
+    /// <summary>Bags or gear have been told anew since the commit.</summary>
+    bool hasSeenChange;
+    int updatesSinceComplete;
+    double verdictUntil;
+
     /// <summary>Tabs cannot be changed while a rite runs.</summary>
     int ritualKind => tab;
 
     /// <summary>Transfers share the channel of upgrades.</summary>
-    static int Chan(int kind) => kind == KindTransfer ? KindEnchant : kind;
+    internal static int Chan(int kind) => kind == KindTransfer ? KindEnchant : kind;
+
+    /// <summary>Holds the choice against the bags, and asks the server about it if it has not yet.</summary>
+    void Baseline(bool reask)
+    {
+        if (Busy) return;
+        foreach (var page in pages) page.DropWhatIsGone();
+        Page.Place.DropWhatIsGone();
+        Page.Baseline(reask);
+    }
+
+    void PickCurrent() => OpenPicker(Page.ItemSlot);
+
+    public void OpenPicker(Picker slot, int index = 0)
+    {
+        if (Busy || QelAltarVeil.Up) return;
+        if (tab != TabTransfer && slot != Picker.PickReceiver && !Page.HasTarget) slot = Picker.PickItem;
+        picker = (picker, pickIndex) == (slot, index) ? Picker.PickNone : slot;
+        pickIndex = index;
+        picks.PlayIn();
+        Ticked();
+    }
+
+    void ClosePicker()
+    {
+        picker = Picker.PickNone;
+        Ticked();
+    }
+
+    void IForge.Choose(Picker slot, long key)
+    {
+        if (Busy || QelAltarVeil.Up) return;
+        picker = slot;
+        Choose(key);
+    }
+
+    /// <param name="key">An item's id, a gem's template, or 0 for none.</param>
+    void Choose(long key)
+    {
+        if (Busy) return;
+        Page.OfferOf(picker, pickIndex).Take(key);
+        if (key != 0 && picker is Picker.PickItem or Picker.PickReceiver) ring.Arrive();
+        picker = Picker.PickNone;
+        price.Forget();
+        commitFailed = false;
+        Baseline(reask: true);
+        Ticked();
+    }
 
     void PressGo()
     {
         if (Busy || QelAltarVeil.Up) return;
         if (st == State.Result) DismissResult();
-        else if (!HasTarget) PickCurrent();
-        else if (tab == TabReset) return;
-        else if (!IsReady) OpenPicker(tab switch { TabSocket => Picker.PickGem, TabTransfer => Picker.PickDonor, _ => Picker.PickStone });
-        else if (quotePending) return;
-        else if (quoteTimedOut || !QuoteMatches)
-        {
-            RequestQuote();
-            Ticked();
-        }
-        else if (!Poor && !Refused) Proceed();
+        else if (!Page.HasTarget) PickCurrent();
+        else Page.PressGo();
     }
 
-    void Proceed()
-    {
-        if (DonorsMissing > 0)
-        {
-            OpenPicker(Picker.PickDonor, Math.Min(donorOids.Count, MaxDonors - 1));
-            return;
-        }
-        // The card shows the newest price, not the one that has stood on the page for minutes.
-        RequestQuote();
-        OpenAsk(Ask.AskRite);
-    }
-
-    void OpenAsk(Ask kind)
+    void IForge.OpenAsk()
     {
         st = State.Confirm;
-        ask = kind;
-        Piece("fg_ask_card").PlayIn("k-in");
+        asks.PlayIn();
         Ticked();
-    }
-
-    void CloseAsk()
-    {
-        st = State.Idle;
-        ask = Ask.AskNone;
-        askSock = null;
     }
 
     void CancelAsk()
     {
         if (st != State.Confirm) return;
-        CloseAsk();
+        st = State.Idle;
         Baseline(reask: false);
         Ticked();
     }
 
     void CommitAsk()
     {
-        if (st != State.Confirm || QelAltarVeil.Up) return;
-        if (Cur is { } item && (ask == Ask.AskRite ? CommitRite(item) : CommitReset(item))) return;
-        CloseAsk();
+        if (st != State.Confirm || QelAltarVeil.Up || Page.Commit()) return;
+        st = State.Idle;
         Baseline(reask: false);
         PaintSoon();
     }
 
-    /// <summary>Without an aid that has left the bags, a rite risks more than its card has said.</summary>
-    bool IsAllAtHand => tab switch
-    {
-        TabUpgrade => Oid(Aid) == aidOid && Oid(Aid2) == aid2Oid,
-        TabTransfer => Donors.Count == donorOids.Count,
-        _ => true,
-    };
-
-    bool CommitRite(SelvaneInventoryItem item)
-    {
-        if (!QuoteMatches || Refused || Poor || !IsReady || !IsAllAtHand) return false;
-        before = new(
-            item.enchantLeval, GemSockets.Filled(item, Gem?.sockettype), CountOf(gemTemplate), Purse, Altar?.qelLevel ?? 0,
-            Stone?.name, [.. new[] { Aid, Aid2 }.OfType<SelvaneInventoryItem>().Select(static aid => aid.name)], [.. donorOids]);
-        done = null;
-        hasSeenChange = false;
-        BeginRite();
-        if (tab == TabTransfer) Src.Transfer(item, Donors, trCurrency);
-        else if (tab == TabSocket) Src.Socket(item, GemInBag);
-        else Src.Enchant(item, Stone, Aid, Aid2);
-        return true;
-    }
+    void IForge.BeginRite() => BeginRite();
 
     void BeginRite()
     {
         st = State.Ritual;
-        ask = Ask.AskNone;
-        askSock = null;
         commitAt = Now;
         ritualStart = Now;
         ritualLen = 0;
+        done = null;
+        hasSeenChange = false;
         awaitVerdict = false;
         commitFailed = false;
-        resetErr = "";
+        resets.ForgetError();
         QelUIAudio.Confirm();
         PaintSoon();
+    }
+
+    void IForge.EndRite(ForgePage page, Verdict? verdict)
+    {
+        if (!Busy || page != Page) return;
+        if (verdict is null) st = State.Idle;
+        else Finish(verdict);
     }
 
     /// <summary>The urn is answered on the same channel.</summary>
@@ -136,10 +151,10 @@ public sealed partial class QelForgeWindow
     void Handle(int channel, ReplyReader reply)
     {
         var type = reply.Text("PluginMessageType");
-        if (!type.StartsWith(KindWords[channel], StringComparison.Ordinal)) return;
+        if (!IsBuilt || !type.StartsWith(KindWords[channel], StringComparison.Ordinal)) return;
         var phase = type[KindWords[channel].Length..];
-        if (channel == KindReset) HandleReset(phase, reply);
-        else if (phase == "Update") TakeQuote(channel, reply);
+        if (channel == KindReset) resets.Hear(phase, reply);
+        else if (phase == "Update") price.Take(channel, reply);
         // A late word on a rite of another kind must not end this one.
         else if (Busy && channel == Chan(ritualKind)) TakeProgress(phase, reply);
         PaintSoon();
@@ -152,7 +167,6 @@ public sealed partial class QelForgeWindow
             case "Started":
                 ritualLen = reply.Float("creationTime") is > ShortestRite and var seconds ? MathF.Min(seconds, LongestRite) : ShortestRite;
                 st = State.Ritual;
-                ask = Ask.AskNone;
                 ritualStart = Now;
                 commitFailed = false;
                 QelUIAudio.AltarRite();
@@ -189,5 +203,46 @@ public sealed partial class QelForgeWindow
             Baseline(reask: tab == TabReset);
             PaintSoon();
         }
+    }
+
+    void AwaitVerdict()
+    {
+        awaitVerdict = true;
+        updatesSinceComplete = 0;
+        verdictUntil = Now + VerdictWait;
+        // Also behind a closed window: later on, the item may have gone other ways.
+        After(VerdictWait + TickMs / 1000, WatchRite);
+    }
+
+    /// <summary>The verdict is read from the item, once the bags have caught up with the server's word.</summary>
+    void TryVerdict(bool timedOut)
+    {
+        if (!awaitVerdict || updatesSinceComplete == 0 && !timedOut) return;
+        var read = Page.Read(new(done, hasSeenChange, timedOut));
+        if (read is not null || timedOut) Finish(read ?? nothingChanged);
+    }
+
+    void Finish(Verdict read)
+    {
+        verdict = read;
+        st = State.Result;
+        awaitVerdict = false;
+        resultPendingShow = !IsOpen;
+        // The reset page would go on calling the socket open until its next detail is due.
+        if (ritualKind == KindSocket) resets.ForgetDetail();
+        var broke = ritualKind != KindReset && read.Title.StartsWith("DESTROYED", StringComparison.Ordinal);
+        if (IsOpen) results.PlayIn();
+        ring.ShowVerdict(read.IsWin, broke, isSeen: IsOpen);
+        PaintSoon();
+    }
+
+    void DismissResult()
+    {
+        if (st != State.Result) return;
+        st = State.Idle;
+        done = null;
+        sockets.GemTemplate = SocketPage.NoGem;
+        Baseline(reask: true);
+        Ticked();
     }
 }

@@ -3,9 +3,28 @@ using Item = Selvane.SelvaneInventoryItem;
 
 namespace Qel;
 
+// What the forge reads and asks, and what all its pages look up.
 public sealed partial class QelForgeWindow
 {
-    /// <summary>What the forge reads and asks. No request gives an answer: those come on the three channels.</summary>
+    static readonly SelvaneSource live = new();
+
+    /// <summary>Replaces the server; the window then needs neither world nor HUD.</summary>
+    public static ISource? MockSource { get; set; }
+
+    internal static ISource Src => MockSource ?? live;
+
+    internal static Item? Find(long oid) =>
+        oid == 0 ? null : Src.Worn().Find(item => AltarItems.Oid(item) == oid) ?? Src.Bag().Find(item => AltarItems.Oid(item) == oid);
+
+    internal static bool IsWorn(Item item) => Src.Worn().Exists(worn => AltarItems.Oid(worn) == AltarItems.Oid(item));
+
+    internal static int CountOf(int templateId) =>
+        int.CreateSaturating(Src.Bag().Where(item => item.templateId == templateId).Sum(item => (long)Math.Max(1, item.count)));
+
+    internal static string CurName(int id) => Src.CurrencyName(id).Or(id == DovozId ? "Dovoz" : "Verida");
+    internal static string Money(long amount, int currency) => $"{N(amount)} {CurName(currency)}";
+
+    /// <summary>No request gives an answer: those come on the three channels.</summary>
     public interface ISource
     {
         bool WorldReady { get; }
