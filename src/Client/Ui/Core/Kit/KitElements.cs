@@ -64,6 +64,15 @@ public static class KitElements
         return element.OnClick(Ticking(action));
     }
 
+    /// <summary>Writes a text with a name from the server or the catalogue in it, which must not be read as markup.</summary>
+    public static void SetPlain(this Element host, string label, string text) => host.Need<Label>(label).Plain = QelLocalize.T(text);
+
+    /// <summary>For a layer that lies over a window: acts on a click beside the card on it.</summary>
+    public static void ClickBeside(this Wiring wiring, Element layer, Action act) => wiring.On<Click>(layer, click =>
+    {
+        if (click.Target == layer) act();
+    });
+
     public static void Refill(this Element host, params IEnumerable<Element?> children)
     {
         host.Clear();

@@ -11,7 +11,7 @@ public sealed partial class QelLedgerWindow
     public sealed record Entry(SelvaneAchievement a, int chapter, int order, TitleCategories.TitleMetadata? meta, State state)
     {
         public bool IsHeld => a.active;
-        public bool IsConqueror => chapter == ConquerorChapter;
+        public bool IsConqueror => chapter == LedgerTitles.ConquerorChapter;
         public string Description => string.IsNullOrEmpty(meta?.description) ? a.desc : meta.description;
         public float Pct => a.max < 1 ? (a.active ? 1 : 0) : Maths.Clamp01((float)a.value / a.max);
     }

@@ -9,41 +9,54 @@ public sealed partial class QelLedgerWindow()
 {
     const float PollMs = 500, NarrowBelow = 2600;
 
+    /// <summary>Without them every title is a deed.</summary>
+    public TitleCategories? categories = Resources.Load<TitleCategories>(TitleCategories.Path);
+
+    readonly LedgerTitles titles = new();
+    ChapterRail rail = null!;
+    TitleFilter filter = null!;
+    LedgerList list = null!;
+    TitleColumn? column;
+    TitleQuestButton quest = null!;
+
     /// <summary>The ids of the titles that are held; null until the first report, which brings no cards.</summary>
     HashSet<int>? boundSeen;
-    int selId = -1;
-    /// <summary>A selected face that has no title.</summary>
-    QelTitleBadges.Badge? collSel;
+    int chapter;
+    LedgerPick picked = LedgerPick.None;
     string wornCache = "";
-
-    Entry? Selected => byId.GetValueOrDefault(selId);
 
     protected override bool HasMockSource => Src is not SelvaneSource;
     protected override bool MayOpen => Src.WorldReady;
 
     IEnumerable<int> ITitleQuests.ChainQuests() => QelTitleQuests.Instance?.ChainQuests() ?? [];
 
+    public void ShowChapter(int number)
+    {
+        chapter = Math.Clamp(number, 0, LedgerTitles.CollectionChapter);
+        picked = picked with { Face = null };
+        PaintSoon();
+    }
+
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.ACHIEVEMENT_UPDATE, () =>
         {
-            hasAnyData = true;
-            pendingWear.Land();
+            titles.HasAnyData = true;
+            column?.LandWear();
             WatchArrivals();
             PaintSoon();
         });
         wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.QUEST_LOG_UPDATE], PaintSoon);
-        QelTitleQuests.Result += OnTitleResult;
-        wiring.AtEnd(() => QelTitleQuests.Result -= OnTitleResult);
     }
 
     protected override void Build(Wiring wiring)
     {
-        BuildChapters(wiring);
-        BuildChips(wiring);
-        BuildBody(wiring);
-        wiring.Click(Need("lg_rite_go"), RitePressed);
-        wiring.Tap(Need("lg_begin"), BeginPressed);
+        var side = Need("lg_column");
+        quest = new(wiring, side, titles, PaintSoon, Close);
+        column = new(wiring, side, titles, quest, PaintSoon);
+        rail = new(wiring, Root, titles, ShowChapter);
+        filter = new(wiring, Root, titles, PaintSoon);
+        list = new(wiring, Root, titles, filter, new(Need("lg_plates"), titles, Pick, Act), new(Root, titles, Pick));
         foreach (var view in Root.FindAll<ScrollView>()) QelDragScroll.Enable(view);
         QelScrollFade.Attach(Need<ScrollView>("lg_scroll"));
         QelScrollFade.Attach(Need<ScrollView>("lg_colscroll"));
@@ -52,10 +65,9 @@ public sealed partial class QelLedgerWindow()
     protected override void Opened(Wiring wiring)
     {
         chapter = 0;
-        filter = Filter.All;
-        byProgress = false;
+        filter.Reset();
         wornCache = Src.WornTitle;
-        pendingWear.Land();
+        column!.LandWear();
         Src.Request();
         QelWindowGround.Paint(Need("lg_paint"), "emperors-tomb");
         wiring.Every(Root, PollMs, Tick, firstAfterMs: PollMs);
@@ -63,7 +75,7 @@ public sealed partial class QelLedgerWindow()
 
     protected override void Closed()
     {
-        QelOverlay.Cancel(beginAnswer);
+        quest.WithdrawQuestion();
         QelUIAudio.Tick();
     }
 
@@ -75,12 +87,26 @@ public sealed partial class QelLedgerWindow()
 
     protected override void Paint()
     {
-        Rebuild();
-        if (chapter != CollectionChapter && (Selected is not { } selected || selected.chapter != chapter || !Mine(selected)))
-            (selId, collSel) = (entries.Find(entry => entry.chapter == chapter)?.a.id ?? -1, null);
-        PaintHeader();
-        PaintBody();
-        PaintColumn();
+        titles.Rebuild(categories);
+        var isOnCollection = chapter == LedgerTitles.CollectionChapter;
+        if (!isOnCollection && !titles.Of(chapter).Any(entry => entry.a.id == picked.Title))
+            picked = new(titles.Of(chapter).FirstOrDefault()?.a.id ?? -1);
+        PaintHead();
+        rail.Paint(chapter);
+        filter.Paint(chapter, isOnCollection ? list.CountFaces() : null);
+        list.Paint(chapter, picked);
+        column!.Paint(picked);
+    }
+
+    void PaintHead()
+    {
+        var held = titles.All.Count(static entry => entry.IsHeld);
+        Set("lg_bn", $"{held}");
+        Set("lg_bk", $"/ {titles.All.Count}");
+        Need("lg_barf").FillTo(held, titles.All.Count);
+        Set("lg_carried", !Src.ServiceReady ? "Titles are not available here."
+            : !titles.HasAnyData ? "Reading your names..."
+            : categories is null ? $"{held} titles are yours, all listed as deeds." : $"{held} titles are yours.");
     }
 
     void Tick()
@@ -88,15 +114,20 @@ public sealed partial class QelLedgerWindow()
         if (!Src.WorldReady) SetOpen(false);
         if (Src.WornTitle == wornCache) return;
         wornCache = Src.WornTitle;
-        pendingWear.Land();
+        column!.LandWear();
         PaintSoon();
     }
 
-    void Select(Entry entry)
+    void Pick(LedgerPick pick)
     {
-        selId = entry.a.id;
-        collSel = null;
+        picked = pick;
         PaintSoon();
+    }
+
+    void Act(Entry entry)
+    {
+        if (entry.IsHeld) column!.Wear(entry);
+        else quest.Press(entry);
     }
 
     /// <summary>Shows a card for each title that is newly held, whether the window is open or not.</summary>
@@ -111,12 +142,10 @@ public sealed partial class QelLedgerWindow()
         }
     }
 
-    static Element Make(string layout) => Layout.Need($"titles/{layout}").CreateOne();
-
-    static Label L(string text, string classes)
+    public static string Short(long amount) => amount switch
     {
-        var label = new Label { Plain = QelLocalize.T(text), IgnoresPointer = true };
-        label.Classes.AddAll(classes);
-        return label;
-    }
+        < 1000 => $"{amount}",
+        < 1_000_000 => $"{amount / 1e3f:0.#}K",
+        _ => $"{amount / 1e6f:0.#}M",
+    };
 }

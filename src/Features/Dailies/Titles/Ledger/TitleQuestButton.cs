@@ -1,24 +1,47 @@
+using static Qel.LedgerTitles;
+using static Qel.QelLedgerWindow;
+
 namespace Qel;
 
-// Beginning the quest that ends in the selected title.
-public sealed partial class QelLedgerWindow
+/// <summary>Beginning the quest that ends in a title: the button at the foot of the column, and the line above it.</summary>
+sealed class TitleQuestButton
 {
     const float ResultSeconds = 6;
 
     sealed record QuestResult(int Title, string Words);
 
+    readonly Element column;
+    readonly LedgerTitles titles;
+    readonly Action repaint, close;
+    Entry? shown;
     QuestResult? lastResult;
     /// <summary>Of the question that is open.</summary>
     Action<bool>? beginAnswer;
 
-    void PaintBegin(Entry? entry)
+    /// <param name="close">The quest book takes the window's place.</param>
+    public TitleQuestButton(Wiring wiring, Element column, LedgerTitles titles, Action repaint, Action close)
     {
+        this.column = column;
+        this.titles = titles;
+        this.repaint = repaint;
+        this.close = close;
+        wiring.Tap(column.Need("lg_begin"), () =>
+        {
+            if (shown is not null) Press(shown);
+        });
+        QelTitleQuests.Result += OnTitleResult;
+        wiring.AtEnd(() => QelTitleQuests.Result -= OnTitleResult);
+    }
+
+    public void Paint(Entry? entry)
+    {
+        shown = entry;
         var (caption, note, enabled) = entry is null || entry.IsHeld ? ("", "", false) : BeginOf(entry);
-        var button = Need("lg_begin");
+        var button = column.Need("lg_begin");
         button.Displayed = caption.Length > 0;
         button.Enabled = enabled;
-        SetPlain("lg_begin_t", caption);
-        SetPlain("lg_begin_note", lastResult is { } result && result.Title == entry?.a.id ? result.Words : note);
+        column.SetPlain("lg_begin_t", caption);
+        column.SetPlain("lg_begin_note", lastResult is { } result && result.Title == entry?.a.id ? result.Words : note);
     }
 
     /// <summary>Without a caption there is no button.</summary>
@@ -43,19 +66,19 @@ public sealed partial class QelLedgerWindow
 
     string HuntNote(Entry entry)
     {
-        if (ConqLocked(entry)) return EarnFirst(entry);
+        if (titles.ConqLocked(entry)) return titles.EarnFirst(entry);
         if (ConqProgress(entry).Done > 0) return "";
         return PrizeFor(entry) is { } prize
             ? $"No quest to start. {Hunt(prize.kills, prize)} and the prize is yours."
             : "No quest to start. The count runs from your first kill.";
     }
 
-    void BeginPressed()
+    public void Press(Entry entry)
     {
-        if (Selected is not { } entry || OfferFor(entry) is not { } offer) return;
+        if (OfferFor(entry) is not { } offer) return;
         if (TitleQuestDef(offer) is { } quest)
         {
-            SetOpen(false);
+            close();
             QelChronicleWindow.OpenQuest(quest.id);
         }
         else if (offer.CanBegin)
@@ -63,6 +86,8 @@ public sealed partial class QelLedgerWindow
             AskToBegin(entry, offer);
         }
     }
+
+    public void WithdrawQuestion() => QelOverlay.Cancel(beginAnswer);
 
     void AskToBegin(Entry entry, Offer offer)
     {
@@ -82,8 +107,8 @@ public sealed partial class QelLedgerWindow
         if (!isFree) question.Money("PRICE", offer.currencyId, offer.price, offer.currencyName, strong: true);
 
         lastResult = null;
-        PaintSoon();
-        QelOverlay.Cancel(beginAnswer);
+        repaint();
+        WithdrawQuestion();
         QelOverlay.Confirm(question, beginAnswer = yes =>
         {
             if (yes) QuestSource.Begin(entry.a.id);
@@ -93,12 +118,12 @@ public sealed partial class QelLedgerWindow
     void OnTitleResult(bool ok, string reason, int achievementId)
     {
         var result = lastResult = new(achievementId, QelTitleQuests.ReasonWords(reason));
-        PaintSoon();
+        repaint();
         Clock.Later(ResultSeconds, () =>
         {
             if (!ReferenceEquals(lastResult, result)) return;
             lastResult = null;
-            PaintSoon();
+            repaint();
         });
     }
 }

@@ -1,17 +1,25 @@
 using Selvane;
+using static Qel.LedgerTitles;
+using static Qel.QelLedgerWindow;
 
 namespace Qel;
 
-// A plate for each title: its badge, what it takes or gives, and the one thing that can be done about it.
-public sealed partial class QelLedgerWindow
+/// <summary>A plate for each title: its badge, what it takes or gives, and the one thing that can be done about it.</summary>
+sealed class TitlePlates
 {
     const int FramesOnAPlate = 2;
 
-    KeyedList<int, Entry> plates = null!;
+    readonly Element host;
+    readonly LedgerTitles titles;
+    readonly KeyedList<int, Entry> plates;
+    int picked;
 
-    void BuildPlates()
+    /// <param name="act">The plate's own button: wears what is held, and begins the quest of what is not.</param>
+    public TitlePlates(Element host, LedgerTitles titles, Action<LedgerPick> pick, Action<Entry> act)
     {
-        plates = new(Need("lg_plates"), "titles/plate", static entry => entry.a.id, Plate)
+        this.host = host;
+        this.titles = titles;
+        plates = new(host, "titles/plate", static entry => entry.a.id, Plate)
         {
             SelectedClass = null,
             Clicked = (entry, _) => Pick(entry),
@@ -19,21 +27,23 @@ public sealed partial class QelLedgerWindow
         plates.OnButton("follow", Pick);
         plates.OnButton("verb", entry =>
         {
-            Select(entry);
-            if (entry.IsHeld) RitePressed();
-            else BeginPressed();
+            pick(new(entry.a.id));
+            act(entry);
         });
 
         void Pick(Entry entry)
         {
             QelUIAudio.Tick();
-            Select(entry);
+            pick(new(entry.a.id));
         }
     }
 
+    public bool Displayed { set => host.Displayed = value; }
+
     /// <summary>Returns how many there are, shown yet or not.</summary>
-    int PaintPlates(List<Entry> listed, int room)
+    public int Paint(List<Entry> listed, int room, LedgerPick selected)
     {
+        picked = selected.Title;
         plates.Show(listed.Take(room));
         return listed.Count;
     }
@@ -43,10 +53,10 @@ public sealed partial class QelLedgerWindow
         var offer = OfferFor(entry);
         var prize = PrizeFor(entry);
         var canBegin = !entry.IsHeld && offer is { CanBegin: true };
-        var isLocked = ConqLocked(entry) || offer is { IsRefused: true };
+        var isLocked = titles.ConqLocked(entry) || offer is { IsRefused: true };
         var isComing = ComingSoon(entry, offer);
         plate.Name = $"lg_t_{entry.a.id}";
-        plate.Classes.Set("lgt--on", entry.a.id == selId);
+        plate.Classes.Set("lgt--on", entry.a.id == picked);
         plate.Classes.Set("lgt--can", canBegin);
         plate.Classes.Set("lgt--shut", !entry.IsHeld && (isLocked || isComing));
 
@@ -94,7 +104,7 @@ public sealed partial class QelLedgerWindow
             if (TitleQuestDef(offer) is not { objectives: [_, ..] steps } quest) return null;
             return (steps.Where((step, index) => QelQuestBook.Progress(quest, index) >= step.count).Count(), steps.Count);
         }
-        if (entry.IsConqueror) return !ConqLocked(entry) && ConqProgress(entry) is { Need: >= 1 } hunted ? hunted : null;
+        if (entry.IsConqueror) return !titles.ConqLocked(entry) && ConqProgress(entry) is { Need: >= 1 } hunted ? hunted : null;
         return entry is { state: State.Progress, a.max: >= 1 } ? (entry.a.value, entry.a.max) : null;
     }
 
@@ -110,7 +120,7 @@ public sealed partial class QelLedgerWindow
     {
         ({ state: State.Earned }, _) => "Yours - tap it to wear it.",
         ({ state: State.Worn }, _) => "You are wearing this title.",
-        _ when ConqLocked(entry) => EarnFirst(entry),
+        _ when titles.ConqLocked(entry) => titles.EarnFirst(entry),
         ({ IsConqueror: true }, _) => ConquerorSource.Known ? "Earned by defeating this creature." : "Reading the prize...",
         (_, { alreadyDone: true }) => "You finished this quest already.",
         (_, { alreadyRunning: true }) => "In your quest book now.",
@@ -132,22 +142,7 @@ public sealed partial class QelLedgerWindow
     static void RewardFrame(Element frame, Reward reward)
     {
         frame.Classes.Set("rw-rwf--paid", reward.paid);
-        ShowCoin(frame.Need("icon"), reward);
+        TitleGrants.ShowCoin(frame.Need("icon"), reward);
         frame.Need<Label>("amount").Text = reward.IsItem ? DailiesWording.Times(reward.count) : Short(reward.amount);
     }
-
-    /// <summary>The item's icon or the currency's coin. False when there is none.</summary>
-    static bool ShowCoin(Element coin, Reward reward)
-    {
-        var icon = reward is { IsItem: true, item: > 0 } ? Inventory.Instance?.GetItemByTemplateID(reward.item)?.Icon : null;
-        coin.Style.BackgroundImage = icon;
-        return QelCurrencyArt.Apply(coin, reward.IsItem ? 0 : reward.currencyId) || icon is not null;
-    }
-
-    public static string Short(long amount) => amount switch
-    {
-        < 1000 => $"{amount}",
-        < 1_000_000 => $"{amount / 1e3f:0.#}K",
-        _ => $"{amount / 1e6f:0.#}M",
-    };
 }

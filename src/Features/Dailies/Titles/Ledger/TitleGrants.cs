@@ -1,22 +1,27 @@
+using Selvane;
+using static Qel.LedgerTitles;
+using static Qel.QelLedgerWindow;
+
 namespace Qel;
 
-// What the selected title gives: its bonus and its rewards, or a conqueror's prize.
-public sealed partial class QelLedgerWindow
+/// <summary>What a title gives: its bonus and its rewards, or a conqueror's prize.</summary>
+static class TitleGrants
 {
-    void PaintGrant(Entry? entry)
+    public static IEnumerable<Element> Of(Entry entry) => entry.IsConqueror ? PrizeOf(entry) : BonusOf(entry).Concat(RewardsOf(entry));
+
+    public static string HeadOf(Entry entry) => entry switch
     {
-        var host = Need("lg_rite_grant");
-        host.Clear();
-        host.Displayed = Need("lg_grant_sh").Displayed = entry is not null;
-        Set("lg_rite_grantk", entry switch
-        {
-            null => "",
-            { IsConqueror: true } => "THE PRIZE",
-            { IsHeld: true } => "YOUR BONUS FROM THIS TITLE",
-            _ => "BONUS WHEN YOU GET IT",
-        });
-        if (entry is null) return;
-        foreach (var part in entry.IsConqueror ? PrizeOf(entry) : BonusOf(entry).Concat(RewardsOf(entry))) host.Add(part);
+        { IsConqueror: true } => "THE PRIZE",
+        { IsHeld: true } => "YOUR BONUS FROM THIS TITLE",
+        _ => "BONUS WHEN YOU GET IT",
+    };
+
+    /// <summary>The item's icon or the currency's coin. False when there is none.</summary>
+    public static bool ShowCoin(Element coin, Reward reward)
+    {
+        var icon = reward is { IsItem: true, item: > 0 } ? Inventory.Instance?.GetItemByTemplateID(reward.item)?.Icon : null;
+        coin.Style.BackgroundImage = icon;
+        return QelCurrencyArt.Apply(coin, reward.IsItem ? 0 : reward.currencyId) || icon is not null;
     }
 
     static IEnumerable<Element> BonusOf(Entry entry)
@@ -24,12 +29,14 @@ public sealed partial class QelLedgerWindow
         var sums = TitlePerks.Accumulate(entry.meta).ToArray();
         foreach (var sum in sums)
         {
-            var row = Make("bonus");
+            var row = Layout.Need("titles/bonus").CreateOne();
             row.Need<Label>("stat").Text = sum.label;
             row.Need<Label>("value").Text = string.Join("  ", sum.Values);
             yield return row;
         }
-        var when = entry.IsHeld ? "You keep this bonus even when you wear another title." : "You get this bonus the moment you earn the title.";
+        var when = entry.IsHeld
+            ? "You keep this bonus even when you wear another title."
+            : "You get this bonus the moment you earn the title.";
         if (sums.Length > 0) yield return Note(when);
         else if (RewardsFor(entry).Count == 0) yield return Note("This title gives no stat bonus. It is worn for the name.", "gr__none");
     }
@@ -62,7 +69,7 @@ public sealed partial class QelLedgerWindow
 
     static Element RewardCard(Reward reward, string stamp)
     {
-        var card = Make("prize");
+        var card = Layout.Need("titles/prize").CreateOne();
         card.Classes.Set("pz--paid", reward.paid);
         card.Classes.Set("pz--item", reward.IsItem);
         card.Need("coin").Classes.Set("pz__coin--plain", !ShowCoin(card.Need("coin"), reward));
