@@ -99,6 +99,17 @@ public class BookRuleTests
     });
 
     [Fact]
+    public void Go_leads_to_the_place_that_a_quest_names_and_back_to_its_giver() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut();
+        var wardens = Visit.Quest("Woken Too Late").objectives[0];
+        // From the fields, where the step begins, the wardens of the walled court are nearer than those of the wood.
+        Assert.True(QelQuestNav.NearestHere(wardens, new(26, 1.5f, -125), out var spot, out _));
+        Assert.InRange((spot - wardens.where.Position).Flat.Length, 0, 40);
+        Assert.StartsWith("WALKING TO MAIVE  ·  ", QelQuestNav.GoTo("Maive"));
+    });
+
+    [Fact]
     public void The_catalogue_asks_only_for_what_the_realm_has_and_go_finds_it() => Visit.ToTheWorld(async visit =>
     {
         await visit.GoTo("Qel_MainWorld");

@@ -121,7 +121,7 @@ public class BookWindowTests
         await visit.Try("quest done");
         await visit.Answered();
         await visit.Game.Frames(2);
-        Assert.Equal(("GO BACK TO MAIVE", false), (visit.BookText("qs_do_t"), visit.Book.Need("qs_do").Enabled));
+        Assert.Equal("GO BACK TO MAIVE", visit.BookText("qs_do_t"));
         await visit.Game.Press(Key.Escape);
 
         for (var time = 0; time < 2; time++)

@@ -9,6 +9,8 @@ public static class QelQuestNav
     const float Respect = 6;
     /// <summary>Whoever has come so close, in metres, and still sees none is led right to their place.</summary>
     const float Beside = 9;
+    /// <summary>What a quest says of a place holds for so many metres around the spot that it names.</summary>
+    const float Region = 60;
 
     public enum Result { Walking, OtherMap, Nowhere, NoPathing, NoPlayer }
 
@@ -33,6 +35,17 @@ public static class QelQuestNav
         return End(Result.OtherMap, $"{target} IS HUNTED IN {RegionName(o.where.scene)}  ·  TRAVEL THERE FIRST");
     }
 
+    /// <summary>Leads back to somebody who waits for the player on this map.</summary>
+    public static string GoTo(string person)
+    {
+        Last = Result.Nowhere;
+        var target = person.ToUpperInvariant();
+        if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
+        var place = QelWayfinderWindow.Instance?.directoryAsset?.All(OndaraFindKind.Npc).FirstOrDefault(entry => entry.name == person);
+        return place is null ? $"WHERE {target} IS FOUND IS NOT CHARTED YET"
+            : Walk(OndaraDirectory.Nearest(place, here, out var metres), target, metres);
+    }
+
     /// <summary>The creature to look for; the item's own name when none drops it.</summary>
     public static string Target(QuestObjective? o) => (o is { IsKill: false, from: [var first, ..] } ? first : o?.name) ?? "";
 
@@ -51,10 +64,18 @@ public static class QelQuestNav
         {
             var entry = creatures.Find(creature => creature.Key == key).Entry ?? creatures.Find(creature => Close(creature.Key, key)).Entry;
             if (entry is null) continue;
-            var place = OndaraDirectory.Nearest(entry, from, out var distance);
-            if (distance < metres) (spot, metres) = (place, distance);
+            foreach (var place in Meant(entry.positions, o))
+                if ((place - from).Flat.Length is var distance && distance < metres) (spot, metres) = (place, distance);
         }
         return metres < float.MaxValue;
+    }
+
+    /// <summary>The same creatures can live in the wood and behind a wall: whoever is sent to the wood is led there, and not to the nearer ones.</summary>
+    static IEnumerable<Vector3> Meant(List<Vector3> places, QuestObjective o)
+    {
+        if (!o.HasWhere || !SameMap(o.where.scene, Scenes.Active.Name)) return places;
+        var meant = places.FindAll(place => (place - o.where.Position).Flat.Length <= Region);
+        return meant.Count > 0 ? meant : places;
     }
 
     /// <summary>Two names differ by no more than one letter in five, as "skeleton" and "skeletons" do.</summary>

@@ -24,7 +24,7 @@ public sealed partial class QelChronicleWindow
     {
         onPage = null;
         goals = new(Need("qs_objs"), "quests/objective", static goal => (goal.Quest.id, goal.Place), BindGoal) { SelectedClass = null };
-        goals.OnButton("qs_go", goal => Go(goal.Objective));
+        goals.OnButton("qs_go", goal => Go(QelQuestNav.Go(goal.Objective)));
         wiring.Click(Need("qs_do"), DoVerb);
         wiring.Click(Need("qs_track"), ToggleFollowing);
         wiring.Click(Need("qs_abandon"), AskAbandon);

@@ -22,7 +22,7 @@ public sealed partial class QelChronicleWindow
         (Need<Label>("qs_do_t").Text, Need("qs_do").Enabled) = state switch
         {
             State.Available when QelTitleQuestLine.IsGiven(q) => (QelTitleQuestLine.LockReason(q), false),
-            State.Ready when QelTitleQuestLine.EndsAtGiver(q) => ($"GO BACK TO {q.giver.ToUpperInvariant()}", false),
+            State.Ready when QelTitleQuestLine.EndsAtGiver(q) => ($"GO BACK TO {q.giver.ToUpperInvariant()}", true),
             State.Available when QelTitleQuestLine.Is(q) => ("BEGIN IT IN THE LEDGER", false),
             State.Available => QelQuestBook.CanAccept(q, out var why) ? ("ACCEPT", true) : (why, false),
             State.Active => ($"IN PROGRESS  ·  {MathF.Round(QelQuestBook.Fraction(q) * 100):0}%", false),
@@ -61,6 +61,7 @@ public sealed partial class QelChronicleWindow
         switch (QelQuestBook.StateOf(q))
         {
             case State.Available: Accept(q); break;
+            case State.Ready when QelTitleQuestLine.EndsAtGiver(q): Go(QelQuestNav.GoTo(q.giver)); break;
             case State.Ready: QelQuestBook.HandIn(q, () => Celebrate(q)); break;
             case State.Done: GoOnFrom(q); break;
         }
@@ -145,10 +146,11 @@ public sealed partial class QelChronicleWindow
         });
     }
 
-    void Go(QuestObjective o)
+    /// <param name="answer">What came of it.</param>
+    void Go(string answer)
     {
         QelUIAudio.Tick();
-        var line = RichText.Escape(QelQuestNav.Go(o));
+        var line = RichText.Escape(answer);
         // The atlas takes the book's place.
         if (IsOpen) Say(line);
         else QelAtlasWindow.Instance?.Say(line);

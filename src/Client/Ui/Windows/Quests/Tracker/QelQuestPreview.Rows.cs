@@ -8,7 +8,7 @@ public sealed partial class QelQuestPreview
 {
     const float FanfareMs = 900, LitMs = 520, TaleSeconds = 4, TaleSecondsPerLetter = 0.05f;
 
-    enum Verb { None, Go, HandIn, Accept }
+    enum Verb { None, Go, GoBack, HandIn, Accept }
 
     /// <param name="next">Not followed, but offered as the story's next step.</param>
     sealed record Want(QuestDef q, State state, bool next)
@@ -19,7 +19,7 @@ public sealed partial class QelQuestPreview
         public Verb Verb => state switch
         {
             State.Available => Verb.Accept,
-            State.Ready => QelTitleQuestLine.EndsAtGiver(q) ? Verb.None : Verb.HandIn,
+            State.Ready => QelTitleQuestLine.EndsAtGiver(q) ? Verb.GoBack : Verb.HandIn,
             _ => Objective is { HasWhere: true } ? Verb.Go : Verb.None,
         };
     }
@@ -75,7 +75,7 @@ public sealed partial class QelQuestPreview
     {
         var (caption, look) = verb switch
         {
-            Verb.Go => ("GO", "go"),
+            Verb.Go or Verb.GoBack => ("GO", "go"),
             Verb.HandIn => ("HAND IN", "hand"),
             Verb.Accept => ("ACCEPT", "accept"),
             _ => ("", null),
@@ -96,7 +96,13 @@ public sealed partial class QelQuestPreview
     void DoVerb(Want want)
     {
         if (want.Verb == Verb.HandIn) QelQuestBook.HandIn(want.q, () => Tell(Celebrate(want.q)));
-        else Tell(want.Verb switch { Verb.Accept => Accept(want.q), Verb.Go => Go(want.Objective), _ => "" });
+        else Tell(want.Verb switch
+        {
+            Verb.Accept => Accept(want.q),
+            Verb.Go => Go(QelQuestNav.Go(want.Objective)),
+            Verb.GoBack => Go(QelQuestNav.GoTo(want.q.giver)),
+            _ => "",
+        });
 
         void Tell(string line)
         {
@@ -147,9 +153,9 @@ public sealed partial class QelQuestPreview
         saying.Show(line, MathF.Max(left, SayMs));
     }
 
-    static string Go(QuestObjective? o)
+    static string Go(string line)
     {
         QelUIAudio.Tick();
-        return RichText.Escape(QelQuestNav.Go(o));
+        return RichText.Escape(line);
     }
 }
