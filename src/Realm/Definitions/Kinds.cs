@@ -30,7 +30,7 @@ static class Kinds
     {
         var row = new Properties
         {
-            ["name"] = item.Name, ["tooltip"] = item.Text("text"), ["itemType"] = item.Text("type", "Material"),
+            ["name"] = item.Name, ["tooltip"] = Figures.TextOfItem(item), ["itemType"] = item.Text("type", "Material"),
             ["subType"] = item.Text("kind"), ["slot"] = item.Text("slot"),
             ["quality"] = item.Int("quality", 1), ["gear_score"] = item.Int("score"),
             ["currType"] = item.Has("currency") ? item.Link("currency", "currencies") : 1, ["cost"] = item.Long("price"),

@@ -24,6 +24,13 @@ public static partial class Figures
         return string.Join('\n', [text, .. Lines(ability).Where(static line => line.Length > 0)]);
     }
 
+    /// <summary>The author's words for an item, and below them what it does to whoever uses it up.</summary>
+    public static string TextOfItem(Definition item)
+    {
+        var use = item.Text("type") == "Consumable" ? item.Book.Find("abilities", item.Text("use")) : null;
+        return string.Join('\n', [item.Text("text"), .. use is null ? [] : Lines(use).Where(static line => line.Length > 0)]);
+    }
+
     static IEnumerable<string> Lines(Definition ability)
     {
         var book = ability.Book;

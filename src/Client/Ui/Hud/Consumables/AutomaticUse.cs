@@ -18,6 +18,8 @@ sealed class AutomaticUse(QelHudW7Driver vitals)
     const float LeastMove = 0.5f;
     const double Never = double.NegativeInfinity;
 
+    /// <summary>Slots of which the player has been told that nothing is left for them.</summary>
+    readonly HashSet<Kind> usedUp = [];
     AutoConsumableHandler? thresholds;
     double hpUsedAt = Never, tpUsedAt = Never, druUsedAt = Never, lastMovedAt = Never;
     bool druBlind;
@@ -41,9 +43,14 @@ sealed class AutomaticUse(QelHudW7Driver vitals)
         druUsedAt = Clock.UnscaledTime;
     }
 
-    static void Drink(Kind kind, ref double usedAt, double now)
+    void Drink(Kind kind, ref double usedAt, double now)
     {
-        if (GetAuto(kind) && now - usedAt > PotionGap && TryUse(kind)) usedAt = now;
+        if (!GetAuto(kind) || Get(kind) < 0) return;
+        if (ItemOf(kind) is not null) usedUp.Remove(kind);
+        // The bags come a moment after the player.
+        else if (Inventory.Instance is { bags.Count: > 0 } && usedUp.Add(kind))
+            QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T($"Your {Label(kind)} potions are used up"));
+        if (now - usedAt > PotionGap && TryUse(kind)) usedAt = now;
     }
 
     static bool TryUse(Kind kind) => ItemOf(kind) is { } item && !(item.GetLongestActiveCooldown()?.expiration > Clock.Time) && item.Activate();

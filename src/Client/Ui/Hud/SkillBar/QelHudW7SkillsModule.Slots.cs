@@ -11,10 +11,13 @@ public sealed partial class QelHudW7SkillsModule
     const int RowLength = QelHudW7Skillbar.RowLength;
     /// <summary>Seconds in which a slot takes no second press, whatever either came from.</summary>
     const float RepeatGuard = 0.25f;
+    /// <summary>Who goes on pressing in a fight has read why a press was refused. It is said anew after so many seconds without such a press.</summary>
+    const float ReasonIsKnown = 5;
     const float KeyFlashMs = 90;
 
     static int s_lastSlot = -1;
     static double s_lastSlotAt = -1;
+    static readonly Dictionary<string, double> refusedAt = [];
 
     readonly Element?[] slots;
 
@@ -28,10 +31,17 @@ public sealed partial class QelHudW7SkillsModule
         QelDesktopMode.StopWalk();
         if (ActionAt(action) is { actionObject: not null } entry)
         {
-            if (entry.actionObject is SelvaneAbility { ReasonToWait: { } reason }) QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T(reason));
+            if (entry.actionObject is SelvaneAbility { ReasonToWait: { } reason }) Refuse(reason);
             entry.Activate();
         }
         else if (QelDesktopMode.On) QelDesktopMode.PickSkill(action, s_live?.SlotOf(action));
+    }
+
+    static void Refuse(string reason)
+    {
+        var isKnown = refusedAt.TryGetValue(reason, out var last) && Clock.UnscaledTime - last < ReasonIsKnown;
+        refusedAt[reason] = Clock.UnscaledTime;
+        if (!isKnown) QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T(reason));
     }
 
     public static SelvaneAction? ActionAt(int action) =>
