@@ -1,3 +1,5 @@
+using static Qel.FxPainting;
+
 namespace Qel;
 
 public static partial class QelHudFx

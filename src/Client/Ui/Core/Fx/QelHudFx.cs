@@ -9,21 +9,7 @@ namespace Qel;
 public static partial class QelHudFx
 {
     /// <summary>The middle of a breath, where it stays while motion is reduced.</summary>
-    const float RestingBreath = 0.7f;
-
-    /// <summary>Seal rings may use an element that the style sheets draw, in place of their painted glow.</summary>
-    public static bool MaterialGlow { get; set; } = true;
-
-    public const string GlowClass = "seal-glow";
-
-    /// <summary>A factor on the radius of seal rings.</summary>
-    public static float RimFrac { get; set; } = 1;
-
-    /// <summary>The margin of a styled glow around its host, as a share of the host's width.</summary>
-    public static float GlowPad { get; set; } = 0.14f;
-
-    /// <summary>Sheens follow the rounded shape of their host by themselves.</summary>
-    public static bool SheenSelfBound { get; set; } = true;
+    public const float RestingBreath = 0.7f;
 
     /// <summary>Gives a host the element of an effect, "native-" and its kind, which covers it and lets the pointer through.</summary>
     /// <param name="reach">How far the effect may draw outside the host.</param>
@@ -85,4 +71,51 @@ public static partial class QelHudFx
     }
 
     public static void AnimateWidth(Element el, float seconds) => el.Style.Transitions = [new("width", seconds, Easing.Out)];
+
+    // What the effects share with whoever makes one of their own.
+
+    /// <inheritdoc cref="FxTicker.Register"/>
+    public static FxNode Register(Element el, Func<Colour>? colour, bool pulses, bool tints = false, float tintBase = 0.55f) =>
+        FxTicker.Register(el, colour, pulses, tints, tintBase);
+
+    /// <inheritdoc cref="FxTicker.EnsureTicker"/>
+    public static void EnsureTicker() => FxTicker.EnsureTicker();
+    public static void TickAll() => FxTicker.TickAll();
+
+    /// <summary>The colour that a node's paint step draws with.</summary>
+    public static Colour Baked(FxNode node) => node.last;
+
+    /// <inheritdoc cref="FxTicker.HiddenAbove"/>
+    public static bool HiddenAbove(Element el) => FxTicker.HiddenAbove(el);
+
+    /// <inheritdoc cref="FxNight.NightAlpha"/>
+    public static float NightAlpha(float alpha) => FxNight.NightAlpha(alpha);
+
+    /// <inheritdoc cref="FxNight.NightBandAlpha"/>
+    public static float NightBandAlpha(float aGamma, float bg) => FxNight.NightBandAlpha(aGamma, bg);
+
+    /// <inheritdoc cref="RoundOutline.CornerInset"/>
+    public static float CornerInset(float x, float width, float radius) => RoundOutline.CornerInset(x, width, radius);
+
+    /// <inheritdoc cref="RoundOutline.RoundRect"/>
+    public static List<Vector2> RoundRect(Rect box, float radius, int edgeSeg, int cornerSeg) =>
+        RoundOutline.RoundRect(box, radius, edgeSeg, cornerSeg);
+
+    /// <inheritdoc cref="Cooldowns.FormatCooldown"/>
+    public static string FormatCooldown(float seconds) => Cooldowns.FormatCooldown(seconds);
+
+    /// <inheritdoc cref="Cooldowns.OndaraSeal"/>
+    public static Texture? OndaraSeal() => Cooldowns.OndaraSeal();
+
+    /// <inheritdoc cref="Cooldowns.OndaraPie"/>
+    public static void OndaraPie(Brush brush, Rect area, float share, Colour tint, Texture? texture, bool square) =>
+        Cooldowns.OndaraPie(brush, area, share, tint, texture, square);
+
+    /// <inheritdoc cref="SignalArcs.Fan"/>
+    public static void Fan(Brush brush, Vector2 centre, float radius, Colour colour, int seg) =>
+        SignalArcs.Fan(brush, centre, radius, colour, seg);
+
+    /// <inheritdoc cref="SignalArcs.Band"/>
+    public static void Band(Brush brush, int seg, Vector2 centre, float inner, float outer, float from, float to, Colour colour) =>
+        SignalArcs.Band(brush, seg, centre, inner, outer, from, to, colour);
 }

@@ -24,7 +24,7 @@ sealed class CooldownNumerals
     {
         var seconds = shown ? secondsLeft?.Invoke() ?? 0 : 0;
         label.Classes.Set("cd-num--soon", seconds is > 0 and <= Soon);
-        var whole = seconds > QelHudFx.NoTimeLeft ? MathF.Ceiling(seconds) : 0;
+        var whole = seconds > Cooldowns.NoTimeLeft ? MathF.Ceiling(seconds) : 0;
         if (whole == written) return;
         written = whole;
         label.Text = QelHudFx.FormatCooldown(seconds);

@@ -15,7 +15,7 @@ sealed class CooldownSweep(Element layer, Func<float>? remaining01)
     public void Tick()
     {
         var remaining = Remaining;
-        var running = remaining > QelHudFx.Rested;
+        var running = remaining > Cooldowns.Rested;
         if (!running && !live) return;
         live = running;
         layer.Repaint();

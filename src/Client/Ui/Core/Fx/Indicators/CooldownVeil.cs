@@ -15,7 +15,7 @@ sealed class CooldownVeil(Colour veil, Func<Colour>? accent, int seg)
         if (remaining <= 0.02f) return;
         var centre = area.Centre;
         var radius = FxMesh.Radius(area);
-        var steps = QelHudFx.StepsAround(radius, seg);
+        var steps = FxPainting.StepsAround(radius, seg);
         var light = accent?.Invoke() ?? new(1, 0.59f, 0.23f);
         var span = MathF.Tau * remaining;
         var start = QelHudFx.QuietSweep ? Top - span : Foot;

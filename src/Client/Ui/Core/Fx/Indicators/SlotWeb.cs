@@ -1,12 +1,20 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-public static partial class QelHudFx
+/// <summary>The glowing links between the items of a chain.</summary>
+sealed class SlotWeb(Element host, Element layer, IReadOnlyList<(string From, string To)> links, float width, float bow)
 {
+    /// <summary>The brightness of the lacquer that the links lie on.</summary>
+    const float Ground = 0.07f;
+
     /// <summary>Glowing links between elements of the host, given by their names; a shimmer runs along them in the order of the list.</summary>
     /// <param name="bow">How far a link bends aside, as a share of its length.</param>
     /// <param name="pulse01">The place along the list at which the links flare; negative for none.</param>
-    public static Element AttachSlotWeb(Element host, IReadOnlyList<(string From, string To)>? links, Func<Colour>? colour,
-        float width = 3, float bow = 0.14f, Func<float>? pulse01 = null)
+    public static Element AttachSlotWeb(
+        Element host, IReadOnlyList<(string From, string To)>? links, Func<Colour>? colour, float width, float bow,
+        Func<float>? pulse01)
     {
         var layer = AddLayer(host, "slotweb", beneath: true);
         var web = new SlotWeb(host, layer, links ?? [], width, bow);
@@ -27,19 +35,12 @@ public static partial class QelHudFx
         });
         return layer;
     }
-}
-
-/// <summary>Draws the links between the items of a chain.</summary>
-sealed class SlotWeb(Element host, Element layer, IReadOnlyList<(string From, string To)> links, float width, float bow)
-{
-    /// <summary>The brightness of the lacquer that the links lie on.</summary>
-    const float Ground = 0.07f;
 
     public void Paint(Brush brush, Colour colour, float pulse)
     {
-        if (colour.A <= QelHudFx.Faint) return;
+        if (colour.A <= Faint) return;
         void Stroke(float times, Colour tone, float strength) =>
-            brush.Stroke(width * times, tone.WithAlpha(QelHudFx.NightBandAlpha(colour.A * strength, Ground)), LineCap.Round);
+            brush.Stroke(width * times, tone.WithAlpha(NightBandAlpha(colour.A * strength, Ground)), LineCap.Round);
 
         for (var i = 0; i < links.Count; i++)
         {
@@ -49,7 +50,7 @@ sealed class SlotWeb(Element host, Element layer, IReadOnlyList<(string From, st
             var strength = Strength(i, pulse);
             Stroke(3.2f, colour, 0.1f * strength);
             Stroke(1.8f, colour, 0.22f * strength);
-            Stroke(1, QelHudFx.Lighten(colour, 0.35f), 0.42f * strength + 0.42f);
+            Stroke(1, Lighten(colour, 0.35f), 0.42f * strength + 0.42f);
         }
     }
 
@@ -67,7 +68,7 @@ sealed class SlotWeb(Element host, Element layer, IReadOnlyList<(string From, st
 
     float Strength(int link, float pulse)
     {
-        var shimmer = QelHudFx.Wave(1.9 * QelHudFx.Now - 0.85 * link) * 0.45f + 0.55f;
+        var shimmer = Wave(1.9 * Now - 0.85 * link) * 0.45f + 0.55f;
         if (pulse < 0) return shimmer;
         var place = links.Count < 2 ? 0 : link / (links.Count - 1f);
         return MathF.Max(shimmer, 1 + 2.6f * Maths.Clamp01(1 - 5.5f * MathF.Abs(pulse - place)));

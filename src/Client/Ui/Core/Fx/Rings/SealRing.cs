@@ -1,3 +1,4 @@
+using static Qel.FxPainting;
 using static Qel.QelHudFx;
 
 namespace Qel;

@@ -1,22 +1,9 @@
+using static Qel.FxPainting;
 using static Qel.QelHudFx;
 
 namespace Qel;
 
-public static partial class QelHudFx
-{
-    /// <summary>A ring around a round slot with lobes of light that go round it, a fine circle within, and an arrowhead on each side.</summary>
-    /// <param name="period">Seconds for one turn.</param>
-    public static Element AttachSlotDress(Element host, Func<Colour>? tint, float thickness, float keyInset, int lobes, float period, int seg)
-    {
-        var layer = AddLayer(host, "slotdress", SlotDress.Reach);
-        var dress = new SlotDress(thickness, keyInset, lobes, period, seg, Seed(host));
-        AddPaint(layer, 2 * SlotDress.Reach + 4, (brush, area) => dress.Paint(brush, area, Ask(tint)));
-        WhileShown(layer, 66, layer.Repaint);
-        return layer;
-    }
-}
-
-/// <summary>Draws the ornament of <see cref="AttachSlotDress"/>.</summary>
+/// <summary>A ring around a round slot, with lobes of light that go round it.</summary>
 sealed class SlotDress(float thickness, float keyInset, int lobes, float period, int seg, float seed)
 {
     public const float Reach = 16;
@@ -24,6 +11,18 @@ sealed class SlotDress(float thickness, float keyInset, int lobes, float period,
 
     /// <summary>The arrowhead, then the halo around it; by the corners of <see cref="PaintKey"/>.</summary>
     static readonly (int, int, int)[] keyTriangles = [(0, 2, 1), (0, 4, 3), (0, 1, 4), (1, 5, 4), (1, 2, 5), (2, 3, 5), (2, 0, 3)];
+
+    /// <summary>A ring around a round slot with lobes of light that go round it, a fine circle within, and an arrowhead on each side.</summary>
+    /// <param name="period">Seconds for one turn.</param>
+    public static Element AttachSlotDress(
+        Element host, Func<Colour>? tint, float thickness, float keyInset, int lobes, float period, int seg)
+    {
+        var layer = AddLayer(host, "slotdress", Reach);
+        var dress = new SlotDress(thickness, keyInset, lobes, period, seg, Seed(host));
+        AddPaint(layer, 2 * Reach + 4, (brush, area) => dress.Paint(brush, area, Ask(tint)));
+        WhileShown(layer, 66, layer.Repaint);
+        return layer;
+    }
 
     public void Paint(Brush brush, Rect area, Colour colour)
     {

@@ -15,7 +15,7 @@ public static partial class QelUIFx
     {
         public void Drift(Vector2 room)
         {
-            var risen = QelHudFx.Turn(Clock.UnscaledTime / Life + Phase);
+            var risen = FxPainting.Turn(Clock.UnscaledTime / Life + Phase);
             var percent = new Vector2(X + Sway * MathF.Sin(MathF.Tau * (risen + Phase)), 104 - 112 * risen);
             Speck.Style.Translate = Vector2.Scale(room, percent) / 100;
             Speck.Style.Opacity = CalmMotion.IsOn ? 0 : MathF.Sin(MathF.PI * risen) * Peak;
@@ -42,7 +42,7 @@ public static partial class QelUIFx
             speck.Style.Width = speck.Style.Height = Between(8, twinkle is null ? 34 : 24);
             motes[i] = new(speck, Between(0, 100), Between(0, 1), Between(fastest, slowest), Between(1.5f, 5), tint.A * Between(0.55f, 1));
         }
-        QelHudFx.WhileShown(layer, 33, () =>
+        FxPainting.WhileShown(layer, 33, () =>
         {
             foreach (var mote in motes) mote.Drift(layer.Box.Size);
         });
@@ -69,7 +69,7 @@ public static partial class QelUIFx
         host.Style.Overflow = Overflow.Hidden;
 
         var began = NowMs;
-        QelHudFx.WhileShown(band, Step, () =>
+        FxPainting.WhileShown(band, Step, () =>
         {
             var share = (float)((NowMs - began) % periodMs / sweepMs);
             var sweeps = share <= 1 && !CalmMotion.IsOn;

@@ -1,7 +1,10 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// A band of light that passes over a pill again and again.
-public static partial class QelHudFx
+/// <summary>A band of light that passes over a pill again and again.</summary>
+static class DashSheen
 {
     /// <summary>Where the columns of the sheen that is being painted begin. Shared, so that painting allocates nothing.</summary>
     static readonly float[] SheenXs = new float[64];
@@ -12,7 +15,7 @@ public static partial class QelHudFx
     /// <param name="isOn">Always, without a source.</param>
     /// <param name="period">Seconds from one pass to the next.</param>
     /// <param name="seg">How many columns it is made of.</param>
-    public static Element AttachDashSheen(Element host, Func<Colour>? colour, Func<bool>? isOn, float period = 2.4f, int seg = 16)
+    public static Element AttachDashSheen(Element host, Func<Colour>? colour, Func<bool>? isOn, float period, int seg)
     {
         seg = Math.Min(seg, SheenXs.Length - 2 * SheenCornerSteps.Length - 1);
         var selfBound = SheenSelfBound;
@@ -66,7 +69,4 @@ public static partial class QelHudFx
             mesh.Grid(first, 2, 2);
         }
     }
-
-    /// <summary>1 at 0, and soon nothing to both sides.</summary>
-    static float Bell(float x) => MathF.Exp(-x * x);
 }

@@ -1,7 +1,9 @@
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The one beat of all effects. It belongs to the UI as a whole: no window that closes can take it along.
-public static partial class QelHudFx
+/// <summary>The one beat of all effects. It belongs to the UI as a whole: no window that closes can take it along.</summary>
+static class FxTicker
 {
     /// <summary>Seconds from one tick to the next.</summary>
     const double Beat = 0.033;
@@ -45,7 +47,7 @@ public static partial class QelHudFx
         var now = Clock.UnscaledTime;
         var step = (float)(lastTick < 0 ? Beat : Math.Clamp(now - lastTick, 0, LongestTick));
         lastTick = now;
-        FollowTheSun(step);
+        FxNight.FollowTheSun(step);
         var calm = CalmMotion.IsOn;
         for (var i = nodes.Count - 1; i >= 0; i--)
         {
@@ -70,9 +72,6 @@ public static partial class QelHudFx
             return false;
         }
     }
-
-    /// <summary>The colour that a node's paint step draws with.</summary>
-    public static Colour Baked(FxNode node) => node.last;
 
     /// <summary>Whether anything above an element is not displayed, or invisible.</summary>
     public static bool HiddenAbove(Element el)

@@ -1,15 +1,19 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// Light around round controls. The ticker lets it breathe, so it is painted again only when its colour changes.
-public static partial class QelHudFx
+/// <summary>Light around round controls. The ticker lets it breathe, so it is painted again only when its colour changes.</summary>
+static class RoundGlows
 {
     /// <summary>An ornament around a round control: a bright rim with a glow, an inner line, ticks, and drops that point outwards.</summary>
     /// <param name="points">How many drops; they and the ticks are counted from <paramref name="startDeg"/>.</param>
     /// <param name="glow">A bloom that dims under a press takes the place of the painted glow, while <see cref="MaterialGlow"/> is on.</param>
     /// <param name="dropMul">The length of a drop, as a share of the reach.</param>
     /// <param name="rimNight">The rim is dimmed by night too.</param>
-    public static Element AttachSealRing(Element host, Func<Colour>? colour, int points, float reach, int ticks, float startDeg = 0,
-        int seg = 0, bool glow = false, float dropMul = 0.62f, bool rimNight = false)
+    public static Element AttachSealRing(
+        Element host, Func<Colour>? colour, int points, float reach, int ticks, float startDeg, int seg, bool glow, float dropMul,
+        bool rimNight)
     {
         if (MaterialGlow && glow && AddBeside(host, "sealbloom", GlowClass) is { } bloom)
             FollowPresses(host, Register(bloom, colour, pulses: true, tints: true, tintBase: 0.62f));
@@ -22,7 +26,7 @@ public static partial class QelHudFx
     }
 
     /// <summary>A soft halo with a bright rim around a round button.</summary>
-    public static Element AttachRingGlow(Element host, Func<Colour>? colour, float reach = 12, int seg = 48)
+    public static Element AttachRingGlow(Element host, Func<Colour>? colour, float reach, int seg)
     {
         var layer = AddLayer(host, "ringglow", reach);
         var node = Register(layer, colour, pulses: true);
@@ -40,7 +44,7 @@ public static partial class QelHudFx
     }
 
     /// <summary>A glow over a button whose work is running, in the shape that a style class gives it. Null when the host has no parent.</summary>
-    public static Element? AttachRunGlow(Element? host, Func<Colour>? colour, string styleClass = "run-glow", float alpha = 0.9f)
+    public static Element? AttachRunGlow(Element? host, Func<Colour>? colour, string styleClass, float alpha)
     {
         if (host is null || AddBeside(host, "runglow", styleClass) is not { } glow) return null;
         Register(glow, colour, pulses: false, tints: true, tintBase: alpha);

@@ -1,7 +1,10 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The sign for how good the connection is: a dot with three arcs above it.
-public static partial class QelHudFx
+/// <summary>The sign for how good the connection is: a dot with three arcs above it.</summary>
+static class SignalArcs
 {
     const int SignalBars = 3;
 
@@ -10,7 +13,7 @@ public static partial class QelHudFx
 
     /// <param name="bars">How many arcs are lit; all without a source.</param>
     /// <param name="pulse">Whether the dot and the highest lit arc breathe.</param>
-    public static Element AttachSignalArcs(Element host, Func<int>? bars, Func<Colour>? colour, Func<bool>? pulse = null, int seg = 16)
+    public static Element AttachSignalArcs(Element host, Func<int>? bars, Func<Colour>? colour, Func<bool>? pulse, int seg)
     {
         var layer = AddLayer(host, "signal");
         (int Bars, Colour Colour, bool Pulses) State() => (bars?.Invoke() ?? SignalBars, Ask(colour), pulse?.Invoke() ?? false);

@@ -1,10 +1,13 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The lighting of panels and bars. It stands still: whoever changes a colour has the element painted again.
-public static partial class QelHudFx
+/// <summary>The lighting of panels and bars. It stands still: whoever changes a colour has the element painted again.</summary>
+static class Backdrops
 {
     /// <summary>Two colours that run into one another behind the host's content. Upright, the near one is at the foot.</summary>
-    public static Element AttachLinearWash(Element host, Func<Colour> near, Func<Colour> far, bool fromLeft = true, bool vertical = true)
+    public static Element AttachLinearWash(Element host, Func<Colour> near, Func<Colour> far, bool fromLeft, bool vertical)
     {
         var layer = AddLayer(host, "wash", beneath: true);
         AddPaint(layer, 2, (brush, area) =>
@@ -17,7 +20,7 @@ public static partial class QelHudFx
     }
 
     /// <summary>A colour at the host's edges that fades inwards over a share of its size; at 0.5, all the way to the middle.</summary>
-    public static Element AttachVignette(Element host, Func<Colour> colour, float inset = 0.5f)
+    public static Element AttachVignette(Element host, Func<Colour> colour, float inset)
     {
         var layer = AddLayer(host, "vignette");
         AddPaint(layer, 8, (brush, area) =>
@@ -31,7 +34,7 @@ public static partial class QelHudFx
     }
 
     /// <summary>A pool of light as wide as the host, pressed flat by <paramref name="aspect"/>.</summary>
-    public static Element AttachSoftPool(Element host, Func<Colour> colour, float aspect = 1, int rings = 22, int seg = 44)
+    public static Element AttachSoftPool(Element host, Func<Colour> colour, float aspect, int rings, int seg)
     {
         rings = Math.Clamp(rings, 3, 40);
         seg = Math.Clamp(seg, 8, 96);

@@ -1,12 +1,15 @@
 using System.Runtime.CompilerServices;
 
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// Light at the edges of panels, bars and dashes.
-public static partial class QelHudFx
+/// <summary>Light at the edges of panels, bars and dashes.</summary>
+static class PanelGlows
 {
     /// <summary>A halo that breathes around a panel, with a bright hairline at its edge.</summary>
-    public static Element AttachOutlineGlow(Element host, Func<Colour>? colour, float reach = 12)
+    public static Element AttachOutlineGlow(Element host, Func<Colour>? colour, float reach)
     {
         var layer = AddLayer(host, "outlineglow", reach);
         var seed = Seed(host);
@@ -66,7 +69,7 @@ public static partial class QelHudFx
     }
 
     /// <summary>An oval of light behind the host's content, at most <paramref name="aspect"/> times as wide as it is high.</summary>
-    public static Element AttachRadialGlow(Element host, Func<Colour> colour, float aspect = 2, int seg = 48)
+    public static Element AttachRadialGlow(Element host, Func<Colour> colour, float aspect, int seg)
     {
         var layer = AddLayer(host, "glow", beneath: true);
         AddPaint(layer, 4, (brush, area) =>
@@ -81,10 +84,8 @@ public static partial class QelHudFx
         return layer;
     }
 
-    static Vector2 OnOval(Vector2 centre, Vector2 radii, float angle) => centre + Vector2.Scale(FxMesh.Around(Vector2.Zero, 1, angle), radii);
-
     /// <summary>A bar of light along a dash; thin and dim while the dash is off.</summary>
-    public static Element AttachDashGlow(Element host, Func<Colour>? colour, Func<bool>? isOn = null)
+    public static Element AttachDashGlow(Element host, Func<Colour>? colour, Func<bool>? isOn)
     {
         const float Beside = 14, Above = 10;
         var layer = AddLayer(host, "dashglow", Beside);

@@ -1,7 +1,7 @@
 namespace Qel;
 
-// The outlines of rounded boxes, which sweeps and sheens follow.
-public static partial class QelHudFx
+/// <summary>The outlines of rounded boxes, which sweeps and sheens follow.</summary>
+static class RoundOutline
 {
     /// <summary>How far below the top of a box with round corners its outline lies, at <paramref name="x"/> from the left.</summary>
     public static float CornerInset(float x, float width, float radius)

@@ -1,7 +1,9 @@
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// A faint glow that is right by day glares before a dark world, so faint light is dimmed as the sun goes down.
-public static partial class QelHudFx
+/// <summary>A faint glow that is right by day glares before a dark world, so faint light is dimmed as the sun goes down.</summary>
+static class FxNight
 {
     /// <summary>How much of the way between day and night is gone in a second.</summary>
     const float DuskSpeed = 0.25f;
@@ -9,15 +11,8 @@ public static partial class QelHudFx
     /// <summary>From this alpha on, light is not dimmed.</summary>
     const float Strong = 0.6f;
 
-    public static bool LinearNight { get; set; }
-
-    /// <summary>It is night whatever the sun does.</summary>
-    public static bool LinearNightForce { get; set; }
-
-    /// <summary>0 by day, 1 by night.</summary>
-    public static float LinearNightAmount { get; set; } = 1;
-
-    static void FollowTheSun(float step)
+    /// <summary>Brings <see cref="LinearNightAmount"/> nearer to what the sun says.</summary>
+    public static void FollowTheSun(float step)
     {
         if (!LinearNight) return;
         var day = !LinearNightForce && Light.Sun is { } sun ? Maths.Clamp01(sun.Intensity) * Maths.Clamp01(-1.6f * sun.Object.Forward.Y) : 0;

@@ -1,7 +1,10 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The glowing end of a bar's filling.
-public static partial class QelHudFx
+/// <summary>The glowing end of a bar's filling.</summary>
+static class BarEdge
 {
     /// <summary>For so many seconds of game time after it last moved, an edge pulses; then it rests.</summary>
     const float EdgeStaysHot = 1;
@@ -9,8 +12,9 @@ public static partial class QelHudFx
     /// <summary>Paints the host itself: a core in its middle, with a halo behind it and one ahead. Returns the host.</summary>
     /// <param name="core">As the two halos, a share of half the host's width.</param>
     /// <param name="hot">How far the core goes towards white.</param>
-    public static Element AttachBarEdge(Element host, Func<Colour>? colour, float core = 0.085f, float haloBack = 0.5f, float haloFwd = 0.2f,
-        float haloAmt = 0.58f, float hot = 0.22f, float intensity = 1.15f, float pulse = 0.22f, float pulseSpeed = 2.1f, int seg = 28)
+    public static Element AttachBarEdge(
+        Element host, Func<Colour>? colour, float core, float haloBack, float haloFwd, float haloAmt, float hot, float intensity,
+        float pulse, float pulseSpeed, int seg)
     {
         var told = false;
         host.AddPaintStep(brush =>

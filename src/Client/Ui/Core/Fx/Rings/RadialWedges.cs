@@ -1,13 +1,17 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The ring of a radial menu.
-public static partial class QelHudFx
+/// <summary>The ring of a radial menu.</summary>
+static class RadialWedges
 {
     /// <summary>Wedges around the host's middle, one of them lit and longer. Whoever lights another has it painted again.</summary>
     /// <param name="inner">As <paramref name="outer"/> and <paramref name="grow"/>, a share of the host's radius.</param>
     /// <param name="startDeg">Where the middle of the first wedge lies.</param>
-    public static Element AttachRadialWedges(Element host, Func<int>? hot, int count, Func<Colour>? colour, float inner = 0.3f,
-        float outer = 0.76f, float grow = 0.09f, float gapDeg = 2.6f, int segPer = 14, float startDeg = -90)
+    public static Element AttachRadialWedges(
+        Element host, Func<int>? hot, int count, Func<Colour>? colour, float inner, float outer, float grow, float gapDeg, int segPer,
+        float startDeg)
     {
         var layer = AddLayer(host, "radialwedges");
         AddPaint(layer, 8, (brush, area) =>

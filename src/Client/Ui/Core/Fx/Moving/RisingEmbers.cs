@@ -1,13 +1,15 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// Sparks that rise through a panel. None is remembered: where each is follows from its number and the time.
-public static partial class QelHudFx
+/// <summary>Sparks that rise through a panel. None is remembered: where each is follows from its number and the time.</summary>
+static class RisingEmbers
 {
     /// <param name="intensity">From 0 to 1: how many of the embers there are, and how bright.</param>
     /// <param name="rise">How far they get, as a share of the host's height.</param>
     /// <param name="speed">About how many lives an ember has in a second.</param>
-    public static Element AttachEmbers(Element host, Func<float>? intensity, Func<Colour> colour, int count = 34, float rise = 1,
-        float speed = 0.46f)
+    public static Element AttachEmbers(Element host, Func<float>? intensity, Func<Colour> colour, int count, float rise, float speed)
     {
         count = Math.Clamp(count, 1, 160);
         var layer = AddLayer(host, "embers");

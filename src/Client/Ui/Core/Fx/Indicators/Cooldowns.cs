@@ -1,38 +1,29 @@
+using static Qel.FxPainting;
+using static Qel.QelHudFx;
+
 namespace Qel;
 
-// The veil over a skill or a potion that still rests.
-public static partial class QelHudFx
+/// <summary>The veil over a skill or a potion that still rests.</summary>
+static class Cooldowns
 {
     const int OndaraPieSegments = 48;
 
     /// <summary>At this share and below, a cooldown is over.</summary>
-    internal const float Rested = 0.001f;
+    public const float Rested = 0.001f;
 
     /// <summary>So many seconds are not worth a numeral.</summary>
-    internal const float NoTimeLeft = 0.05f;
+    public const float NoTimeLeft = 0.05f;
 
     static Texture? ondaraSeal;
     static bool ondaraSealTried;
-
-    /// <summary>A rim that fills and numerals such as "1:05", in place of a sweeping hand and "2m".</summary>
-    public static bool QuietSweep { get; set; } = true;
-
-    /// <summary>Cooldowns in timer mode show the timer seal in place of the plain veil.</summary>
-    public static bool OndaraTimer { get; set; } = true;
-
-    public static bool OndaraTimerNumerals { get; set; } = true;
-
-    /// <summary>The timer seal is eaten away like a pie. Otherwise it shrinks, in <see cref="OndaraTimerSteps"/> steps.</summary>
-    public static bool OndaraRadial { get; set; } = true;
-
-    public static int OndaraTimerSteps { get; set; } = 16;
 
     /// <param name="remaining01">1 when the cooldown has just begun, 0 when it is over.</param>
     /// <param name="veil">Black at 60 % when it is not given.</param>
     /// <param name="seg">Steps of the arcs; below 1 they follow the size.</param>
     /// <param name="ondara">Timer mode.</param>
-    public static Element AttachCooldownSweep(Element host, Func<float>? remaining01, Colour veil = default, bool numerals = false,
-        Func<float>? secondsLeft = null, Func<Colour>? accent = null, int seg = 0, bool ondara = false)
+    public static Element AttachCooldownSweep(
+        Element host, Func<float>? remaining01, Colour veil, bool numerals, Func<float>? secondsLeft, Func<Colour>? accent, int seg,
+        bool ondara)
     {
         var layer = AddLayer(host, "cooldown");
         var sweep = new CooldownSweep(layer, remaining01)
