@@ -4,6 +4,8 @@ using Selvane;
 /// <summary>A walk through the running game, as a station sees it: let time pass, do what a player does, save pictures.</summary>
 public sealed class Tour : Game
 {
+    const float Passing = 0.6f;
+
     readonly Route route;
     readonly Station station;
     readonly Report report = new([], []);
@@ -41,7 +43,7 @@ public sealed class Tour : Game
             Screen.IsWatched = true;
             await Frames(2);
             Keep(name + size.Suffix, Screen.Capture(), isOnSheet: size == route.Sizes[0]);
-            Examine(name + size.Suffix);
+            await Examine(name + size.Suffix);
             Screen.IsWatched = station.Mark.IsDrawn;
         }
         Resize(route.Sizes[0]);
@@ -120,15 +122,23 @@ public sealed class Tour : Game
         if ((Screen.Width, Screen.Height) != (size.Width, size.Height)) Screen.Resize(size.Width, size.Height);
     }
 
-    void Examine(string picture)
+    async Task Examine(string picture)
     {
-        foreach (var finding in Examiner.Examine())
+        var findings = Examiner.Examine().FindAll(IsNew);
+        // What is only passing through another thing is gone a moment later.
+        if (findings.Exists(static finding => finding.Flaw == Flaw.Collision))
         {
-            var isMeant = meant.Exists(entry => entry.Flaw == finding.Flaw && finding.IsWithin(entry.Within));
-            // It is named once, with the first picture that shows it.
-            if (!isMeant && found.Add(finding.ToString())) report.Faults.Add($"{picture}.png: {finding}");
+            await Seconds(Passing);
+            var still = Examiner.Examine().ConvertAll(static finding => finding.ToString());
+            findings.RemoveAll(finding => finding.Flaw == Flaw.Collision && !still.Contains(finding.ToString()));
         }
+        foreach (var finding in findings)
+            if (found.Add(finding.ToString())) report.Faults.Add($"{picture}.png: {finding}");
     }
+
+    /// <summary>It is named once, with the first picture that shows it.</summary>
+    bool IsNew(Finding finding) => !found.Contains(finding.ToString())
+        && !meant.Exists(entry => entry.Flaw == finding.Flaw && finding.IsWithin(entry.Within));
 
     void Keep(string name, Texture capture, bool isOnSheet)
     {

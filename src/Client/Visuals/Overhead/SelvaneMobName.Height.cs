@@ -58,7 +58,8 @@ public sealed partial class SelvaneMobName
         // The plate is as large over a giant as over a mouse.
         if (isPlayerShopCached) anchor.LocalScale = Vector3.One * (playerShopScale * shopScale);
         else if (Object.Scale is { X: not 0, Y: not 0, Z: not 0 } size) anchor.LocalScale = new(1 / size.X, 1 / size.Y, 1 / size.Z);
-        NameRichLabel!.Object.LocalPosition = NameTextLocalPosition();
+        // Whoever has stepped aside is placed in every frame.
+        if (besides == default) NameRichLabel!.Object.LocalPosition = NameTextLocalPosition();
     }
 
     Vector3 NameTextLocalPosition()
