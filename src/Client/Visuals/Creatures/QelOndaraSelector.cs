@@ -87,7 +87,8 @@ public static class QelOndaraSelector
     {
         if (oid == Nobody || !Sight.InWorld) return;
         if (CombatWords.Node(oid) is not { } node) Forget();
-        else if (node.CheckBooleanProperty("deadstate")) RemoveMark();
+        // Over a fallen player's veil its arrow would shine through the words.
+        else if (QelDeathVeil.IsUp || node.CheckBooleanProperty("deadstate")) RemoveMark();
         else if (node.SceneObject is { } body && FxFor(node) is var fx && (fx != liveFx || !live.Exists())) Mark(body, fx);
     }
 

@@ -28,7 +28,7 @@ public sealed partial class SelvaneMobName
         if (InCharacterScene() || NameRichLabel.Live() is not { } label || Settings is not { } settings) return;
         RefreshEmblem();
         PlaceAnchor();
-        label.Ahead = node?.IsPlayer() is true ? BeforeOwnWeapon : BeforeOwnHead;
+        label.Ahead = node?.IsPlayer() is true ? BeforeOwnWeapon : BeforeRoof;
         var text = Compose(showName, settings);
         if (text == shown) return;
         shown = text;

@@ -9,8 +9,11 @@ public sealed partial class SelvaneMobName : ListeningComponent
     /// <summary>Every size of letters in the settings is drawn this much smaller.</summary>
     const float FontTrim = 0.78f;
     const float RepaintSeconds = 0.25f, LineHeight = 1.28f;
-    /// <summary>In metres: as far as the player's own spear may lean between the name and the camera, and a horn or a flower on any other head.</summary>
-    const float BeforeOwnWeapon = 1, BeforeOwnHead = 0.5f;
+    /// <summary>
+    /// In metres: as far as the player's own spear may lean between the name and the camera; and before any other head a horn, a pole or the
+    /// roof of a stall, which would cut the name in two.
+    /// </summary>
+    const float BeforeOwnWeapon = 1, BeforeRoof = 2;
 
     /// <summary>Those that ask for nothing but a repaint.</summary>
     static readonly string[] followed =
