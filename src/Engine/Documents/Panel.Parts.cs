@@ -47,7 +47,7 @@ public sealed partial class Panel
         {
             var isControl = IsControl(element) && !IsBackdrop(area);
             if (isControl) Add(area, PartKind.Control);
-            else if (element is TextElement { ShownText.Length: > 0 } text) Add(Rect.Intersect(inPanel.Around(LettersOf(text)), view), PartKind.Text);
+            else if (element is TextElement { ShownText.Length: > 0 } text) Add(Rect.Intersect(inPanel.Around(text.Letters), view), PartKind.Text);
             else if (look.BackgroundImage != Diya.Picture.None || look.BackgroundColour.A * opacity >= FaintestPart) Add(area, PartKind.Ground);
             // A field may have its label above it; all that belongs to a button is on it.
             if (isControl && element is Button) return;
@@ -66,12 +66,4 @@ public sealed partial class Panel
 
     static bool IsControl(Element element) =>
         !element.IgnoresPointer && element is Button or Toggle or TextField or DropDown or SliderOf<float> or SliderOf<int> or Dial;
-
-    static Rect LettersOf(TextElement text)
-    {
-        var room = text.ContentArea;
-        var anchor = (int)text.Now.TextAnchor;
-        var size = text.MeasureText(room.Width);
-        return new(room.X + (room.Width - size.X) * (anchor % 3) / 2, room.Y + (room.Height - size.Y) * (anchor / 3) / 2, size.X, size.Y);
-    }
 }

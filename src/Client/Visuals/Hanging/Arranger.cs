@@ -9,9 +9,12 @@ public static class Arranger
     const float TickSeconds = 0.1f, LookSeconds = 0.2f, SettleSeconds = 0.25f;
     /// <summary>In pixels: what two may share unseen, and how much room is wanted by what is gone or has stepped aside.</summary>
     const float Shared = 2, Wanted = 4;
+    /// <summary>A share of the screen. What is larger only tints the world.</summary>
+    const float Veil = 0.97f;
 
     static readonly List<Hanging> all = [], waiting = [];
     static readonly List<(Rect Area, Weight Weight, bool IsAside)> taken = [];
+    static readonly List<ShownPart> parts = [];
     /// <summary>What lies over the world on the screen.</summary>
     static readonly List<Rect> covered = [];
     static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
@@ -49,7 +52,22 @@ public static class Arranger
     {
         lookedAt = Clock.UnscaledTime;
         covered.Clear();
-        foreach (var panel in Panel.TopDown) panel.FindCovered(covered, "qel-in-world");
+        foreach (var panel in Panel.TopDown)
+        {
+            parts.Clear();
+            panel.FindParts(parts, "qel-in-world");
+            foreach (var part in parts) Cover(part.Area);
+        }
+    }
+
+    /// <param name="area">From the top left.</param>
+    static void Cover(Rect area)
+    {
+        if (area.Width > Veil * Screen.Width && area.Height > Veil * Screen.Height) return;
+        area = new(area.X, Screen.Height - area.Bottom, area.Width, area.Height);
+        foreach (var other in covered)
+            if (other.Holds(area)) return;
+        covered.Add(area);
     }
 
     static void Arrange(Camera camera, bool atOnce)
