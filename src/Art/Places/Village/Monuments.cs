@@ -106,13 +106,18 @@ static class Monuments
     /// <summary>Thin in the middle and bright along the stone.</summary>
     static Mesh Veil(CuspedArch arch, Colour light)
     {
+        const float Thin = 0.25f;
         var veil = new Shape();
-        // From any other height the ledges where the curve begins would be covered twice.
-        int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
         var edge = arch.Edge();
-        var middle = Corner(new(0, arch.Spring), 0.25f);
-        for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, Corner(edge[i], 1), Corner(edge[(i + 1) % edge.Length], 1));
+        // From any other height the ledges where the curve begins would be covered twice.
+        var middle = Corner(new(0, arch.Spring), Thin);
+        // Below the ledges the light is as strong as above them, or its end would be seen as a crease.
+        var atLedge = float.Lerp(Thin, 1, arch.HalfOpening / edge.Max(static point => point.X));
+        for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, AtEdge(edge[i]), AtEdge(edge[(i + 1) % edge.Length]));
         return veil.ToMesh("Veil");
+
+        int AtEdge(Vector2 at) => Corner(at, at.Y > 0 && at.Y < arch.Spring ? atLedge : 1);
+        int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
     }
 
     static Material Shimmer()

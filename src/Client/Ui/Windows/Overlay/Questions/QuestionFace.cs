@@ -6,7 +6,7 @@ namespace Qel;
 /// <summary>What is seen of the question that is being asked.</summary>
 sealed class QuestionFace
 {
-    readonly Element screen, dialog, sheen, fuse, fuseFill, holdFill, icon, rim, ledger;
+    readonly Element screen, dialog, sheen, fuse, fuseFill, holdFill, icon, rim, ledger, rules;
     readonly Label title, message, more, name, meta, yesText, noText;
     readonly AmountControls amounts;
 
@@ -24,6 +24,7 @@ sealed class QuestionFace
         icon = Piece("ico");
         rim = Piece("rim");
         ledger = Piece("ledger");
+        rules = Piece("rules");
         title = Line("kind");
         message = Line("msg");
         more = Line("more");
@@ -57,9 +58,7 @@ sealed class QuestionFace
         // A window's own question is markup, and it has escaped what others wrote.
         string Words(string? text, string usual = "") => string.IsNullOrEmpty(text) ? usual : ask.Question is null ? RichText.Escape(text) : text;
         title.Text = Words(spec.title, "CONFIRM");
-        message.Text = Words(spec.message);
-        message.Displayed = message.Text.Length > 0;
-        dialog.Classes.Set("cnf--list", message.Text.StartsWith('·'));
+        ShowMessage(Words(spec.message));
         yesText.Text = (ask.Hold > 0 ? "HOLD TO " : "") + Words(spec.yes, "ACCEPT");
         noText.Text = Words(spec.no, "DECLINE");
         ShowSubject(spec);
@@ -103,6 +102,16 @@ sealed class QuestionFace
         Box.Schedule.Once(() => Box.Classes.Add("cnf--in-on"), 16);
         sheen.Classes.Remove("cnf__sheen--go");
         sheen.Schedule.Once(() => sheen.Classes.Add("cnf__sheen--go"), 80);
+    }
+
+    /// <summary>Rules, which begin with a dot each, stand apart from one another.</summary>
+    void ShowMessage(string text)
+    {
+        string[] told = text.StartsWith('·') ? text.Split('\n') : [];
+        message.Text = told.Length > 0 ? "" : text;
+        message.Displayed = message.Text.Length > 0;
+        rules.Refill(told.Select(static rule => new Label(rule).With("k-dialog__text cnf__rule")));
+        rules.Displayed = told.Length > 0;
     }
 
     void ShowSubject(QuestionSpec spec)
