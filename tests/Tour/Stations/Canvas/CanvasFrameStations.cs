@@ -78,6 +78,16 @@ static class CanvasFrameStations
     }
 
     [Station(Ui = "canvas")]
+    static async Task Somebody_speaks_on_the_canvas(Tour tour)
+    {
+        var visit = await Enter(tour);
+        await visit.Bring("Ana", new(1.5f, 0, 2));
+        visit.InRealm(world => world.Companion("Ana").Speak("Mind the third stone! It has been loose since the lamp went out."));
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-bubble");
+    }
+
+    [Station(Ui = "canvas")]
     static async Task A_plate_for_everybody_on_the_canvas(Tour tour)
     {
         var visit = await Enter(tour);

@@ -39,6 +39,15 @@ static class OverlayStations
         await tour.Save("overlay/notices-over-a-window");
     }
 
+    [Station(Touch = true)]
+    static async Task All_notices_beside_the_thumbs(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await Notify(tour, visit);
+        await tour.Seconds(0.7);
+        await tour.Save("overlay/notices-by-touch");
+    }
+
     [Station]
     static async Task A_name_is_granted(Tour tour)
     {
