@@ -327,7 +327,7 @@ public class BazaarTests
         Assert.Equal(
             "+13 Forbidden weapon you choose  ·  Forbidden Sun Set (Sun Helm, Sun Cuirass, Sun Trousers, Sun Gloves, Sun Boots, Sun Belt)  ·  "
             + "Forbidden Sun Accessory Set (Sun Ring, Sun Necklace, Sun Earring, Sun Bracelet)  ·  GM Pet (EXP +50%)  ·  5,000,000 Verida",
-            QelBazaarWindow.PackSummary(QelStarterPacks.Find(2)!));
+            PackCard.PackSummary(QelStarterPacks.Find(2)!));
         await store.Click("bzs__opt", 0);
         await store.Click("GEAR (6)");
         Assert.Equal(("FORBIDDEN SUN HELM", false), (store.Texts("bzs__optn")[0], store["bzs_confirm"].Enabled));

@@ -1,3 +1,4 @@
+using Qel;
 using static Qel.QelBazaarWindow;
 
 namespace Tests.Store;
@@ -6,7 +7,7 @@ public class CatalogueTests
 {
     const long Now = 1000;
 
-    static List<CatalogProduct> Read(params CatalogProduct?[] products) => ReadProducts(Json.Write(new CatalogDoc { products = products }), Now);
+    static List<CatalogProduct> Read(params CatalogProduct?[] products) => WareCatalogue.ReadProducts(Json.Write(new CatalogDoc { products = products }), Now);
 
     [Fact]
     public void What_cannot_be_sold_or_told_apart_is_left_out()
@@ -23,7 +24,7 @@ public class CatalogueTests
     }
 
     [Fact]
-    public void A_missing_catalogue_lists_nothing() => Assert.Empty(ReadProducts("", Now));
+    public void A_missing_catalogue_lists_nothing() => Assert.Empty(WareCatalogue.ReadProducts("", Now));
 
     [Fact]
     public void A_sale_that_is_over_leaves_its_product_at_the_full_price()
@@ -38,7 +39,7 @@ public class CatalogueTests
     [Fact]
     public void Broken_lines_of_the_look_table_are_passed_over()
     {
-        var looks = ReadLooks("# 1|pet|Comment\n 2 | pet | First | more\r\nx|pet|NoNumber\n3|pet| \n4|pet\n\n2|mount|Later");
+        var looks = WareLooks.ReadLooks("# 1|pet|Comment\n 2 | pet | First | more\r\nx|pet|NoNumber\n3|pet| \n4|pet\n\n2|mount|Later");
         Assert.Equal([new(2, new("mount", "Later"))], looks);
     }
 
@@ -60,7 +61,7 @@ public class CatalogueTests
     [Theory]
     [InlineData(1498.5f, "sent", "PHP 1,498  ·  card  ·  #7"), InlineData(1499.5f, "rejected", "PHP 1,500  ·  card  ·  #7  ·  Too late")]
     public void An_order_gives_its_reason_only_when_it_was_turned_down(float total, string state, string line) =>
-        Assert.Equal(line, StatusOf(new() { total = total, state = state, method = "card", number = "7", why = "Too late", at = long.MaxValue }));
+        Assert.Equal(line, PurchasesPage.StatusOf(new() { total = total, state = state, method = "card", number = "7", why = "Too late", at = long.MaxValue }));
 
     [Fact]
     public void Products_are_filed_by_the_first_rule_that_applies_and_offers_count_down() => Visit.ToTheWorld(async visit =>
@@ -73,8 +74,8 @@ public class CatalogueTests
         ];
         Assert.Equal(filed.Select(row => row.Group), filed.Select(row => GroupOf(new() { name = row.Name, cats = [row.Category] })));
         Assert.Equal("WINGS", GroupOf(new() { sku = 23015, name = "Ticket" }));
-        Assert.Equal(2, ShelfOf(new() { src = new() { cats = ["Starter Packs"], shelf = "equipment " } }));
-        Assert.Equal(SMore, ShelfOf(new() { src = new() { cats = ["Starter Packs"], shelf = "cellar" } }));
+        Assert.Equal(2, WareGroups.ShelfOf(new() { src = new() { cats = ["Starter Packs"], shelf = "equipment " } }));
+        Assert.Equal(SMore, WareGroups.ShelfOf(new() { src = new() { cats = ["Starter Packs"], shelf = "cellar" } }));
 
         Assert.Equal(
             ["ENDS IN 1d 1h", "ENDS IN 1h 0m", "ENDS IN 59m 59s", "ENDED"],

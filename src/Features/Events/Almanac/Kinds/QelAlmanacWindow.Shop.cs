@@ -41,7 +41,7 @@ public sealed partial class QelAlmanacWindow
     static Dictionary<int, int> ReadPrices()
     {
         var catalogue = Resources.Load<string>(QelBazaarWindow.CatalogResource) ?? "";
-        return QelBazaarWindow.ReadProducts(catalogue, QelBazaarWindow.NowSec())
+        return WareCatalogue.ReadProducts(catalogue, QelBazaarWindow.NowSec())
             .DistinctBy(static product => product.sku).ToDictionary(static product => product.sku, static product => product.php);
     }
 }

@@ -1,26 +1,25 @@
 using static Qel.KitElements;
+using static Qel.QelBazaarWindow;
+using StoreWare = Qel.QelBazaarWindow.Ware;
 
 namespace Qel;
 
-// Which tab a ware stands on, and in which group of it.
-public sealed partial class QelBazaarWindow
+/// <summary>Which tab a ware stands on, and in which group of it.</summary>
+static class WareGroups
 {
     /// <summary>The older shelves, each at the number of its tab. Only starter-pack products are still filed by them.</summary>
-    static readonly string[] Shelves = ["FEATURED", "PACKAGES", "EQUIPMENT", "CONSUMABLES", "COSMETICS & PETS", "MORE"];
+    public static readonly string[] Shelves = ["FEATURED", "PACKAGES", "EQUIPMENT", "CONSUMABLES", "COSMETICS & PETS", "MORE"];
 
     static readonly string[] DovozGroups = ["DOVOZ PACKS"];
     static readonly string[] WardrobeGroups = ["COSTUMES", "AVATARS", "MOUNTS", "WINGS", "WEAPON SKINS", "PETS"];
     static readonly string[] PowerGroups = ["GEAR", "ACCESSORIES", "ARTIFACTS", "BLESSINGS", "DIVINE SOCKETS"];
     static readonly string[] EssentialGroups = ["PASSES", "VIP", "BOOSTS", "TICKETS"];
 
-    /// <summary>The group that each home tab is narrowed to. It outlives a closing.</summary>
-    readonly Dictionary<int, string> homeChip = [];
-
     /// <summary>Null for a starter-pack product. The first rule that applies decides.</summary>
     public static string? GroupOf(CatalogProduct product)
     {
         if (In("Starter Packs")) return null;
-        if (GroupOfLook(LookOf(product.sku)) is { } worn) return worn;
+        if (GroupOfLook(WareLooks.LookOf(product.sku)) is { } worn) return worn;
         if (In("Donation Pack") || Named("dovoz pack")) return "DOVOZ PACKS";
         if (In("Passes") || Named("crafting pass", "starter pass", "skin pass")) return "PASSES";
         if (Named("ticket")) return "TICKETS";
@@ -60,9 +59,9 @@ public sealed partial class QelBazaarWindow
 
     public static int HomeTabOf(CatalogProduct product) => TabOfGroup(GroupOf(product));
 
-    static bool IsHomeTab(int page) => page is >= SDovozWeb and <= SEssentials;
+    public static bool IsHomeTab(int page) => page is >= SDovozWeb and <= SEssentials;
 
-    static string[] GroupsOf(int page) => page switch
+    public static string[] GroupsOf(int page) => page switch
     {
         SDovozWeb => DovozGroups,
         SWardrobe => WardrobeGroups,
@@ -71,45 +70,13 @@ public sealed partial class QelBazaarWindow
         _ => [],
     };
 
-    static string GroupOfWare(Ware ware) => ware.kind == "PASSES" ? ware.kind : GroupOf(ware.src) ?? "";
+    public static string GroupOfWare(StoreWare ware) => ware.kind == "PASSES" ? ware.kind : GroupOf(ware.src) ?? "";
 
     /// <summary>The word that a ware is captioned under.</summary>
-    static string Kind(Ware ware) => ware.dovoz > 0 ? ware.kind : Either(GroupOfWare(ware), ware.kind);
+    public static string Kind(StoreWare ware) => ware.dovoz > 0 ? ware.kind : Either(GroupOfWare(ware), ware.kind);
 
-    internal static int ShelfOf(Ware ware) =>
+    public static int ShelfOf(StoreWare ware) =>
         HomeTabOf(ware.src) is >= 0 and var home ? home
         : Array.IndexOf(Shelves, Capitals(ware.src.shelf).Trim()) is >= 0 and var shelf ? shelf
         : SMore;
-
-    string ChipOf(int page) => homeChip.GetValueOrDefault(page, "");
-
-    List<Ware> OnHomeShelf(int page)
-    {
-        var listed = wares.Where(ware => HomeTabOf(ware.src) == page);
-        if (page != SEssentials || !StarterShown) return [.. listed];
-        return [.. new[] { CraftPassII, CraftPassI }.Select(PassWare).OfType<Ware>().Union(listed)];
-    }
-
-    /// <summary>What a tab lists, in its order.</summary>
-    public List<Ware> OnShelf(int page) => page switch
-    {
-        SFeat => featured,
-        >= SDovoz => dovozWares.FindAll(ware => ware.kind == Capitals(QelDovozShop.Categories.ElementAtOrDefault(page - SDovoz))),
-        _ when IsHomeTab(page) => SortAndNarrow(page, OnHomeShelf(page), narrow: true),
-        _ => wares.FindAll(ware => ShelfOf(ware) == page),
-    };
-
-    List<Ware> SortAndNarrow(int page, List<Ware> list, bool narrow)
-    {
-        var groups = GroupsOf(page);
-        var chosen = narrow ? ChipOf(page) : "";
-        return
-        [
-            .. from ware in list
-               let filed = GroupOfWare(ware)
-               where chosen.Length == 0 || filed == chosen
-               orderby Array.IndexOf(groups, filed) is >= 0 and var place ? place : groups.Length
-               select ware,
-        ];
-    }
 }

@@ -1,13 +1,19 @@
 using static Qel.KitElements;
+using static Qel.StarterOffers;
+using static Qel.WareTexts;
+using static Qel.WareWells;
 using Pack = Qel.QelStarterPacks.Pack;
 using Reward = Qel.QelStarterPacks.Reward;
 
 namespace Qel;
 
-// One starter pack: all that it gives, and the one thing that can be done with it now.
-public sealed partial class QelBazaarWindow
+/// <summary>The card of a starter pack: all that it gives, and the one thing that can be done with it now.</summary>
+sealed class PackCard(WareShelves shelves, PackPicker picker, Action<Pack> buyPass)
 {
-    Element PackCard(Pack pack, bool recommended, int level)
+    public const string GoldButton = PlainButton + " bzs__go--gold";
+    const string PlainButton = "rw-cta rw-sm bzs__go";
+
+    public Element Make(Pack pack, bool recommended, int level)
     {
         var state = pack.active ? QelStarterPacks.Claimed : QelStarterPacks.Ready;
         var atOnce = AtOnce(pack).Select(reward => RewardWell(reward, state, "bzs__w").With("bzs__w--s", IsSetPiece(reward)));
@@ -41,7 +47,7 @@ public sealed partial class QelBazaarWindow
     static Element WeaponWell(Pack pack)
     {
         if (pack.pick == 0) return Group("k-well k-cell--5 bzs__w", Words($"+{pack.enchant}", "bzs__big"));
-        var item = Src.Item(pack.pick);
+        var item = QelBazaarWindow.Src.Item(pack.pick);
         return WithItemCard(Plate(item, "bzs__w", () => IconOf(item), $"+{pack.enchant}"), item);
     }
 
@@ -51,26 +57,29 @@ public sealed partial class QelBazaarWindow
         return pack switch
         {
             { active: true, pick: 0 } => Foot(
-                Standing(pass, $"Active · choose your +{pack.enchant}"), Verb($"CHOOSE +{pack.enchant}", GoldPackButton, () => OpenPicker(pack.id))),
+                Standing(pass, $"Active · choose your +{pack.enchant}"),
+                Verb($"CHOOSE +{pack.enchant}", GoldButton, () => picker.OpenPicker(pack.id))),
             { active: true, ready: > 0 } => Foot(
                 Standing(pass, $"Active · {pack.ready}" + (pack.ready == 1 ? " reward ready" : " rewards ready")),
-                Verb("CLAIM", PackButton, () => Claim(pack.id))),
-            { active: true } => Foot(Standing(pass, NextOf(pack, level)), Verb("ACTIVE", PackButton, null)),
+                Verb("CLAIM", PlainButton, () => Claim(pack.id))),
+            { active: true } => Foot(Standing(pass, NextOf(pack, level)), Verb("ACTIVE", PlainButton, null)),
             { held: > 0 } => Foot(
-                Standing($"{pass} x{pack.held}", "In your bag · ready to use"), Verb("ACTIVATE", GoldPackButton, () => AskActivate(pack))),
+                Standing($"{pass} x{pack.held}", "In your bag · ready to use"),
+                Verb("ACTIVATE", GoldButton, () => picker.AskActivate(pack))),
             _ => Foot(
-                [Words("Needs", "bzs__reqk"), Words(pass, "bzs__reqn"), Words(PassPrice(pack), "bzs__reqp")],
-                Verb("BUY PASS", recommended ? GoldPackButton : PackButton, () => BuyPass(pack))),
+                [Words("Needs", "bzs__reqk"), Words(pass, "bzs__reqn"), Words(shelves.PassPrice(pack), "bzs__reqp")],
+                Verb("BUY PASS", recommended ? GoldButton : PlainButton, () => buyPass(pack))),
         };
 
         static Element[] Standing(string name, string state) => [Words(name, "bzs__reqn"), Words(state, "bzs__reqs")];
 
-        Element Foot(Element[] lines, Button button) =>
-            Group("bzs__foot", Group("bzs__req", Well(Src.Item(pack.passItem), 1, "bzs__w bzs__w--s"), Group("bzs__reqt", lines)), button);
+        Element Foot(Element[] lines, Button button) => Group("bzs__foot",
+            Group("bzs__req", Well(QelBazaarWindow.Src.Item(pack.passItem), 1, "bzs__w bzs__w--s"), Group("bzs__reqt", lines)),
+            button);
     }
 
     /// <summary>What comes at once, in words. The pieces of a set stand in brackets behind its name.</summary>
-    internal static string PackSummary(Pack pack)
+    public static string PackSummary(Pack pack)
     {
         var rewards = AtOnce(pack).ToList();
         var sets = rewards.Where(IsSetPiece).ToLookup(static reward => reward.label);
@@ -78,18 +87,19 @@ public sealed partial class QelBazaarWindow
         foreach (var reward in rewards)
         {
             if (!IsSetPiece(reward)) parts.Add(RewardName(reward));
-            else if (reward == sets[reward.label].First()) parts.Add($"{reward.label} ({string.Join(", ", sets[reward.label].Select(PieceName))})");
+            else if (reward == sets[reward.label].First())
+                parts.Add($"{reward.label} ({string.Join(", ", sets[reward.label].Select(PieceName))})");
         }
         return string.Join(Dot, parts);
     }
 
     static bool IsSetPiece(Reward reward) => reward.item > 0 && reward.label.Contains("Set", StringComparison.OrdinalIgnoreCase);
 
-    static bool HasGear(int pack) => QelStarterPacks.ChoicesOf(pack).Exists(IsGear);
+    static bool HasGear(int pack) => QelStarterPacks.ChoicesOf(pack).Exists(PackPicker.IsGear);
 
     static string RewardName(Reward reward) =>
         reward.label.Length > 0 ? reward.label
-        : reward.currency > 0 ? N(reward.amount) + (reward.currency == DovozId ? " Dovoz" : "")
+        : reward.currency > 0 ? QelNum.N(reward.amount) + (reward.currency == QelStarterPacks.CURRENCY_DOVOZ ? " Dovoz" : "")
         : Counted(NameOf(reward.item), reward.qty);
 
     static string PieceName(Reward reward)
@@ -104,11 +114,9 @@ public sealed partial class QelBazaarWindow
             ? $"Active · next reward at Lv {next.level}"
             : "Active · all claimed";
 
-    static string PackBlurb(Pack pack) => pack.id switch
+    public static void Claim(int pack)
     {
-        1 => "A +13 weapon you choose and 1,000 Dovoz now, then rewards from Lv 10 to 50.",
-        2 => "A +13 weapon you choose, the full Forbidden Sun set and a GM Pet now. Every level reward you already passed pays out at once.",
-        3 => "A +15 weapon or Sun gear you choose, the Sun sets, a GM Pet and a Supreme PETA now, then rewards to Lv 110.",
-        _ => "Pack items arrive at once, level rewards follow as you level.",
-    };
+        QelUIAudio.Confirm();
+        QelStarterPacks.Claim(pack);
+    }
 }

@@ -1,12 +1,16 @@
 using static Qel.KitElements;
+using static Qel.StarterOffers;
+using static Qel.WareTexts;
+using static Qel.WareWells;
 using Pack = Qel.QelStarterPacks.Pack;
 
 namespace Qel;
 
-// The skin pass's page in the wardrobe: one skin on the stage, and all of the season to choose from.
-public sealed partial class QelBazaarWindow
+/// <summary>The skin pass's page in the wardrobe: one skin on the stage, and all of the season to choose from.</summary>
+/// <param name="look">Has the stage for as long as it is open.</param>
+sealed class SkinPassPage(
+    WareShelves shelves, PackPicker picker, LookLayer look, LookTurntable turntable, Action<Pack> buyPass, Action repaint)
 {
-    const string SkinChip = "SKIN PASS";
     const string SkinButton = "rw-cta bzk__go", GoldSkinButton = SkinButton + " bzs__go--gold", OwnedPass = "bzk__price bzk__price--own";
 
     static string SkinPassNote =>
@@ -16,32 +20,31 @@ public sealed partial class QelBazaarWindow
     /// <summary>The edition of the book for which this visit has asked which skins fit.</summary>
     int? fitsAskedOf;
 
-    bool SkinPassOn => tab == SWardrobe && ChipOf(tab) == SkinChip && SkinPack is not null;
+    /// <summary>The player has opened the store anew.</summary>
+    public void Start() => fitsAskedOf = null;
 
-    static string SkinName(int item) => NameOf(item).Replace("[SKIN] ", "");
-
-    void PaintSkinPass()
+    public void PaintSkinPass(Element host, Pack pack)
     {
-        var pack = SkinPack!;
         var choices = QelStarterPacks.ChoicesOf(pack.id);
-        if (!HasMockSource && fitsAskedOf != QelStarterPacks.BookRev && !choices.Exists(IsAnswered))
+        if (QelBazaarWindow.MockSource is null && fitsAskedOf != QelStarterPacks.BookRev && !choices.Exists(PackPicker.IsAnswered))
         {
             fitsAskedOf = QelStarterPacks.BookRev;
             QelStarterPacks.AskPicks(pack.id);
         }
         if (skinShown == 0 && choices is [var first, ..]) skinShown = first.item;
 
-        gridHost.Add(Group("bzk__row", SkinCard(pack, choices.Count), Group("bzk__right",
+        IEnumerable<Element> tiles = choices.Count > 0
+            ? choices.Select(choice => SkinTile(choice, pack))
+            : [Words("Loading the season's skins...", "bzs__text")];
+        host.Add(Group("bzk__row", SkinCard(pack, choices.Count), Group("bzk__right",
             Group("bzk__caprow k-caprow",
                 Group("k-dia"),
                 Words("CHOOSE ONE", "bzk__cap k-cap"),
                 Words("Gold = your character can use it. Tap a skin to turn it on the stage.", "bzk__capsub")),
-            Group("bzk__grid",
-                choices.Count > 0 ? choices.Select(choice => SkinTile(choice, pack)) : [Words("Loading the season's skins...", "bzs__text")]))));
+            Group("bzk__grid", tiles))));
 
-        // The look layer has the stage for as long as it is open.
-        if (LookOpen) return;
-        if (LookOf(skinShown) is { } look) turntable.StageLook(look);
+        if (look.IsOpen) return;
+        if (WareLooks.LookOf(skinShown) is { } shown) turntable.StageLook(shown);
         else turntable.Release();
     }
 
@@ -55,7 +58,7 @@ public sealed partial class QelBazaarWindow
             Words($"SKIN PASS{Dot}SEASON ONE", "bzk__kick"),
             Words(Capitals(pack.name), "bzk__title"),
             SkinStage(),
-            Words(Src.Item(skinShown) is null ? "" : Capitals(SkinName(skinShown)), "bzk__shown"),
+            Words(QelBazaarWindow.Src.Item(skinShown) is null ? "" : Capitals(SkinName(skinShown)), "bzk__shown"),
             SkinBar(pack),
             Words(SkinPassNote, "bzk__note"),
             Words(lede, "bzk__lede"),
@@ -64,42 +67,41 @@ public sealed partial class QelBazaarWindow
 
     Element SkinStage()
     {
-        var face = Well(Src.Item(skinShown), 1, "bzk__face");
+        var face = Well(QelBazaarWindow.Src.Item(skinShown), 1, "bzk__face");
         return Group("bzk__stage",
             face,
-            LookOpen ? null : turntable.HangSeat(face),
+            look.IsOpen ? null : turntable.HangSeat(face),
             Words("DRAG TO TURN", "bzk__hint"),
-            LookOf(skinShown) is null ? null : Verb("FULL VIEW", "bzv__pill bzk__full", Ticking(() => OpenLookItem(skinShown, SkinName(skinShown)))));
+            WareLooks.LookOf(skinShown) is null ? null : Verb("FULL VIEW", "bzv__pill bzk__full", Ticking(() => look.OpenSkin(skinShown))));
     }
 
     Element SkinBar(Pack pack)
     {
         var (state, button) = pack switch
         {
-            { active: true, pick: 0 } => (Words("Active", OwnedPass), Verb("CHOOSE YOUR SKIN", GoldSkinButton, () => OpenPicker(pack.id))),
+            { active: true, pick: 0 } =>
+                (Words("Active", OwnedPass), Verb("CHOOSE YOUR SKIN", GoldSkinButton, () => picker.OpenPicker(pack.id))),
             { active: true } => (Words($"Yours: {SkinName(pack.pick)}", OwnedPass), Verb("CHOSEN", SkinButton, null)),
-            { held: > 0 } => (Words($"In your bag x{pack.held}", OwnedPass), Verb("ACTIVATE", GoldSkinButton, () => AskActivate(pack))),
-            _ => (Words(PassPrice(pack), "bzk__price"), Verb("BUY PASS", GoldSkinButton, () => BuyPass(pack))),
+            { held: > 0 } =>
+                (Words($"In your bag x{pack.held}", OwnedPass), Verb("ACTIVATE", GoldSkinButton, () => picker.AskActivate(pack))),
+            _ => (Words(shelves.PassPrice(pack), "bzk__price"), Verb("BUY PASS", GoldSkinButton, () => buyPass(pack))),
         };
         return Group("bzk__bar", state, Spacer(), button);
     }
 
     Element SkinTile(QelStarterPacks.Choice choice, Pack pack)
     {
-        var item = Src.Item(choice.item);
+        var item = QelBazaarWindow.Src.Item(choice.item);
         var name = WithoutPrefix(SkinName(choice.item), SeasonWord(pack) + " ");
         var tile = Group("bzk__tile k-card",
             Well(item, 1, "bzk__tilewell"), Words(Capitals(name), "bzk__tilename"), Words(item?.subType, "bzk__tilekind"));
         return tile
-            .With("bzk__tile--fit", Fits(choice))
+            .With("bzk__tile--fit", PackPicker.Fits(choice))
             .With("bzk__tile--on", choice.item == skinShown)
             .OnClick(Ticking(() =>
             {
                 skinShown = choice.item;
-                PaintSoon();
+                repaint();
             }));
     }
-
-    static string WithoutPrefix(string text, string prefix) =>
-        text.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) ? text[prefix.Length..] : text;
 }

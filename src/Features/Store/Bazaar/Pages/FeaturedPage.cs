@@ -1,29 +1,36 @@
 using static Qel.KitElements;
+using static Qel.StarterOffers;
+using static Qel.WareTexts;
+using static Qel.WareWells;
+using Pack = Qel.QelStarterPacks.Pack;
+using StoreWare = Qel.QelBazaarWindow.Ware;
 
 namespace Qel;
 
-// The featured page: one offer in a large picture, two beside it, and six below.
-public sealed partial class QelBazaarWindow
+/// <summary>The featured page: one offer in a large picture, two beside it, and six below.</summary>
+sealed class FeaturedPage(WareShelves shelves, WareCards cards, Action<StoreWare> buy, Action visitStarterPacks)
 {
-    public const int EventPassSku = 508720;
     const int HeroWells = 6, SideCards = 2, Tiles = 6;
     const string HeroButton = "rw-cta bzh__go bzs__go--gold";
 
-    void PaintHome()
+    public void Paint(Element host)
     {
         // Each block takes what it shows out of this list.
-        var unplaced = featured.ToList();
+        var unplaced = shelves.Featured.ToList();
         var level = Math.Max(1, StarterLevel);
         var copy = StarterShown && Recommended(level) is { } pack ? PackCopy(pack, level) : WareCopy(unplaced);
         var art = Group("bzh__art");
-        QelWindowGround.Paint(art, HeroPainting, image: 1);
-        gridHost.Add(Group("bzh__top", Group("bzh__hero", art, Group("bzh__fade"), copy), SideColumn(unplaced)));
-        gridHost.Add(Group("bzh__caprow k-caprow",
-            Group("k-dia"), Words("PICKED FOR YOU", "bzh__cap k-cap"), Words("New, hot and handy for your level", "bzh__capsub"), Group("k-line")));
-        gridHost.Add(Group("bzh__tiles", unplaced.Take(Tiles).Select(Tile)));
+        QelWindowGround.Paint(art, QelBazaarWindow.HeroPainting, image: 1);
+        host.Add(Group("bzh__top", Group("bzh__hero", art, Group("bzh__fade"), copy), SideColumn(unplaced)));
+        host.Add(Group("bzh__caprow k-caprow",
+            Group("k-dia"),
+            Words("PICKED FOR YOU", "bzh__cap k-cap"),
+            Words("New, hot and handy for your level", "bzh__capsub"),
+            Group("k-line")));
+        host.Add(Group("bzh__tiles", unplaced.Take(Tiles).Select(Tile)));
     }
 
-    Element PackCopy(QelStarterPacks.Pack pack, int level)
+    Element PackCopy(Pack pack, int level)
     {
         var labels = new HashSet<string>();
         var rewards = AtOnce(pack).Where(reward => reward.label.Length == 0 || labels.Add(reward.label)).Take(HeroWells - 1);
@@ -37,11 +44,19 @@ public sealed partial class QelBazaarWindow
                 .. rewards.Select(static reward => RewardWell(reward, PlainReward, "bzs__w bzh__w")),
             ]),
             Group("bzh__bar",
-                Verb($"VIEW{Dot}{PassPrice(pack)}", HeroButton, Ticking(() => GoTo(SStarter))),
+                Verb($"VIEW{Dot}{shelves.PassPrice(pack)}", HeroButton, Ticking(visitStarterPacks)),
                 Words($"STARTER PACKS{Dot}ALWAYS AVAILABLE", "bzh__note")));
     }
 
-    Element? WareCopy(List<Ware> unplaced)
+    static string PackBlurb(Pack pack) => pack.id switch
+    {
+        1 => "A +13 weapon you choose and 1,000 Dovoz now, then rewards from Lv 10 to 50.",
+        2 => "A +13 weapon you choose, the full Forbidden Sun set and a GM Pet now. Every level reward you already passed pays out at once.",
+        3 => "A +15 weapon or Sun gear you choose, the Sun sets, a GM Pet and a Supreme PETA now, then rewards to Lv 110.",
+        _ => "Pack items arrive at once, level rewards follow as you level.",
+    };
+
+    Element? WareCopy(List<StoreWare> unplaced)
     {
         if (unplaced is not [var ware, ..]) return null;
         unplaced.Remove(ware);
@@ -50,18 +65,18 @@ public sealed partial class QelBazaarWindow
             Words(Capitals(ware.src.name), "bzh__title bzh__title--ware"),
             Words(Either(ware.src.blurb, PayLine), "bzh__blurb"),
             Group("bzh__icons", Well(ware, "bzh__wellbig")),
-            Group("bzh__bar", Verb($"BUY{Dot}{PriceOf(ware)}", HeroButton, () => AskBuy(ware))));
+            Group("bzh__bar", Verb($"BUY{Dot}{PriceOf(ware)}", HeroButton, () => buy(ware))));
     }
 
-    Element SideColumn(List<Ware> unplaced)
+    Element SideColumn(List<StoreWare> unplaced)
     {
         var column = Group("bzh__side");
-        if (wares.Find(static ware => ware.src.sku == EventPassSku) is { } eventPass)
+        if (shelves.Selling(QelBazaarWindow.EventPassSku) is { } eventPass)
         {
             column.Add(SideCard(eventPass, "EVENT PASS", "Wings at once and 30 levels of rewards."));
             unplaced.Remove(eventPass);
         }
-        if (StarterShown && PassWare(CraftPassI) is { } forgePass)
+        if (StarterShown && shelves.PassWare(QelBazaarWindow.CraftPassI) is { } forgePass)
             column.Add(SideCard(forgePass, "THE FORGE", "Craft a weapon or armour piece at once. No materials, no Verida."));
         while (column.Children.Count < SideCards && unplaced is [var ware, ..])
         {
@@ -71,23 +86,23 @@ public sealed partial class QelBazaarWindow
         return column;
     }
 
-    Element SideCard(Ware ware, string kicker, string line)
+    Element SideCard(StoreWare ware, string kicker, string line)
     {
         // This button's click goes on to the card, so that the sheet stands behind the checkout.
-        var buy = new Button("BUY", () => AskBuy(ware)).With("rw-cta bzh__sidego");
-        return Selectable(ware, Group("bzh__sidecard k-card",
+        var button = new Button("BUY", () => buy(ware)).With("rw-cta bzh__sidego");
+        return cards.Selectable(ware, Group("bzh__sidecard k-card",
             Well(ware, "bzh__sidewell"),
             Group("bzh__sidetext",
                 Words(Capitals(kicker), "bzh__kick"),
                 Words(Capitals(ware.src.name), "bzh__sidename"),
                 WordsIfAny(line, "bzh__sideline"),
-                Group("bzh__sidebar", Words(PriceOf(ware), "bzh__price"), Spacer(), buy))));
+                Group("bzh__sidebar", Words(PriceOf(ware), "bzh__price"), Spacer(), button))));
     }
 
-    Element Tile(Ware ware) => Selectable(ware, Group("bzh__tile k-card",
+    Element Tile(StoreWare ware) => cards.Selectable(ware, Group("bzh__tile k-card",
         Badge(Words("", "bz__badge bz__badge--card bzh__badge"), ware.src.badge),
         Well(ware, "bzh__tilewell"),
         Words(Capitals(ware.src.name), "bzh__tilename"),
         Words(PriceOf(ware), "bzh__price"),
-        Verb("BUY", "rw-cta bzh__tilego", () => AskBuy(ware))));
+        Verb("BUY", "rw-cta bzh__tilego", () => buy(ware))));
 }
