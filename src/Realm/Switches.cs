@@ -32,6 +32,9 @@ public sealed class Switches
     /// <summary>Requests are read and never answered.</summary>
     public bool Silent { get; set; }
 
+    /// <summary>No deal comes off, whatever it is, as though all bags were full.</summary>
+    public bool RefuseDeals { get; set; }
+
     /// <summary>
     /// The place in the queue that the next player gets, at the login and at the world's gate; each time somebody asks it is one less.
     /// </summary>

@@ -68,6 +68,7 @@ public sealed partial class Deal
     {
         try
         {
+            Draft.Require(!world.Switches.RefuseDeals, Hindrance.NoRoom);
             foreach (var step in steps) step();
             foreach (var (to, item, count) in arrivals) Stow(to, item, count);
             return drafts.ToDictionary(static entry => entry.Key, static entry => entry.Value.Finish());

@@ -64,6 +64,12 @@ public static class Planted
         protected override void Paint() => Heading.Text = $"From {Notes.All.FirstOrDefault()?.Sender}";
     }
 
+    public sealed class CelebratesAtOnce : Window<CelebratesAtOnce>
+    {
+        protected override void Build(Wiring wiring) => wiring.Click(Need<Button>("finish"), () =>
+            QelUIFx.Sparkle(Heading, n: 5, Colour.White, size: 1, spreadMs: 300));
+    }
+
     public sealed class BelievesReplies : Window<BelievesReplies>
     {
         protected override void Listen(Wiring wiring)
