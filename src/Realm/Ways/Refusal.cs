@@ -1,6 +1,9 @@
 namespace Realm;
 
-/// <summary>Ends a request or a command with a system line for the player. Nobody is at fault, so nothing is noted.</summary>
+/// <summary>
+/// Ends a request or a command, and the player reads why: a command's in the chat, a request's as a <see cref="Denial"/>.
+/// Nobody is at fault, so nothing is noted.
+/// </summary>
 public sealed class Refusal(string line) : Exception(line);
 
 /// <summary>

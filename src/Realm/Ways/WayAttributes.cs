@@ -22,6 +22,9 @@ public sealed class RequestAttribute(string subtype, string? key = null, object?
 
     /// <summary>Clients send it by themselves, so "/try drop" passes it over.</summary>
     public bool Routine { get; init; }
+
+    /// <summary>Players write it in the chat, and look there for what comes of it.</summary>
+    public bool IsWritten { get; init; }
 }
 
 /// <summary>

@@ -9,7 +9,15 @@ sealed partial class Ways
         {
             if (handler is null) throw new ProtocolFault("no feature answers that.");
             handler.CheckRight(player);
-            handler.Call(player, values);
+            try
+            {
+                handler.Call(player, values);
+            }
+            catch (Refusal refusal) when (handler.Way is RequestAttribute { IsWritten: false })
+            {
+                // It was sent by a window, which may well lie over the chat.
+                throw new Denial(refusal.Message);
+            }
         });
     }
 

@@ -13,7 +13,7 @@ public sealed partial class Chat
         public string Reason { get; set; } = "";
     }
 
-    [Request(WorldChat, "channel", MuteChannel, Admin = GameMaster)]
+    [Request(WorldChat, "channel", MuteChannel, Admin = GameMaster, IsWritten = true)]
     void Mute(Player master, Properties request)
     {
         var fields = request.Need<string>("message").Split('|');
@@ -27,7 +27,7 @@ public sealed partial class Chat
         World.FindPlayer(muted.Id)?.Inform($"You have been muted for {minutes} minutes.");
     }
 
-    [Request(WorldChat, "channel", UnmuteChannel, Admin = GameMaster)]
+    [Request(WorldChat, "channel", UnmuteChannel, Admin = GameMaster, IsWritten = true)]
     void Unmute(Player master, Properties request)
     {
         var muted = Find(request.Need<string>("message"));

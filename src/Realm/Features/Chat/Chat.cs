@@ -31,13 +31,13 @@ public sealed partial class Chat(World world) : Feature(world)
     [On]
     void Spread(Said said) => SpeakAloud(said.Player, Say, said.Text);
 
-    [Request(WorldChat, "channel", Around)]
+    [Request(WorldChat, "channel", Around, IsWritten = true)]
     void TellInstance(Player player, Properties request) => SpeakAloud(player, Around, request.Need<string>("message"));
 
-    [Request(WorldChat, "channel", Global)]
+    [Request(WorldChat, "channel", Global, IsWritten = true)]
     void TellWorld(Player player, Properties request) => Speak(player, Global, request.Need<string>("message"), World.Players);
 
-    [Request(WorldChat, "channel", Announcement, Admin = GameMaster)]
+    [Request(WorldChat, "channel", Announcement, Admin = GameMaster, IsWritten = true)]
     void TellEverybody(Player player, Properties request) => Announce(player, Utter(player, request.Need<string>("message")));
 
     void SpeakAloud(Player speaker, int channel, string text) =>

@@ -39,11 +39,11 @@ public sealed partial class Combat
     [Command("/duel")]
     void Challenge(Player player, Target target)
     {
-        if (player.Instance.Find(target.Id) is not Player other || other == player) throw new Refusal("Choose another player to challenge.");
-        if (!player.IsNear(other, DuelGround)) throw new Refusal($"{other.Name} is too far away.");
-        if (IsDead(player) || IsDead(other)) throw new Refusal("The fallen fight no duels.");
-        if (IsInTown(player) || IsInTown(other)) throw new Refusal("Nobody fights a duel in the town.");
-        if (DuelOf(player) is not null || DuelOf(other) is not null) throw new Refusal("One duel at a time.");
+        if (player.Instance.Find(target.Id) is not Player other || other == player) throw new Denial("Choose another player to challenge.");
+        if (!player.IsNear(other, DuelGround)) throw new Denial($"{other.Name} is too far away.");
+        if (IsDead(player) || IsDead(other)) throw new Denial("The fallen fight no duels.");
+        if (IsInTown(player) || IsInTown(other)) throw new Denial("Nobody fights a duel in the town.");
+        if (DuelOf(player) is not null || DuelOf(other) is not null) throw new Denial("One duel at a time.");
         var duel = new Duel(player, other);
         duels.Add(duel);
         player.Inform($"You have challenged {other.Name} to a duel.");
@@ -57,7 +57,7 @@ public sealed partial class Combat
     [Command("/duelAccept")]
     void Accept(Player player)
     {
-        if (DuelOf(player) is not { IsAccepted: false } duel || duel.Challenged != player) throw new Refusal("Nobody has challenged you.");
+        if (DuelOf(player) is not { IsAccepted: false } duel || duel.Challenged != player) throw new Denial("Nobody has challenged you.");
         duel.IsAccepted = true;
         player.Tell("Duel_Challenge_End", []);
         CountDown(duel, SecondsToGetReady);

@@ -5,7 +5,7 @@ namespace Realm;
 // What members do by the rights of their ranks.
 public sealed partial class Guilds
 {
-    [Request(Command, Verb, "chat")]
+    [Request(Command, Verb, "chat", IsWritten = true)]
     void Talk(Player player, Properties request)
     {
         if (Allowed(player, "chat") is not { } guild) return;

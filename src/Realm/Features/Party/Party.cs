@@ -76,7 +76,7 @@ public sealed partial class Party(World world) : Feature(world)
         Show(band);
     }
 
-    [Request("sv.GROUP_CHAT")]
+    [Request("sv.GROUP_CHAT", IsWritten = true)]
     void Talk(Player player, Properties request)
     {
         var band = BandOf(player) ?? throw new Refusal("You are in no party.");

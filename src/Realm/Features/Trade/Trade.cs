@@ -33,8 +33,8 @@ public sealed partial class Trade(World world) : Feature(world)
     [Command("/trade")]
     void Invite(Player player, Target target)
     {
-        if (player.Instance.Find(target.Id) is not Player guest || guest == player) throw new Refusal("Choose another player to trade with.");
-        if (Friends.Blocks(guest, player)) throw new Refusal($"{guest.Name} does not want to trade.");
+        if (player.Instance.Find(target.Id) is not Player guest || guest == player) throw new Denial("Choose another player to trade with.");
+        if (Friends.Blocks(guest, player)) throw new Denial($"{guest.Name} does not want to trade.");
         CheckBothAreFree(player, guest);
         invitations.Add(player, guest);
         player.Inform($"You have asked {guest.Name} to trade.");
@@ -49,7 +49,7 @@ public sealed partial class Trade(World world) : Feature(world)
         {
             CheckBothAreFree(player, host);
         }
-        catch (Refusal)
+        catch (Denial)
         {
             // Its client takes the host for its partner already.
             TellEnd(player, host, Cancelled);
@@ -66,10 +66,10 @@ public sealed partial class Trade(World world) : Feature(world)
 
     void CheckBothAreFree(Player player, Player other)
     {
-        if (IsTrading(player)) throw new Refusal("You are trading already.");
-        if (IsTrading(other)) throw new Refusal($"{other.Name} is trading with somebody else.");
-        if (Combat.IsDead(player) || Combat.IsDead(other)) throw new Refusal("The fallen do not trade.");
-        if (!player.IsNear(other, Reach)) throw new Refusal($"{other.Name} is too far away.");
+        if (IsTrading(player)) throw new Denial("You are trading already.");
+        if (IsTrading(other)) throw new Denial($"{other.Name} is trading with somebody else.");
+        if (Combat.IsDead(player) || Combat.IsDead(other)) throw new Denial("The fallen do not trade.");
+        if (!player.IsNear(other, Reach)) throw new Denial($"{other.Name} is too far away.");
     }
 
     /// <summary>Ends the trade with that partner, or refuses that player's invitation. Any other trade goes on.</summary>
