@@ -361,9 +361,9 @@ public class ResourcesTests
     [InlineData("Draught of Calm", "CALM")]
     [InlineData("draught Calm", "CALM")]
     [InlineData("Draught", "CHOICE")]
-    public void A_choice_is_named_by_what_sets_it_apart(string name, string word) => Assert.Equal(word, ChoiceWord(name, "Draught"));
+    public void A_choice_is_named_by_what_sets_it_apart(string name, string word) => Assert.Equal(word, Cauldron.ChoiceWord(name, "Draught"));
 
     [Fact]
     public void A_plants_main_maps_are_named_first() =>
-        Assert.Equal("A, B and 2 more", MapList(new() { mainIn = ["A"], maps = ["B", "A", "", "C", "D"] }));
+        Assert.Equal("A, B and 2 more", Garden.MapList(new() { mainIn = ["A"], maps = ["B", "A", "", "C", "D"] }));
 }

@@ -70,8 +70,8 @@ sealed class Batch(string verb)
         less.Enabled = Times > 1;
         more.Enabled = all.Enabled = Times < most;
         caption.Text = Times < 1 ? verb : $"{verb} {QelNum.N(Times)}";
-        QelResourcesWindow.SetLive(makeSome, Times > 0 && !IsRunning);
-        QelResourcesWindow.SetLive(makeAll, canMakeAny && !IsRunning);
+        ResourcesPart.SetLive(makeSome, Times > 0 && !IsRunning);
+        ResourcesPart.SetLive(makeAll, canMakeAny && !IsRunning);
     }
 
     public void Explain(params ReadOnlySpan<Label> words)

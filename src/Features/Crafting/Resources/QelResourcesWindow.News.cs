@@ -7,18 +7,6 @@ public sealed partial class QelResourcesWindow
 {
     readonly Wiring alchemyNews = new();
 
-    /// <summary>Null while there is no source.</summary>
-    public static IAlchemySource? Alchemy
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            if (IsOpen) Instance!.FollowAlchemy();
-        }
-    }
-
     void Ask()
     {
         askedAt = Now;
@@ -77,7 +65,7 @@ public sealed partial class QelResourcesWindow
 
     void OnProgress()
     {
-        claimLock.Land();
+        missions.Answered();
         PaintSoon();
     }
 
@@ -88,21 +76,19 @@ public sealed partial class QelResourcesWindow
 
     void OnRefined(string family, int grade, int count)
     {
-        if (grade > 0 && grade < Grades.Length && count > 0)
-            Say($"Made {count} {Grades[grade]} {QelMineNet.FamilyOf(family)?.name ?? "crystal"}.", warn: false);
-        refining.FollowMost();
+        refinery.OnRefined(family, grade, count);
         PaintSoon();
     }
 
     void OnRefused(string code, string text)
     {
         Say(text, warn: true);
-        claimLock.Land();
+        missions.Answered();
     }
 
     void OnAlchemySaid(string text, bool warn)
     {
         Say(text, warn);
-        if (warn) brewLockUntil = 0;
+        if (warn) alchemy.Refused();
     }
 }

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Selvane;
+
 namespace Qel;
 
 /// <summary>
@@ -6,7 +9,8 @@ namespace Qel;
 /// </summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelResourcesWindow()
-    : GameWindow<QelResourcesWindow>("gathering/window", QelMainMenu.Order, suppressor: "resources", hold: "Qel.Resources"), IResourcesDoor
+    : GameWindow<QelResourcesWindow>("gathering/window", QelMainMenu.Order, suppressor: "resources", hold: "Qel.Resources"),
+        IResourcesDoor, IResources
 {
     public enum Pg { Veins, Herbs, Missions, Refinery, Alchemy, Picks }
 
@@ -16,7 +20,16 @@ public sealed partial class QelResourcesWindow()
     /// <summary>After so many seconds the veil no longer promises an answer.</summary>
     const double Patience = 4;
 
-    Element[] pages = [], tabs = [];
+    /// <summary>What the bags held at the last paint, by item.</summary>
+    readonly Dictionary<int, int> bag = [];
+
+    ResourcesPage[] pages = [];
+    Element[] tabs = [];
+    VeinsPage veins = null!;
+    HerbsPage herbs = null!;
+    MissionsPage missions = null!;
+    RefineryPage refinery = null!;
+    AlchemyPage alchemy = null!;
     Label toast = null!;
     Pg page;
     double askedAt;
@@ -25,7 +38,7 @@ public sealed partial class QelResourcesWindow()
     public Pg Page => page;
 
     /// <summary>Missions, the trial's step and brews that wait for the player.</summary>
-    public static int Claimable => ClaimableAll() + ReadyBrews();
+    public static int Claimable => MissionsPage.ClaimableAll() + ReadyBrews();
 
     int IResourcesDoor.Claimable => Claimable;
 
@@ -36,8 +49,10 @@ public sealed partial class QelResourcesWindow()
     {
         if (Instance is not { } window) return;
         if (!string.IsNullOrEmpty(page)) window.page = PageOf(page);
-        window.alchChip = PageKey(page) switch { "mortar" => Station.Mortar, "cauldron" or "brew" => Station.Cauldron, _ => window.alchChip };
         Open();
+        if (!IsOpen) return;
+        if (PageKey(page) is "mortar") window.alchemy.Turn(AlchemyPage.Station.Mortar);
+        else if (PageKey(page) is "cauldron" or "brew") window.alchemy.Turn(AlchemyPage.Station.Cauldron);
     }
 
     public static Pg PageOf(string? name) => PageKey(name) switch
@@ -50,7 +65,34 @@ public sealed partial class QelResourcesWindow()
         _ => Pg.Veins,
     };
 
+    static double Now => Diya.Clock.UnscaledTime;
+
+    /// <summary>"99,999", "1235K", "12.3M".</summary>
+    public static string Short(long amount) => amount switch
+    {
+        < 100_000 => QelNum.N(amount),
+        < 10_000_000 => (amount / 1000m).ToString("0", CultureInfo.InvariantCulture) + "K",
+        _ => (amount / 1_000_000m).ToString(amount < 100_000_000 ? "0.0" : "0", CultureInfo.InvariantCulture) + "M",
+    };
+
+    /// <summary>"01:02:05", and from a day on "1d 01:01:01".</summary>
+    public static string Clock(double seconds)
+    {
+        var (days, rest) = Math.DivRem(double.IsFinite(seconds) && seconds > 0 ? (long)seconds : 0, 86_400);
+        var time = $"{rest / 3600:00}:{rest % 3600 / 60:00}:{rest % 60:00}";
+        return days > 0 ? $"{days}d {time}" : time;
+    }
+
     static string? PageKey(string? name) => name?.Trim().ToLowerInvariant();
+
+    public int Have(int tid) => tid < 1 ? 0 : bag.GetValueOrDefault(tid);
+
+    void CountBag()
+    {
+        bag.Clear();
+        foreach (var item in Inventory.Instance?.CarriedItems ?? [])
+            bag[item.templateId] = (int)Math.Min((long)Have(item.templateId) + Math.Max(1, item.count), int.MaxValue);
+    }
 
     public void Say(string text, bool warn)
     {
@@ -64,18 +106,17 @@ public sealed partial class QelResourcesWindow()
         Card = Need("rs_root");
         Toast = new(toast = Need<Label>("rs_toast"), "rs__toast--on", ToastMs);
         var names = Enum.GetNames<Pg>().Select(static name => name.ToLowerInvariant()).ToArray();
-        pages = [.. names.Select(name => Need($"rs_pg_{name}"))];
         tabs = [.. names.Select(name => Need($"rs_tab_{name}"))];
         foreach (var (index, tab) in tabs.Index()) wiring.Tap(tab, () => Show((Pg)index));
         foreach (var list in Root.FindAll<ScrollView>()) QelDragScroll.Enable(list);
         QelRailFx.Attach(Need("rs_tabs"));
 
-        BindVeins(wiring);
-        BindHerbs(wiring);
-        BindMissions(wiring);
-        BindRefinery(wiring);
-        BindAlchemy(wiring);
-        BindPicks();
+        veins = new(wiring, Need("rs_pg_veins"), this);
+        herbs = new(wiring, Need("rs_pg_herbs"), this);
+        missions = new(wiring, Need("rs_pg_missions"), this);
+        refinery = new(wiring, Need("rs_pg_refinery"), this);
+        alchemy = new(wiring, Need("rs_pg_alchemy"), this);
+        pages = [veins, herbs, missions, refinery, alchemy, new PicksPage(Need("rs_pg_picks"), this)];
     }
 
     protected override void Opened(Wiring wiring)
@@ -88,8 +129,7 @@ public sealed partial class QelResourcesWindow()
 
     protected override void Closed()
     {
-        refining.CallOff();
-        grinding.CallOff();
+        foreach (var page in pages) page.Closed();
         QelTooltip.Hide();
     }
 
@@ -98,50 +138,97 @@ public sealed partial class QelResourcesWindow()
     protected override void Paint()
     {
         CountBag();
-        PaintPurse();
+        PaintHead();
         PaintRail();
-        PaintClocks();
         PaintWait();
         var isVeiled = WaitShown();
         foreach (var (index, body) in pages.Index())
         {
-            body.Classes.Set("rs__page--on", !isVeiled && (Pg)index == page);
+            body.Root.Classes.Set("rs__page--on", !isVeiled && (Pg)index == page);
             tabs[index].Classes.Set("rw-ri--on", (Pg)index == page);
         }
-        if (!isVeiled) PaintPage();
+        if (!isVeiled) pages[(int)page].Paint();
     }
 
-    void PaintPage()
+    void PaintHead()
     {
-        switch (page)
+        ResourcesPart.SetText(Root, "rs_verida", Short(ResourcesPart.Purse(ResourcesPart.Verida)));
+        ResourcesPart.SetText(Root, "rs_dovoz", Short(ResourcesPart.Purse(ResourcesPart.Dovoz)));
+        PaintShift();
+    }
+
+    void PaintShift() => ResourcesPart.SetText(Root, "rs_shift", Clock(QelMineNet.NextShiftAt - Now));
+
+    void PaintRail()
+    {
+        foreach (var (index, tab) in tabs.Index())
         {
-            case Pg.Veins: PaintVeins(); break;
-            case Pg.Herbs: PaintHerbs(); break;
-            case Pg.Missions: PaintMissions(); break;
-            case Pg.Refinery: PaintRefinery(); break;
-            case Pg.Alchemy: PaintAlchemy(); break;
-            case Pg.Picks: PaintPicks(); break;
+            var body = pages[index];
+            var badge = tab.Need<Label>($"{tab.Name}_n");
+            ResourcesPart.SetText(tab, $"{tab.Name}_s", body.TabLine);
+            badge.Text = body.Waiting > 0 ? $"{body.Waiting}" : "";
+            badge.Classes.Set("rs__ri-n--on", body.Waiting > 0);
+            tab.Classes.Set("rs__ri--soon", HasOwnVeil((Pg)index) && LiveAlchemy is null);
         }
     }
 
-    void Show(Pg next)
+    public void Show(Pg next)
     {
-        if (next != page && IsOpen) pages[(int)next].PlayIn("k-pane-in");
+        if (next != page && IsOpen) pages[(int)next].Root.PlayIn("k-pane-in");
         page = next;
         PaintSoon();
+    }
+
+    void IResources.Close() => Close();
+    void IResources.After(float seconds, Action act) => After(seconds, act);
+
+    void IResources.ShowChamber(int chamber)
+    {
+        if (QelMineNet.RuzizeChambers.ContainsKey(chamber)) veins.Select(chamber);
+        Show(Pg.Veins);
+    }
+
+    void IResources.ShowTrial()
+    {
+        missions.ShowTrial();
+        Show(Pg.Missions);
+    }
+
+    void IResources.ShowCrystal(string family)
+    {
+        refinery.ChooseFamily(family);
+        Show(Pg.Refinery);
+    }
+
+    void IResources.ShowPlant(string plant)
+    {
+        herbs.Select(plant);
+        Show(Pg.Herbs);
+    }
+
+    void IResources.ShowMortar(string? herb)
+    {
+        alchemy.TurnToMortar(herb);
+        Show(Pg.Alchemy);
+    }
+
+    void IResources.ShowCauldron(string? recipe)
+    {
+        alchemy.TurnToCauldron(recipe);
+        Show(Pg.Alchemy);
     }
 
     /// <summary>What changes with time alone.</summary>
     void Tick()
     {
-        PaintClocks();
+        PaintShift();
         if (WaitShown()) PaintWait();
-        else if (page == Pg.Veins) PaintTravel();
-        else if (page == Pg.Alchemy && alchChip == Station.Cauldron && AlchemyLive) PaintSlots();
+        else pages[(int)page].Tick();
     }
 
-    /// <summary>Herbs and alchemy have veils of their own.</summary>
-    bool WaitShown() => page is not (Pg.Herbs or Pg.Alchemy) && QelMineNet.Families.Count == 0;
+    static bool HasOwnVeil(Pg page) => page is Pg.Herbs or Pg.Alchemy;
+
+    bool WaitShown() => !HasOwnVeil(page) && QelMineNet.Families.Count == 0;
 
     void PaintWait()
     {
@@ -149,13 +236,6 @@ public sealed partial class QelResourcesWindow()
             worldAnswered && !QelMineNet.On ? ("THE VEINS ARE RESTING", "Mining is switched off for a while. Come back soon.")
             : worldAnswered && Now - askedAt > Patience ? ("ASKING THE VEINS", "The veins have not answered. Enter Ruzize once and they will.")
             : ("ASKING THE VEINS", "The veins of Ruzize answer in a moment.");
-        PaintVeil("rs_wait", WaitShown(), title, line);
-    }
-
-    void PaintVeil(string veil, bool isOn, string title, string line)
-    {
-        Need(veil).Classes.Set("rs__wait--on", isOn);
-        SetText($"{veil}_t", title);
-        SetText($"{veil}_s", line);
+        ResourcesPart.PaintVeil(Root, "rs_wait", WaitShown(), title, line);
     }
 }

@@ -2,12 +2,13 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// What the crystals are for: the materials that the next levels of the foundations ask for.
-public sealed partial class QelResourcesWindow
+/// <summary>What the crystals are for: the materials that the next levels of the foundations ask for.</summary>
+sealed class FoundationAsks : ResourcesPart
 {
     const int MostAsks = 4;
 
-    KeyedList<string, FoundationAsk> askList = null!;
+    readonly KeyedList<string, FoundationAsk> askList;
+    Family? selected;
 
     sealed record FoundationAsk(string Slot, QelFoundationClient.SlotState State);
 
@@ -15,10 +16,10 @@ public sealed partial class QelResourcesWindow
         ? QelFoundationClient.SlotNames.Zip(QelFoundationClient.Slots, static (slot, state) => new FoundationAsk(slot, state))
         : [];
 
-    static bool Owns(Family? family, int tid) => tid > 0 && family is not null && family.tids.Contains(tid);
+    public static bool Owns(Family? family, int tid) => tid > 0 && family is not null && family.tids.Contains(tid);
 
     /// <summary>"Weapon · Belt": the foundations that ask for a family.</summary>
-    static string Feeds(Family? family)
+    public static string Feeds(Family? family)
     {
         if (family is null) return "";
         return string.Join(" · ", Foundations.Where(ask => IsOfFamily(ask.State.matTemplateId)).Select(static ask => ask.Slot));
@@ -26,32 +27,34 @@ public sealed partial class QelResourcesWindow
         bool IsOfFamily(int tid) =>
             Owns(family, tid)
             || tid > 0 && QelFoundationClient.MaterialRegistry.GetValueOrDefault(tid)?.family is { } named
-            && (named.Equals(family.key, StringComparison.OrdinalIgnoreCase) || named.Equals(family.name, StringComparison.OrdinalIgnoreCase));
+            && new[] { family.key, family.name }.Contains(named, StringComparer.OrdinalIgnoreCase);
     }
 
-    void BindAsks(Wiring wiring)
+    public FoundationAsks(Wiring wiring, Element root, IResources resources) : base(root, resources)
     {
         askList = Rows<string, FoundationAsk>("rs_asklist", "ask", static ask => ask.Slot, PaintAsk);
         wiring.Tap(Need("rs_sanctum"), () =>
         {
-            Close();
+            resources.Close();
             QelChakraWindow.Open();
             QelChakraWindow.DebugFoundation(true);
         });
     }
 
-    void PaintAsks()
+    /// <param name="selected">The crystal whose asks come first.</param>
+    public void Paint(Family? selected)
     {
+        this.selected = selected;
         askList.Show(Foundations
             .Where(static ask => ask.State is { maxed: false, matTemplateId: > 0, matCount: > 0 })
             .OrderByDescending(IsForSelectedFamily)
             .ThenBy(static ask => ask.State.level)
             .Take(MostAsks));
-        SetShown("rs_asks_none", askList.Items.Count == 0);
-        SetText("rs_asks_none", QelFoundationClient.Ready ? "Every Foundation stands complete." : "Your Foundation is on its way.");
+        Show("rs_asks_none", askList.Items.Count == 0);
+        Set("rs_asks_none", QelFoundationClient.Ready ? "Every Foundation stands complete." : "Your Foundation is on its way.");
     }
 
-    bool IsForSelectedFamily(FoundationAsk ask) => Owns(FamilyOf(fam), ask.State.matTemplateId);
+    bool IsForSelectedFamily(FoundationAsk ask) => Owns(selected, ask.State.matTemplateId);
 
     void PaintAsk(Element row, FoundationAsk ask)
     {

@@ -3,25 +3,26 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// The missions of miners and herbalists: those done once, today's and this week's.
-public sealed partial class QelResourcesWindow
+/// <summary>The missions of miners and herbalists: those done once, today's and this week's.</summary>
+sealed class MissionsPage : ResourcesPage
 {
     enum Period { Trial, Daily, Weekly }
 
-    enum Verb { None, Go, Claim, Done, Next }
+    public enum Verb { None, Go, Claim, Done, Next }
 
-    static readonly HashSet<string> GatherKinds = ["gather", "fruit", "sacred", "species", "bloom", "maps", "grind", "brew"];
+    public static readonly HashSet<string> GatherKinds = ["gather", "fruit", "sacred", "species", "bloom", "maps", "grind", "brew"];
 
     /// <summary>One claim at a time, until the server has answered or three seconds have passed.</summary>
     readonly InFlight<string> claimLock = new(seconds: 3);
 
-    KeyedList<string, Errand> trialRows = null!, miningRows = null!, gatheringRows = null!;
+    readonly MissionGuide guide;
+    readonly KeyedList<string, Errand> trialRows, miningRows, gatheringRows;
     Period chip;
 
     /// <summary>A row of the page: a mission, or a step of the trial.</summary>
     /// <param name="Key">Differs when the rewards do, for they are put into a row only once.</param>
     /// <param name="Kind">In lower case. It chooses the icon, and where GO leads.</param>
-    sealed record Errand(string Key, string Title, string Text, string Kind, long Progress, int Target, Verb Verb, Action Claim)
+    public sealed record Errand(string Key, string Title, string Text, string Kind, long Progress, int Target, Verb Verb, Action Claim)
     {
         public List<(int tid, int count)> Items { get; init; } = [];
         public int Verida { get; init; }
@@ -30,10 +31,20 @@ public sealed partial class QelResourcesWindow
         public int WellTid { get; init; }
     }
 
+    public MissionsPage(Wiring wiring, Element root, IResources resources) : base(root, resources)
+    {
+        guide = new(resources);
+        trialRows = Group("rs_trial_rows");
+        miningRows = Group("rs_mining_rows");
+        gatheringRows = Group("rs_gathering_rows");
+        foreach (var period in Enum.GetValues<Period>()) Click(wiring, ChipOf(period), () => chip = period);
+        claimLock.Changed += resources.PaintSoon;
+    }
+
     public static int ClaimableAll() => Enum.GetValues<Period>().Sum(ClaimableIn);
 
     static int ClaimableIn(Period period) =>
-        MissionsOf(period).Count(static mission => mission.Claimable) + (period == Period.Trial && TrialClaimable() ? 1 : 0);
+        MissionsOf(period).Count(static mission => mission.Claimable) + (period == Period.Trial && WardensTrial.IsClaimable ? 1 : 0);
 
     static IEnumerable<Mission> MissionsOf(Period period) => MissionsOn
         ? Missions.Where(mission => period == mission.repeat switch { "daily" => Period.Daily, "weekly" => Period.Weekly, _ => Period.Trial })
@@ -52,14 +63,21 @@ public sealed partial class QelResourcesWindow
 
     static string ChipOf(Period period) => $"rs_ch_{period.ToString().ToLowerInvariant()}";
 
-    void BindMissions(Wiring wiring)
+    public override string TabLine =>
+        Waiting > 0 ? $"{Waiting} TO CLAIM" : Trial < 2 ? "THE WARDEN'S TRIAL" : "NOTHING TO CLAIM";
+    public override int Waiting => ClaimableAll();
+
+    public void ShowTrial() => chip = Period.Trial;
+
+    /// <summary>The server has answered, and the next claim may be made.</summary>
+    public void Answered() => claimLock.Land();
+
+    public override void Tick()
     {
-        trialRows = Group("rs_trial_rows");
-        miningRows = Group("rs_mining_rows");
-        gatheringRows = Group("rs_gathering_rows");
-        foreach (var period in Enum.GetValues<Period>()) Click(wiring, ChipOf(period), () => chip = period);
-        claimLock.Changed += PaintSoon;
-        wiring.AtEnd(() => claimLock.Changed -= PaintSoon);
+        var isWeek = chip == Period.Weekly;
+        Show("rs_reset", chip != Period.Trial && MissionsOn);
+        Set("rs_reset_k", isWeek ? "The week resets in" : "The day resets in");
+        Set("rs_reset_v", QelResourcesWindow.Clock((isWeek ? MissionsNextWeekAt : MissionsNextDayAt) - Now));
     }
 
     KeyedList<string, Errand> Group(string host)
@@ -68,7 +86,7 @@ public sealed partial class QelResourcesWindow
         rows.OnButton("go", errand =>
         {
             QelUIAudio.Tick();
-            GoFor(errand.Kind);
+            guide.GoFor(errand.Kind);
         });
         rows.OnButton("claim", errand =>
         {
@@ -79,27 +97,28 @@ public sealed partial class QelResourcesWindow
         return rows;
     }
 
-    void PaintMissions()
+    public override void Paint()
     {
+        Tick();
         foreach (var period in Enum.GetValues<Period>()) ChipState(ChipOf(period), period == chip, ClaimableIn(period));
 
         var isTrial = chip == Period.Trial;
         var when = chip == Period.Weekly ? "THIS WEEK" : "TODAY";
         var listed = MissionsOf(chip).ToLookup(Gathering, MissionRow);
-        PaintGroup("rs_trial", trialRows, "THE WARDEN'S TRIAL", isTrial ? TrialRows() : []);
+        PaintGroup("rs_trial", trialRows, "THE WARDEN'S TRIAL", isTrial ? WardensTrial.Steps : []);
         PaintGroup("rs_mining", miningRows, $"MINING · {(isTrial ? "FIRST STEPS" : when)}", listed[false]);
         PaintGroup("rs_gathering", gatheringRows, $"GATHERING · {(isTrial ? "THE HERBALIST'S TRIAL" : when)}", listed[true]);
 
-        SetShown("rs_none", !isTrial && listed.Count == 0);
+        Show("rs_none", !isTrial && listed.Count == 0);
         SetText(Need("rs_none"), "title", when);
-        SetText("rs_none_note",
+        Set("rs_none_note",
             !MissionsOn ? "The day's missions open soon." : chip == Period.Weekly ? "No missions this week." : "No missions today.");
     }
 
     void PaintGroup(string group, KeyedList<string, Errand> rows, string title, IEnumerable<Errand> errands)
     {
         rows.Show(errands);
-        SetShown(group, rows.Items.Count > 0);
+        Show(group, rows.Items.Count > 0);
         SetText(Need(group), "title", title);
     }
 
@@ -146,7 +165,7 @@ public sealed partial class QelResourcesWindow
         var reward = Make("reward");
         reward.Need("picture").Classes.Add("rs__coin-rwf");
         QelCurrencyArt.Apply(reward.Need("picture"), Verida);
-        SetText(reward, "count", Short(amount));
+        SetText(reward, "count", QelResourcesWindow.Short(amount));
         return reward;
     }
 }

@@ -3,6 +3,23 @@ namespace Qel;
 // Alchemy as the herbs page, the mortar and the cauldron see it.
 public sealed partial class QelResourcesWindow
 {
+    /// <summary>Null while there is no source.</summary>
+    public static IAlchemySource? Alchemy
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsOpen) Instance!.FollowAlchemy();
+        }
+    }
+
+    /// <summary>The source, once it has answered and while the server has alchemy switched on.</summary>
+    internal static IAlchemySource? LiveAlchemy => Alchemy is { Ready: true, On: true } ? Alchemy : null;
+
+    public static int ReadyBrews() => LiveAlchemy?.Brews.Count(static brew => brew.state == "done") ?? 0;
+
     public interface IAlchemySource
     {
         /// <summary>The catalogue has arrived.</summary>

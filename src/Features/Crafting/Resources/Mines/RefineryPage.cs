@@ -3,20 +3,32 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// Five crystals of one grade make one of the next.
-public sealed partial class QelResourcesWindow
+/// <summary>Five crystals of one grade make one of the next.</summary>
+sealed class RefineryPage : ResourcesPage
 {
     const int RefineRatio = 5;
 
     static readonly string[] Grades = ["Rough", "Cut", "Radiant", "Divine"];
 
     readonly Batch refining = new("REFINE");
-    KeyedList<string, Family> famRows = null!;
-    Element[] steps = [];
+    readonly IResources resources;
+    readonly KeyedList<string, Family> famRows;
+    readonly Element[] steps;
+    readonly FoundationAsks asks;
     string fam = "";
 
     /// <summary>The grade that is made, of the one below it.</summary>
     int tier = 1;
+
+    public RefineryPage(Wiring wiring, Element root, IResources resources) : base(root, resources)
+    {
+        this.resources = resources;
+        famRows = Rows<string, Family>("rs_fams", "family", static family => family.key, PaintFamily, family => ChooseFamily(family.key));
+        steps = [.. Enumerable.Range(0, Grades.Length).Select(grade => Need($"rs_step_{grade}"))];
+        foreach (var grade in Tiers) Click(wiring, $"rs_step_{grade - 1}", () => ChooseTier(grade));
+        refining.Bind(wiring, Need("rs_refining"), times => Refine(fam, tier, times), PlanRefineAll, resources.PaintSoon);
+        asks = new(wiring, root, resources);
+    }
 
     static IEnumerable<Family> CrystalOrder() => FamilyOrder.Select(FamilyOf).OfType<Family>().Where(static family => family.IsCrystal);
 
@@ -30,16 +42,20 @@ public sealed partial class QelResourcesWindow
 
     string FirstReady() => (CrystalOrder().FirstOrDefault(family => Refinable(family) > 0) ?? CrystalOrder().FirstOrDefault())?.key ?? "";
 
-    void BindRefinery(Wiring wiring)
+    public override string TabLine =>
+        CrystalOrder().Sum(Refinable) is > 0 and var refines ? $"{refines} TO REFINE" : "NOTHING TO REFINE";
+
+    public override void Closed() => refining.CallOff();
+
+    /// <summary>The server has made some of the next grade.</summary>
+    public void OnRefined(string family, int grade, int count)
     {
-        famRows = Rows<string, Family>("rs_fams", "family", static family => family.key, PaintFamily, family => ChooseFamily(family.key));
-        steps = [.. Enumerable.Range(0, Grades.Length).Select(grade => Need($"rs_step_{grade}"))];
-        foreach (var grade in Tiers) Click(wiring, $"rs_step_{grade - 1}", () => ChooseTier(grade));
-        refining.Bind(wiring, Need("rs_refining"), times => Refine(fam, tier, times), PlanRefineAll, PaintSoon);
-        BindAsks(wiring);
+        if (grade > 0 && grade < Grades.Length && count > 0)
+            resources.Say($"Made {count} {Grades[grade]} {FamilyOf(family)?.name ?? "crystal"}.", warn: false);
+        refining.FollowMost();
     }
 
-    void ChooseFamily(string key)
+    public void ChooseFamily(string key)
     {
         fam = key;
         ChooseTier(1);
@@ -58,24 +74,24 @@ public sealed partial class QelResourcesWindow
         where times > 0
         select new Action(() => Refine(family.key, grade, times));
 
-    void PaintRefinery()
+    public override void Paint()
     {
         if (FamilyOf(fam) is null) fam = FirstReady();
         famRows.Show(CrystalOrder());
-        PaintAsks();
         var family = FamilyOf(fam);
-        SetShown("rs_ref_bench", family is not null);
+        asks.Paint(family);
+        Show("rs_ref_bench", family is not null);
         if (family is null) return;
 
-        SetText("rs_ref_n", family.name);
-        SetText("rs_ref_f", Feeds(family) is { Length: > 0 } slots ? $"feeds your {slots} Foundation" : "");
+        Set("rs_ref_n", family.name);
+        Set("rs_ref_f", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? $"feeds your {slots} Foundation" : "");
         foreach (var (grade, step) in steps.Index())
         {
             var tid = family.tids[grade];
             step.Classes.Set("rs__step--src", grade == tier - 1);
             step.Classes.Set("rs__step--dst", grade == tier);
             step.Classes.Set("rs__step--zero", Have(tid) == 0);
-            step.Need($"{step.Name}_glow").Style.Tint = Tint(family);
+            step.Need($"{step.Name}_glow").Style.Tint = Ruzize.Tint(family);
             SetIcon(step.Need($"{step.Name}_ico"), tid);
             SetText(step, $"{step.Name}_n", QelNum.N(Have(tid)));
         }
@@ -90,6 +106,6 @@ public sealed partial class QelResourcesWindow
         row.Classes.Set("rs__fam--ready", Refinable(family) > 0);
         SetIcon(row.Need("ico"), family.tids[1]);
         SetText(row, "n", family.name);
-        SetText(row, "s", Feeds(family) is { Length: > 0 } slots ? slots : "Rough to Divine");
+        SetText(row, "s", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? slots : "Rough to Divine");
     }
 }

@@ -1,13 +1,17 @@
+using static Qel.QelResourcesWindow;
+
 namespace Qel;
 
-// The recipes, and whether the selected one can be brewed now.
-public sealed partial class QelResourcesWindow
+/// <summary>The recipes, and whether the selected one can be brewed now.</summary>
+sealed class Cauldron : ResourcesPart
 {
     /// <summary>Seconds after BREW or COLLECT in which neither is taken again, unless the server refuses.</summary>
     const double BrewLock = 1.5;
 
-    KeyedList<string, ListedRecipe> recipeRows = null!;
-    KeyedList<int, ListedChoice> choiceChips = null!;
+    readonly KeyedList<string, ListedRecipe> recipeRows;
+    readonly KeyedList<int, ListedChoice> choiceChips;
+    readonly Ingredients ingredients;
+    readonly BrewSlots slots;
     string recipeSel = "", scrolledTo = "";
     int choiceSel;
     double brewLockUntil;
@@ -16,6 +20,22 @@ public sealed partial class QelResourcesWindow
     sealed record ListedRecipe(AlchemyRecipe Recipe, string Caption);
 
     sealed record ListedChoice(int Index, string Word);
+
+    public Cauldron(Wiring wiring, Element root, IResources resources) : base(root, resources)
+    {
+        recipeRows = Rows<string, ListedRecipe>("rs_recipes", "recipe", static listed => listed.Recipe.id, PaintRecipeRow);
+        recipeRows.OnButton("row", listed =>
+        {
+            QelUIAudio.Tick();
+            if (listed.Recipe.id != recipeSel) Select(listed.Recipe.id);
+            resources.PaintSoon();
+        });
+        choiceChips = Rows<int, ListedChoice>(
+            "rs_choice_row", "choice", static one => one.Index, PaintChoice, one => choiceSel = one.Index);
+        wiring.Tap(Need("rs_brew"), BrewPressed);
+        ingredients = new(root, resources);
+        slots = new(root, resources, Collect);
+    }
 
     /// <summary>"45 MIN", "1 H", "2 H 15 MIN".</summary>
     public static string BrewTime(int minutes) =>
@@ -39,16 +59,17 @@ public sealed partial class QelResourcesWindow
         return word.Length == 0 ? "CHOICE" : word.ToUpperInvariant();
     }
 
-    static AlchemyRecipe? RecipeOf(string id) => id.Length == 0 ? null : Alchemy?.Recipes.Find(recipe => recipe.id == id);
+    public static AlchemyRecipe? RecipeOf(string id) => id.Length == 0 ? null : Alchemy?.Recipes.Find(recipe => recipe.id == id);
 
     static AlchemyChoice? ChoiceOf(AlchemyRecipe recipe, int choice) =>
         recipe.choices.Length == 0 ? null : recipe.choices[Math.Clamp(choice, 0, recipe.choices.Length - 1)];
 
-    static int OutTid(AlchemyRecipe recipe, int choice) => ChoiceOf(recipe, choice) is { tid: > 0 and var tid } ? tid : recipe.outTid;
+    public static int OutTid(AlchemyRecipe recipe, int choice) =>
+        ChoiceOf(recipe, choice) is { tid: > 0 and var tid } ? tid : recipe.outTid;
 
-    static void OutIcon(Element icon, int tid) => SetIcon(icon, tid, "rs__out--none");
+    public static void OutIcon(Element icon, int tid) => SetIcon(icon, tid, "rs__out--none");
 
-    static string WithYield(string name, AlchemyRecipe? recipe) => recipe?.qty > 1 ? $"{QelLocalize.T(name)}  ×{recipe.qty}" : name;
+    public static string WithYield(string name, AlchemyRecipe? recipe) => recipe?.qty > 1 ? $"{QelLocalize.T(name)}  ×{recipe.qty}" : name;
 
     static bool IsAboveRank(AlchemyRecipe recipe) => Alchemy?.Rank < recipe.rank;
 
@@ -56,9 +77,9 @@ public sealed partial class QelResourcesWindow
     string BrewBlock(AlchemyRecipe recipe) =>
         IsAboveRank(recipe) ? $"Opens at alchemy rank {recipe.rank}."
         : recipe.capLeft == 0 ? $"Brewed as often as its cap allows ({recipe.cap})."
-        : Missing(recipe) is > 0 and var missing ? $"Short of {missing} ingredient{(missing == 1 ? "" : "s")}."
+        : ingredients.Missing(recipe) is > 0 and var missing ? $"Short of {missing} ingredient{(missing == 1 ? "" : "s")}."
         : Purse(Verida) < recipe.fee ? "Not enough Verida for the fee."
-        : !HasFreeSlot ? "Every open slot is brewing. Collect a brew or wait for one."
+        : !BrewSlots.HasFreeSlot ? "Every open slot is brewing. Collect a brew or wait for one."
         : "";
 
     bool CanBrew(AlchemyRecipe recipe) => BrewBlock(recipe).Length == 0;
@@ -66,20 +87,23 @@ public sealed partial class QelResourcesWindow
     string FirstBrewable(List<AlchemyRecipe> recipes) =>
         (recipes.Find(CanBrew) ?? recipes.Find(static recipe => !IsAboveRank(recipe)) ?? recipes.FirstOrDefault())?.id ?? "";
 
-    void BindCauldron(Wiring wiring)
+    public void Select(string recipe)
     {
-        scrolledTo = "";
-        recipeRows = Rows<string, ListedRecipe>("rs_recipes", "recipe", static listed => listed.Recipe.id, PaintRecipeRow);
-        recipeRows.OnButton("row", listed =>
-        {
-            QelUIAudio.Tick();
-            if (listed.Recipe.id != recipeSel) (recipeSel, choiceSel) = (listed.Recipe.id, 0);
-            PaintSoon();
-        });
-        choiceChips = Rows<int, ListedChoice>("rs_choice_row", "choice", static one => one.Index, PaintChoice, one => choiceSel = one.Index);
-        wiring.Tap(Need("rs_brew"), BrewPressed);
-        BindIngredients();
-        BindSlots();
+        recipeSel = recipe;
+        choiceSel = 0;
+    }
+
+    /// <summary>Shows how far the brews are.</summary>
+    public void Tick() => slots.Paint();
+
+    /// <summary>After a refusal the next press counts at once.</summary>
+    public void Unlock() => brewLockUntil = 0;
+
+    void Collect(int slot)
+    {
+        if (LiveAlchemy is not { } source || !TakeBrewLock()) return;
+        QelUIAudio.Tick();
+        source.Collect(slot);
     }
 
     void BrewPressed()
@@ -95,23 +119,23 @@ public sealed partial class QelResourcesWindow
         return true;
     }
 
-    void PaintCauldron(IAlchemySource source)
+    public void Paint(IAlchemySource source)
     {
-        if (RecipeOf(recipeSel) is null) (recipeSel, choiceSel) = (FirstBrewable(source.Recipes), 0);
+        if (RecipeOf(recipeSel) is null) Select(FirstBrewable(source.Recipes));
         recipeRows.Show(source.Families.SelectMany(family => source.Recipes
             .Where(recipe => recipe.family == family.key)
             .Select((recipe, place) => new ListedRecipe(recipe, place == 0 ? family.name.ToUpperInvariant() : ""))));
         ScrollToSelection();
-        SetShown("rs_recipe", RecipeOf(recipeSel) is not null);
+        Show("rs_recipe", RecipeOf(recipeSel) is not null);
         if (RecipeOf(recipeSel) is { } selected) PaintRecipe(selected);
-        PaintSlots();
+        slots.Paint();
     }
 
     void ScrollToSelection()
     {
         if (scrolledTo == recipeSel || recipeRows.RowOf(recipeSel) is not { } row) return;
         scrolledTo = recipeSel;
-        row.Schedule.AfterLayout(() => Need<ScrollView>("rs_recipes_scroll").ScrollTo(row));
+        row.Schedule.AfterLayout(() => Root.Need<ScrollView>("rs_recipes_scroll").ScrollTo(row));
     }
 
     void PaintRecipeRow(Element entry, ListedRecipe listed)
@@ -132,23 +156,23 @@ public sealed partial class QelResourcesWindow
         choiceSel = Math.Clamp(choiceSel, 0, Math.Max(0, recipe.choices.Length - 1));
         var made = OutTid(recipe, choiceSel);
         OutIcon(Need("rs_recipe_ico"), made);
-        SetText("rs_recipe_n", WithYield(ChoiceOf(recipe, choiceSel)?.name is { Length: > 0 } name ? name : recipe.name, recipe));
-        SetText("rs_recipe_does", recipe.does);
-        SetText("rs_recipe_rank", $"{recipe.rank}");
+        Set("rs_recipe_n", WithYield(ChoiceOf(recipe, choiceSel)?.name is { Length: > 0 } name ? name : recipe.name, recipe));
+        Set("rs_recipe_does", recipe.does);
+        Set("rs_recipe_rank", $"{recipe.rank}");
         Need("rs_recipe_rank_c").Classes.Set("rs__stat--short", IsAboveRank(recipe));
-        SetText("rs_recipe_time", BrewTime(recipe.brewMin));
-        SetText("rs_recipe_odds", $"{recipe.successPct}%");
-        SetText("rs_recipe_cap", CapLine(recipe));
-        SetText("rs_recipe_hold", QelNum.N(Have(made)));
+        Set("rs_recipe_time", BrewTime(recipe.brewMin));
+        Set("rs_recipe_odds", $"{recipe.successPct}%");
+        Set("rs_recipe_cap", CapLine(recipe));
+        Set("rs_recipe_hold", QelNum.N(Have(made)));
 
-        SetShown("rs_choices", recipe.choices.Length > 0);
+        Show("rs_choices", recipe.choices.Length > 0);
         choiceChips.Show(recipe.choices.Select((choice, index) => new ListedChoice(index, ChoiceWord(choice.name, recipe.name))));
-        ingCells.Show(recipe.ings);
+        ingredients.Show(recipe);
 
         var block = BrewBlock(recipe);
-        SetText("rs_recipe_fee", QelNum.N(recipe.fee));
+        Set("rs_recipe_fee", QelNum.N(recipe.fee));
         Need("rs_recipe_cost").Classes.Set("rs__cost--short", Purse(Verida) < recipe.fee);
-        SetText("rs_recipe_why", block.Length > 0 ? block
+        Set("rs_recipe_why", block.Length > 0 ? block
             : recipe.successPct < 100 ? "A failed brew gives back half the herbs. The fee and the parts are lost."
             : "Nothing can fail at this rank.");
         Need("rs_recipe_why").Classes.Set("rs__why--block", block.Length > 0);

@@ -4,21 +4,34 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// A card for each pickaxe: what it does, how worn it is, and how to get it.
-public sealed partial class QelResourcesWindow
+/// <summary>A card for each pickaxe: what it does, how worn it is, and how to get it.</summary>
+sealed class PicksPage : ResourcesPage
 {
     const string PickSlot = "Pickaxe";
 
     /// <summary>Seconds until the server has put a pickaxe into its slot, and is asked what is worn.</summary>
     const float WearDelay = 1.2f;
 
-    KeyedList<int, Pick> cards = null!;
+    readonly IResources resources;
+    readonly KeyedList<int, Pick> cards;
 
     /// <summary>The foot of a card: a word, or with <see cref="IsButton"/> a button, which is off without an action.</summary>
     sealed record PickFoot(string Text, bool IsButton = true, Action? Act = null, bool IsGold = false, long? Cost = null);
 
+    public PicksPage(Element root, IResources resources) : base(root, resources)
+    {
+        this.resources = resources;
+        cards = Rows<int, Pick>("rs_picks", "pickaxe", static pick => pick.tid, PaintCard);
+        cards.OnButton("act", pick =>
+        {
+            QelUIAudio.Tick();
+            FootOf(pick).Act?.Invoke();
+        });
+    }
+
     static SelvaneInventoryItem? PickInSlot =>
-        Inventory.Instance?.EquippedItems.Values.FirstOrDefault(static item => PickSlot.Equals(item.slot, StringComparison.OrdinalIgnoreCase));
+        Inventory.Instance?.EquippedItems.Values
+            .FirstOrDefault(static item => PickSlot.Equals(item.slot, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The pickaxe in its slot, else the one that the player mines with from the bags; 0 for none.</summary>
     static int WornPick() => PickInSlot?.templateId ?? ActivePick()?.tid ?? 0;
@@ -32,26 +45,16 @@ public sealed partial class QelResourcesWindow
     static string ShortName(Pick pick) =>
         (pick.name.EndsWith(" Pickaxe", StringComparison.OrdinalIgnoreCase) ? pick.name[..^" Pickaxe".Length] : pick.name).ToUpperInvariant();
 
-    static string PicksLine() =>
+    public override string TabLine =>
         Picks.GetValueOrDefault(WornPick()) is not { } pick ? "NONE WORN"
         : pick.wearMax > 0 && Owned.ContainsKey(pick.tid) ? $"{ShortName(pick)} · {DurabilityOf(pick)} / {pick.wearMax}"
         : ShortName(pick);
 
-    void BindPicks()
-    {
-        cards = Rows<int, Pick>("rs_picks", "pickaxe", static pick => pick.tid, PaintCard);
-        cards.OnButton("act", pick =>
-        {
-            QelUIAudio.Tick();
-            FootOf(pick).Act?.Invoke();
-        });
-    }
-
-    void PaintPicks()
+    public override void Paint()
     {
         var worn = Picks.GetValueOrDefault(WornPick());
         SetIcon(Need("rs_slot_ico"), WornPick(), "rs__slot-ico--none");
-        SetText("rs_worn_t", worn is null ? "No pickaxe worn" : PickInSlot is null ? $"{worn.name} is in your bag" : $"{worn.name} is worn");
+        Set("rs_worn_t", worn is null ? "No pickaxe worn" : PickInSlot is null ? $"{worn.name} is in your bag" : $"{worn.name} is worn");
         cards.Show(PickOrder.Select(Picks.GetValueOrDefault).OfType<Pick>());
     }
 
@@ -59,7 +62,7 @@ public sealed partial class QelResourcesWindow
     {
         var isWorn = pick.tid == WornPick();
         var isOwned = IsOwned(pick);
-        var isOfTrial = pick.tid == TrialPickTid;
+        var isOfTrial = pick.tid == WardensTrial.TrialPickTid;
         card.Classes.Set("rs__pk--worn", isWorn);
         SetText(card, "flag", isWorn ? "WORN" : isOwned ? "OWNED" : isOfTrial ? "THE TRIAL" : "PREMIUM");
         card.Need("flag").Classes.Set("rs__flag--own", isWorn || isOwned);
@@ -113,26 +116,21 @@ public sealed partial class QelResourcesWindow
 
     PickFoot WayToGet(Pick pick)
     {
-        if (pick.tid == TrialPickTid)
-            return Trial < 1 ? new("THE WARDEN'S TRIAL", Act: ShowTrial, IsGold: true) : new("BUY AGAIN", Act: Rebuy, Cost: RepickCost);
+        if (pick.tid == WardensTrial.TrialPickTid)
+            return Trial < 1 ? new("THE WARDEN'S TRIAL", Act: resources.ShowTrial, IsGold: true)
+                : new("BUY AGAIN", Act: Rebuy, Cost: RepickCost);
         if (!QelStoreGate.ExternalShopAllowed || Door<IBazaarDoor>.Window is not { } bazaar) return new("FROM THE BAZAAR", IsButton: false);
         return new("IN THE BAZAAR", IsGold: true, Act: () =>
         {
-            Close();
+            resources.Close();
             if (!bazaar.OpenProduct(pick.tid)) bazaar.Open();
         });
-    }
-
-    void ShowTrial()
-    {
-        chip = Period.Trial;
-        Show(Pg.Missions);
     }
 
     void Wear(int tid)
     {
         ChoosePick(tid);
         Inventory.Instance?.GetInventoryItem(tid)?.Activate();
-        After(WearDelay, AskMe);
+        resources.After(WearDelay, AskMe);
     }
 }

@@ -1,11 +1,14 @@
+using static Qel.Garden;
+using static Qel.QelResourcesWindow;
+
 namespace Qel;
 
-// The herbarium: every plant, where it grows and what it goes into.
-public sealed partial class QelResourcesWindow
+/// <summary>The herbarium: every plant, where it grows and what it goes into.</summary>
+sealed class HerbsPage : ResourcesPage
 {
     const int MostRecipeChips = 12;
 
-    KeyedList<string, AlchemyPlant> herbTiles = null!, fruitTiles = null!;
+    readonly KeyedList<string, AlchemyPlant> herbTiles, fruitTiles;
     string plantSel = "";
 
     /// <summary>Whose panel was last scrolled to its top.</summary>
@@ -14,40 +17,43 @@ public sealed partial class QelResourcesWindow
     static IEnumerable<AlchemyRecipe> RecipesWith(string plant) =>
         Alchemy?.Recipes.Where(recipe => recipe.ings.Any(ingredient => ingredient.key == plant)) ?? [];
 
-    void BindHerbs(Wiring wiring)
+    public HerbsPage(Wiring wiring, Element root, IResources resources) : base(root, resources)
     {
         herbTiles = Bed("rs_herb_tiles");
         fruitTiles = Bed("rs_fruit_tiles");
-        wiring.Tap(Need("rs_plant_mortar"), () => ShowMortar(plantSel));
-        wiring.Tap(Need("rs_plant_recipes"), () =>
-        {
-            if (RecipesWith(plantSel).FirstOrDefault() is { } recipe) (recipeSel, choiceSel) = (recipe.id, 0);
-            ShowStation(Station.Cauldron);
-        });
+        wiring.Tap(Need("rs_plant_mortar"), () => resources.ShowMortar(plantSel));
+        wiring.Tap(Need("rs_plant_recipes"), () => resources.ShowCauldron(RecipesWith(plantSel).FirstOrDefault()?.id));
 
         KeyedList<string, AlchemyPlant> Bed(string host) =>
             Rows<string, AlchemyPlant>(host, "plant", static plant => plant.key, PaintPlantTile, plant => plantSel = plant.key);
     }
 
-    void ShowPlant(string key)
+    public override string TabLine
     {
-        plantSel = key;
-        Show(Pg.Herbs);
+        get
+        {
+            if (LiveAlchemy is not { } source) return "SOON";
+            if (source.Bloom.Length > 0) return $"BLOOM · {source.Bloom.ToUpperInvariant()}";
+            var fruit = source.Plants.Count(IsFruit);
+            return $"{source.Plants.Count - fruit} HERBS · {fruit} FRUIT";
+        }
     }
 
-    void PaintHerbs()
+    public void Select(string plant) => plantSel = plant;
+
+    public override void Paint()
     {
-        PaintAlchemySoon("rs_herbs_soon", "rs_herbs_body", "THE HERBARIUM");
+        Garden.PaintVeil(Root, "rs_herbs_soon", "rs_herbs_body", "THE HERBARIUM");
         if (LiveAlchemy is not { } source) return;
 
-        SetShown("rs_bloom", source.Bloom.Length > 0);
-        SetText("rs_bloom_v", source.Bloom.ToUpperInvariant());
+        Show("rs_bloom", source.Bloom.Length > 0);
+        Set("rs_bloom_v", source.Bloom.ToUpperInvariant());
         if (PlantOf(plantSel) is null) plantSel = source.Plants.FirstOrDefault()?.key ?? "";
         herbTiles.Show(source.Plants.Where(IsHerb));
         fruitTiles.Show(source.Plants.Where(IsFruit));
-        SetShown("rs_herb_bed", herbTiles.Items.Count > 0);
-        SetShown("rs_fruit_bed", fruitTiles.Items.Count > 0);
-        SetShown("rs_plant", PlantOf(plantSel) is not null);
+        Show("rs_herb_bed", herbTiles.Items.Count > 0);
+        Show("rs_fruit_bed", fruitTiles.Items.Count > 0);
+        Show("rs_plant", PlantOf(plantSel) is not null);
         if (PlantOf(plantSel) is { } plant) PaintPlant(plant);
     }
 
@@ -65,22 +71,22 @@ public sealed partial class QelResourcesWindow
 
     void PaintPlant(AlchemyPlant plant)
     {
-        if (paintedPlant != plant.key) Need<ScrollView>("rs_plant_info").Offset = default;
+        if (paintedPlant != plant.key) Root.Need<ScrollView>("rs_plant_info").Offset = default;
         paintedPlant = plant.key;
 
         var isHerb = IsHerb(plant);
         Need("rs_plant_glow").Style.Tint = PlantTint(plant);
         PlantArt(Need("rs_plant_art"), plant);
-        SetText("rs_plant_k", (isHerb ? "HERB" : "FRUIT TREE") + (plant.role.Length > 0 ? $"  ·  {plant.role.ToUpperInvariant()}" : ""));
-        SetText("rs_plant_n", plant.name);
-        SetText("rs_plant_note", plant.note);
+        Set("rs_plant_k", (isHerb ? "HERB" : "FRUIT TREE") + (plant.role.Length > 0 ? $"  ·  {plant.role.ToUpperInvariant()}" : ""));
+        Set("rs_plant_n", plant.name);
+        Set("rs_plant_note", plant.note);
 
         SetFact("rs_pkv1", isHerb ? "Fresh" : "In your bags", QelNum.N(Have(plant.freshTid)));
         SetFact("rs_pkv2", isHerb ? "Sacred" : RareName(plant), QelNum.N(Have(isHerb ? plant.sacredTid : plant.rareTid)));
-        SetText("rs_pkv3", QelNum.N(Have(plant.essenceTid)));
-        SetShown("rs_pkv2_row", isHerb || plant.rareTid > 0);
-        SetShown("rs_pkv3_row", isHerb);
-        SetShown("rs_plant_mortar", isHerb);
+        Set("rs_pkv3", QelNum.N(Have(plant.essenceTid)));
+        Show("rs_pkv2_row", isHerb || plant.rareTid > 0);
+        Show("rs_pkv3_row", isHerb);
+        Show("rs_plant_mortar", isHerb);
 
         FillChips("rs_plant_maps", MapChips(plant), "Not planted yet");
         FillChips("rs_plant_makes", RecipeChips(plant), "No recipe asks for it yet");

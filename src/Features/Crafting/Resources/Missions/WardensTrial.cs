@@ -1,20 +1,21 @@
+using static Qel.MissionsPage;
 using static Qel.QelMineNet;
 
 namespace Qel;
 
-// The Warden's trial: a first pickaxe, given or earned with shards, and then a few veins.
-public sealed partial class QelResourcesWindow
+/// <summary>The Warden's trial: a first pickaxe, given or earned with shards, and then a few veins.</summary>
+static class WardensTrial
 {
-    const int TrialPickTid = 508420, TrialRewardVerida = 5000;
+    public const int TrialPickTid = 508420, TrialRewardVerida = 5000;
 
-    static bool TrialClaimable() => MeKnown && Trial switch
+    public static bool IsClaimable => MeKnown && Trial switch
     {
         0 => !TrialShards || Shards >= ShardNeed,
         1 => Mined >= TrialMines,
         _ => false,
     };
 
-    static IEnumerable<Errand> TrialRows() =>
+    public static IEnumerable<Errand> Steps =>
         [PickaxeStep() with { Items = [(TrialPickTid, 1)] }, VeinStep() with { Verida = TrialRewardVerida }];
 
     static Errand PickaxeStep()
@@ -28,9 +29,13 @@ public sealed partial class QelResourcesWindow
     }
 
     static Errand VeinStep() => new(
-        "veins", $"Mine {Count(TrialMines)} veins", "Strike them with your pickaxe. Tap STRIKE! when a vein glints.", "mine",
+        "veins", $"Mine {ResourcesPart.Count(TrialMines)} veins", "Strike them with your pickaxe. Tap STRIKE! when a vein glints.", "mine",
         Trial switch { > 1 => TrialMines, 1 => Mined, _ => 0 }, TrialMines, StepVerb(isDone: Trial > 1, isAhead: Trial == 0), Trial_);
 
-    static Verb StepVerb(bool isDone, bool isAhead) =>
-        !MeKnown ? Verb.None : isDone ? Verb.Done : isAhead ? Verb.Next : TrialClaimable() ? Verb.Claim : Verb.Go;
+    static MissionsPage.Verb StepVerb(bool isDone, bool isAhead) =>
+        !MeKnown ? MissionsPage.Verb.None
+        : isDone ? MissionsPage.Verb.Done
+        : isAhead ? MissionsPage.Verb.Next
+        : IsClaimable ? MissionsPage.Verb.Claim
+        : MissionsPage.Verb.Go;
 }

@@ -1,15 +1,16 @@
 using static Qel.QelMineNet;
+using static Qel.Ruzize;
 
 namespace Qel;
 
-// The chambers of Ruzize: what wakes in each today, and the way there. Veins are counted only from within.
-public sealed partial class QelResourcesWindow
+/// <summary>The chambers of Ruzize: what wakes in each today, and the way there. Veins are counted only from within.</summary>
+sealed class VeinsPage : ResourcesPage
 {
     /// <summary>Rows and columns come from the server; a chamber beyond them has no tile.</summary>
     const int WidestGrid = 8;
 
-    static readonly Colour plainCrystal = new(0.93f, 0.81f, 0.47f, 1);
-
+    readonly IResources resources;
+    readonly ChamberPlan plan;
     readonly List<Element> tiles = [];
     Chamber?[] tileChambers = [];
     (int Rows, int Columns) roomsShape;
@@ -17,46 +18,31 @@ public sealed partial class QelResourcesWindow
     /// <summary>The selected chamber; 0 for none.</summary>
     int room;
 
+    public VeinsPage(Wiring wiring, Element root, IResources resources) : base(root, resources)
+    {
+        this.resources = resources;
+        plan = new(Need("rs_plan"), resources);
+        wiring.Tap(Need("rs_travel"), TravelPressed);
+        wiring.Tap(Need("rs_map"), () =>
+        {
+            resources.Close();
+            QelWayfinderWindow.Open();
+        });
+        wiring.On<GeometryChange>(plan.Root, _ => resources.PaintSoon());
+    }
+
     Chamber? Room => RuzizeChambers.GetValueOrDefault(room);
 
-    /// <summary>The chamber that the player stands in; 0 outside Ruzize.</summary>
-    static int Here() => InRuzize && QelSafeClient.Player is { } player ? ChamberAt(player.Position) : 0;
-
-    static int FirstHollow() => Hollows.FirstOrDefault()?.id ?? 0;
-
-    static IEnumerable<Chamber> Hollows => RuzizeChambers.Values.Where(static chamber => !chamber.IsCamp).OrderBy(static chamber => chamber.id);
-
-    static Family? FamilyIn(Chamber chamber) => chamber.IsCamp ? null : FamilyOf(RuzizeFamilyToday(chamber.id));
-
-    static bool IsLode(Chamber chamber) => chamber.id == RuzizeLode && !chamber.IsCamp;
-
-    static Colour Tint(Family? family) => TintOf(family?.tint, plainCrystal);
-
-    static IEnumerable<NodeDef> VeinsOf(Chamber chamber) => Nodes.Values.Where(node => node.chamber == chamber.id && node.IsVein);
-
-    static IEnumerable<QelMineNet.NodeState> Awake(Chamber chamber) =>
-        VeinsOf(chamber).Select(static vein => StateOf(vein.id)).OfType<QelMineNet.NodeState>().Where(static state => state.st != StDark);
-
-    static string VeinsLine() =>
+    public override string TabLine =>
         !InRuzize ? "RUZIZE"
         : Hollows.Count(static hollow => Awake(hollow).Any()) is var awake and not 1 ? $"RUZIZE · {awake} HOLLOWS AWAKE"
         : "RUZIZE · 1 HOLLOW AWAKE";
 
-    void BindVeins(Wiring wiring)
-    {
-        tiles.Clear();
-        planPool.Clear();
-        roomsShape = default;
-        wiring.Tap(Need("rs_travel"), TravelPressed);
-        wiring.Tap(Need("rs_map"), () =>
-        {
-            Close();
-            QelWayfinderWindow.Open();
-        });
-        wiring.On<GeometryChange>(Need("rs_plan"), _ => PaintSoon());
-    }
+    public void Select(int chamber) => room = chamber;
 
-    void PaintVeins()
+    public override void Tick() => PaintTravel();
+
+    public override void Paint()
     {
         var here = Here();
         if (Room is null)
@@ -66,7 +52,7 @@ public sealed partial class QelResourcesWindow
         LayOutGrid();
         foreach (var (cell, tile) in tiles.Index()) PaintTile(tile, tileChambers[cell], here);
         if (Room is { } chamber) PaintRoom(chamber);
-        PaintPlan();
+        plan.Paint(Room);
         PaintTravel();
     }
 
@@ -75,7 +61,8 @@ public sealed partial class QelResourcesWindow
         var placed = RuzizeChambers.Values
             .Where(static chamber => chamber is { row: > 0 and <= WidestGrid, col: > 0 and <= WidestGrid })
             .ToList();
-        var (rows, columns) = placed.Count == 0 ? (0, 0) : (placed.Max(static chamber => chamber.row), placed.Max(static chamber => chamber.col));
+        var rows = placed.Select(static chamber => chamber.row).DefaultIfEmpty().Max();
+        var columns = placed.Select(static chamber => chamber.col).DefaultIfEmpty().Max();
         tileChambers = new Chamber?[rows * columns];
         foreach (var chamber in placed) tileChambers[(chamber.row - 1) * columns + chamber.col - 1] ??= chamber;
         if (roomsShape == (rows, columns)) return;
@@ -101,7 +88,7 @@ public sealed partial class QelResourcesWindow
             if (tileChambers[cell] is not { } chamber) return;
             QelUIAudio.Tick();
             room = chamber.id;
-            PaintSoon();
+            resources.PaintSoon();
         });
         tiles.Add(tile);
         return tile;
@@ -136,9 +123,9 @@ public sealed partial class QelResourcesWindow
     void PaintRoom(Chamber chamber)
     {
         var family = FamilyIn(chamber);
-        SetText("rs_room_h", chamber.name.ToUpperInvariant());
-        SetText("rs_room_n", chamber.IsCamp ? "The Camp" : family?.name ?? "Resting");
-        SetText("rs_room_f", RoomNote(chamber));
+        Set("rs_room_h", chamber.name.ToUpperInvariant());
+        Set("rs_room_n", chamber.IsCamp ? "The Camp" : family?.name ?? "Resting");
+        Set("rs_room_f", RoomNote(chamber));
         PaintGlow(Need("rs_gem_glow"), family);
         SetIcon(Need("rs_gem_ico"), family?.tids[1] ?? 0, "rs__tile-ico--none");
         if (InRuzize && !chamber.IsCamp)
@@ -148,31 +135,26 @@ public sealed partial class QelResourcesWindow
             return;
         }
         SetFact("rs_kv1", "Today's crystal", family?.name ?? "None");
-        SetFact("rs_kv2", "Mother Lode", IsLode(chamber) ? "This hollow" : RuzizeChambers.GetValueOrDefault(RuzizeLode)?.name ?? "Not dealt yet");
-    }
-
-    void SetFact(string name, string key, string value)
-    {
-        SetText($"{name}_k", key);
-        SetText(name, value);
+        var lode = IsLode(chamber) ? "This hollow" : RuzizeChambers.GetValueOrDefault(RuzizeLode)?.name ?? "Not dealt yet";
+        SetFact("rs_kv2", "Mother Lode", lode);
     }
 
     static string RoomNote(Chamber chamber)
     {
         if (chamber.IsCamp) return "No veins wake in the camp.";
-        var feeds = Feeds(FamilyIn(chamber)) is { Length: > 0 } slots ? $"Feeds your {slots}." : "";
+        var feeds = FoundationAsks.Feeds(FamilyIn(chamber)) is { Length: > 0 } slots ? $"Feeds your {slots}." : "";
         return IsLode(chamber) ? $"{feeds} Today's Mother Lode.".TrimStart() : feeds;
     }
 
     void PaintTravel()
     {
         var wait = TravelReadyAt - Now;
-        SetShown("rs_map", InRuzize);
-        SetShown("rs_travel", InRuzize);
+        Show("rs_map", InRuzize);
+        Show("rs_travel", InRuzize);
         SetLive(Need("rs_travel"), CanTravel && !Travelling && wait <= 0);
-        SetText("rs_travel_t",
+        Set("rs_travel_t",
             Room is null ? "TRAVEL" : room == Here() ? "YOU ARE HERE" : wait > 0 ? $"READY IN {Math.Ceiling(wait)} S" : "TRAVEL");
-        SetText("rs_travel_note", InRuzize
+        Set("rs_travel_note", InRuzize
             ? $"{Seconds(TravelCastMs)} s at a Vein Stone, {Seconds(TravelFarCastMs)} s anywhere else. A hit breaks it."
             : "The Vein Stones answer only inside Ruzize.");
 
@@ -185,6 +167,6 @@ public sealed partial class QelResourcesWindow
     {
         if (!CanTravel) return;
         Travel(room);
-        Close();
+        resources.Close();
     }
 }

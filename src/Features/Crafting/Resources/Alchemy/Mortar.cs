@@ -1,16 +1,24 @@
 using Selvane;
 using static Qel.Batch;
+using static Qel.Garden;
+using static Qel.QelResourcesWindow;
 
 namespace Qel;
 
-// Fresh herbs and a fee make essence.
-public sealed partial class QelResourcesWindow
+/// <summary>Fresh herbs and a fee make essence.</summary>
+sealed class Mortar : ResourcesPart
 {
     readonly Batch grinding = new("GRIND");
-    KeyedList<string, AlchemyPlant> grindRows = null!;
+    readonly KeyedList<string, AlchemyPlant> grindRows;
     string grindSel = "";
 
-    static int GrindRatio => Math.Max(1, Alchemy?.MortarRatio ?? 1);
+    public Mortar(Wiring wiring, Element root, IResources resources) : base(root, resources)
+    {
+        grindRows = Rows<string, AlchemyPlant>("rs_mplants", "family", static herb => herb.key, PaintHerbRow, herb => ChooseHerb(herb.key));
+        grinding.Bind(wiring, Need("rs_grinding"), times => LiveAlchemy?.Grind(grindSel, times), PlanGrindAll, resources.PaintSoon);
+    }
+
+    public static int GrindRatio => Math.Max(1, Alchemy?.MortarRatio ?? 1);
 
     static long GrindFee => Math.Max(0, Alchemy?.MortarFee ?? 0);
 
@@ -24,23 +32,14 @@ public sealed partial class QelResourcesWindow
     int GrindMax(AlchemyPlant herb, long purse) =>
         (int)Math.Clamp(GrindFee > 0 ? purse / GrindFee : int.MaxValue, 0, Have(herb.freshTid) / GrindRatio);
 
-    void BindMortar(Wiring wiring)
-    {
-        grindRows = Rows<string, AlchemyPlant>("rs_mplants", "family", static herb => herb.key, PaintHerbRow, herb => ChooseHerb(herb.key));
-        grinding.Bind(wiring, Need("rs_grinding"), times => LiveAlchemy?.Grind(grindSel, times), PlanGrindAll, PaintSoon);
-    }
-
-    void ChooseHerb(string key)
+    public void ChooseHerb(string key)
     {
         grindSel = key;
         grinding.FollowMost();
     }
 
-    void ShowMortar(string herb)
-    {
-        ChooseHerb(herb);
-        ShowStation(Station.Mortar);
-    }
+    /// <summary>What has not been sent yet never will be.</summary>
+    public void CallOff() => grinding.CallOff();
 
     /// <summary>When the purse does not pay for all, the first herbs of the list are served first.</summary>
     IEnumerable<Action> PlanGrindAll()
@@ -54,25 +53,25 @@ public sealed partial class QelResourcesWindow
         }
     }
 
-    void PaintMortar()
+    public void Paint()
     {
         if (PlantOf(grindSel) is not { } chosen || !IsHerb(chosen)) grindSel = FirstGrindable();
         grindRows.Show(Herbs);
         var herb = PlantOf(grindSel);
-        SetShown("rs_mort_bench", herb is not null);
+        Show("rs_mort_bench", herb is not null);
         if (herb is null) return;
 
         var fresh = Have(herb.freshTid);
-        SetText("rs_mort_n", herb.name);
-        SetText("rs_mort_f", $"grinds into {herb.name} Essence");
+        Set("rs_mort_n", herb.name);
+        Set("rs_mort_f", $"grinds into {herb.name} Essence");
         PlantArt(Need("rs_mfresh_ico"), herb);
         ItemOrPlant(Need("rs_mess_ico"), herb.essenceTid, herb);
         Need("rs_mfresh_glow").Style.Tint = Need("rs_mess_glow").Style.Tint = PlantTint(herb);
-        SetText("rs_mfresh_n", QelNum.N(fresh));
-        SetText("rs_mess_n", QelNum.N(Have(herb.essenceTid)));
+        Set("rs_mfresh_n", QelNum.N(fresh));
+        Set("rs_mess_n", QelNum.N(Have(herb.essenceTid)));
         Need("rs_mfresh").Classes.Set("rs__step--zero", fresh == 0);
-        SetText("rs_mratio", $"{GrindRatio} : 1");
-        SetText("rs_mnote",
+        Set("rs_mratio", $"{GrindRatio} : 1");
+        Set("rs_mnote",
             $"{SelvaneInventoryItem.FirstCharToUpper(Count(GrindRatio))} Fresh herbs and {QelNum.N(GrindFee)} Verida make one Essence.");
 
         grinding.Paint(GrindMax(herb, Purse(Verida)), canMakeAny: Herbs.Any(IsGrindable));

@@ -1,11 +1,12 @@
 using static Qel.QelMineNet;
+using static Qel.Ruzize;
 
 namespace Qel;
 
-// The selected chamber from above, north at the top: its stone, its veins, and the player.
-public sealed partial class QelResourcesWindow
+/// <summary>The selected chamber from above, north at the top: its stone, its veins, and the player.</summary>
+sealed class ChamberPlan(Element root, IResources resources) : ResourcesPart(root, resources)
 {
-    /// <summary>In layout units: what the outermost markers keep clear on both sides together, and the least that is worth drawing on.</summary>
+    /// <summary>In layout units: what the outermost markers keep clear on both sides together, and the least plan that is drawn.</summary>
     const float PlanMargins = 68, SmallestPlan = 40;
 
     /// <summary>In metres, so that a few veins close together do not fill the plan.</summary>
@@ -15,20 +16,19 @@ public sealed partial class QelResourcesWindow
 
     readonly record struct Marker(string Class, Vector3 Place, float Width, float Height, Colour? Tint = null, float? Opacity = null);
 
-    void PaintPlan()
+    public void Paint(Chamber? room)
     {
-        var plan = Need("rs_plan");
-        var hollow = InRuzize && Room is { IsCamp: false } chamber ? chamber : null;
+        var hollow = InRuzize && room is { IsCamp: false } chamber ? chamber : null;
         var used = 0;
-        if (hollow is not null && plan.Box is { Width: > SmallestPlan, Height: > SmallestPlan })
+        if (hollow is not null && Root.Box is { Width: > SmallestPlan, Height: > SmallestPlan })
         {
-            var toPlan = Projection(hollow, plan.Box.Size);
-            foreach (var marker in MarkersOf(hollow)) Place(plan, used++, marker, toPlan(marker.Place));
+            var toPlan = Projection(hollow, Root.Box.Size);
+            foreach (var marker in MarkersOf(hollow)) Place(used++, marker, toPlan(marker.Place));
         }
         foreach (var spare in planPool.Skip(used)) spare.Displayed = false;
 
         Need("rs_plan_empty").Displayed = hollow is null || !VeinsOf(hollow).Any();
-        SetText("rs_plan_empty", InRuzize ? "No veins wake here." : $"{WakesToday()}The veins show themselves inside Ruzize.");
+        Set("rs_plan_empty", InRuzize ? "No veins wake here." : $"{WakesToday(room)}The veins show themselves inside Ruzize.");
     }
 
     static Func<Vector3, Vector2> Projection(Chamber hollow, Vector2 size)
@@ -56,12 +56,12 @@ public sealed partial class QelResourcesWindow
         return new("rs__plan-vein", vein.pos, width, width * 4 / 3, Tint(FamilyOf(state.fam)), state.st == StBusy ? 0.5f : 1);
     }
 
-    void Place(Element plan, int index, Marker marker, Vector2 at)
+    void Place(int index, Marker marker, Vector2 at)
     {
         if (index == planPool.Count)
         {
             planPool.Add(new() { IgnoresPointer = true });
-            plan.Add(planPool[index]);
+            Root.Add(planPool[index]);
         }
         var mark = planPool[index];
         SetVariant(mark, "", marker.Class);
@@ -72,11 +72,11 @@ public sealed partial class QelResourcesWindow
     }
 
     /// <summary>"Jade wakes today in Moss, Echo and Star Hollow. ", for the crystal of the selected chamber; empty without one.</summary>
-    string WakesToday()
+    static string WakesToday(Chamber? room)
     {
-        if (FamilyOf(RuzizeFamilyToday(room)) is not { } family) return "";
-        var names = Hollows.Where(hollow => FamilyIn(hollow) == family && hollow.name.Length > 0).Select(static hollow => hollow.name).ToArray();
-        return names switch
+        if (FamilyOf(RuzizeFamilyToday(room?.id ?? 0)) is not { } family) return "";
+        var names = Hollows.Where(hollow => FamilyIn(hollow) == family).Select(static hollow => hollow.name);
+        return names.Where(static name => name.Length > 0).ToArray() switch
         {
             [] => "",
             [var only] => $"{family.name} wakes today in {only}. ",

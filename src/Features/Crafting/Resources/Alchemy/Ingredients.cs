@@ -1,21 +1,21 @@
+using static Qel.Garden;
+using static Qel.QelResourcesWindow;
+
 namespace Qel;
 
-// What a recipe takes: each cell says where its ingredient comes from, and leads there.
-public sealed partial class QelResourcesWindow
+/// <summary>What a recipe takes: each cell says where its ingredient comes from, and leads there.</summary>
+sealed class Ingredients : ResourcesPart
 {
-    KeyedList<AlchemyIng, AlchemyIng> ingCells = null!;
+    readonly IResources resources;
+    readonly KeyedList<AlchemyIng, AlchemyIng> ingCells;
 
-    /// <summary>"A", "A and B", "A, B and 2 more"; those where it is the main plant first.</summary>
-    public static string MapList(AlchemyPlant? plant) =>
-        (plant?.mainIn.Concat(plant.maps) ?? []).Where(static map => map.Length > 0).Distinct().ToArray() switch
-        {
-            [] => "the maps",
-            [var only] => only,
-            [var first, var second] => $"{first} and {second}",
-            [var first, var second, .. var more] => $"{first}, {second} and {more.Length} more",
-        };
+    public Ingredients(Element root, IResources resources) : base(root, resources)
+    {
+        this.resources = resources;
+        ingCells = Rows<AlchemyIng, AlchemyIng>("rs_ings", "ingredient", static one => one, PaintIngredient, one => IngGo(one)?.Invoke());
+    }
 
-    long Missing(AlchemyRecipe recipe) => recipe.ings.Sum(ingredient => Math.Max(0, (long)ingredient.n - Have(IngTid(ingredient))));
+    public long Missing(AlchemyRecipe recipe) => recipe.ings.Sum(ingredient => Math.Max(0, (long)ingredient.n - Have(IngTid(ingredient))));
 
     static int IngTid(AlchemyIng ingredient) =>
         ingredient.tid > 0 ? ingredient.tid
@@ -38,27 +38,27 @@ public sealed partial class QelResourcesWindow
         "sacred" => $"Found now and then when picking {plant?.name}",
         "fruit" => $"Shake the trees on {MapList(plant)}",
         "golden" => "A rare find when shaking Kalpa Apple trees",
-        "ess" => $"Grind {Count(GrindRatio)} Fresh {plant?.name} at the Mortar",
+        "ess" => $"Grind {Count(Mortar.GrindRatio)} Fresh {plant?.name} at the Mortar",
         "seed" => "A rare find when picking herbs",
         "cut" => "Refine five Rough at the Refinery",
         _ => "Drops from monsters",
     };
 
     /// <summary>Null for what no page has to offer.</summary>
-    Action? IngGo(AlchemyIng ingredient) => (ingredient.kind, PlantOf(ingredient.key)) switch
+    Action? IngGo(AlchemyIng ingredient)
     {
-        ("herb" or "sacred" or "fruit" or "golden", { } plant) => () => ShowPlant(plant.key),
-        ("ess", { } plant) => () => ShowMortar(plant.key),
-        ("cut", _) when QelMineNet.FamilyOrder.Find(key => Owns(QelMineNet.FamilyOf(key), IngTid(ingredient))) is { } family => () =>
+        return (ingredient.kind, PlantOf(ingredient.key)) switch
         {
-            ChooseFamily(family);
-            Show(Pg.Refinery);
-        },
-        _ => null,
-    };
+            ("herb" or "sacred" or "fruit" or "golden", { } plant) => () => resources.ShowPlant(plant.key),
+            ("ess", { } plant) => () => resources.ShowMortar(plant.key),
+            ("cut", _) when QelMineNet.FamilyOrder.Find(HasIt) is { } family => () => resources.ShowCrystal(family),
+            _ => null,
+        };
 
-    void BindIngredients() =>
-        ingCells = Rows<AlchemyIng, AlchemyIng>("rs_ings", "ingredient", static one => one, PaintIngredient, one => IngGo(one)?.Invoke());
+        bool HasIt(string family) => FoundationAsks.Owns(QelMineNet.FamilyOf(family), IngTid(ingredient));
+    }
+
+    public void Show(AlchemyRecipe recipe) => ingCells.Show(recipe.ings);
 
     void PaintIngredient(Element cell, AlchemyIng ingredient)
     {

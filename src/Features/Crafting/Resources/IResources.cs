@@ -1,0 +1,23 @@
+namespace Qel;
+
+/// <summary>What the pages of the resources window share, and the ways from one to another.</summary>
+interface IResources
+{
+    /// <summary>How many of an item the bags held at the last paint.</summary>
+    int Have(int tid);
+
+    void PaintSoon();
+    void Say(string text, bool warn);
+    void Close();
+    /// <summary>Also when the window is closed by then.</summary>
+    void After(float seconds, Action act);
+
+    void Show(QelResourcesWindow.Pg page);
+    void ShowChamber(int chamber);
+    void ShowTrial();
+    void ShowCrystal(string family);
+    void ShowPlant(string plant);
+    // Null leaves what is selected there.
+    void ShowMortar(string? herb);
+    void ShowCauldron(string? recipe);
+}
