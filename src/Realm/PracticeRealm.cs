@@ -56,8 +56,8 @@ public sealed class PracticeRealm : IDisposable
     public WebSite Site { get; }
     public int ProxyPort => proxy.Port;
 
-    /// <summary>The way to the client that came into the world last.</summary>
-    public Link? NewestLink => proxy.Newest;
+    /// <summary>The way from the world to the client with this port of its own, while it is open.</summary>
+    public Link? FindLink(int clientPort) => proxy.FindLink(clientPort);
 
     public RealmOptions Options => services.Options;
     public Switches Switches => services.Switches;

@@ -15,8 +15,6 @@ public abstract class Link(RealmServices services)
     public long Told => Volatile.Read(ref told);
     public long Heard => Volatile.Read(ref heard);
 
-    public bool HasEnded { get; internal set; }
-
     /// <summary>The longest message that goes through in one piece.</summary>
     public abstract int LongestMessage { get; }
 

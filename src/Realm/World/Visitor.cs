@@ -19,11 +19,7 @@ sealed class Visitor
         this.world = world;
         this.link = link;
         link.Received = Take;
-        link.Closed = () =>
-        {
-            link.HasEnded = true;
-            world.Post(Leave);
-        };
+        link.Closed = () => world.Post(Leave);
     }
 
     /// <summary>On the network's threads.</summary>

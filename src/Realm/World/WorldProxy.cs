@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.Sockets;
 
 namespace Realm;
@@ -7,21 +8,22 @@ public sealed class WorldProxy : IDisposable
 {
     readonly DatagramServer datagrams;
     readonly TcpLinks links;
+    readonly ConcurrentDictionary<int, Link> byPort = [];
 
     internal WorldProxy(RealmServices services, World world)
     {
         void Welcome(Link link)
         {
             _ = new Visitor(services, world, link);
-            Newest = link;
+            byPort[link.ClientPort] = link;
+            link.Closed += () => byPort.TryRemove(new(link.ClientPort, link));
         }
         (datagrams, links) = services.LastPorts.Open(nameof(WorldProxy), port => Listen(services, Welcome, port), static both => both.Datagrams.Port);
     }
 
     public int Port => datagrams.Port;
 
-    /// <summary>The way to the client that came last.</summary>
-    public Link? Newest { get; private set; }
+    public Link? FindLink(int clientPort) => byPort.GetValueOrDefault(clientPort);
 
     public void Disconnect()
     {

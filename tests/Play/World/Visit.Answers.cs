@@ -31,10 +31,7 @@ public sealed partial class Visit
         if (beatsSent == 0) MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Extension, Hear);
         var beat = ++beatsSent;
         NetworkAPI.SendExtensionMessage(World.PlayerId, false, "sv.heartbeat", new() { [Mark] = beat });
-        var waiting = new TaskCompletionSource();
-        _ = Clock.KeepPaceWith(waiting.Task);
         for (var end = Clock.UnscaledTime + seconds; beatsBack < beat && IsConnected && Clock.UnscaledTime < end;) await Game.Frames();
-        waiting.SetResult();
         return beatsBack >= beat;
     }
 

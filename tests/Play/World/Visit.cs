@@ -66,7 +66,7 @@ public sealed partial class Visit
         arrival ??= new();
         var visit = new Visit(game);
         // Frames that fly past answers which are held back would miss the heartbeat, and end the connection.
-        Clock.KeepPaceWhile(static () => GameServers.OwnRealm is { } realm && realm.Switches.Delay > TimeSpan.Zero);
+        Clock.KeepPaceWhile(static () => GameServers.OwnRealm is { Switches.IsLineBad: true });
         visit.InRealm(world =>
         {
             if (arrival.Inhabited) world.Inhabit();
@@ -91,12 +91,8 @@ public sealed partial class Visit
         await Answered();
     }
 
-    /// <summary>What the realm says to that is on its way for a moment, in which frames must not fly. Only <see cref="Answered"/> is sure.</summary>
-    public void InRealm(Action<Realm.World> action)
-    {
-        GameServers.OwnRealm!.World.Do(action);
-        _ = Clock.KeepPaceWith(Task.Delay(20));
-    }
+    /// <summary>The client has what the realm says to that in the next frame, and its windows in the one after it.</summary>
+    public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
 
     /// <summary>Does what "/try" would for the player, and waits until the client knows: <c>await visit.Try("level 45")</c>.</summary>
     public Task Try(string line)

@@ -16,8 +16,7 @@ sealed class RealmPace : Component
 
     static (IMessageHandler Client, Link Realm)? Line =>
         SelvaneClient.Instance?.NetworkHelper?.WorldLine is { } client
-        && GameServers.OwnRealm is { Switches.IsLineBad: false, NewestLink: { HasEnded: false } realm } && realm.ClientPort == client.LocalPort
-            ? (client, realm) : null;
+        && GameServers.OwnRealm is { Switches.IsLineBad: false } realm && realm.FindLink(client.LocalPort) is { } link ? (client, link) : null;
 
     protected override void OnCreated()
     {

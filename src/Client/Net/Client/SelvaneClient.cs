@@ -208,9 +208,10 @@ public sealed partial class SelvaneClient : Component
     /// <summary>Whether the next frame will see that an attempt has come further.</summary>
     bool HasArrived() => MessageDispatcher.Instance.MessageCount > 0 || CheckStartupMessagesReceived();
 
-    /// <summary>What the player does in the world is answered within so many milliseconds, if at all.</summary>
+    /// <summary>A realm that does not tell answers what the player does in the world within so many milliseconds, if at all.</summary>
     bool IsWorldBusy()
     {
+        if (Qel.RealmPace.IsTold) return false;
         const int longestAnswer = 20;
         var packets = NetworkHelper!.PacketsSentCounter + NetworkHelper.PacketsReceivedCounter;
         if (packets != lastPackets) quietAfter = Environment.TickCount64 + longestAnswer;
