@@ -93,10 +93,15 @@ public class PlantedGuardTests
     }
 }
 
-public class InterruptionsGuardTests : GuardTests
+/// <summary>A class for each set-up, since these are the longest of the longest.</summary>
+public abstract class InterruptionsGuardTests(string ui) : GuardTests
 {
-    public static MatrixTheoryData<string, string> Cases => new(Setup.Names, Interruptions.Names);
+    public static TheoryData<string> Seconds => [.. Interruptions.Names];
 
-    [Theory, MemberData(nameof(Cases))]
-    public void What_comes_in_between_costs_nothing(string ui, string second) => Pass(new Interruptions(second), ui);
+    [Theory, MemberData(nameof(Seconds))]
+    public void What_comes_in_between_costs_nothing(string second) => Pass(new Interruptions(second), ui);
 }
+
+public class GameInterruptionsTests() : InterruptionsGuardTests("game");
+public class CanvasInterruptionsTests() : InterruptionsGuardTests("canvas");
+public class DocumentInterruptionsTests() : InterruptionsGuardTests("documents");

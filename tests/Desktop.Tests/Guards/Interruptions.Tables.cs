@@ -11,7 +11,8 @@ public sealed partial class Interruptions
 
     /// <param name="Begin">Opens the window and does what it is for.</param>
     /// <param name="GoesOn">Whether it is still under way for the realm, or for others.</param>
-    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null);
+    /// <param name="Yields">Whether the player may have more afterwards.</param>
+    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null, bool Yields = false);
 
     static readonly Dictionary<string, Func<Interruptions, Task>> Seconds = new()
     {
@@ -33,6 +34,18 @@ public sealed partial class Interruptions
         ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
         ["a letter"] = new(() => Open<IMailDoor>(static door => door.Open())),
         ["a search for a party"] = new(() => Open<IPartyDoor>(static door => door.OpenNearby())),
+        ["a look at a stall"] = new(Visit.OpenAnasStall),
+        ["a search at the auction house"] = new(static () =>
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN, "");
+            return Task.CompletedTask;
+        }),
+        ["the urn"] = new(() => Open<IUrnDoor>(static door => door.Open())),
+        ["work at the anvil"] = new(Craft),
+        // Their windows are there as soon as the realm has answered.
+        ["the search of a body"] = new(() => Visit.SearchCorpse(static () => true), Yields: true),
+        ["a harvest"] = new(() => Visit.Try("harvest"), Yields: true),
+        // Last, since it leads away from the village.
         ["building"] = new(Build),
     };
 
@@ -80,6 +93,19 @@ public sealed partial class Interruptions
         slot.SetActivatable(places.Find(place => place.CurrentItem?.templateId == needed.templateId)!.CanvasActivatable!);
     }
 
+    /// <summary>Begins at an anvil that is set beside the player, with something on it where the set-up has room for that.</summary>
+    async Task Craft()
+    {
+        var anvil = new SceneObject("Anvil") { Position = Visit.Player.Position }.Add<CraftingStation>();
+        anvil.stationType = "Anvil";
+        anvil.ActivateCraftingStation();
+        await Settle();
+        if (Scenes.FindComponent<CanvasCraftingPanel>() is not { IsOpen: true } grid) return;
+        Door<IInventoryDoor>.Window!.Open();
+        await Settle();
+        grid.craftingSlots[0].SetActivatable(Scenes.FindComponents<CanvasInventorySlot>().Find(place => place.CurrentItem?.name == Ware)!.CanvasActivatable!);
+    }
+
     /// <summary>Each window asks for what it shows, and is closed before that has come.</summary>
     async Task LeaveBeforeTheAnswer()
     {
@@ -111,10 +137,12 @@ public sealed partial class Interruptions
         }
     }
 
-    async Task TravelOn()
+    Task TravelOn() => TravelTo(static world => world.Open(world.Home.Map));
+
+    async Task TravelTo(Func<Realm.World, Realm.Instance> there)
     {
         var scene = Scenes.Active;
-        Visit.InRealm(world => world.TakeTo(Visit.Guest, world.Open(world.Home.Map)));
+        Visit.InRealm(world => world.TakeTo(Visit.Guest, there(world)));
         await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
     }
 
@@ -141,15 +169,17 @@ public sealed partial class Interruptions
     T InRealm<T>(Func<Realm.World, T> ask) => GameServers.OwnRealm!.World.Do(ask);
 
     /// <summary>All that the player owns, wherever it lies.</summary>
-    string Owned() => InRealm(world => Listed(
+    SortedDictionary<string, int> Owned() => InRealm(world => Counted(
         Visit.Guest.Belongings.Items.Select(item => (world.Ledger.DefinitionOf(item).Name, item.Count))
             .Concat(Visit.Guest.Belongings.Purse.Select(money => ($"currency {money.Key}", (int)money.Value)))));
 
-    string CarriedInRealm() => InRealm(world => Listed(
-        Visit.Guest.Belongings.In(Realm.Area.Bags).Select(item => (world.Ledger.DefinitionOf(item).Name, item.Count))));
+    string CarriedInRealm() => InRealm(world => Listed(Counted(
+        Visit.Guest.Belongings.In(Realm.Area.Bags).Select(item => (world.Ledger.DefinitionOf(item).Name, item.Count)))));
 
-    string CarriedByClient() => Listed(Visit.Inventory.CarriedItems.Select(item => (item.name, item.count)));
+    string CarriedByClient() => Listed(Counted(Visit.Inventory.CarriedItems.Select(item => (item.name, item.count))));
 
-    static string Listed(IEnumerable<(string Name, int Count)> things) => string.Join(", ",
-        things.GroupBy(thing => thing.Name, thing => thing.Count).Select(kind => $"{kind.Sum()} {kind.Key}").Order(StringComparer.Ordinal));
+    static SortedDictionary<string, int> Counted(IEnumerable<(string Name, int Count)> things) =>
+        new(things.GroupBy(thing => thing.Name, thing => thing.Count).ToDictionary(kind => kind.Key, kind => kind.Sum()), StringComparer.Ordinal);
+
+    static string Listed(SortedDictionary<string, int> things) => string.Join(", ", things.Select(thing => $"{thing.Value} {thing.Key}"));
 }

@@ -16,7 +16,12 @@ public sealed partial class Interruptions(string second) : Guard
     {
         await Game.Until(() => Visit.Inventory.BagsAreKnown);
         await Visit.Arrange("level 20", "give Verida 5000", $"give \"{Ware}\" 5");
-        foreach (var (name, work) in Works) await Interrupt(name, work);
+        foreach (var (name, work) in Works)
+        {
+            await Interrupt(name, work);
+            // Whoever takes part in the next one stands at home.
+            if (InRealm(world => Visit.Guest.Instance != world.Home)) await TravelTo(static world => world.Home);
+        }
     }
 
     async Task Interrupt(string name, Work work)
@@ -35,7 +40,9 @@ public sealed partial class Interruptions(string second) : Guard
         await Finish();
         if (work.GoesOn?.Invoke() is true) Fault(what, "goes on though all is closed");
         foreach (var trace in Traces()) Fault(what, $"leaves {trace}");
-        if (Owned() is var left && left != owned) Fault(what, $"turns {owned} into {left}");
+        var left = Owned();
+        if (work.Yields ? owned.Any(thing => left.GetValueOrDefault(thing.Key) < thing.Value) : !left.SequenceEqual(owned))
+            Fault(what, $"turns {Listed(owned)} into {Listed(left)}");
         if (CarriedByClient() is var shown && shown != CarriedInRealm()) Fault(what, $"shows {shown} in the bags, which hold {CarriedInRealm()}");
     }
 

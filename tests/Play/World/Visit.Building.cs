@@ -18,8 +18,7 @@ public sealed partial class Visit
         await GoTo("Qel_MainWorld", "Meadow");
         await Game.Until(() => Builder.Claims.Exists(claim => claim.name == plot));
         var claim = Builder.Claims.Find(claim => claim.name == plot)!;
-        var place = claim.loc + new Vector3(-5, 0, -8);
-        InRealm(world => world.SetDown(Guest, new(place.X, place.Y, place.Z)));
+        await StandAt(claim.loc + new Vector3(-5, 0, -8));
         await Game.Until(() => Builder.activeClaim == claim);
         await Try("kit land");
         if (!own) return;

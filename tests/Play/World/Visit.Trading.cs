@@ -75,11 +75,16 @@ public sealed partial class Visit
         return await Opened<QelTradeWindow>();
     }
 
-    public async Task<Counter> AtAnasStall()
+    public async Task OpenAnasStall()
     {
         await MeetAna("as Ana stall");
         await Game.Until(() => AnasStall is not null);
         NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["shop"] = OID.fromLong(AnasStall!.Oid) });
+    }
+
+    public async Task<Counter> AtAnasStall()
+    {
+        await OpenAnasStall();
         return await Opened<QelStallWindow>();
     }
 

@@ -36,7 +36,11 @@ public sealed partial class CanvasAuction : CanvasWindowBase
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.AUCTION_OPEN, OnlyShow);
+        wiring.Event(EVENTS.AUCTION_OPEN, opens =>
+        {
+            // Whoever has asked for it may have closed the house since.
+            if (IsOpen || opens.eventArgs is not [SelvaneAuction.OnRequest]) OnlyShow();
+        });
         wiring.Event(EVENTS.AUCTION_LIST_UPDATE, FillAuctions);
         wiring.Event(EVENTS.AUCTION_OWN_LIST_UPDATE, FillOwnAuctions);
         wiring.Event(EVENTS.INVENTORY_UPDATE, () =>

@@ -76,7 +76,11 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
         var tabs = Need<UIButtonToggleGroup>("auction-top-menu");
         tabs.OnItemIndexChanged += TopMenuChange;
         Wiring.AtEnd(() => tabs.OnItemIndexChanged -= TopMenuChange);
-        Wiring.Event(EVENTS.AUCTION_OPEN, OnlyShow);
+        Wiring.Event(EVENTS.AUCTION_OPEN, opens =>
+        {
+            // Whoever has asked for it may have closed the house since.
+            if (IsVisible || opens.eventArgs is not [SelvaneAuction.OnRequest]) OnlyShow();
+        });
         Wiring.Event(EVENTS.AUCTION_LIST_UPDATE, FillAuctions);
         Wiring.Event(EVENTS.AUCTION_OWN_LIST_UPDATE, FillOwnAuctions);
         Wiring.Event(EVENTS.INVENTORY_UPDATE, () =>

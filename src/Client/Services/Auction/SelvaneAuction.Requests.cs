@@ -5,7 +5,11 @@ public sealed partial class SelvaneAuction
 {
     const string ItemTerm = "Items/";
 
-    public void GetAuctionList() => Ask("auction.list", []);
+    public void GetAuctionList()
+    {
+        books.Value.listsAsked.Enqueue(Clock.UnscaledTime);
+        Ask("auction.list", []);
+    }
 
     public void SearchAuction(
         bool sortCount, bool sortName, bool sortPrice, string searchQuality, string searchRace, string searchClass,

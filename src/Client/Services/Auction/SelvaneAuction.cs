@@ -11,7 +11,11 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         public OrderedDictionary<long, AuctionCountPrice> auctionsForGroupSell = [], auctionsForGroupOrder = [];
         public readonly Queue<((string Group, long Item) What, double At)> groupsAsked = [];
         public (string Group, long Item) groupTold = ("", 0);
+        public readonly Queue<double> listsAsked = [];
     }
+
+    /// <summary>The argument of <see cref="EVENTS.AUCTION_OPEN"/> that answers <see cref="GetAuctionList"/>, and is not the server's own wish.</summary>
+    public const string OnRequest = "on request";
 
     /// <summary>An answer that takes longer will never come, and must not be taken for the next one's.</summary>
     const float LongestAnswer = 10;
@@ -66,9 +70,11 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     /// <summary>The house opens also when its terms cannot be read.</summary>
     void HandleAuctionList(ReplyReader reply)
     {
-        books.Value.auctions = [];
+        var mine = books.Value;
+        mine.auctions = [];
         BrokenReply.Survives("SelvaneAuction.HandleAuctionList Exception ", () => TakeFeesAndLimits(reply));
-        Announce(EVENTS.AUCTION_OPEN);
+        while (mine.listsAsked.TryPeek(out var at) && at < Clock.UnscaledTime - LongestAnswer) mine.listsAsked.Dequeue();
+        SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN, [mine.listsAsked.TryDequeue(out _) ? OnRequest : null]);
     }
 
     /// <summary>An item without a definition, or a group that comes again, costs only its own row.</summary>
