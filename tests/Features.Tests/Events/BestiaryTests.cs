@@ -62,6 +62,16 @@ public class BestiaryTests
     });
 
     [Fact]
+    public void The_cross_in_the_search_clears_it_and_leaves_the_book_open() => Visit.ToTheWorld(async visit =>
+    {
+        QelBestiaryWindow.Open();
+        var book = await visit.Opened<QelBestiaryWindow>();
+        await visit.FillIn(book["bs_search"], "king");
+        await book.Click("bs_searchx");
+        Assert.Equal(("", true), (((TextField)book["bs_search"]).Value, QelBestiaryWindow.IsOpen));
+    });
+
+    [Fact]
     public void Pages_that_come_late_twice_or_from_other_tables_do_no_harm() => Visit.ToTheYard(async visit =>
     {
         const string Good = "7|Nail|x|3|250|0|4|v", Other = "8|Oath||4|20000|1|1|";

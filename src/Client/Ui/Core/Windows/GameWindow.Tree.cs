@@ -2,6 +2,7 @@ namespace Qel;
 
 // The window's elements. A layout says by three classes what the base looks after:
 // "win" comes in and goes out, "win__close" closes, and "win-screen" keeps clear of the screen's edges.
+// The cross of a part within, which the window wires itself, looks the same by "win__x".
 public abstract partial class GameWindow
 {
     /// <summary>The least room between a window and the edge of the screen.</summary>
