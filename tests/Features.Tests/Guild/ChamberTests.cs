@@ -93,6 +93,9 @@ public class ChamberTests
 
         await visit.Turn("members");
         await visit.Press(visit.ChamberRow("as_mrows", "Belan"));
+        await visit.Press(visit.Chamber.Need("as_mc_x"));
+        Assert.Equal((true, false), (QelAshramWindow.IsOpen, visit.Chamber.Need("as_mcard").IsShown));
+        await visit.Press(visit.ChamberRow("as_mrows", "Belan"));
         await visit.Press(visit.ChamberVerb("PROMOTE"));
         await Confirm(visit);
         Assert.Equal(("MAHARAJA  ·  BELAN", true), (Text(visit, "as_leader"), visit.Chamber.Need("as_leave").IsShown));

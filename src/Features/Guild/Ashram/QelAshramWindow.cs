@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.GuildWords;
 using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
@@ -7,16 +8,12 @@ namespace Qel;
 /// The ashram as its officers keep it: beside what <see cref="QelGuildWindow"/> shows, the permissions of its ranks, the handing over of the
 /// house, and its stores. No scene of the game holds it yet; whoever adds it to one opens it.
 /// </summary>
-public sealed partial class QelAshramWindow()
-    : GameWindow<QelAshramWindow>("ashram/Qel_Ashram", order: 33590, suppressor: "ashram", hold: "Qel.Ashram")
+public sealed class QelAshramWindow()
+    : GameWindow<QelAshramWindow>("ashram/Qel_Ashram", order: 33590, suppressor: "ashram", hold: "Qel.Ashram"), IRailDoors
 {
     enum Face { Hall, Members, Exams, Dungeon, Stores }
 
-    const string Dot = "  ·  ";
-    const int DovozId = 4, SilverId = 10;
-    /// <summary>Of what others have written, where it wraps.</summary>
-    const int LongestText = 300;
-    const float StatusMs = 8000, TickMs = 500;
+    const float TickMs = 500;
 
     static readonly string[] events =
     [
@@ -28,8 +25,18 @@ public sealed partial class QelAshramWindow()
     static readonly GuildSource live = new();
 
     NamedParts parts = null!;
+    AshramDesk desk = null!;
     TabStrip faces = null!;
-    Toast status = null!;
+    AshramGate gate = null!;
+    AshramRail rail = null!;
+    HallFace hall = null!;
+    MembersFace members = null!;
+    ExamsFace exams = null!;
+    DungeonFace dungeon = null!;
+    StoresFace stores = null!;
+    RanksSheet ranks = null!;
+    ManagePanel manage = null!;
+    InvitationCard invitation = null!;
 
     /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
     public static GuildSource? MockSource { get; set; }
@@ -40,27 +47,12 @@ public sealed partial class QelAshramWindow()
     protected override bool HasMockSource => MockSource is not null;
     protected override bool MayOpen => Src.WorldReady;
 
-    static bool IsLeader => Src.MyRank == 0;
-
-    /// <summary>The Maharaja may do everything.</summary>
-    static bool May(SelvaneGuildRankPermission permission) => IsLeader || Src.Can(permission);
-
-    static string HouseName => GuildName.Bare(Src.GuildName).Clipped();
-
-    protected override void Listen(Wiring wiring)
-    {
-        wiring.Events(events, Refresh);
-        wiring.Event(EVENTS.GUILD_UPDATE, FollowGuild);
-        wiring.Events([QelGuildNet.ContributionAnswered, QelGuildNet.DungeonAnswered, QelGuildNet.PurchaseAnswered], TakeAnswers);
-        wiring.Reply("guildInvite", _ => Refresh());
-    }
-
     protected override void Build(Wiring wiring)
     {
         parts = new(Root);
         QuestionCard = new(wiring, parts["as_rpc"]);
-        status = new(parts["as_status"], "as__statusline--on", StatusMs);
         Toast = new(parts["as_toast"], "win__toast--on");
+        desk = new(wiring, this, Toast, static () => Src);
         faces = new(wiring, TurnFace, [.. Enum.GetNames<Face>().Select(name => parts[$"as_tab_{name.ToLowerInvariant()}"])])
         {
             Pages = [.. Enum.GetNames<Face>().Select(name => parts[$"as_f_{name.ToLowerInvariant()}"])],
@@ -70,38 +62,51 @@ public sealed partial class QelAshramWindow()
             QelDragScroll.Enable(scroll);
             QelScrollFade.Attach(scroll);
         }
-        BuildGate(wiring);
-        BuildSheet(wiring);
-        BuildInvitation(wiring);
-        BuildRail(wiring);
-        BuildHall();
-        BuildMembers(wiring);
-        BuildManage(wiring);
-        BuildExams();
-        BuildDungeon(wiring);
-        BuildStores(wiring);
+        gate = new(wiring, parts["as_gate"], desk);
+        invitation = new(wiring, parts["as_inv"], desk);
+        rail = new(wiring, parts["as_railscroll"], desk, this);
+        ranks = new(desk);
+        manage = new(wiring, parts["as_manage"], desk, new(parts["as_sh_emblem"], desk), ranks);
+        hall = new(wiring, parts["as_f_hall"], desk);
+        members = new(wiring, parts["as_f_members"], desk, chose: () => manage.Show(false));
+        exams = new(parts["as_f_exams"], desk);
+        dungeon = new(wiring, parts["as_f_dungeon"], desk);
+        stores = new(wiring, parts["as_f_stores"], desk);
+        wiring.Tap(parts["as_manage_b"], () =>
+        {
+            members.Deselect();
+            manage.Show(!manage.IsOpen);
+        });
+        HearNews(wiring);
+    }
+
+    /// <summary>What becomes of a request is told also while the window is closed.</summary>
+    void HearNews(Wiring wiring)
+    {
+        wiring.Events(events, desk.Refresh);
+        wiring.Event(EVENTS.GUILD_UPDATE, FollowGuild);
+        wiring.Events([QelGuildNet.ContributionAnswered, QelGuildNet.DungeonAnswered, QelGuildNet.PurchaseAnswered], TakeAnswers);
+        wiring.Reply("guildInvite", _ => desk.Refresh());
     }
 
     protected override void Opened(Wiring wiring)
     {
-        chosen = null;
-        filter = Filter.All;
-        ware = null;
-        isManaging = false;
-        sheet = null;
-        parts.Get<TextField>("as_search").SetSilently("");
+        members.Reset();
+        stores.Deselect();
+        manage.Show(false);
+        desk.Sheet.Close();
         faces.Select(0);
-        gate.Select(0);
+        gate.TurnToFirst();
         AskForNews();
         wiring.Every(Root, TickMs, Tick, TickMs);
     }
 
-    static void AskForNews()
+    void AskForNews()
     {
         if (Src.InGuild)
         {
             Src.RequestData();
-            if (May(invite)) Src.RequestApplications();
+            if (desk.May(invite)) Src.RequestApplications();
             Src.RequestObjectives();
             Src.RequestDungeon();
             return;
@@ -110,48 +115,58 @@ public sealed partial class QelAshramWindow()
         Src.RequestMyApplications();
     }
 
-    protected override void Closed() => CloseSheet();
+    protected override void Closed() => desk.Sheet.Close();
 
     /// <summary>Requests can be given up in silence, invitations answered elsewhere, and the week goes on.</summary>
     void Tick()
     {
         TakeAnswers();
-        PaintInvitation();
-        if (Src.InGuild) PaintExpedition();
+        invitation.Paint();
+        if (Src.InGuild) rail.PaintExpedition();
+    }
+
+    void TakeAnswers()
+    {
+        exams.TakeAnswer();
+        dungeon.TakeAnswer();
+        ranks.TakeAnswer();
+        stores.TakeAnswer();
     }
 
     protected override bool CloseLayer()
     {
-        if (sheet is not null) CloseSheet();
-        else if (chosen is not null || isManaging) (chosen, isManaging) = (null, false);
+        if (desk.Sheet.IsOpen) desk.Sheet.Close();
+        else if (members.Deselect() | manage.IsOpen) manage.Show(false);
         else return false;
-        Refresh();
+        desk.Refresh();
         return true;
     }
-
-    /// <summary>News may move what the player is pressing, so it waits for the release.</summary>
-    void Refresh() => PaintWhenFree(PaintSoon);
 
     void FollowGuild()
     {
         if (!IsOpen) return;
-        if (sheet is { } open && open.IsOfTheGate == Src.InGuild)
+        // A sheet of the gate ends with the joining, and all others with the leaving.
+        if (desk.Sheet.IsOpen && desk.Sheet.IsOfTheGate == Src.InGuild)
         {
-            CloseSheet();
+            desk.Sheet.Close();
             if (Src.InGuild) Welcome();
         }
-        Refresh();
+        desk.Refresh();
     }
 
     void Welcome()
     {
-        Say($"Welcome to {HouseName}.");
+        desk.Say($"Welcome to {desk.HouseName}.");
         Src.RequestData();
     }
 
+    void IRailDoors.EditAnnouncement() => hall.EditAnnouncement();
+    void IRailDoors.OpenExams() => faces.Select((int)Face.Exams);
+    void IRailDoors.OpenDungeon() => faces.Select((int)Face.Dungeon);
+
     void TurnFace()
     {
-        isManaging = false;
+        manage.Show(false);
         switch ((Face)faces.Index)
         {
             case Face.Exams: Src.RequestObjectives(); break;
@@ -172,59 +187,32 @@ public sealed partial class QelAshramWindow()
             inGuild ? OwnSeat()
             : Src.GuildReady ? Joined("NO ASHRAM YET", Upper(Src.PlayerName))
             : "WAITING FOR THE GUILD SERVICE");
-        PaintInvitation();
-        PaintSheet();
+        invitation.Paint();
+        desk.Sheet.Paint();
         if (!inGuild)
         {
-            PaintGate();
+            gate.Paint();
             return;
         }
-        PaintRail();
-        PaintManage();
-        parts.Write("as_tab_n", May(invite) && Src.Applications.Count is > 0 and var waiting ? $"{waiting}" : "");
+        rail.Paint();
+        manage.Paint();
+        parts.Write("as_tab_n", desk.May(invite) && Src.Applications.Count is > 0 and var waiting ? $"{waiting}" : "");
         switch ((Face)faces.Index)
         {
-            case Face.Hall: PaintHall(); break;
-            case Face.Members: PaintMembers(); break;
-            case Face.Exams: PaintExams(); break;
-            case Face.Dungeon: PaintDungeon(); break;
-            case Face.Stores: PaintStores(); break;
+            case Face.Hall: hall.Paint(); break;
+            case Face.Members: members.Paint(); break;
+            case Face.Exams: exams.Paint(); break;
+            case Face.Dungeon: dungeon.Paint(); break;
+            case Face.Stores: stores.Paint(); break;
         }
     }
 
-    static string OwnSeat() => Joined(Upper(HouseName), $"LEVEL {Src.Level}", Upper(Gods.NameOf(Src.FactionId)),
-        Src.MyRank == GuildSource.NoRank ? "YOUR SEAT IS NOT IN THE ROSTER YET" : $"YOU ARE {RankName(Src.MyRank)}");
+    string OwnSeat() => Joined(Upper(desk.HouseName), $"LEVEL {Src.Level}", Upper(Gods.NameOf(Src.FactionId)),
+        Src.MyRank == GuildSource.NoRank ? "YOUR SEAT IS NOT IN THE ROSTER YET" : $"YOU ARE {Src.RankTitle(Src.MyRank)}");
 
-    /// <summary>The line at the window's foot, which goes by itself. It may quote what others have written.</summary>
-    public override void Say(string line) => Say(line, isBad: false);
-
-    void Say(string line, bool isBad)
+    /// <summary>The line at the window's foot, which may quote what others have written.</summary>
+    public override void Say(string line)
     {
-        // An answer may come before the first opening, or while the window is closed.
-        if (!IsBuilt) return;
-        parts.Mark("as_status", "as__statusline--bad", isBad);
-        status.Show(RichText.Escape(line));
+        if (IsBuilt) desk.Say(line);
     }
-
-    /// <summary>Something is on its way.</summary>
-    void SaySent(string line, string how)
-    {
-        Toast.Show(RichText.Escape(line));
-        Say(Joined(line, how));
-    }
-
-    void Ask(string title, string line, string note, string go, Action yes, bool destructive = false)
-    {
-        var asked = Src.GuildName;
-        new Question
-        {
-            Title = RichText.Escape(title), Message = RichText.Escape($"{line}\n\n{note}"), Verb = go, WayOut = "CANCEL",
-            Danger = destructive, Still = () => Src.GuildName == asked, Yes = yes,
-        }.Put(this);
-    }
-
-    static string N(long amount) => QelNum.N(amount);
-    static string Upper(string text) => text.ToUpperInvariant();
-    static string LevelText(int level) => QelLevel.IsRidez(level) ? QelLevel.Text(level, upper: true) : $"{level}";
-    static string Joined(params string?[] facts) => InWords.Joined(Dot, facts);
 }

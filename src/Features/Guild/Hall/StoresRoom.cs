@@ -36,7 +36,7 @@ sealed class StoresRoom : IGuildRoom
 
     public RoomBar Bar() => new("", "What is on the shelf grows with the exams that the house has passed.", []);
 
-    Ware WareOf(QelShopItem offer)
+    GuildWare WareOf(QelShopItem offer)
     {
         var held = Src.Currency(offer.currency);
         var name = Src.ItemName(offer.id);

@@ -2,12 +2,12 @@ namespace Qel;
 
 /// <summary>A ware of the stores, or something to make in the workshop.</summary>
 /// <param name="Why">Why the button is off, in place of its caption; null when it is live.</param>
-sealed record Ware(int Key, int Item, string Name, string State, string Line, string Price, string Caption, string? Why, Action Choose);
+sealed record GuildWare(int Key, int Item, string Name, string State, string Line, string Price, string Caption, string? Why, Action Choose);
 
 /// <summary>The plates on which stores and workshop show what there is to have.</summary>
 sealed class WareShelf
 {
-    readonly KeyedList<int, Ware> wares;
+    readonly KeyedList<int, GuildWare> wares;
 
     public WareShelf(Element host, GuildDesk desk)
     {
@@ -29,5 +29,5 @@ sealed class WareShelf
         });
     }
 
-    public void Show(IEnumerable<Ware> shown) => wares.Show(shown);
+    public void Show(IEnumerable<GuildWare> shown) => wares.Show(shown);
 }

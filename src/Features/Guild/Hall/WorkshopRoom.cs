@@ -31,7 +31,7 @@ sealed class WorkshopRoom : IGuildRoom
 
     public RoomBar Bar() => new("", "The house lends its forge, and your bags the materials.", []);
 
-    Ware WareOf(QelRecipeInfo recipe)
+    GuildWare WareOf(QelRecipeInfo recipe)
     {
         var name = Src.RecipeName(recipe.id) is { Length: > 0 } known ? known : Src.ItemName(recipe.result);
         var makeable = Src.Craftable(recipe.id);

@@ -1,30 +1,36 @@
 using Selvane;
+using static Qel.RankWords;
 using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-// What each rank may do, for the Maharaja to change. A row shows what the server has told, and not what was asked of it.
-public sealed partial class QelAshramWindow
+/// <summary>
+/// What each rank may do, for the Maharaja to change. A row shows what the server has told, and not what was asked of it.
+/// </summary>
+sealed class RanksSheet(AshramDesk desk)
 {
     static readonly SelvaneGuildRankPermission[] PermFields =
         [chat, invite, kick, promote, demote, setmotd, editPublic, levelUp, whAdd, whGet, claimAdd, claimEdit, claimAction];
 
+    readonly GuildRequest launchRank = new();
     /// <summary>The rank whose permissions are shown.</summary>
     int rankSel = 1;
 
-    void OpenRanks()
+    GuildSource Src => desk.Src;
+
+    public void OpenRanks()
     {
         Src.RequestDungeon();
-        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. "
-            + "Names are a SERVER ASK (rank rename).", Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
+        desk.Sheet.Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. "
+            + "Names are a SERVER ASK (rank rename).", AshramSheet.Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
     }
 
     IEnumerable<SheetChip> RankChips()
     {
-        var ranks = RanksInOrder;
+        var ranks = Src.RanksInOrder;
         if (!ranks.Any(rank => rank.rankLevel == rankSel))
             rankSel = ranks.FirstOrDefault(static rank => rank.rankLevel != 0)?.rankLevel ?? rankSel;
-        return ranks.Select(rank => new SheetChip(RankName(rank.rankLevel), rank.rankLevel == rankSel,
+        return ranks.Select(rank => new SheetChip(Src.RankTitle(rank.rankLevel), rank.rankLevel == rankSel,
             rank.rankLevel == 0 ? null : () => rankSel = rank.rankLevel));
     }
 
@@ -38,7 +44,7 @@ public sealed partial class QelAshramWindow
             yield return new($"{permission}", PermCaption(permission), $"editRank  {level};{permission}", isOn ? "ON" : "OFF", isOn, () =>
             {
                 Src.Command("editRank", data: $"{level};{permission};{(isOn ? 0 : 1)}");
-                Say($"Sent editRank {permission} {(isOn ? "off" : "on")} for {RankName(level)} - the ladder follows the server.");
+                desk.Say($"Sent editRank {permission} {(isOn ? "off" : "on")} for {Src.RankTitle(level)} - the ladder follows the server.");
             });
         }
 
@@ -49,7 +55,13 @@ public sealed partial class QelAshramWindow
             mayLaunch ? "ON" : "OFF", mayLaunch, !dungeon.valid || launchRank.IsBusy ? null : () =>
             {
                 launchRank.Begin((_, uuid) => Src.SetLaunchRank(uuid, level, !mayLaunch));
-                PaintSoon();
+                desk.PaintSoon();
             });
+    }
+
+    public void TakeAnswer()
+    {
+        if (launchRank.Ended(out var change))
+            desk.Tell(change, change?.Outcome == "RANK_SET" ? "" : null, static _ => "That launch-permission change did not go through.");
     }
 }

@@ -1,18 +1,22 @@
 using Selvane;
+using static Qel.GuildWords;
 
 namespace Qel;
 
-// The merchant of the house: one ware at a time, at the price that was shown.
-public sealed partial class QelAshramWindow
+/// <summary>The merchant of the house: one ware at a time, at the price that was shown.</summary>
+sealed class StoresFace
 {
-    KeyedList<int, QelShopItem> shelf = null!;
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly GuildRequest purchase = new();
+    readonly KeyedList<int, QelShopItem> shelf;
     /// <summary>The chosen ware.</summary>
     int? ware;
 
-    QelShopItem? Ware => Src.Shop is { valid: true, unlocked: true } shop ? shop.items.Find(item => item.id == ware) : null;
-
-    void BuildStores(Wiring wiring)
+    public StoresFace(Wiring wiring, Element page, AshramDesk desk)
     {
+        parts = new(page);
+        this.desk = desk;
         shelf = new(parts["as_shelf"], MakeWare, static item => item.id, BindWare)
         {
             SelectedClass = null,
@@ -20,11 +24,17 @@ public sealed partial class QelAshramWindow
             {
                 QelUIAudio.Tick();
                 ware = item.id;
-                PaintSoon();
+                desk.PaintSoon();
             },
         };
         wiring.Tap(parts["as_buy"], Buy);
     }
+
+    GuildSource Src => desk.Src;
+
+    QelShopItem? Ware => Src.Shop is { valid: true, unlocked: true } shop ? shop.items.Find(item => item.id == ware) : null;
+
+    public void Deselect() => ware = null;
 
     static Element MakeWare()
     {
@@ -47,10 +57,10 @@ public sealed partial class QelAshramWindow
         element.Need<Label>("price").Text = $"{N(item.cost)} {Upper(Src.CurrencyName(item.currency))}";
     }
 
-    void PaintStores()
+    public void Paint()
     {
         var shop = Src.Shop;
-        parts.Write("as_silver", $"ASHRAM SILVER  {N(Src.Currency(SilverId))}");
+        parts.Write("as_silver", $"ASHRAM SILVER  {N(Src.Currency(GuildSource.SilverId))}");
         if (shop is { valid: true, unlocked: true } && Ware is null) ware = shop.items.FirstOrDefault()?.id;
         shelf.Show(shop is { valid: true, unlocked: true } ? shop.items : []);
         var (notice, empty) =
@@ -91,11 +101,28 @@ public sealed partial class QelAshramWindow
         var name = Src.ItemName(item.id);
         var held = Src.Currency(item.currency);
         var coin = Src.CurrencyName(item.currency);
-        Ask($"BUY {Upper(name)}", $"{N(item.cost)} {coin} for {name}. {N(held)} becomes {N(held - item.cost)}.",
+        desk.Ask($"BUY {Upper(name)}", $"{N(item.cost)} {coin} for {name}. {N(held)} becomes {N(held - item.cost)}.",
             "Store items are the same ones tribute earns; silver only buys them sooner.", $"PAY {N(item.cost)}", () =>
             {
-                if (purchase.Begin((_, uuid) => Src.Buy(uuid, item.id, 1, offerRev))) Say($"Buying {name}...");
-                PaintSoon();
+                if (purchase.Begin((_, uuid) => Src.Buy(uuid, item.id, 1, offerRev))) desk.Say($"Buying {name}...");
+                desk.PaintSoon();
             });
     }
+
+    public void TakeAnswer()
+    {
+        if (!purchase.Ended(out var bought)) return;
+        desk.Tell(bought, bought?.Outcome == "PURCHASED" ? "Purchased." : null, static answer => ShopReject(answer.RejectKey));
+        if (bought?.Outcome == "PURCHASED" || GuildPurchase.IsStale(bought?.RejectKey ?? "")) Src.RequestShop();
+    }
+
+    static string ShopReject(string key) => key switch
+    {
+        "GuildShopLocked" => "The ashram store is not unlocked yet.",
+        "GuildShopOfferInvalid" => "That offer changed - refreshing the store.",
+        "GuildShopClosed" => "The ashram store is closed right now.",
+        "insufficient_funds" => "Not enough currency for that.",
+        "insufficient_space" => "No bag space for that.",
+        _ => "That purchase did not go through.",
+    };
 }

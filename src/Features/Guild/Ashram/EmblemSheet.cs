@@ -1,17 +1,22 @@
+using static Qel.GuildWords;
+
 namespace Qel;
 
-// The sheet in which the Maharaja chooses what the house wears.
-public sealed partial class QelAshramWindow
+/// <summary>The sheet in which the Maharaja chooses what the house wears.</summary>
+sealed class EmblemSheet
 {
     const string NoSet = "No emblem set is assigned - the framed square stands in for the art.";
 
-    EmblemTiles grounds = null!, marks = null!;
-    SwatchRow shades = null!;
-    Sheet? emblemSheet;
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly EmblemTiles grounds, marks;
+    readonly SwatchRow shades;
     int eBg = 1, eSym = 1, eCol;
 
-    void BuildEmblem()
+    public EmblemSheet(Element part, AshramDesk desk)
     {
+        parts = new(part);
+        this.desk = desk;
         grounds = new(parts["as_sh_grounds"], tile => Wear(() => eBg = tile.Id));
         marks = new(parts["as_sh_marks"], tile => Wear(() => eSym = tile.Id));
         shades = new(parts["as_sh_shades"], index => Wear(() => eCol = index));
@@ -19,11 +24,13 @@ public sealed partial class QelAshramWindow
         void Wear(Action choose)
         {
             choose();
-            PaintSoon();
+            desk.PaintSoon();
         }
     }
 
-    void OpenEmblem()
+    GuildSource Src => desk.Src;
+
+    public void OpenEmblem()
     {
         if (GuildEmblemData.TryParse(Src.Emblem, out var ground, out var mark, out var shade))
         {
@@ -33,11 +40,14 @@ public sealed partial class QelAshramWindow
         }
         grounds.Offer(EmblemTiles.Grounds(Src.FactionId));
         marks.Offer(EmblemTiles.Marks);
-        emblemSheet = new("SET EMBLEM", "A background from the general set or your faction's, a symbol, and a centre shade.", "SET", AskEmblem);
-        Show(emblemSheet);
+        desk.Sheet.Show(new("SET EMBLEM",
+            "A background from the general set or your faction's, a symbol, and a centre shade.", "SET", AskEmblem)
+        {
+            PaintEmblem = Paint,
+        });
     }
 
-    void PaintEmblem()
+    void Paint()
     {
         var palette = Src.Palette(Src.FactionId);
         eCol = Math.Clamp(eCol, 0, Math.Max(0, palette.Count - 1));
@@ -50,22 +60,22 @@ public sealed partial class QelAshramWindow
         parts.Write("as_sh_choice", Joined($"BACKGROUND {eBg}", $"SYMBOL {eSym}", $"SHADE {eCol}"));
         parts.Write("as_sh_cost", preview is null
             ? NoSet
-            : Joined($"{N(GuildEmblemData.TotalCost(eBg, eSym))} DOVOZ", $"YOU HOLD {N(Src.Currency(DovozId))}"));
+            : Joined($"{N(GuildEmblemData.TotalCost(eBg, eSym))} DOVOZ", $"YOU HOLD {N(Src.Currency(GuildSource.DovozId))}"));
     }
 
     /// <summary>The sheet stays below the question, and goes with its yes.</summary>
     bool AskEmblem()
     {
         var cost = GuildEmblemData.TotalCost(eBg, eSym);
-        var held = Src.Currency(DovozId);
+        var held = Src.Currency(GuildSource.DovozId);
         var emblem = GuildEmblemData.Encode(eBg, eSym, eCol);
-        Ask("SET THE EMBLEM?", $"{N(cost)} Dovoz for this emblem. You hold {N(held)}.", held < cost
+        desk.Ask("SET THE EMBLEM?", $"{N(cost)} Dovoz for this emblem. You hold {N(held)}.", held < cost
             ? "The server will refuse it: not enough Dovoz."
             : "The server charges the Dovoz and shows the new emblem to every member.", $"PAY {N(cost)}", () =>
         {
             Src.SetEmblem(emblem);
-            Say("Emblem sent - the crest follows the server.");
-            CloseSheet();
+            desk.Say("Emblem sent - the crest follows the server.");
+            desk.Sheet.Close();
         });
         return false;
     }

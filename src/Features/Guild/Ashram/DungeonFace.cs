@@ -1,17 +1,24 @@
+using static Qel.GuildWords;
+
 namespace Qel;
 
-// The week's expedition: a lobby of eight to sixteen seats, and the run while it lasts.
-public sealed partial class QelAshramWindow
+/// <summary>The week's expedition: a lobby of eight to sixteen seats, and the run while it lasts.</summary>
+sealed class DungeonFace
 {
     /// <param name="Oid">0 for a seat that is free.</param>
     sealed record Seat(int Number, long Oid, string Name, string Line, bool IsAway);
 
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly GuildRequest launch = new();
     readonly GuildLineup lineup = new();
-    KeyedList<int, Seat> seats = null!;
+    readonly KeyedList<int, Seat> seats;
 
-    void BuildDungeon(Wiring wiring)
+    public DungeonFace(Wiring wiring, Element page, AshramDesk desk)
     {
-        seats = new(parts["as_seats"], "ashram/seat", static seat => seat.Number, static (place, seat) =>
+        parts = new(page);
+        this.desk = desk;
+        seats = new(parts["as_seats"], "ashram/seat", static seat => seat.Number, (place, seat) =>
         {
             place.Classes.Set("seat--empty", seat.Oid == 0);
             place.Classes.Set("seat--me", seat.Oid != 0 && seat.Oid == Src.PlayerOid);
@@ -33,21 +40,23 @@ public sealed partial class QelAshramWindow
         wiring.Tap(parts["as_dlaunch"], LaunchDungeon);
     }
 
-    static bool IsEditable => GuildExpedition.IsOpen(Src.Dungeon) && GuildExpedition.CanLaunch;
+    GuildSource Src => desk.Src;
+
+    bool IsEditable => GuildExpedition.IsOpen(Src.Dungeon) && GuildExpedition.CanLaunch;
 
     void ToggleSeat(long oid)
     {
         QelUIAudio.Tick();
         lineup.Toggle(oid);
-        PaintSoon();
+        desk.PaintSoon();
     }
 
-    void PaintDungeon()
+    public void Paint()
     {
         var dungeon = Src.Dungeon;
         var isUnderWay = dungeon.valid && GuildExpedition.IsUnderWay(dungeon);
         parts.Show("as_ddark", !dungeon.valid);
-        WritePill("as_dpill", dungeon);
+        WritePill(parts.Get<Label>("as_dpill"), dungeon);
         parts.Write("as_dname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
         parts.WritePlain("as_dfacts", !dungeon.valid
             ? "Live roster and schedule arrive with the guild server update. The rail asks each time this room opens."
@@ -56,7 +65,7 @@ public sealed partial class QelAshramWindow
                 dungeon.hasProgress ? $"TRASH {dungeon.trashKilled} / {dungeon.trashTotal}" : null,
                 dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null,
                 "NAME AND REWARD", "SERVER ASK"));
-        var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(RankName) : [];
+        var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(Src.RankTitle) : [];
         parts.WritePlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
 
         if (!isUnderWay) lineup.DropAbsent();
@@ -72,12 +81,12 @@ public sealed partial class QelAshramWindow
         parts["as_dlaunch"].Enabled = objection is null;
     }
 
-    static Seat SeatAt(int place, IReadOnlyList<long> shown)
+    Seat SeatAt(int place, IReadOnlyList<long> shown)
     {
         if (place >= shown.Count) return new(place, 0, place < GuildLineup.Least ? "OPEN SEAT" : "OPTIONAL", "", IsAway: false);
         var oid = shown[place];
         return Src.Member(oid) is { } member
-            ? new(place, oid, member.name, Joined(RankName(member.rank), LevelText(member.level)), member.status < 1)
+            ? new(place, oid, member.name, Joined(Src.RankTitle(member.rank), LevelText(member.level)), member.status < 1)
             : new(place, oid, $"OID {oid}", "", IsAway: false);
     }
 
@@ -93,15 +102,15 @@ public sealed partial class QelAshramWindow
         : !lineup.IsEnough ? Joined($"{lineup.Picked.Count} OF {GuildLineup.Least} SEATED", "LAUNCH WAITS FOR EIGHT")
         : null;
 
-    void OpenLobbyPicker() => Show(new("SEAT A MEMBER",
-        "Online members only; the server re-checks every seat at launch.", Done, static () => true)
+    void OpenLobbyPicker() => desk.Sheet.Show(new("SEAT A MEMBER",
+        "Online members only; the server re-checks every seat at launch.", AshramSheet.Done, static () => true)
     {
         Empty = "Nobody else is online.",
         Rows = () => GuildLineup.OnlineMembers.Select(member =>
         {
             var oid = member.oid.ToLong();
             var isSeated = lineup.Picked.Contains(oid);
-            return new SheetRow($"{oid}", member.name, Joined(RankName(member.rank), LevelText(member.level)))
+            return new SheetRow($"{oid}", member.name, Joined(Src.RankTitle(member.rank), LevelText(member.level)))
             {
                 Value = isSeated ? "SEATED" : "", IsOn = isSeated, Pick = () => ToggleSeat(oid),
             };
@@ -112,11 +121,29 @@ public sealed partial class QelAshramWindow
     {
         if (LaunchObjection(Src.Dungeon) is not null) return;
         long[] seated = [.. lineup.Picked];
-        Ask("LAUNCH THE WEEKLY DUNGEON?", $"Send {seated.Length} seated members into the weekly dungeon now.",
+        desk.Ask("LAUNCH THE WEEKLY DUNGEON?", $"Send {seated.Length} seated members into the weekly dungeon now.",
             "The server validates every seat and this week's remaining attempt. It spends the week's run.", "LAUNCH", () =>
             {
-                if (launch.Begin((_, uuid) => Src.Launch(uuid, seated))) Say("Confirming the expedition...");
-                PaintSoon();
+                if (launch.Begin((_, uuid) => Src.Launch(uuid, seated))) desk.Say("Confirming the expedition...");
+                desk.PaintSoon();
             });
+    }
+
+    public void TakeAnswer()
+    {
+        if (!launch.Ended(out var start)) return;
+        if (start?.Outcome == "LAUNCHED") lineup.Clear();
+        desk.Tell(start, start?.Outcome == "LAUNCHED" ? "Expedition confirmed - entering the dungeon." : null,
+            static answer => GuildExpedition.RejectText(answer.RejectKey, answer.BadNames));
+    }
+
+    public static string ResetsIn(QelDungeonState dungeon) => "RESETS IN " + Upper(GuildExpedition.TimeToReset(dungeon));
+
+    /// <summary>Shows how the week stands.</summary>
+    public static void WritePill(Label pill, QelDungeonState dungeon)
+    {
+        pill.Plain = QelLocalize.T(dungeon.valid ? dungeon.state : "DARK");
+        pill.Classes.Set("k-pip--on", dungeon is { valid: true, state: "IDLE" or "RUNNING" });
+        pill.Classes.Set("k-pip--gold", dungeon is { valid: true, state: "CLEARED" });
     }
 }

@@ -1,27 +1,32 @@
 using Selvane;
+using static Qel.GuildWords;
 
 namespace Qel;
 
-// Without an ashram: those that take members, the player's own applications, and founding one.
-public sealed partial class QelAshramWindow
+/// <summary>Without an ashram: those that take members, the player's own applications, and founding one.</summary>
+sealed class AshramGate
 {
-    const int MessageCap = 120, VeridaId = 1;
+    const int MessageCap = 120;
     const float HouseHeight = 136;
 
     /// <param name="Verb">Null for a button that only says why there is nothing to do.</param>
     sealed record House(string Name, string Line, string Facts, string Caption, Action? Verb, string Emblem = "", int Faction = 0);
 
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly TabStrip tabs;
     readonly List<House> houses = [];
-    ListView houseList = null!;
-    TabStrip gate = null!;
+    readonly ListView houseList;
 
-    void BuildGate(Wiring wiring)
+    public AshramGate(Wiring wiring, Element page, AshramDesk desk)
     {
-        gate = new(wiring, () =>
+        parts = new(page);
+        this.desk = desk;
+        tabs = new(wiring, () =>
         {
-            if (gate.Index == 0) Src.RequestList();
+            if (tabs!.Index == 0) Src.RequestList();
             else Src.RequestMyApplications();
-            PaintSoon();
+            desk.PaintSoon();
         }, parts["as_gtab0"], parts["as_gtab1"]);
         houseList = parts.Get<ListView>("as_grows");
         houseList.RowHeight = HouseHeight;
@@ -34,15 +39,17 @@ public sealed partial class QelAshramWindow
         {
             Src.RequestList();
             Src.RequestMyApplications();
-            Say("Asking the server...");
+            desk.Say("Asking the server...");
         });
     }
 
-    static bool IsPending(QelMyApplication application) => application.status == 0;
+    GuildSource Src => desk.Src;
 
-    static string Fee => Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} VERIDA";
+    public void TurnToFirst() => tabs.Select(0);
 
-    void PaintGate()
+    string Fee => Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} VERIDA";
+
+    public void Paint()
     {
         var mine = Src.MyApplications;
         parts.Write("as_gtab_n", mine.Count(IsPending) is > 0 and var waiting ? $"{waiting}" : "");
@@ -54,11 +61,11 @@ public sealed partial class QelAshramWindow
         parts["as_create"].Enabled = Src.GuildReady;
 
         houses.Clear();
-        houses.AddRange(gate.Index == 1 ? mine.Select(Applied)
+        houses.AddRange(tabs.Index == 1 ? mine.Select(Applied)
             : Src.BrowserEnabled ? Src.Listings.OrderByDescending(static guild => guild.members).Select(Listed)
             : []);
         houseList.Refresh();
-        parts.Write("as_gstatus", (gate.Index, houses.Count) switch
+        parts.Write("as_gstatus", (tabs.Index, houses.Count) switch
         {
             (_, 0) when !Src.BrowserEnabled => "Guild browsing opens with an upcoming update.",
             (0, 0) => "No ashrams are recruiting in your faction yet.",
@@ -86,7 +93,7 @@ public sealed partial class QelAshramWindow
             "WITHDRAW", !IsPending(application) ? null : () =>
             {
                 Src.CancelApply(application.id);
-                Say("Withdrawing...");
+                desk.Say("Withdrawing...");
             }, Src.Listings.FirstOrDefault(guild => guild.guildId == application.guildId)?.emblem ?? "", Src.PlayerFaction);
     }
 
@@ -108,10 +115,11 @@ public sealed partial class QelAshramWindow
     {
         var id = guild.guildId;
         var name = GuildName.Bare(guild.name).Clipped();
-        Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", QelLocalize.T("APPLY", "Ashram"), () =>
+        const string Line = "A short message for their officers (120 characters, plain text). Optional.";
+        desk.Sheet.Show(new($"APPLY TO {Upper(name)}", Line, QelLocalize.T("APPLY", "Ashram"), () =>
         {
-            Src.Apply(id, Written);
-            Say($"Sending your application to {name}...");
+            Src.Apply(id, desk.Sheet.Written);
+            desk.Say($"Sending your application to {name}...");
             Src.RequestMyApplications();
             return true;
         })
@@ -126,44 +134,22 @@ public sealed partial class QelAshramWindow
         Src.RequestList();
         var founding = "";
         const string Line = "2 to 16 characters - letters, numbers and spaces only. The emblem is set afterwards, from MANAGE.";
-        Show(new("FOUND AN ASHRAM", Line, "FOUND", () =>
+        desk.Sheet.Show(new("FOUND AN ASHRAM", Line, "FOUND", () =>
         {
-            var name = GuildNaming.Clean(Written);
-            if (!GuildNaming.HasGoodLength(name)) return Reject("The name must be 2 to 16 characters.");
-            if (!GuildNaming.HasGoodLetters(name)) return Reject("Letters, numbers and spaces only - no punctuation.");
+            var name = GuildNaming.Clean(desk.Sheet.Written);
+            if (!GuildNaming.HasGoodLength(name)) return desk.Sheet.Reject("The name must be 2 to 16 characters.");
+            if (!GuildNaming.HasGoodLetters(name)) return desk.Sheet.Reject("Letters, numbers and spaces only - no punctuation.");
             Src.Create(name);
             founding = name;
-            Say($"Founding {name}...");
+            desk.Say($"Founding {name}...");
             return false;
         })
         {
             IsOfTheGate = true, Longest = GuildNaming.Longest,
-            Note = () => founding.Length > 0 && founding == GuildNaming.Clean(Written)
+            Note = () => founding.Length > 0 && founding == GuildNaming.Clean(desk.Sheet.Written)
                 ? $"Founding {founding}... the server refuses in chat, or opens the hall."
-                : Joined($"Founding fee  {(Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} Verida")}", $"you hold {N(Src.Currency(VeridaId))}",
-                    "the fee is the server's, never this client's."),
-        });
-    }
-
-    void OpenInbox()
-    {
-        Src.RequestApplications();
-        Show(new("APPLICATIONS", "Oldest first. Accepting seats them at the lowest rank; declining tells them.", Done, static () => true)
-        {
-            Empty = "No pending applications.",
-            Rows = () => Src.Applications.Select(one => new SheetRow($"{one.id}",
-                Joined(one.name, LevelText(one.level), Upper(one.aclass.Length > 0 ? one.aclass : one.race)),
-                Joined(one.message.Length > 0 ? one.message.Clipped(LongestText) : "(no message)", one.created),
-                Go: "ACCEPT", Accept: () =>
-                {
-                    Src.Accept(one.id);
-                    Say($"{one.name} accepted - the roster follows the server.");
-                },
-                Stop: "DECLINE", Decline: () =>
-                {
-                    Src.Decline(one.id);
-                    Say($"{one.name}'s application declined.");
-                })),
+                : Joined($"Founding fee  {(Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} Verida")}",
+                    $"you hold {N(Src.Currency(GuildSource.VeridaId))}", "the fee is the server's, never this client's."),
         });
     }
 }

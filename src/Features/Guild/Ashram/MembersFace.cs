@@ -1,29 +1,38 @@
 using Selvane;
+using static Qel.GuildWords;
+using static Qel.RankWords;
 using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-// Everybody in the house, and the card of one of them.
-public sealed partial class QelAshramWindow
+/// <summary>Everybody in the house, and the card of one of them.</summary>
+sealed class MembersFace
 {
     enum Filter { All, Online, Officers }
 
-    const int LowestOfficer = 2;
+    const int LowestOfficer = 2, PlayerNameCap = 64;
     const float MemberHeight = 100;
     /// <summary>Three lines at the most.</summary>
     const int LongestNote = 60;
 
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly Action chose;
+    readonly MemberVerbs verbs;
     readonly List<SelvaneGuildMember> shownMembers = [];
-    ListView memberList = null!;
-    VerbList memberVerbs = null!;
+    readonly ListView memberList;
+    readonly VerbList memberVerbs;
     Filter filter;
     /// <summary>The member whose card is open.</summary>
     long? chosen;
 
-    SelvaneGuildMember? Chosen => chosen is { } oid ? Src.Member(oid) : null;
-
-    void BuildMembers(Wiring wiring)
+    /// <param name="chose">A card opens or closes; there is room for one beside the list.</param>
+    public MembersFace(Wiring wiring, Element page, AshramDesk desk, Action chose)
     {
+        parts = new(page);
+        this.desk = desk;
+        this.chose = chose;
+        verbs = new(desk, removed: () => Choose(null));
         memberList = parts.Get<ListView>("as_mrows");
         memberList.RowHeight = MemberHeight;
         memberList.Selection = ListSelection.None;
@@ -35,26 +44,45 @@ public sealed partial class QelAshramWindow
             wiring.Tap(parts[$"as_mchip{(int)kind}"], () =>
             {
                 filter = kind;
-                PaintSoon();
+                desk.PaintSoon();
             });
-        parts.Get<TextField>("as_search").OnChange(_ => PaintSoon());
+        parts.Get<TextField>("as_search").OnChange(_ => desk.PaintSoon());
         wiring.Tap(parts["as_add"], AddPlayer);
         wiring.Tap(parts["as_leave"], Leave);
         wiring.Tap(parts["as_mc_x"], () => Choose(null));
     }
 
+    GuildSource Src => desk.Src;
+
+    SelvaneGuildMember? Chosen => chosen is { } oid ? Src.Member(oid) : null;
+
+    /// <summary>False when nobody was chosen.</summary>
+    public bool Deselect()
+    {
+        var had = chosen is not null;
+        chosen = null;
+        return had;
+    }
+
+    /// <summary>Shows everybody again.</summary>
+    public void Reset()
+    {
+        chosen = null;
+        filter = Filter.All;
+        parts.Get<TextField>("as_search").SetSilently("");
+    }
+
     void Choose(long? oid)
     {
-        // There is room for one card beside the list.
         chosen = oid;
-        isManaging = false;
-        PaintSoon();
+        chose();
+        desk.PaintSoon();
     }
 
     static bool Passes(SelvaneGuildMember member, Filter filter) =>
         filter switch { Filter.Online => member.status > 0, Filter.Officers => member.rank <= LowestOfficer, _ => true };
 
-    void PaintMembers()
+    public void Paint()
     {
         var all = Src.Members;
         foreach (var kind in Enum.GetValues<Filter>())
@@ -62,8 +90,8 @@ public sealed partial class QelAshramWindow
             parts.Mark($"as_mchip{(int)kind}", "k-chip--on", kind == filter);
             parts.Write($"as_mchip{(int)kind}_n", $"{all.Count(member => Passes(member, kind))}");
         }
-        parts["as_add"].Enabled = May(invite);
-        parts.Show("as_leave", !IsLeader);
+        parts["as_add"].Enabled = desk.May(invite);
+        parts.Show("as_leave", !desk.IsLeader);
 
         var search = parts.Get<TextField>("as_search").Value.Trim();
         shownMembers.Clear();
@@ -81,21 +109,21 @@ public sealed partial class QelAshramWindow
 
     void PaintCard()
     {
-        parts.Show("as_mcard", Chosen is not null && !isManaging);
+        parts.Show("as_mcard", Chosen is not null);
         if (Chosen is not { } member) return;
         var isOnline = member.status > 0;
         parts.WriteVerbatim("as_mc_name", Joined(Upper(member.name), IsMe(member) ? QelLocalize.T("YOU") : null));
-        ShowRank(parts.Get<Label>("as_mc_rank"), member.rank);
+        ShowRank(parts.Get<Label>("as_mc_rank"), Src, member.rank);
         parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
         parts.WritePlain("as_mc_zone", isOnline
             ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
             : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
         parts.WriteVerbatim("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : QelLocalize.T("No public note."));
-        memberVerbs.Show(VerbsFor(member));
+        memberVerbs.Show(verbs.For(member));
     }
 
-    static bool IsMe(SelvaneGuildMember member) => member.oid.ToLong() == Src.PlayerOid;
+    bool IsMe(SelvaneGuildMember member) => member.oid.ToLong() == Src.PlayerOid;
 
     Element MakeMember()
     {
@@ -120,10 +148,31 @@ public sealed partial class QelAshramWindow
         row.Need<Label>("glyph").Plain = member.name.Length > 0 ? Upper(member.name[..1]) : "?";
         QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(oid), member.name, " ");
         row.Need("you").Displayed = IsMe(member);
-        ShowRank(row.Need<Label>("rank"), member.rank);
+        ShowRank(row.Need<Label>("rank"), Src, member.rank);
         row.Need<Label>("level").Text = LevelText(member.level);
         row.Need<Label>("zone").Plain = isOnline && member.zone.Length > 0 ? QelLocalize.T(member.zone) : "-";
         row.Need("dot").Classes.Set("as__dot--off", !isOnline);
         row.Need<Label>("state").Text = isOnline ? "ONLINE" : "OFFLINE";
+    }
+
+    void AddPlayer() => desk.Sheet.Show(new("ADD PLAYER",
+        "Invites go by name, at any distance; the server resolves it and asks them.", "INVITE", () =>
+    {
+        var name = desk.Sheet.Written;
+        if (name.Length < 2) return desk.Sheet.Reject("Type a player name first.");
+        Src.InviteByName(name);
+        desk.SaySent($"Invite sent to {name}", "SENT - inviteByName");
+        return true;
+    }) { Longest = PlayerNameCap });
+
+    void Leave()
+    {
+        var rank = Src.MyRank == GuildSource.NoRank ? "a member" : Src.RankTitle(Src.MyRank);
+        desk.Ask($"LEAVE {Upper(desk.HouseName)}?", $"You are {rank}. Leaving gives up the rank; rejoining starts at the bottom.",
+            "The ashram keeps everything you contributed.", "LEAVE", () =>
+            {
+                Src.Command("quit");
+                desk.Say("Leaving the ashram...");
+            }, destructive: true);
     }
 }

@@ -1,33 +1,48 @@
+using static Qel.GuildWords;
 using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-// The house at a glance, beside whatever page is open.
-public sealed partial class QelAshramWindow
+/// <summary>Where the rail's buttons lead.</summary>
+interface IRailDoors
+{
+    void EditAnnouncement();
+    void OpenExams();
+    void OpenDungeon();
+}
+
+/// <summary>The house at a glance, beside whatever page is open.</summary>
+sealed class AshramRail
 {
     /// <summary>Three lines.</summary>
-    const int LongestOnTheRail = 80;
+    const int LongestAnnouncement = 80;
 
-    KeyedList<int, GuildTribute> plates = null!;
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly KeyedList<int, GuildTribute> plates;
 
-    void BuildRail(Wiring wiring)
+    public AshramRail(Wiring wiring, Element rail, AshramDesk desk, IRailDoors doors)
     {
-        plates = new(parts["as_plates"], "ashram/plate", static line => line.Item, static (plate, line) =>
+        parts = new(rail);
+        this.desk = desk;
+        plates = new(parts["as_plates"], "ashram/plate", static line => line.Item, (plate, line) =>
         {
             plate.Need<Label>("name").Plain = Src.ItemName(line.Item);
             plate.Need<Label>("count").Text = $"{N(line.Have)} / {N(line.Need)}";
             plate.Classes.Set("as__plate--done", line.IsMet);
         }) { SelectedClass = null };
-        wiring.Tap(parts["as_donate"], DonateOrLevel);
-        wiring.Tap(parts["as_inbox"], OpenInbox);
-        foreach (var pen in (string[])["as_pen", "as_pen2"]) wiring.Tap(parts[pen], EditAnnouncement);
-        wiring.Tap(parts["as_rlaunch"], () => faces.Select((int)Face.Dungeon));
-        wiring.Tap(parts["as_rcontrib"], () => faces.Select((int)Face.Exams));
+        wiring.Tap(parts["as_donate"], new TributeSheet(desk).DonateOrLevel);
+        wiring.Tap(parts["as_inbox"], new InboxSheet(desk).OpenInbox);
+        wiring.Tap(parts["as_pen"], doors.EditAnnouncement);
+        wiring.Tap(parts["as_rlaunch"], doors.OpenDungeon);
+        wiring.Tap(parts["as_rcontrib"], doors.OpenExams);
     }
 
-    void PaintRail()
+    GuildSource Src => desk.Src;
+
+    public void Paint()
     {
-        parts.WriteVerbatim("as_gname", Upper(HouseName));
+        parts.WriteVerbatim("as_gname", Upper(desk.HouseName));
         parts.Write("as_lvl", Src.Level);
         parts.Write("as_online", $"{Src.OnlineCount}");
         parts.Write("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
@@ -41,17 +56,16 @@ public sealed partial class QelAshramWindow
         parts.Mark("as_flag_open", "rw-pill--jade", Src.Recruiting);
 
         PaintTribute();
-        foreach (var (name, most) in ((string, int)[])[("as_ann", LongestOnTheRail), ("as_hall_ann", LongestText)])
-            parts.WriteVerbatim(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(most) : QelLocalize.T("No announcement set."));
-        foreach (var pen in (string[])["as_pen", "as_pen2"]) parts[pen].Enabled = May(setmotd);
+        parts.WriteVerbatim("as_ann", Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestAnnouncement) : QelLocalize.T("No announcement set."));
+        parts["as_pen"].Enabled = desk.May(setmotd);
         PaintExpedition();
         PaintRunningExam();
 
-        parts.Write("as_pend", May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
-        parts.Write("as_pendnote", May(invite)
+        parts.Write("as_pend", desk.May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
+        parts.Write("as_pendnote", desk.May(invite)
             ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM")
             : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");
-        parts["as_inbox"].Enabled = May(invite);
+        parts["as_inbox"].Enabled = desk.May(invite);
     }
 
     void PaintTribute()
@@ -63,31 +77,22 @@ public sealed partial class QelAshramWindow
         parts.Write("as_next",
             lines.Length == 0 ? Joined("NEXT LEVEL", "NO TRIBUTE PUBLISHED FOR THIS LEVEL YET")
             : !isComplete ? Joined("NEXT LEVEL", $"{met} / {lines.Length} TRIBUTES")
-            : Joined("READY", May(levelUp) ? "LEVEL UP" : "MAHARAJA MUST LEVEL UP"));
+            : Joined("READY", desk.May(levelUp) ? "LEVEL UP" : "MAHARAJA MUST LEVEL UP"));
         parts["as_lvlfill"].FillTo(lines.Sum(static line => line.Share), lines.Length);
-        parts.Get<Button>("as_donate").Text = isComplete && May(levelUp) ? "LEVEL UP" : "DONATE";
-        parts["as_donate"].Enabled = lines.Length > 0 && (!isComplete || May(levelUp));
+        parts.Get<Button>("as_donate").Text = isComplete && desk.May(levelUp) ? "LEVEL UP" : "DONATE";
+        parts["as_donate"].Enabled = lines.Length > 0 && (!isComplete || desk.May(levelUp));
     }
 
     /// <summary>The week's expedition. Its clock goes on by itself.</summary>
-    void PaintExpedition()
+    public void PaintExpedition()
     {
         var dungeon = Src.Dungeon;
         parts.Show("as_rdark", !dungeon.valid);
         parts.Write("as_rdname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
-        WritePill("as_rdpill", dungeon);
-        parts.Write("as_rdreset", dungeon.valid ? Joined(ResetsIn(dungeon), $"{(dungeon.weeklyUsed ? 1 : 0)} / 1 USED") : "");
+        DungeonFace.WritePill(parts.Get<Label>("as_rdpill"), dungeon);
+        parts.Write("as_rdreset", dungeon.valid ? Joined(DungeonFace.ResetsIn(dungeon), $"{(dungeon.weeklyUsed ? 1 : 0)} / 1 USED") : "");
         parts.Write("as_rdmin", $"{GuildLineup.Least} TO {GuildLineup.Most} MEMBERS");
         parts["as_rlaunch"].Enabled = dungeon is { valid: true, state: not "LOCKED" };
-    }
-
-    static string ResetsIn(QelDungeonState dungeon) => "RESETS IN " + Upper(GuildExpedition.TimeToReset(dungeon));
-
-    void WritePill(string name, QelDungeonState dungeon)
-    {
-        parts.WritePlain(name, dungeon.valid ? dungeon.state : "DARK");
-        parts.Mark(name, "k-pip--on", dungeon is { valid: true, state: "IDLE" or "RUNNING" });
-        parts.Mark(name, "k-pip--gold", dungeon is { valid: true, state: "CLEARED" });
     }
 
     void PaintRunningExam()
@@ -101,7 +106,7 @@ public sealed partial class QelAshramWindow
         parts.Write("as_rexh", Joined("EXAMS", state.valid ? $"{passed} OF {exams.Length}" : null));
         parts.WritePlain("as_rexname",
             !state.valid ? ""
-            : running is not null ? TierLabel(running)
+            : running is not null ? ExamsFace.TierLabel(running)
             : passed == exams.Length && passed > 0 ? "ALL EXAMS PASSED"
             : "NO ACTIVE EXAM");
         parts.Write("as_rexpill", !state.valid ? "DARK" : state.verified ? "VERIFIED" : "ACTIVE");

@@ -1,27 +1,31 @@
-using static Selvane.SelvaneGuildRankPermission;
+using static Qel.GuildWords;
 
 namespace Qel;
 
-// The exams of the house with the running one's tasks, and the tribute for the next level.
-public sealed partial class QelAshramWindow
+/// <summary>The exams of the house, with the tasks of the running one.</summary>
+sealed class ExamsFace
 {
-    const string WholeNumber = "Enter a whole number of at least 1.";
-    const int AmountLetters = 19;
-
     /// <summary>An exam, or a task of the running one.</summary>
     sealed record ExamRow(string Key, string Pill, string Look, string Name, string Line, QelObjective? Task = null);
 
-    KeyedList<string, ExamRow> examRows = null!;
+    readonly NamedParts parts;
+    readonly AshramDesk desk;
+    readonly GuildRequest contribution = new();
+    readonly KeyedList<string, ExamRow> examRows;
 
-    void BuildExams()
+    public ExamsFace(Element page, AshramDesk desk)
     {
+        parts = new(page);
+        this.desk = desk;
         examRows = new(parts["as_exams"], "ashram/exam", static row => row.Key, BindExam) { SelectedClass = null };
-        examRows.OnButton("act", static row => Instance?.Contribute(row.Task!));
+        examRows.OnButton("act", row => Contribute(row.Task!));
     }
 
-    static string TierLabel(QelExam exam) => Joined($"EXAM {exam.Number}", Upper(exam.Name));
+    GuildSource Src => desk.Src;
 
-    void PaintExams()
+    public static string TierLabel(QelExam exam) => Joined($"EXAM {exam.Number}", Upper(exam.Name));
+
+    public void Paint()
     {
         var state = Src.Objectives;
         parts.Show("as_exdark", !state.valid);
@@ -31,7 +35,7 @@ public sealed partial class QelAshramWindow
         examRows.Show(state.valid ? exams.SelectMany(exam => RowsOf(exam, state)) : []);
     }
 
-    static IEnumerable<ExamRow> RowsOf(QelExam exam, QelObjectivesState state)
+    IEnumerable<ExamRow> RowsOf(QelExam exam, QelObjectivesState state)
     {
         var count = state.objectives.Count;
         yield return exam.IsPassed ? new($"exam {exam.Number}", "DONE", "k-pip--on", TierLabel(exam), "Passed.")
@@ -41,10 +45,11 @@ public sealed partial class QelAshramWindow
         if (!exam.IsRunning) yield break;
         foreach (var task in state.objectives)
             yield return task is { req: > 0, Remaining: 0 } ? new($"task {task.id}", "FULL", "k-pip--on", task.name, KindLine(task), task)
-                : new($"task {task.id}", task.open ? QelLocalize.T("OPEN", "State") : "PAUSED", task.open ? "k-pip--gold" : "", task.name, KindLine(task), task);
+                : task.open ? new($"task {task.id}", QelLocalize.T("OPEN", "State"), "k-pip--gold", task.name, KindLine(task), task)
+                : new($"task {task.id}", "PAUSED", "", task.name, KindLine(task), task);
     }
 
-    static string KindLine(QelObjective task) => task.kind switch
+    string KindLine(QelObjective task) => task.kind switch
     {
         "HARVEST" => "Gather - counted by the server.",
         "KILL_MOB" => "Slay the named foe - counted by the server.",
@@ -91,60 +96,44 @@ public sealed partial class QelAshramWindow
         var cap = Math.Min(held, task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining);
         if (cap < 1)
         {
-            Say("You hold none of what this objective takes.", isBad: true);
+            desk.Say("You hold none of what this objective takes.", isBad: true);
             return;
         }
         QelUIAudio.Tick();
         var line = Joined($"You hold {N(held)}", $"needs {N(task.Remaining)}", $"up to {N(cap)} this turn-in.");
-        Show(new(Joined("CONTRIBUTE", Upper(name)), line, "GIVE", () =>
+        desk.Sheet.Show(new(Joined("CONTRIBUTE", Upper(name)), line, "GIVE", () =>
         {
-            var amount = TypedAmount.Read(Written);
-            if (amount < 1) return Reject(WholeNumber);
+            var amount = TypedAmount.Read(desk.Sheet.Written);
+            if (amount < 1) return desk.Sheet.Reject(TypedAmount.NoNumber);
             var given = Math.Min(amount, cap);
             if (!contribution.Begin((_, uuid) => Src.Contribute(uuid, id, given, rev))) return false;
-            Say($"Sending {N(given)} to {name}...");
+            desk.Say($"Sending {N(given)} to {name}...");
             return true;
         })
         {
-            Longest = AmountLetters, Text = $"{cap}",
+            Longest = TypedAmount.MostLetters, Text = $"{cap}",
             Note = static () => "What you give does not come back. The bar moves only when the server credits it.",
         });
     }
 
-    /// <summary>The rail's button: gives tribute, or spends it once it is complete.</summary>
-    void DonateOrLevel()
+    public void TakeAnswer()
     {
-        if (!Array.TrueForAll(Src.Tributes, static line => line.IsMet)) OpenDonate();
-        else if (May(levelUp))
-            Ask("LEVEL THE ASHRAM?",
-                $"Every tribute for level {Src.Level} is in. The server spends them and raises the ashram to the next level.",
-                "The tribute plates reset for the level after.", "LEVEL UP", () =>
-                {
-                    if (Src.LevelUp()) Say("Level up requested.");
-                });
-    }
-
-    void OpenDonate() => Show(new("DONATE A TRIBUTE",
-        "Type how many, then GIVE on the item. The server verifies your bag; the plates move when it answers.",
-        Done, static () => true)
-    {
-        Longest = AmountLetters, Text = "1", Note = static () => "Tribute is spent on donation and does not come back.",
-        Rows = () => Src.Tributes.Select(line => new SheetRow($"{line.Item}", Src.ItemName(line.Item),
-            Joined($"HALL HOLDS {N(line.Have)} / {N(line.Need)}", $"YOU HOLD {N(Src.BagCount(line.Item))}"),
-            line.IsMet ? "DONE" : "", line.IsMet,
-            Go: "GIVE", Accept: line.IsMet || Src.BagCount(line.Item) < 1 ? null : () => Donate(line.Item), Item: line.Item)),
-    });
-
-    void Donate(int item)
-    {
-        var amount = Written.Length == 0 ? 1 : TypedAmount.Read(Written);
-        if (amount < 1)
+        if (contribution.Ended(out var gift)) desk.Tell(gift, gift?.Outcome switch
         {
-            Reject(WholeNumber);
-            return;
-        }
-        var count = (int)Math.Min(amount, Src.BagCount(item));
-        Src.Donate(item, count);
-        Say($"Donated {count} x {Src.ItemName(item)} - the server verifies your bag.");
+            "CREDITED" => $"Contributed {N(gift.Charged)} to the exam.",
+            "CLAMPED" => $"Contributed {N(gift.Charged)} - the objective is now full.",
+            "DUPLICATE" => "That contribution was already counted.",
+            _ => null,
+        }, static answer => ObjReject(answer.RejectKey));
     }
+
+    static string ObjReject(string key) => key switch
+    {
+        "GuildObjClosed" => "That objective is not taking contributions right now.",
+        "GuildObjTierMismatch" or "GuildObjStale" => "The exam moved on - refreshing.",
+        "insufficient_funds" => "Not enough to contribute that.",
+        "insufficient_items" => "You do not hold enough of that item.",
+        "" => "That contribution did not go through.",
+        _ => $"That contribution did not go through ({key}).",
+    };
 }
