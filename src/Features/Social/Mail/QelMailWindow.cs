@@ -1,4 +1,6 @@
 using Selvane;
+using static Qel.LetterFacts;
+using static Qel.MailFolders;
 
 namespace Qel;
 
@@ -7,35 +9,36 @@ namespace Qel;
 public sealed partial class QelMailWindow()
     : GameWindow<QelMailWindow>("mail/Qel_Mail", order: 33650, suppressor: "mail", binding: "mail"), IMailDoor
 {
-    const string Dot = "   ·   ", Scriptorium = "THE SCRIPTORIUM   ·   ";
-    const float SideMargin = 44, TopMargin = 26, FootMargin = 34;
+    const float SideMargin = 44, TopMargin = 26, FootMargin = 34, AlmostFull = 0.9f;
+    const int MostOnABadge = 99;
 
-    /// <summary>Each text field, and the label that stands in it while it is empty.</summary>
-    static readonly (string Field, string Hint)[] hints =
-    [
-        ("ml_to", "ml_to_hint"), ("ml_subj", "ml_subj_hint"), ("ml_msg", "ml_msg_hint"),
-        ("ml_cf_coin_in", "ml_cf_coin_hint"), ("ml_search", "ml_search_hint"), ("ml_bagsearch", "ml_bagsearch_hint"),
-    ];
+    static readonly int[] RailFolders = [AllLetters, Gifts, FromTheRealm];
 
     NamedParts parts = null!;
+    MailDesk desk = null!;
+    LetterList list = null!;
+    LetterReader reader = null!;
+    ComposePage compose = null!;
+    MailBag bag = null!;
+    int folder;
     bool composing;
+
+    /// <summary>How many letters the meter calls full; 0 hides it.</summary>
+    public static int MailboxCap { get; set; } = 100;
 
     protected override string Tag => "[Qel Mail]";
     protected override bool MayOpen => true;
     public override bool TakesEscape => true;
 
-    TextField Field(string name) => parts.Get<TextField>(name);
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Events([EVENTS.MAILBOX_OPEN, EVENTS.SHOW_MAIL], Open);
         wiring.Event(EVENTS.CLOSE_MAIL_WINDOW, Close);
-        wiring.Events([EVENTS.MAIL_UPDATE, EVENTS.NEW_MAIL, EVENTS.NO_NEW_MAIL], OnLetters);
-        wiring.Event(EVENTS.MAIL_SENT, OnSent);
-        wiring.Reply("MailSendResult", OnSendResult);
-        wiring.Event(EVENTS.ERROR_MESSAGE, happened => OnError(happened.eventArgs.FirstOrDefault()));
-        wiring.Event(EVENTS.INVENTORY_UPDATE, OnBags);
-        wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.ITEM_RELOAD], PaintSoon);
+        wiring.Events([EVENTS.MAIL_UPDATE, EVENTS.NEW_MAIL, EVENTS.NO_NEW_MAIL, EVENTS.CURRENCY_UPDATE, EVENTS.ITEM_RELOAD], PaintSoon);
+        wiring.Event(EVENTS.INVENTORY_UPDATE, () =>
+        {
+            if (composing) PaintSoon();
+        });
         QelPatronState.OnChanged += PaintSoon;
         wiring.AtEnd(() => QelPatronState.OnChanged -= PaintSoon);
     }
@@ -44,15 +47,26 @@ public sealed partial class QelMailWindow()
     {
         parts = new(Root);
         Toast = new(parts["ml_toast"], "toast--on");
-        foreach (var list in (string[])["ml_rows", "ml_bodybox", "ml_bag"]) QelDragScroll.Enable(parts.Get<ScrollView>(list));
-        foreach (var (field, _) in hints) Field(field).OnChange(_ => PaintHints());
+        desk = new(wiring, this);
+        var claims = new LetterClaims(wiring, desk);
+        list = new(wiring, parts["ml_listpane"], desk, claims);
+        reader = new(wiring, parts["ml_read"], desk, claims);
+        reader.Deleted += list.Deselect;
+        reader.Replied += letter =>
+        {
+            compose.Reply(letter);
+            Show(toCompose: true);
+        };
+        var enclosures = new Enclosures(wiring, parts["ml_letter"], desk);
+        compose = new(wiring, parts["ml_letter"], desk, enclosures);
+        compose.Left += () => Show(toCompose: false);
+        bag = new(wiring, parts["ml_bagpane"], desk, enclosures);
+
         wiring.Click(parts["ml_tab_inbox"], () => Turn(toCompose: false));
         wiring.Click(parts["ml_tab_compose"], () => Turn(toCompose: true));
         wiring.Click(parts["ml_rempty_go"], () => Turn(toCompose: true));
-        BuildFolders(wiring);
-        BuildReader(wiring);
-        BuildCompose(wiring);
-        BuildBag(wiring);
+        foreach (var shown in RailFolders) wiring.Click(parts[$"ml_fold_{shown}"], () => ChooseFolder(shown));
+        QelRailFx.Attach(parts["mlz_rail"]);
     }
 
     protected override void Opened(Wiring wiring)
@@ -61,13 +75,13 @@ public sealed partial class QelMailWindow()
         Mailing.Instance?.RequestMailList();
         QelWindowGround.Paint(parts["mlz_ground"], "zurorud");
         QelWindowGround.Paint(parts["mlz_rpaint"], "ravodeze");
-        wiring.Every(Root, PulseMs, Pulse, PulseMs);
+        compose.Open(wiring);
     }
 
     protected override void Closed()
     {
         QelTooltip.HideForOtherStack();
-        WithdrawQuestions();
+        desk.WithdrawQuestions();
     }
 
     protected override void PlayEntrance()
@@ -86,53 +100,67 @@ public sealed partial class QelMailWindow()
         parts.Mark("ml_tab_inbox", "k-tab--on", !composing);
         parts.Mark("ml_tab_compose", "rw-ri--on", composing);
         parts.Write("ml_hp_purse", QelNum.N(Purse(out _)));
-        PaintHints();
         PaintRail();
         if (composing)
         {
-            PaintCompose();
+            compose.Paint();
+            bag.Paint();
             return;
         }
-        PaintList();
-        PaintReader();
+        list.Paint(folder);
+        reader.Paint(list.Cur);
     }
 
-    void PaintHints()
+    void Show(bool toCompose)
     {
-        foreach (var (field, hint) in hints) parts.Show(hint, Field(field).Value.Length == 0);
+        composing = toCompose;
+        PaintSoon();
     }
 
     void Turn(bool toCompose)
     {
         if (composing == toCompose) return;
         QelUIAudio.Tick();
-        composing = toCompose;
-        if (composing) EnsureDraft();
-        PaintSoon();
+        if (toCompose) compose.EnsureDraft();
+        Show(toCompose);
     }
 
-    void OnLetters()
+    void ChooseFolder(int chosen)
     {
-        SettleClaims();
-        if (question is { } asked && !asked.Still()) WithdrawQuestions();
-        PaintSoon();
+        if (chosen == folder && !composing) return;
+        QelUIAudio.Tick();
+        folder = chosen;
+        list.Deselect();
+        list.ScrollToTop();
+        Show(toCompose: false);
     }
 
-    /// <summary>The server's refusals do not say what they refuse.</summary>
-    void OnError(string? text)
+    void PaintRail()
     {
-        if (string.IsNullOrEmpty(text)) return;
-        LetClaimsLapse();
-        if (sending.IsBusy) FailSend(text);
+        var total = Box.Count;
+        var unread = CountIn(Unread);
+        var gifts = CountIn(Gifts);
+        var system = CountIn(FromTheRealm);
+        foreach (var shown in RailFolders) parts.Mark($"ml_fold_{shown}", "rw-ri--on", shown == folder && !composing);
+        parts.Write("ml_folds_0", (unread > 0 ? $"{unread} unread  ·  " : "") + Counted(total, " letter", " letters"));
+        parts.Write("ml_folds_2", gifts > 0 ? $"{gifts} to take" : "Nothing to take");
+        parts.Write("ml_folds_3", system > 0 ? Counted(system, " letter", " letters") : "None");
+        parts.Show("ml_foldp_0", unread > 0);
+        parts.Show("ml_foldp_2", gifts > 0);
+        parts.Write("ml_unread", unread > MostOnABadge ? "99+" : unread > 0 ? $"{unread}" : "");
+        PaintMeter(total);
+        if (composing) return;
+        desk.WriteHead((unread > 0 ? $"{unread} UNREAD" : "NOTHING UNREAD") + (gifts > 0 ? $"{Dot}{gifts} WITH GIFTS" : ""));
     }
 
-    void OnBags()
+    void PaintMeter(int letters)
     {
-        FollowTheBags();
-        FinishSplit();
-        if (composing) PaintSoon();
+        var isNearlyFull = letters >= AlmostFull * MailboxCap;
+        var warning = letters >= MailboxCap ? "FULL   ·   " : isNearlyFull ? "ALMOST FULL   ·   " : "";
+        parts.Show("ml_meter", MailboxCap > 0);
+        parts["ml_meter_fill"].FillTo(letters, MailboxCap);
+        parts.Mark("ml_meter_fill", "k-bar-fill--warn", isNearlyFull);
+        parts.Write("ml_meter_t", $"{warning}{letters} / {MailboxCap}");
+        parts.Mark("ml_meter_t", "k-warn", isNearlyFull);
     }
-
-    /// <summary>"1 letter", "3 letters".</summary>
-    static string Counted(int count, string one, string several) => count + (count == 1 ? one : several);
 }

@@ -1,9 +1,12 @@
 using Selvane;
+using static Qel.LetterFacts;
 
 namespace Qel;
 
-// Taking things out of letters. A take has no answer of its own: it has worked when the next list shows its place empty.
-public sealed partial class QelMailWindow
+/// <summary>
+/// Taking things out of letters. A take has no answer of its own: it has worked when the next list shows its place empty.
+/// </summary>
+sealed class LetterClaims
 {
     const int CoinSlot = -1;
     const float ClaimSeconds = 10;
@@ -16,18 +19,33 @@ public sealed partial class QelMailWindow
         public bool IsAwaited => Clock.UnscaledTime < Until;
     }
 
-    sealed record Taken(string Name, int Count, Picture? Icon);
+    public sealed record Taken(string Name, int Count, Picture? Icon);
 
+    readonly MailDesk desk;
     readonly List<Claim> claims = [];
     readonly Dictionary<(int MailId, int Slot), Taken> takenMemory = [];
 
-    void TakeItem(MailEntry? letter, int slot)
+    public LetterClaims(Wiring wiring, MailDesk desk)
+    {
+        this.desk = desk;
+        wiring.Events([EVENTS.MAIL_UPDATE, EVENTS.NEW_MAIL, EVENTS.NO_NEW_MAIL], SettleClaims);
+        wiring.Event(EVENTS.ERROR_MESSAGE, happened =>
+        {
+            // The server's refusals do not say what they refuse.
+            if (!string.IsNullOrEmpty(happened.eventArgs.FirstOrDefault())) LetClaimsLapse();
+        });
+    }
+
+    /// <summary>What was in a place of a letter that was emptied in this stay.</summary>
+    public Taken? TakenFrom(int mailId, int slot) => takenMemory.GetValueOrDefault((mailId, slot));
+
+    public void TakeItem(MailEntry? letter, int slot)
     {
         if (letter?.items.ElementAtOrDefault(slot) is not { IsFilled: true } place) return;
         if (Stake(new(letter.mailId, slot, Math.Max(1, place.count), NameOf(place), Ico(place.item)))) Mailing.Instance?.TakeMailItem(letter, slot);
     }
 
-    void TakeCoinOf(MailEntry letter)
+    public void TakeCoinOf(MailEntry letter)
     {
         if (MoneyOf(letter) is not { Amount: > 0 } money) return;
         if (Stake(new(letter.mailId, CoinSlot, money.Amount, money.Name, letter.GetMainCurrency()?.Icon))) Mailing.Instance?.TakeMailCurrency(letter);
@@ -44,14 +62,7 @@ public sealed partial class QelMailWindow
         return true;
     }
 
-    void TakeCoin()
-    {
-        if (Cur is not { } letter) return;
-        if (letter.cashOnDelivery) AskPayAndTake(letter);
-        else TakeCoinOf(letter);
-    }
-
-    void TakeAll(MailEntry? letter)
+    public void TakeAll(MailEntry? letter)
     {
         if (letter is null) return;
         if (letter.cashOnDelivery)
@@ -68,16 +79,16 @@ public sealed partial class QelMailWindow
         for (var slot = 0; slot < letter.items.Count; slot++) TakeItem(letter, slot);
     }
 
-    void ClaimAll()
+    public void ClaimAll()
     {
         var before = claims.Count(static claim => claim.IsAwaited);
         foreach (var letter in Box.Where(static letter => !letter.cashOnDelivery).ToArray()) TakeAll(letter);
         var added = claims.Count(static claim => claim.IsAwaited) - before;
-        Say(added > 0 ? $"Claiming {Counted(added, " gift", " gifts")}..." : "Nothing to claim.");
+        desk.Say(added > 0 ? $"Claiming {Counted(added, " gift", " gifts")}..." : "Nothing to claim.");
     }
 
     /// <summary>The server charges the price with the first take, so a yes holds only for this letter at this price.</summary>
-    void AskPayAndTake(MailEntry? letter)
+    public void AskPayAndTake(MailEntry? letter)
     {
         if (letter is null || ItemsLeft(letter) == 0) return;
         var mailId = letter.mailId;
@@ -93,7 +104,7 @@ public sealed partial class QelMailWindow
         };
         spec.Money("PRICE", price.CurrencyId, price.Amount, unit, strong: true);
         spec.Money("LEFT AFTER", price.CurrencyId, held - price.Amount, unit, warn: isShort);
-        Ask(spec, still: () => LetterOf(mailId) is { } now && MoneyOf(now) == price, yes: () => TakeItems(LetterOf(mailId)!));
+        desk.Ask(spec, still: () => LetterOf(mailId) is { } now && MoneyOf(now) == price, yes: () => TakeItems(LetterOf(mailId)!));
     }
 
     /// <summary>A refused take may be tried again. Should it have worked after all, it is still announced.</summary>

@@ -2,48 +2,49 @@ using Selvane;
 
 namespace Qel;
 
-// What a letter holds, and what it is called.
-public sealed partial class QelMailWindow
+/// <summary>What a letter holds, and what it is called.</summary>
+static class LetterFacts
 {
+    public const string Dot = "   ·   ";
+    /// <summary>So many letters of a subject fit into a question.</summary>
+    public const int LongestAsked = 44;
     const string Verida = "Verida";
     const int VeridaId = 1, LongestSubject = 100;
     const double MsAnHour = 3_600_000, HoursADay = 24, HoursAWeek = 168;
 
     /// <summary>A letter's money, counted in the smallest coin of its chain.</summary>
-    readonly record struct Money(long Amount, int CurrencyId, string Name);
+    public readonly record struct Money(long Amount, int CurrencyId, string Name);
 
-    static IReadOnlyList<MailEntry> Box => Mailing.Instance?.MailList ?? ProbeBox ?? [];
-    static MailEntry? Draft => Mailing.Instance is { } mailing ? mailing.MailBeingComposed : ProbeDraft;
+    public static IReadOnlyList<MailEntry> Box => Mailing.Instance?.MailList ?? QelMailWindow.ProbeBox ?? [];
+    public static MailEntry? Draft => Mailing.Instance is { } mailing ? mailing.MailBeingComposed : QelMailWindow.ProbeDraft;
 
-    MailEntry? Cur => selId < 0 ? null : LetterOf(selId);
+    public static MailEntry? LetterOf(int mailId) => Box.FirstOrDefault(letter => letter.mailId == mailId);
 
-    static MailEntry? LetterOf(int mailId) => Box.FirstOrDefault(letter => letter.mailId == mailId);
-
-    static bool Sys(MailEntry letter) => (letter.senderOid?.ToLong() ?? 0) == 0;
-    static string SenderName(MailEntry letter) =>
+    public static bool Sys(MailEntry letter) => (letter.senderOid?.ToLong() ?? 0) == 0;
+    public static string SenderName(MailEntry letter) =>
         letter.senderName.Length > 0 ? Told(letter, letter.senderName).Clipped() : QelLocalize.T(Sys(letter) ? "The Realm" : "(unknown)");
-    static string SubjectOf(MailEntry letter) =>
+    public static string SubjectOf(MailEntry letter) =>
         letter.subject.Length > 0 ? Told(letter, letter.subject).Clipped(LongestSubject) : QelLocalize.T("(no subject)");
 
     /// <summary>The realm writes in the player's language, a player's words stand as they are.</summary>
-    static string Told(MailEntry letter, string text) => Sys(letter) ? QelLocalize.T(text) : text;
+    public static string Told(MailEntry letter, string text) => Sys(letter) ? QelLocalize.T(text) : text;
 
-    static int ItemsLeft(MailEntry letter) => letter.items.Count(static place => place.IsFilled);
-    static bool CoinLeft(MailEntry letter) => letter.unknownMoney > 0 || letter.currencies.Values.Any(static amount => amount > 0);
-    static long CoinBase(MailEntry letter) => MoneyOf(letter).Amount;
+    public static int ItemsLeft(MailEntry letter) => letter.items.Count(static place => place.IsFilled);
+    public static bool CoinLeft(MailEntry letter) => letter.unknownMoney > 0 || letter.currencies.Values.Any(static amount => amount > 0);
+    public static long CoinBase(MailEntry letter) => MoneyOf(letter).Amount;
 
     /// <summary>Whether deleting it would lose something.</summary>
-    static bool Holds(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinLeft(letter);
+    public static bool Holds(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinLeft(letter);
 
     /// <summary>Whether there is something to take.</summary>
-    static bool Carries(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinBase(letter) > 0;
+    public static bool Carries(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinBase(letter) > 0;
 
     /// <summary>Whether a price stands between the player and what is inside.</summary>
-    static bool IsUnpaid(MailEntry letter) => letter.cashOnDelivery && ItemsLeft(letter) > 0;
+    public static bool IsUnpaid(MailEntry letter) => letter.cashOnDelivery && ItemsLeft(letter) > 0;
 
-    static bool IsClearable(MailEntry letter) => letter.read && !Holds(letter);
+    public static bool IsClearable(MailEntry letter) => letter.read && !Holds(letter);
 
-    static Money MoneyOf(MailEntry letter)
+    public static Money MoneyOf(MailEntry letter)
     {
         if (letter.GetMainCurrency() is not { } currency)
             return letter.unknownMoney > 0 ? new(letter.unknownMoney, -1, "Unknown coin") : new(0, VeridaId, Verida);
@@ -55,7 +56,7 @@ public sealed partial class QelMailWindow
     }
 
     /// <summary>What the player has of the main currencies, in their smallest coin.</summary>
-    static long Purse(out int baseId)
+    public static long Purse(out int baseId)
     {
         if (Inventory.Instance is { } inventory) return inventory.GetPlayerBaseCurrencyAmount(inventory.mainCurrencyGroup, out baseId);
         baseId = -1;
@@ -63,7 +64,7 @@ public sealed partial class QelMailWindow
     }
 
     /// <summary>What the player could pay with in the coin of a letter.</summary>
-    static long HeldOf(Money money) =>
+    public static long HeldOf(Money money) =>
         money.Name == Verida ? Purse(out _) : Inventory.Instance?.GetCurrency(money.CurrencyId)?.current ?? 0;
 
     /// <summary>Empty for a letter that stays for more than a week.</summary>
@@ -81,14 +82,32 @@ public sealed partial class QelMailWindow
         };
     }
 
-    static void PaintExpiry(Label pip, MailEntry letter)
+    public static void PaintExpiry(Label pip, MailEntry letter)
     {
         pip.Text = ExpiryText(letter, out var urgent);
         pip.Classes.Set("k-pip--warn", urgent);
     }
 
     /// <summary>Also for an item whose definition has not arrived.</summary>
-    static string NameOf(MailItem place) => place.item?.ShownName ?? "Unknown item";
+    public static string NameOf(MailItem place) => place.item?.ShownName ?? "Unknown item";
 
-    static Picture? Ico(SelvaneInventoryItem? item) => item?.Icon;
+    public static Picture? Ico(SelvaneInventoryItem? item) => item?.Icon;
+
+    /// <summary>The letter counts as read, for the server as well.</summary>
+    public static void MarkRead(MailEntry letter)
+    {
+        if (!letter.read) Mailing.Instance?.SetMailRead(letter);
+        letter.read = true;
+    }
+
+    public static void Delete(MailEntry letter)
+    {
+        if (Mailing.Instance is { } mailing) mailing.DeleteMail(letter);
+        else QelMailWindow.ProbeBox?.Remove(letter);
+    }
+
+    public static string From(MailEntry letter) => "FROM " + RichText.Escape(SenderName(letter).ToUpperInvariant());
+
+    /// <summary>"1 letter", "3 letters".</summary>
+    public static string Counted(int count, string one, string several) => count + (count == 1 ? one : several);
 }

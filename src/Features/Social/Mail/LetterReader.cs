@@ -1,41 +1,69 @@
 using Selvane;
+using static Qel.LetterFacts;
 
 namespace Qel;
 
-// The chosen letter: its words, what it carries, and throwing it away.
-public sealed partial class QelMailWindow
+/// <summary>The chosen letter: its words, what it carries, and throwing it away.</summary>
+sealed class LetterReader
 {
     /// <summary>A place of a letter that is filled, or was emptied in this stay.</summary>
-    sealed record Attachment(MailEntry Letter, int Slot, Taken? Taken);
+    sealed record Attachment(MailEntry Letter, int Slot, LetterClaims.Taken? Taken);
 
-    KeyedList<(int MailId, int Slot), Attachment> attachments = null!;
+    readonly Element pane;
+    readonly NamedParts parts;
+    readonly MailDesk desk;
+    readonly LetterClaims claims;
+    readonly KeyedList<(int MailId, int Slot), Attachment> attachments;
     int shownId = -1;
 
-    void BuildReader(Wiring wiring)
+    public LetterReader(Wiring wiring, Element pane, MailDesk desk, LetterClaims claims)
     {
+        this.pane = pane;
+        parts = new(pane);
+        this.desk = desk;
+        this.claims = claims;
         attachments = new(parts["ml_attrow"], "mail/attachment", static one => (one.Letter.mailId, one.Slot), BindAttachment)
         {
             SelectedClass = null,
             Clicked = (one, _) => TapAttachment(one),
         };
+        QelDragScroll.Enable(parts.Get<ScrollView>("ml_bodybox"));
         wiring.Tap(parts["ml_takecoin"], TakeCoin);
         wiring.Tap(parts["ml_takeall"], TakeAllShown);
-        wiring.Tap(parts["ml_reply"], Reply);
+        wiring.Tap(parts["ml_reply"], () =>
+        {
+            if (Cur is { } letter && !Sys(letter)) Replied?.Invoke(letter);
+        });
         wiring.Tap(parts["ml_del"], AskDelete);
+    }
+
+    /// <summary>The player wants to answer a letter.</summary>
+    public event Action<MailEntry>? Replied;
+    public event Action? Deleted;
+
+    MailEntry? Cur => shownId < 0 ? null : LetterOf(shownId);
+
+    void TakeCoin()
+    {
+        if (Cur is not { } letter) return;
+        if (letter.cashOnDelivery) claims.AskPayAndTake(letter);
+        else claims.TakeCoinOf(letter);
     }
 
     void TakeAllShown()
     {
         if (Cur is not { } letter) return;
         if (!letter.cashOnDelivery) MarkRead(letter);
-        TakeAll(letter);
+        claims.TakeAll(letter);
     }
 
-    void PaintReader()
+    /// <param name="letter">Null when there is none to show.</param>
+    public void Paint(MailEntry? letter)
     {
-        parts.Mark("ml_read", "mlr--empty", Cur is null);
-        if (Cur is not { } letter)
+        pane.Classes.Set("mlr--empty", letter is null);
+        if (letter is null)
         {
+            shownId = -1;
             parts.Write("ml_rempty_t",
                 Box.Count > 0 ? "Pick a letter to read it." : "No letters yet. When a friend or the realm writes to you, it lands here.");
             parts.Show("ml_rempty_go", Box.Count == 0);
@@ -61,7 +89,7 @@ public sealed partial class QelMailWindow
     void PaintShelf(MailEntry letter)
     {
         attachments.Show(letter.items
-            .Select((place, slot) => new Attachment(letter, slot, place.IsFilled ? null : takenMemory.GetValueOrDefault((letter.mailId, slot))))
+            .Select((place, slot) => new Attachment(letter, slot, place.IsFilled ? null : claims.TakenFrom(letter.mailId, slot)))
             .Where(one => one.Taken is not null || letter.items[one.Slot].IsFilled));
         var left = ItemsLeft(letter);
         var total = attachments.Items.Count;
@@ -112,10 +140,10 @@ public sealed partial class QelMailWindow
         var mailId = one.Letter.mailId;
         var slot = one.Slot;
         var verb = one.Letter.cashOnDelivery
-            ? QelTooltip.CardVerb("PAY & TAKE", () => AskPayAndTake(LetterOf(mailId)))
-            : QelTooltip.CardVerb("TAKE", () => TakeItem(LetterOf(mailId), slot));
+            ? QelTooltip.CardVerb("PAY & TAKE", () => claims.AskPayAndTake(LetterOf(mailId)))
+            : QelTooltip.CardVerb("TAKE", () => claims.TakeItem(LetterOf(mailId), slot));
         var item = one.Letter.items[slot].item ?? new() { name = NameOf(one.Letter.items[slot]) };
-        TapWell(attachments.RowOf((mailId, slot))!, item, [verb]);
+        desk.TapWell(attachments.RowOf((mailId, slot))!, item, [verb]);
     }
 
     void AskDelete()
@@ -127,29 +155,12 @@ public sealed partial class QelMailWindow
             subject = SubjectOf(letter).Clipped(LongestAsked), meta = From(letter),
             message = "It holds nothing now. Once deleted it is gone for good.",
         };
-        Ask(spec, still: () => selId == mailId && Cur is { } now && !Holds(now), yes: () =>
+        desk.Ask(spec, still: () => shownId == mailId && Cur is { } now && !Holds(now), yes: () =>
         {
             Delete(Cur!);
-            selId = -1;
-            Say("Letter deleted.");
+            Deleted?.Invoke();
+            desk.PaintSoon();
+            desk.Say("Letter deleted.");
         });
     }
-
-    void DeleteRead()
-    {
-        var spent = Box.Where(IsClearable).ToList();
-        spent.ForEach(Delete);
-        Say(spent.Count > 0
-            ? "Cleared " + Counted(spent.Count, " read letter.", " read letters.")
-            : "Nothing to clear: every read letter still holds something.");
-    }
-
-    void Delete(MailEntry letter)
-    {
-        if (Mailing.Instance is { } mailing) mailing.DeleteMail(letter);
-        else ProbeBox?.Remove(letter);
-        PaintSoon();
-    }
-
-    static string From(MailEntry letter) => "FROM " + RichText.Escape(SenderName(letter).ToUpperInvariant());
 }
