@@ -9,21 +9,16 @@ public sealed partial class OndaraSkillCaster
     /// <summary>Whether a friendly skill without a target plays beside the caster, and not on it.</summary>
     public bool allyTarget;
     /// <summary>In metres.</summary>
-    public float allyDistance = 3, meleeImpactDistance = 2.5f, maxImpactDistance = 30, opponentDinHeight = 1;
+    public float allyDistance = 3, meleeImpactDistance = 2.5f, maxImpactDistance = 30;
     /// <summary>Above 0, the least metres at which ranged skills land: a flight needs room to be judged.</summary>
     public float reviewRangedDistance;
     public float rangeToMetres = 0.3f;
 
-    IOndaraTarget? _target;
-    bool _selfCast;
+    public float opponentDinHeight { get => target.opponentDinHeight; set => target.opponentDinHeight = value; }
 
     /// <summary>Of the running or the last cast. It may be destroyed at any moment, and is none from then on.</summary>
-    public IOndaraTarget? Target => Alive(_target);
-    public SceneObject? CurrentTargetRoot => Target?.Root;
-
-    SceneObject? TargetDin => Target?.NearestDin(Object.Position).Live();
-    Vector3 DinLift => Vector3.Up * opponentDinHeight;
-    Quaternion FacingBack => Quaternion.Look(-Object.Forward);
+    public IOndaraTarget? Target => target.Target;
+    public SceneObject? CurrentTargetRoot => target.Root;
 
     /// <summary>The ground ahead on which a skill lands that has no target.</summary>
     public Vector3 OpponentPoint(SkillLevel? lv, bool forceRanged = false)
@@ -36,21 +31,20 @@ public sealed partial class OndaraSkillCaster
         return Physics.Ray(point + 3 * Vector3.Up, Vector3.Down, out var ground, 8, triggers: false) ? ground.Point : point;
     }
 
-    static IOndaraTarget? Alive(IOndaraTarget? target) => target is EngineObject { Destroyed: true } ? null : target;
-
     void Aim(CastPlan cast)
     {
         var usesAlly = allyTarget && cast.First is { IsFriendly: true, TargetsSelf: false };
-        _selfCast = cast.First is { IsFriendly: true } && !usesAlly;
+        target.IsSelf = cast.First is { IsFriendly: true } && !usesAlly;
         AnnounceBullet(cast);
+        var given = CastTarget.Alive(externalTarget);
         cast.Opponent = usesAlly ? AllyPoint(cast.First!)
-            : _selfCast ? OwnPoint(cast.First!)
-            : Alive(externalTarget)?.Root.Position ?? OpponentPoint(cast.Own, reviewRangedDistance > 0 && CastHasProjectile(cast.Skill));
-        if (Alive(externalTarget) is { } given) _target = _selfCast ? null : given;
-        else if ((usesAlly || useDummy) && !_selfCast) _target = OndaraSkillDummy.Ensure(cast.Opponent, Object.Position);
+            : target.IsSelf ? OwnPoint(cast.First!)
+            : given?.Root.Position ?? OpponentPoint(cast.Own, reviewRangedDistance > 0 && CastHasProjectile(cast.Skill));
+        if (given is not null) target.Target = target.IsSelf ? null : given;
+        else if ((usesAlly || useDummy) && !target.IsSelf) target.Target = OndaraSkillDummy.Ensure(cast.Opponent, Object.Position);
         else
         {
-            _target = null;
+            target.Target = null;
             OndaraSkillDummy.Remove();
         }
     }
@@ -68,5 +62,13 @@ public sealed partial class OndaraSkillCaster
             : "friendly, and no ally on the field: playing on the caster rather than at the mob (press Y for an ally)";
         Tr("fx", $"target {first.TargetName} → {why}");
         return Object.Position;
+    }
+
+    /// <summary>The server's number may come before the projectile has even left.</summary>
+    void AnnounceBullet(CastPlan cast)
+    {
+        var shoots = cast.Shoots && cast.Skill.Fx(SkillStages.Follow) is not null && !target.IsSelf && !UsingSelvaneVfx;
+        bullets.Announce(shoots);
+        if (shoots && IsPlayersOwn) LocalCaster ??= this;
     }
 }

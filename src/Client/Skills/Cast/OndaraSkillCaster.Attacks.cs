@@ -26,28 +26,28 @@ public sealed partial class OndaraSkillCaster
         var hit = _comboHit;
         _comboHit = hit % HitsInACombo + 1;
         var clip = weapon.ComboClip(sex, hit);
-        var gateMs = attackSpeedMs + ReadyExtraMs;
+        var gateMs = attackSpeedMs + CastPlan.ReadyExtraMs;
         Tr("attack", $"weapon {weapon.itemType} {weapon.name} hit{hit} clip={clip?.Name ?? "-"} gate={gateMs}ms impact={weapon.impactFxName}");
         LastAnimSet = clip?.Name ?? "(no combo clip)";
         LockInput();
-        var opponent = Alive(externalTarget)?.Root.Position ?? OpponentPoint(null);
-        _target = Alive(externalTarget) ?? (useDummy ? OndaraSkillDummy.Ensure(opponent, Object.Position) : null);
+        var opponent = CastTarget.Alive(externalTarget)?.Root.Position ?? OpponentPoint(null);
+        target.Target = CastTarget.Alive(externalTarget) ?? (useDummy ? OndaraSkillDummy.Ensure(opponent, Object.Position) : null);
 
         var gate = gateMs / 1000f;
         SetPhase(CastPhases.Attack, gate);
-        _attackEventFired = false;
+        body.AttackEventFired = false;
         PlayFx(ForHit(weapon.swingAssets, hit));
-        voice.Live()?.PlayOnce(ForHit(weapon.VoiceFor(tribe), hit), Loudness);
+        voice.Live()?.PlayOnce(ForHit(weapon.VoiceFor(tribe), hit), CastSounds.Loudness);
         if (clip is not null)
         {
-            Fill(_phAtv, clip);
-            PlayState(AtvState, clip, gate);
-            yield return Until(() => _attackEventFired, gate);
+            body.FillAttack(clip);
+            PlayState(CasterBody.AtvState, clip, gate);
+            yield return CastPlan.Until(() => body.AttackEventFired, gate);
         }
 
         var time = (float)(Now - PhaseStart);
         Target?.Hit();
-        if (_attackEventFired) Tr("hit", $"attack event at {time:F3}s (expected {AttackPointNorm(clip) * gate:F3})");
+        if (body.AttackEventFired) Tr("hit", $"attack event at {time:F3}s (expected {AttackPointNorm(clip) * gate:F3})");
         else Tr("hit", $"no event → at {time:F3}s");
         ShowWeaponImpact(weapon, opponent);
         PlayFx(ForHit(weapon.attackOkAssets, hit));
@@ -58,14 +58,16 @@ public sealed partial class OndaraSkillCaster
     void ShowWeaponImpact(WeaponDef weapon, Vector3 opponent)
     {
         if (weapon.impactPrefabAsset is not { } template) return;
-        var impact = TargetDin is { } din ? template.Make(din.Position, din.Rotation, din) : template.Make(opponent + DinLift, FacingBack);
+        var impact = target.Din is { } din
+            ? template.Make(din.Position, din.Rotation, din)
+            : template.Make(opponent + target.DinLift, target.FacingBack);
         impact.Name = "FX_impact_" + weapon.impactFxName;
-        ApplyScale(impact);
+        effects.ApplyScale(impact);
         var life = weapon.impactTiming.life;
         Tr("fx", $"impact {weapon.impactFxName} fxId={weapon.impactFxId} parent={impact.Parent?.Name ?? "world"} scale={impact.Scale.X:F3}",
             $" life={life:F2} prefabAudio={impact.Get<SoundSource>() is not null}");
         impact.Get<OndaraEffectRoot>()?.SetLoop(false);
-        Keep(impact, MathF.Max(1.5f, life + 0.5f));
+        effects.Keep(impact, MathF.Max(1.5f, life + 0.5f));
     }
 
     static SoundClip? ForHit(List<SoundClip?>? sounds, int hit) => sounds is { Count: > 0 } ? sounds[(hit - 1) % sounds.Count] : null;

@@ -15,7 +15,7 @@ public sealed partial class OndaraSkillCaster
     {
         var began = Now;
         Activate(cast);
-        if (cast.AwaitsMark) yield return Until(() => _attackEventFired, cast.ApplyGate);
+        if (cast.AwaitsMark) yield return CastPlan.Until(() => body.AttackEventFired, cast.ApplyGate);
         var hitAt = (float)(Now - began);
         Strike(cast, hitAt);
         foreach (var wait in AwaitProjectiles()) yield return wait;
@@ -28,7 +28,7 @@ public sealed partial class OndaraSkillCaster
         var followThrough = cast.ApplyMs <= 50 ? cast.AtvClip?.Length ?? 0 : 0;
         yield return Wait.Seconds(MathF.Max(0, cast.ApplyGate - hitAt) + followThrough);
         var cooldown = (cast.Own?.cooldownMs ?? 0) / 1000f;
-        StartCooldown(cast.Skill.pcSkillId, cooldown);
+        if (cooldown > 0) cooldowns[cast.Skill.pcSkillId] = Now + cooldown;
         Tr("end", $"cooldown {cooldown:F1}s");
     }
 
@@ -39,32 +39,37 @@ public sealed partial class OndaraSkillCaster
         // The target has had the whole cast to walk on, and a bolt that flies straight would go where it once stood.
         if (CurrentTargetRoot is { } root && Target == externalTarget) cast.Opponent = root.Position;
         var lifetime = MathF.Max(2, gate + 1);
-        FireSelvane("activated", cast.Opponent, lifetime);
-        FireSelvane("completed", cast.Opponent, lifetime);
-        PlayAdditions(SkillStages.Activate, cast.Opponent);
+        effectFiles.FireSelvane(Current, "activated", cast.Opponent, lifetime);
+        effectFiles.FireSelvane(Current, "completed", cast.Opponent, lifetime);
+        effectFiles.PlayAdditions(Current, SkillStages.Activate, cast.Opponent);
         Spawn(cast.Skill.Fx(SkillStages.Activate), cast.Level, cast.Opponent, loop: false, lifetime);
         PlayVoice(cast.Skill);
         PlaySoundFallback(cast.Skill);
-        _attackEventFired = false;
+        body.AttackEventFired = false;
         var fit = gate > 0.05f ? gate : cast.AtvClip?.Length ?? 0;
-        PlayOrStand(AtvState, cast.AtvClip, fit, "the column has no activate clip — the attack point fires at once", cast.AtvStart);
+        PlayOrStand(CasterBody.AtvState, cast.AtvClip, fit,
+            "the column has no activate clip — the attack point fires at once", cast.AtvStart);
         if (cast.Skill.Fx(SkillStages.Follow) is { } follow) Send(cast, follow);
     }
 
     void Send(CastPlan cast, SkillFxStage follow)
     {
         if (!cast.Shoots) Tr("fx", $"follow suppressed: type {cast.Skill.skillType} takes the client's SetWithOutFollow path (no bullet)");
-        else if (_selfCast) Spawn(follow, cast.Level, cast.Opponent, loop: false, lifetime: 2, forceSelf: true);
-        else StartRoutine(Bullet(cast, follow, MathF.Max(ShortestFlight, cast.AwaitsMark ? cast.BlowLead : UsualFlight)));
+        else if (target.IsSelf) Spawn(follow, cast.Level, cast.Opponent, loop: false, lifetime: 2, forceSelf: true);
+        else
+        {
+            var own = serial;
+            StartRoutine(bullets.Fly(cast, follow, cast.AwaitsMark ? cast.BlowLead : Bullets.UsualFlight, isOver: () => serial != own));
+        }
     }
 
     void Strike(CastPlan cast, float hitAt)
     {
         if (!cast.AwaitsMark) Tr("hit", $"immediate ({(cast.ApplyMs <= 200 ? "apply ≤ 200 ms" : "no clip")})");
-        else if (_attackEventFired) Tr("hit", $"attack event at {hitAt:F3}s (expected {cast.BlowLead:F3})");
+        else if (body.AttackEventFired) Tr("hit", $"attack event at {hitAt:F3}s (expected {cast.BlowLead:F3})");
         else Tr("hit", $"no attack event within the apply gate ({cast.ApplyGate:F2}s) → hit at gate end");
 
-        if (Target is { } target) Tr("hit", $"dummy at {target.Root.Position:F2} din={TargetDin?.Name}");
+        if (target.Root is { } dummy) Tr("hit", $"dummy at {dummy.Position:F2} din={target.Din?.Name}");
         else Tr("hit", $"point {cast.Opponent:F2}");
         if (cast.Skill.skillType == SkillTypes.Strike) PlayWeaponAttackOk(database?.Weapon(weaponType));
     }
@@ -72,26 +77,26 @@ public sealed partial class OndaraSkillCaster
     IEnumerable<Wait?> AwaitProjectiles()
     {
         var began = Now;
-        if (_bulletInFlight)
+        if (bullets.IsFlying)
         {
-            yield return Wait.While(() => _bulletInFlight && Now < _bulletEta);
+            yield return Wait.While(() => bullets.IsFlying && bullets.IsInTime);
             Tr("hit", $"impact held {Now - began:F2}s for the follow object to land");
         }
         if (UsingSelvaneVfx && effectFiles.ProjectileEta > Now)
         {
-            yield return Until(() => Now >= effectFiles.ProjectileEta, LongestPulseHold);
+            yield return CastPlan.Until(() => Now >= effectFiles.ProjectileEta, LongestPulseHold);
             Tr("atv", $"pulse held {Now - began:F2}s for the coord projectile to land");
         }
     }
 
     void ShowImpact(CastPlan cast)
     {
-        FireSelvane("pulse", cast.Opponent, ImpactLife);
-        PlayAdditions(SkillStages.Impact, cast.Opponent);
-        Spawn(cast.Skill.Fx(SkillStages.Impact), cast.Level, cast.Opponent, loop: false, ImpactLife, forceSelf: _selfCast);
+        effectFiles.FireSelvane(Current, "pulse", cast.Opponent, ImpactLife);
+        effectFiles.PlayAdditions(Current, SkillStages.Impact, cast.Opponent);
+        Spawn(cast.Skill.Fx(SkillStages.Impact), cast.Level, cast.Opponent, loop: false, ImpactLife, forceSelf: target.IsSelf);
         ShowStateStage(cast);
-        if (!statusFromServer) SpawnStatusVisuals(cast.Skill, cast.Own, _selfCast, cast.Opponent);
-        PlayAdditions(SkillStages.State, cast.Opponent);
+        if (!statusFromServer) SpawnStatusVisuals(cast.Skill, cast.Own, target.IsSelf, cast.Opponent);
+        effectFiles.PlayAdditions(Current, SkillStages.State, cast.Opponent);
     }
 
     void ShowStateStage(CastPlan cast)
@@ -105,7 +110,31 @@ public sealed partial class OndaraSkillCaster
     /// <summary>The player is owed a number or a word for a skill that has reached somebody else.</summary>
     void ExpectResult()
     {
-        if (logCasts && !_selfCast && CurrentTargetRoot?.GetInParents<SelvaneNode>() is { } node)
+        if (logCasts && !target.IsSelf && CurrentTargetRoot?.GetInParents<SelvaneNode>() is { } node)
             QelCombatText.Instance.Live()?.ExpectResult(node.Oid);
+    }
+
+    /// <summary>The impact of the running cast on somebody else whom it has reached.</summary>
+    public void PlayImpactOn(IOndaraTarget? t)
+    {
+        if (CastTarget.Alive(t)?.Root is not { } root || Current?.Fx(SkillStages.Impact) is not { } impact) return;
+        var own = target.Target;
+        target.Target = t;
+        try
+        {
+            Spawn(impact, Math.Max(1, CurrentLevel), root.Position, loop: false, ImpactLife);
+        }
+        finally
+        {
+            target.Target = own;
+        }
+    }
+
+    /// <summary>One stage of any skill, on the caster.</summary>
+    public SceneObject? PlayStageOnce(int pcSkillId, string stage)
+    {
+        if (database?.Get(pcSkillId)?.Fx(stage) is not { } st) return null;
+        var life = st.ForLevel(1) is { life: > 0 } lowest ? lowest.life : st.life > 0 ? st.life : 3;
+        return Spawn(st, level: 1, Object.Position, loop: false, life + 0.25f, forceSelf: true);
     }
 }

@@ -24,20 +24,22 @@ public sealed partial class OndaraSkillCaster
 
     IEnumerable<Wait?> GetReady(CastPlan cast)
     {
-        FireSelvane("activating", cast.Opponent, cast.CastMs < 1 ? 2 : cast.CastMs / 1000f + 1);
-        PlayAdditions(SkillStages.Ready, cast.Opponent);
+        effectFiles.FireSelvane(Current, "activating", cast.Opponent, cast.CastMs < 1 ? 2 : cast.CastMs / 1000f + 1);
+        effectFiles.PlayAdditions(Current, SkillStages.Ready, cast.Opponent);
         var gate = cast.ReadyGate;
         SetPhase(CastPhases.Ready, gate);
         var entersLate = cast.ReadyClip is not null && cast.ReadyMax > 0.05f && cast.ReadyMax < gate - 0.05f;
         var lead = entersLate ? cast.ReadyMax : gate;
         if (entersLate) Tr("anim", $"ready pose enters late: stance {gate - lead:F2}s, then the ready clip for {lead:F2}s");
-        else PlayOrStand(ReadyState, cast.ReadyClip, lead + 0.1f, "the column has no ready clip — the character keeps its standing pose");
+        else
+            PlayOrStand(CasterBody.ReadyState, cast.ReadyClip, lead + 0.1f,
+                "the column has no ready clip — the character keeps its standing pose");
 
         var loops = ShowReadyStage(cast);
         if (entersLate)
         {
             yield return cast.For(gate - lead);
-            PlayState(ReadyState, cast.ReadyClip, lead + 0.1f);
+            PlayState(CasterBody.ReadyState, cast.ReadyClip, lead + 0.1f);
         }
         yield return cast.For(lead);
         if (loops) Kill(cast.ReadyFx);
@@ -69,8 +71,8 @@ public sealed partial class OndaraSkillCaster
             yield break;
         }
         SetPhase(CastPhases.Cast, gate);
-        FireSelvane("channelling", cast.Opponent, gate + 0.5f);
-        PlayAdditions(SkillStages.Cast, cast.Opponent);
+        effectFiles.FireSelvane(Current, "channelling", cast.Opponent, gate + 0.5f);
+        effectFiles.PlayAdditions(Current, SkillStages.Cast, cast.Opponent);
         var lifetime = gate + (_serverDriven ? serverApplyTimeout + 0.5f : 0.2f);
         cast.CastFx = Spawn(cast.Skill.Fx(SkillStages.Cast), level: 1, cast.Opponent, loop: true, lifetime);
         foreach (var wait in _serverDriven ? CastUntilApplied(cast, gate) : CastFor(cast, gate)) yield return wait;
@@ -83,14 +85,14 @@ public sealed partial class OndaraSkillCaster
         for (var left = gate; left > 0; left -= round)
         {
             if (cast.CastClip is null) Tr("anim", $"{NoCastClip}");
-            else PlayState(CastState, cast.CastClip, round);
+            else PlayState(CasterBody.CastState, cast.CastClip, round);
             yield return cast.For(MathF.Min(round, left));
         }
     }
 
     IEnumerable<Wait?> CastUntilApplied(CastPlan cast, float gate)
     {
-        PlayOrStand(CastState, cast.CastClip, MathF.Max(0.1f, cast.CastClip?.Length ?? 0), NoCastClip);
+        PlayOrStand(CasterBody.CastState, cast.CastClip, MathF.Max(0.1f, cast.CastClip?.Length ?? 0), NoCastClip);
         var limit = gate + serverApplyTimeout;
         yield return HoldForApply(limit);
         if (EndHold()) Tr("cast", $"server COMPLETED after {Now - PhaseStart:F2}s (bar {gate:F2}s)");
@@ -100,7 +102,7 @@ public sealed partial class OndaraSkillCaster
     Wait HoldForApply(float limit)
     {
         HoldingForApply = true;
-        return Until(() => _applyRequested, limit);
+        return CastPlan.Until(() => _applyRequested, limit);
     }
 
     /// <summary>Tells whether the server's word has come.</summary>
@@ -115,14 +117,8 @@ public sealed partial class OndaraSkillCaster
         if (clip is not null) PlayState(state, clip, fitSeconds, startSec);
         else
         {
-            Standing();
+            body.Standing();
             Tr("anim", $"{without}");
         }
-    }
-
-    static Wait Until(Func<bool> done, float atMostSeconds)
-    {
-        var limit = Now + atMostSeconds;
-        return Wait.Until(() => done() || Now >= limit);
     }
 }

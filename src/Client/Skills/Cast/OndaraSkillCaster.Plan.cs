@@ -3,35 +3,6 @@ namespace Qel;
 // What is settled in the first moment of a cast: its clips and its times.
 public sealed partial class OndaraSkillCaster
 {
-    /// <summary>Every character takes so much longer to get ready than its skill says, in milliseconds.</summary>
-    const int ReadyExtraMs = 100;
-
-    /// <summary>One cast. Its times are those of level 1; cooldown and duration are those of its own level.</summary>
-    sealed class CastPlan(OndaraSkillDef skill, int level)
-    {
-        public readonly OndaraSkillDef Skill = skill;
-        public readonly int Level = level;
-        public readonly SkillLevel? First = skill.Level(1), Own = skill.Level(level);
-        public Clip? ReadyClip, CastClip, AtvClip;
-        public float AtvStart, ReadyMax;
-        public int ReadyMs, CastMs, ApplyMs;
-        public SceneObject? ReadyFx, CastFx;
-        /// <summary>On the ground.</summary>
-        public Vector3 Opponent;
-        /// <summary>When the last wait was meant to end. The next counts from there, so that late frames do not add up.</summary>
-        public double Due = Now;
-
-        public float ReadyGate => (ReadyMs + ReadyExtraMs) / 1000f;
-        public float ApplyGate => ApplyMs / 1000f;
-        /// <summary>Seconds from the start of the apply phase to the blow.</summary>
-        public float BlowLead => ApplyGate * (AttackPointNorm(AtvClip) is >= 0 and var share ? share : 1);
-        /// <summary>A blow that is quicker than this, or has no clip, lands at once.</summary>
-        public bool AwaitsMark => ApplyMs > 200 && AtvClip is not null;
-        public bool Shoots => Skill.HasFollowObject || Skill.IsPiercing;
-
-        public Wait For(float seconds) => Wait.Seconds((float)((Due += seconds) - Now));
-    }
-
     CastPlan Plan(OndaraSkillDef skill, int level)
     {
         var cast = new CastPlan(skill, level);
@@ -40,7 +11,7 @@ public sealed partial class OndaraSkillCaster
         CastStartedAt = Now;
         CurrentHasCastPhase = cast.First?.castMs > 0;
         var over = Ov(skill.pcSkillId);
-        var set = ApplyClipOverrides(ResolveAnimSet(skill), over);
+        var set = Clips.ApplyClipOverrides(Clips.ResolveAnimSet(skill), over);
         cast.ReadyClip = set?.readyClip;
         cast.CastClip = set?.castClip;
         cast.AtvClip = set?.atvClip;
@@ -51,9 +22,7 @@ public sealed partial class OndaraSkillCaster
         if (set is null) LastMessage = $"{skill.name}: no {CurrentColumnKey()} clip column — the client would refuse the animation";
         if (cast.AtvStart <= 0) SkipRestPose(cast);
         LockInput();
-        Fill(_phReady, cast.ReadyClip);
-        Fill(_phCast, cast.CastClip);
-        Fill(_phAtv, cast.AtvClip ?? cast.ReadyClip);
+        body.Fill(cast.ReadyClip, cast.CastClip, cast.AtvClip ?? cast.ReadyClip);
         SetGates(cast, over);
         Aim(cast);
         return cast;

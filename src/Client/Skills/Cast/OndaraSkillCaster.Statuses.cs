@@ -36,7 +36,7 @@ public sealed partial class OndaraSkillCaster
             name = QelWingSelect.AffectionFxFor(Object, name);
         }
         if (database.Universal(name) is not { } template) return null;
-        _target = Target ?? externalTarget;
+        target.Target = Target ?? externalTarget;
         var feet = CurrentTargetRoot?.Position ?? OpponentPoint(null);
         if (SpawnUniversal(template, name, onSelf, feet, seconds, loop) is not { } visual) return null;
         visual.Position += offset;
@@ -69,30 +69,31 @@ public sealed partial class OndaraSkillCaster
         return SpawnUniversal(template, fxName, onSelf: true, Object.Position, life, loop: true, hideModels: true);
     }
 
-    public SceneObject? SpawnUniversal(Template template, string fxName, bool onSelf, Vector3 feet, float life, bool loop, bool hideModels = false)
+    public SceneObject? SpawnUniversal(
+        Template template, string fxName, bool onSelf, Vector3 feet, float life, bool loop, bool hideModels = false)
     {
         var carrier = onSelf ? Object : CurrentTargetRoot;
         if (RemoteFxHidden(carrier ?? Object)) return null;
         if (carrier is null) Tr("fx", $"status {fxName}: no character to carry it — NO RIG, every socket falls back to the root");
-        var owner = carrier ?? StandIn("__fxowner_status", feet, life);
+        var owner = carrier ?? effects.StandIn("__fxowner_status", feet, life);
         var visual = template.Make(owner.Position, owner.Rotation);
         visual.Name = "FX_status_" + fxName;
         if (visual.Get<OndaraFxEffect>() is { } effect)
         {
             effect.hideModels = hideModels;
-            effect.unitScale = UnitScale;
-            if (UnitScale > 0 && owner.GetInParents<Mover>() is { } body)
-                effect.OverrideOwnerHeight(body.Height * MathF.Abs(body.Object.Scale.Y) / UnitScale);
-            effect.Play(owner, onSelf ? Visual : carrier, null, loop);
+            effect.unitScale = effects.UnitScale;
+            if (effects.UnitScale > 0 && owner.GetInParents<Mover>() is { } mover)
+                effect.OverrideOwnerHeight(mover.Height * MathF.Abs(mover.Object.Scale.Y) / effects.UnitScale);
+            effect.Play(owner, onSelf ? body.Visual : carrier, null, loop);
         }
         else
         {
-            ApplyScale(visual);
+            effects.ApplyScale(visual);
             visual.Get<OndaraEffectRoot>()?.SetLoop(loop);
         }
         visual.SetParent(owner);
         Tr("fx", $"status {fxName} on {(onSelf ? "self" : "target")} for {life:F1}s loop={loop}");
-        return Keep(visual, life);
+        return effects.Keep(visual, life);
     }
 
     /// <summary>What a level of a skill leaves, for casters to whom no server tells it.</summary>

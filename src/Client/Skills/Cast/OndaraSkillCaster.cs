@@ -20,9 +20,10 @@ public static class CastPhases
 /// Plays the skills of one character: clips, effects, projectiles and sounds, each at its moment. What a skill does is the server's affair.
 /// Characters in the world get theirs from <see cref="OndaraCoordEffect"/> when they first need one.
 /// </summary>
-public sealed partial class OndaraSkillCaster : Component
+public sealed partial class OndaraSkillCaster : Component, ICast
 {
     const double LongAgo = -100;
+    const float EndFade = 0.15f;
 
     public OndaraSkillDatabase? database;
     public IOndaraCastLock? player;
@@ -34,11 +35,30 @@ public sealed partial class OndaraSkillCaster : Component
     public float serverApplyTimeout = 3;
     public SkillOverride? externalOverride;
 
+    readonly CastTrace trace = new();
+    readonly CasterBody body;
+    readonly CastTarget target;
+    readonly CastSounds sounds;
+    readonly EffectFiles effectFiles;
+    readonly CasterEffects effects;
+    readonly Bullets bullets;
+    readonly Dictionary<int, double> cooldowns = [];
+
     Routine? _routine;
     bool _serverDriven, _applyRequested, _nextCastFollows;
     float _serverCastSeconds = -1;
     /// <summary>Counts casts and blows, so that what is left of one cannot act on the next.</summary>
     int serial;
+
+    public OndaraSkillCaster()
+    {
+        body = new(this, trace);
+        target = new(this);
+        sounds = new(this, trace);
+        effectFiles = new(body, target, trace);
+        effects = new(this, body, target, sounds, trace);
+        bullets = new(this, body, target, effects, trace);
+    }
 
     /// <summary>With skill, level and the phase that has begun.</summary>
     public event Action<OndaraSkillDef, int, string>? CastEvent;
@@ -62,6 +82,7 @@ public sealed partial class OndaraSkillCaster : Component
     public double LastCancelledAt { get; private set; } = LongAgo;
 
     static double Now => Clock.Time;
+    ClipChoice Clips => new(database, sex, weaponType, trace);
     bool IsPlayersOwn => Object == QelSafeClient.Player?.SceneObject;
 
     protected override void OnCreated()
@@ -70,14 +91,14 @@ public sealed partial class OndaraSkillCaster : Component
         player ??= Get<IOndaraCastLock>();
         animator ??= GetInChildren<Animator>();
         visualRoot ??= animator?.Object;
-        SetUpVoice();
-        SetUpEffectFiles();
+        sounds.SetUp();
+        effectFiles.SetUp(Object);
     }
 
     protected override void OnStarted()
     {
         // A caster that the server's order has made is bound already, and may be in the middle of its first cast.
-        if (!isBound) Rebind(animator, visualRoot);
+        if (!body.IsBound) Rebind(animator, visualRoot);
     }
 
     protected override void OnDisabled()
@@ -123,8 +144,8 @@ public sealed partial class OndaraSkillCaster : Component
     {
         Tr("cancel", $"{Phase}");
         if (Current is not null) (LastCancelledSkill, LastCancelledAt) = (Current.pcSkillId, Now);
-        _bulletInFlight = false;
-        effectFiles.Live()?.StopAll();
+        bullets.Forget();
+        effectFiles.StopAll();
         var running = _routine;
         EndCast();
         running?.Stop();
@@ -149,7 +170,7 @@ public sealed partial class OndaraSkillCaster : Component
             {
                 IsCasting = true;
                 LastMessage = "";
-                RestartTrace();
+                trace.Restart();
                 foreach (var wait in steps) yield return wait;
             }
             finally
@@ -158,6 +179,8 @@ public sealed partial class OndaraSkillCaster : Component
             }
         }
     }
+
+    public float CooldownRemaining(int id) => ignoreCooldown ? 0 : (float)Math.Max(0, cooldowns.GetValueOrDefault(id) - Now);
 
     void LockInput()
     {
@@ -182,7 +205,7 @@ public sealed partial class OndaraSkillCaster : Component
         IsCasting = false;
         Current = null;
         _routine = null;
-        _bulletPendingUntil = 0;
+        bullets.Announce(shoots: false);
         _serverDriven = false;
         _applyRequested = false;
         _serverCastSeconds = -1;
@@ -190,6 +213,8 @@ public sealed partial class OndaraSkillCaster : Component
         player?.inputLocked = false;
         StopLoopFx();
         if (Rig is not null && !_nextCastFollows) Rig.ReturnToLocomotion();
-        else FadeToLocomotion(EndFade);
+        else body.FadeToLocomotion(EndFade);
     }
+
+    void Tr(string kind, params FormattableString[] detail) => trace.Tr(kind, detail);
 }

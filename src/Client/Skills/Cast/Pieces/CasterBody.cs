@@ -1,13 +1,14 @@
 namespace Qel;
 
-// The body that casts: what animates it, and where its sockets are.
-public sealed partial class OndaraSkillCaster
+/// <summary>The body that casts: what animates it, and where its sockets are.</summary>
+sealed class CasterBody(Component owner, CastTrace trace)
 {
-    const string ReadyState = "SkillReady", CastState = "SkillCast", AtvState = "SkillAtv", Locomotion = "Locomotion";
+    public const string ReadyState = "SkillReady", CastState = "SkillCast", AtvState = "SkillAtv";
+    const string Locomotion = "Locomotion";
+    public const int DinSocket = 4;
     /// <summary>The text of the mark in a clip at which the blow lands.</summary>
     const string AttackMark = "attack";
-    const float StandFade = 0.1f, EndFade = 0.15f;
-    const int DinSocket = 4;
+    const float StandFade = 0.1f;
 
     /// <summary>From socket 1 on, the names under which a body may have it. The first is its own.</summary>
     static readonly string[][] socketNames =
@@ -29,17 +30,20 @@ public sealed partial class OndaraSkillCaster
     Clip? _phReady, _phCast, _phAtv;
     OndaraAnimEventReceiver? _events;
     SceneObject?[] _sockets = [];
-    bool isBound, _attackEventFired;
 
     public IOndaraRig? Rig { get; private set; }
+    public bool IsBound { get; private set; }
 
-    SceneObject Visual => visualRoot.Live() ?? Object;
+    /// <summary>The clip that plays has come to its blow. Whoever plays one takes this back before.</summary>
+    public bool AttackEventFired { get; set; }
+
+    public SceneObject Visual => visualRoot.Live() ?? owner.Object;
     Animator? ActiveAnimator => animator.Live() is { IsActive: true } ? animator : null;
 
     /// <param name="locomotion">Clips of the animator's table, and those that are to take their places.</param>
-    public void Rebind(Animator? anim, SceneObject? visual, IEnumerable<(Clip? Original, Clip? By)>? locomotion = null)
+    public void Bind(Animator? anim, SceneObject? visual, int weaponType, IEnumerable<(Clip? Original, Clip? By)> locomotion)
     {
-        isBound = true;
+        IsBound = true;
         Rig = visual?.Get<IOndaraRig>();
         Rig?.SetWeapon(weaponType, drawn: true);
         animator = anim;
@@ -48,19 +52,21 @@ public sealed partial class OndaraSkillCaster
         _phReady = null;
         _phCast = null;
         _phAtv = null;
-        if (anim?.Table is { } table) OverrideTable(anim, table, locomotion ?? []);
+        if (anim?.Table is { } table) OverrideTable(anim, table, locomotion);
         // A body with a rig needs no animator; the marks of its clips come from its skeleton all the same.
         if ((anim?.Object ?? visualRoot?.GetInChildren<Skeleton>(inactive: true)?.Object) is { } animated) ListenToMarks(animated);
-        _sockets = [.. socketNames.Select(names => names.Select(name => visualRoot?.FindFirst(name)).FirstOrDefault(found => found is not null))];
+        _sockets = [.. socketNames.Select(names => names.Select(FindFirst).FirstOrDefault(static found => found is not null))];
+
+        SceneObject? FindFirst(string name) => visualRoot?.FindFirst(name);
     }
 
     /// <summary>The caster itself for a socket that it does not have.</summary>
-    public SceneObject Socket(int index) => _sockets.ElementAtOrDefault(index - 1).Live() ?? Object;
+    public SceneObject Socket(int index) => _sockets.ElementAtOrDefault(index - 1).Live() ?? owner.Object;
 
-    static string SocketName(int index) => socketNames.ElementAtOrDefault(index - 1)?[0] ?? "";
+    public static string SocketName(int index) => socketNames.ElementAtOrDefault(index - 1)?[0] ?? "";
 
     /// <summary>0 for a name that is no socket's.</summary>
-    static int SocketIndex(string? name) => Array.FindIndex(socketNames, names => names[0] == name) + 1;
+    public static int SocketIndex(string? name) => Array.FindIndex(socketNames, names => names[0] == name) + 1;
 
     void OverrideTable(Animator anim, StateTable table, IEnumerable<(Clip? Original, Clip? By)> locomotion)
     {
@@ -79,6 +85,16 @@ public sealed partial class OndaraSkillCaster
         Clip? Placeholder(string state) => clips.FirstOrDefault(clip => clip.Name == "__" + state);
     }
 
+    /// <summary>Gives the animator the clips of a skill.</summary>
+    public void Fill(Clip? ready, Clip? cast, Clip? attack)
+    {
+        Fill(_phReady, ready);
+        Fill(_phCast, cast);
+        FillAttack(attack);
+    }
+
+    public void FillAttack(Clip? attack) => Fill(_phAtv, attack);
+
     void Fill(Clip? placeholder, Clip? clip)
     {
         if (placeholder is not null) _aoc?.Replace(placeholder, clip);
@@ -93,8 +109,8 @@ public sealed partial class OndaraSkillCaster
 
     void OnAnimEvent(string name, int frame)
     {
-        if (name == AttackMark) _attackEventFired = true;
-        Tr("event", $"{name} frame {frame}");
+        if (name == AttackMark) AttackEventFired = true;
+        trace.Tr("event", $"{name} frame {frame}");
     }
 
     /// <summary>The share of a clip after which its blow lands; -1 for one without a blow.</summary>
@@ -114,23 +130,23 @@ public sealed partial class OndaraSkillCaster
         if (Rig is not null)
         {
             Rig.PlayClip(clip, speed, loop: state == CastState, start);
-            Tr("anim", $"rig ", fitted, $" start={start:F3} attackEvent={AttackPointNorm(clip):F2}");
+            trace.Tr("anim", $"rig ", fitted, $" start={start:F3} attackEvent={AttackPointNorm(clip):F2}");
         }
         else if (ActiveAnimator is { } body && _phReady is not null)
         {
             body.SetFloat(speedParameter, speed);
             body.Play(state);
-            Tr("anim", fitted, $" attackEvent={AttackPointNorm(clip):F2}");
+            trace.Tr("anim", fitted, $" attackEvent={AttackPointNorm(clip):F2}");
         }
     }
 
-    void Standing()
+    public void Standing()
     {
         if (Rig is not null) Rig.ReturnToLocomotion();
         else FadeToLocomotion(StandFade);
     }
 
-    void FadeToLocomotion(float seconds)
+    public void FadeToLocomotion(float seconds)
     {
         if (ActiveAnimator is not { } body) return;
         body.SetFloat(speedParameter, 1);

@@ -1,9 +1,9 @@
 namespace Qel;
 
-// The caster's voice, the sounds of effects that bring none, and the layers that switch them off.
-public sealed partial class OndaraSkillCaster
+/// <summary>The caster's voice, the sounds of effects that bring none, and the layers that switch them off.</summary>
+sealed class CastSounds(Component owner, CastTrace trace)
 {
-    const float Loudness = 0.9f;
+    public const float Loudness = 0.9f;
     /// <summary>In seconds; a shorter delay is none.</summary>
     const float LeastDelay = 0.01f;
 
@@ -19,20 +19,20 @@ public sealed partial class OndaraSkillCaster
         _ => sfxActivate,
     };
 
-    public void PlayVoice(OndaraSkillDef skill)
+    public void PlayVoice(OndaraSkillDef skill, string sex)
     {
         if (!sfxVoice || voice.Live() is not { } source) return;
         var who = sex == SkillAnimSet.Woman ? "woman" : "man";
         var spoken = skill.sounds.FindAll(sound => sound.clipAsset is not null);
         if ((spoken.Find(sound => sound.who == who) ?? spoken.FirstOrDefault()) is not { } cry) return;
         source.PlayOnce(cry.clipAsset, Loudness);
-        Tr("voice", $"{cry.clip}{(cry.who == who ? "" : " (other sex)")}");
+        trace.Tr("voice", $"{cry.clip}{(cry.who == who ? "" : " (other sex)")}");
     }
 
-    public void PlaySoundFallback(OndaraSkillDef skill)
+    public void PlaySoundFallback(SkillSoundFallback? substitute)
     {
-        if (database?.SoundFallback(skill.pcSkillId) is not { clipAsset: not null } substitute) return;
-        Tr("sound", $"{substitute.clip} (substitute — {substitute.why})");
+        if (substitute?.clipAsset is null) return;
+        trace.Tr("sound", $"{substitute.clip} (substitute — {substitute.why})");
         PlayFx(substitute.clipAsset);
     }
 
@@ -44,7 +44,7 @@ public sealed partial class OndaraSkillCaster
     public void PlayFx(SoundClip? clip, float delay = 0, bool loop = false)
     {
         if (clip is null) return;
-        Tr("sound", $"{clip.Name} delay={delay:F2} loop={loop}");
+        trace.Tr("sound", $"{clip.Name} delay={delay:F2} loop={loop}");
         var source = _fx = _fx.Live() ?? AddSource(spatial: 0.5f);
         if (loop)
         {
@@ -52,7 +52,7 @@ public sealed partial class OndaraSkillCaster
             source.IsLooping = true;
             source.Play(delay > LeastDelay ? delay : 0);
         }
-        else if (delay > LeastDelay) After(delay, () => source.Live()?.PlayOnce(clip, Loudness));
+        else if (delay > LeastDelay) owner.After(delay, () => source.Live()?.PlayOnce(clip, Loudness));
         else source.PlayOnce(clip, Loudness);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class OndaraSkillCaster
         source.Clip = null;
     }
 
-    void SetUpVoice()
+    public void SetUp()
     {
         voice ??= AddSource(spatial: 0.4f);
         voice.Group ??= OndaraFxEffect.SfxGroup();
@@ -72,7 +72,7 @@ public sealed partial class OndaraSkillCaster
             camera.Add<SoundListener>();
     }
 
-    SoundSource AddSource(float spatial) => Add<SoundSource>(source =>
+    SoundSource AddSource(float spatial) => owner.Add<SoundSource>(source =>
     {
         source.Spatial = spatial;
         source.Falloff = SoundFalloff.Linear;

@@ -1,7 +1,7 @@
 namespace Qel;
 
-// Showing a stage of a skill: which template it is, and how each kind of template is set going.
-public sealed partial class OndaraSkillCaster
+/// <summary>Shows the stages of skills: which template it is, and how each kind of template is set going.</summary>
+sealed partial class CasterEffects(ICast caster, CasterBody body, CastTarget target, CastSounds sounds, CastTrace trace)
 {
     /// <summary>The metres in an effect's unit, on a character of usual size.</summary>
     const float MetresAUnit = 0.1f;
@@ -19,35 +19,23 @@ public sealed partial class OndaraSkillCaster
 
     /// <param name="Look">The stage itself, or its variant for the level.</param>
     /// <param name="IsReplaced">Whether the template comes from a correction or an older effect, and not from the database.</param>
-    sealed record Showing(SkillFxStage Stage, SkillFx Look, Template Template, FxSlot? Slot, bool IsReplaced)
+    public sealed record Showing(SkillFxStage Stage, SkillFx Look, Template Template, FxSlot? Slot, bool IsReplaced)
     {
         public int Row => (Look as SkillFxVariant)?.offset ?? 0;
         public float Life => Look.life > 0 ? Look.life : Stage.life;
     }
 
-    /// <summary>Whether the effects of those who are far away, or hidden in a crowd, are left out.</summary>
-    public static bool GateRemoteFx { get; set; } = true;
-    /// <summary>In metres from the camera.</summary>
-    public static float RemoteFxRange { get; set; } = 40;
-
     /// <summary>What it has put into the world and is still there.</summary>
     public IEnumerable<SceneObject> Spawned => _spawned.Where(thing => thing.Exists());
 
-    float UnitScale => effectScale * MetresAUnit;
+    /// <summary>The metres in a unit of this character's effects.</summary>
+    public float UnitScale => effectScale * MetresAUnit;
 
-    public static bool RemoteFxHidden(SceneObject? owner) =>
-        GateRemoteFx && owner is not null && owner != QelSafeClient.Player?.SceneObject
-        && (owner.GetInChildren<QelCharacterLOD>() is { CrowdHidden: true }
-            || OndaraFxEffect.Cam is { } camera && Vector3.Distance(camera.Object.Position, owner.Position) > RemoteFxRange);
-
-    public static void Kill(SceneObject? go) => go.Live()?.Destroy();
-
-    public static void KillAfter(SceneObject? go, float seconds) => go.Live()?.DestroyAfter(seconds);
-
-    /// <summary>Shows a stage, and takes it away when its time is up. Whatever is missing costs the effect, never the cast.</summary>
+    /// <summary>Shows a stage, and takes it away when its time is up. Whatever is missing costs the effect, never the caster.</summary>
     public SceneObject? Spawn(SkillFxStage? st, int level, Vector3 opponentFeet, bool loop, float lifetime, bool forceSelf = false)
     {
-        if (st is null || RemoteFxHidden(Object) || UsingSelvaneVfx || Choose(st, level) is not { } showing) return null;
+        if (st is null || OndaraSkillCaster.RemoteFxHidden(caster.Object) || caster.UsingSelvaneVfx) return null;
+        if (Choose(st, level) is not { } showing) return null;
         if (showing.Slot is { overrideLoop: true } slot) loop = slot.loop;
         var place = Place(showing, opponentFeet, forceSelf);
         var shown = showing.Template.Make(place.Position, place.Rotation, place.Parent);
@@ -59,31 +47,8 @@ public sealed partial class OndaraSkillCaster
         return Keep(shown, lifetime);
     }
 
-    /// <summary>The impact of the running cast on somebody else whom it has reached.</summary>
-    public void PlayImpactOn(IOndaraTarget? t)
-    {
-        if (Alive(t)?.Root is not { } root || Current?.Fx(SkillStages.Impact) is not { } impact) return;
-        var own = _target;
-        _target = t;
-        try
-        {
-            Spawn(impact, Math.Max(1, CurrentLevel), root.Position, loop: false, ImpactLife);
-        }
-        finally
-        {
-            _target = own;
-        }
-    }
-
-    /// <summary>One stage of any skill, on the caster.</summary>
-    public SceneObject? PlayStageOnce(int pcSkillId, string stage)
-    {
-        if (database?.Get(pcSkillId)?.Fx(stage) is not { } st) return null;
-        var life = st.ForLevel(1) is { life: > 0 } lowest ? lowest.life : st.life > 0 ? st.life : 3;
-        return Spawn(st, level: 1, Object.Position, loop: false, life + 0.25f, forceSelf: true);
-    }
-
-    SceneObject Keep(SceneObject shown, float lifetime)
+    /// <summary>Takes it away when its time is up.</summary>
+    public SceneObject Keep(SceneObject shown, float lifetime)
     {
         _spawned.RemoveAll(static thing => thing.Destroyed);
         _spawned.Add(shown);
@@ -93,18 +58,18 @@ public sealed partial class OndaraSkillCaster
 
     Showing? Choose(SkillFxStage st, int level)
     {
-        var skill = Current?.pcSkillId ?? 0;
+        var skill = caster.Current?.pcSkillId ?? 0;
         if (NeverInOndara.Contains((skill, st.stage))) return Nothing($"{st.stage} {st.fxName}: not in Ondara's effect files");
         var variant = st.ForLevel(level, clientExactLevelRows, out var band);
         if (variant is null && clientExactLevelRows && st.variants.Count > 0)
             return Nothing($"{st.stage} row+{band} (fxId {st.fxId + band}) is not in the effect table — nothing is shown");
         var look = (SkillFx?)variant ?? st;
-        var slot = SlotOf(skill, st.stage);
+        var slot = caster.SlotOf(skill, st.stage);
         if (slot is { mute: true }) return Nothing($"{st.stage} muted by override");
         if (slot?.prefab is { } corrected) return new(st, look, corrected, slot, IsReplaced: true);
-        if (st.stage == SkillStages.Impact && LegacyBoltFx(skill, out _, out var hit) && hit is not null)
+        if (st.stage == SkillStages.Impact && LegacyBolts.Fx(skill, out _, out var hit) && hit is not null)
         {
-            Tr("fx", $"impact → legacy {hit.Name}");
+            trace.Tr("fx", $"impact → legacy {hit.Name}");
             return new(st, look, hit, slot, IsReplaced: true);
         }
         if ((look.prefabAsset ?? st.prefabAsset) is { } own) return new(st, look, own, slot, IsReplaced: false);
@@ -112,7 +77,7 @@ public sealed partial class OndaraSkillCaster
 
         Showing? Nothing(FormattableString why)
         {
-            Tr("fx", why);
+            trace.Tr("fx", why);
             return null;
         }
     }
@@ -127,18 +92,18 @@ public sealed partial class OndaraSkillCaster
         var owner = place.Side switch
         {
             EffectSide.World => shown,
-            EffectSide.Caster => Object,
-            _ => CurrentTargetRoot ?? StandIn("__fxowner_opponent", opponentFeet, lifetime),
+            EffectSide.Caster => caster.Object,
+            _ => target.Root ?? StandIn("__fxowner_opponent", opponentFeet, lifetime),
         };
-        var socket = SocketName(place.Socket);
+        var socket = CasterBody.SocketName(place.Socket);
         effect.unitScale = UnitScale;
-        effect.muteSound = !LayerOn(showing.Stage.stage);
+        effect.muteSound = !sounds.LayerOn(showing.Stage.stage);
         effect.playerOwned = true;
         effect.soundOverride = showing.Slot?.sound ?? effect.soundOverride;
         effect.Play(owner, place.Side == EffectSide.World ? null : RigOf(place), socket, loop);
         if (owner != shown) shown.SetParent(owner);
         var duration = effect.definition?.duration ?? 0;
-        Tr("fx", $"{showing.Stage.stage} {look.fxName} row+{showing.Row} fxId={look.fxId} where={place.Where} engine-runtime",
+        trace.Tr("fx", $"{showing.Stage.stage} {look.fxName} row+{showing.Row} fxId={look.fxId} where={place.Where} engine-runtime",
             $" owner={owner.Name} socket={socket} stages={effect.definition?.stages.Count ?? 0} dur={duration:F2} loop={loop}");
         return loop ? lifetime : MathF.Max(lifetime, duration + Afterglow);
     }
@@ -152,7 +117,7 @@ public sealed partial class OndaraSkillCaster
             lifetime = MathF.Max(lifetime, emitter.Duration + emitter.Lifetime.To + emitter.StartDelay);
             emitter.Loops = false;
         }
-        Tr("fx", $"{showing.Stage.stage} overridden → {showing.Template.Name} where={place.Where} parent={place.ParentName}",
+        trace.Tr("fx", $"{showing.Stage.stage} overridden → {showing.Template.Name} where={place.Where} parent={place.ParentName}",
             $" scale={shown.LocalScale.X:F2} loop={loop} life={lifetime:F2}");
         return lifetime;
     }
@@ -166,23 +131,24 @@ public sealed partial class OndaraSkillCaster
         if (shown.Get<OndaraEffectRoot>() is { } root)
         {
             if (RigOf(place) is { } rig && root.AttachSockets(rig) is > 0 and var bound)
-                Tr("fx", $"{stage}: {bound} stage(s) attached to rig sockets");
+                trace.Tr("fx", $"{stage}: {bound} stage(s) attached to rig sockets");
             root.SetLoop(loop);
             if (root.totalLife <= 0 && life > 0) root.totalLife = life;
         }
         var heard = look.soundClip is null ? showing.Stage : look;
         var hasAudio = shown.Get<SoundSource>() is not null;
-        Tr("fx", $"{stage} {look.fxName} row+{showing.Row} fxId={look.fxId} where={place.Where} parent={place.ParentName} pos={shown.Position:F2}",
-            $" scale={shown.Scale.X:F3} life={life:F2} loop={loop} sound={heard.soundClip?.Name ?? "-"} prefabAudio={hasAudio}");
-        if (!LayerOn(stage)) shown.GetAllInChildren<SoundSource>(inactive: true).ForEach(static source => source.Enabled = false);
-        else if (!hasAudio) PlayFx(heard.soundClip, heard.soundStart, loop);
+        trace.Tr("fx", $"{stage} {look.fxName} row+{showing.Row} fxId={look.fxId} where={place.Where} parent={place.ParentName}",
+            $" pos={shown.Position:F2} scale={shown.Scale.X:F3} life={life:F2} loop={loop}",
+            $" sound={heard.soundClip?.Name ?? "-"} prefabAudio={hasAudio}");
+        if (!sounds.LayerOn(stage)) shown.GetAllInChildren<SoundSource>(inactive: true).ForEach(static source => source.Enabled = false);
+        else if (!hasAudio) sounds.PlayFx(heard.soundClip, heard.soundStart, loop);
         return loop ? lifetime : MathF.Max(AnimationLength(shown), life > 0 ? life + 0.5f : lifetime);
     }
 
     static float AnimationLength(SceneObject shown) => shown.GetAllInChildren<ClipPlayer>(inactive: true)
         .SelectMany(player => player.Clips).Where(clip => !clip.Loops).Select(clip => clip.Length).DefaultIfEmpty().Max();
 
-    void ApplyScale(SceneObject go)
+    public void ApplyScale(SceneObject go)
     {
         go.LocalScale *= effectScale;
         foreach (var emitter in go.GetAllInChildren<ParticleEmitter>(inactive: true))

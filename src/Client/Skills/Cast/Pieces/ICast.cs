@@ -1,0 +1,17 @@
+namespace Qel;
+
+/// <summary>What the pieces of a caster ask about it and about the cast that runs.</summary>
+interface ICast
+{
+    SceneObject Object { get; }
+
+    /// <summary>None during a plain blow.</summary>
+    OndaraSkillDef? Current { get; }
+
+    /// <summary>The effects of skills come from the framework's files, and not from the game's own.</summary>
+    bool UsingSelvaneVfx { get; }
+
+    /// <summary>The corrections of a skill, and of one of its stages.</summary>
+    SkillOverride? Ov(int id);
+    FxSlot? SlotOf(int id, string stage);
+}
