@@ -76,7 +76,7 @@ public class AlmanacTextTests
 
     [Theory]
     [InlineData(0, 0), InlineData(5, 0.5 / 3), InlineData(10, 1 / 3.0), InlineData(30, 2.2 / 3), InlineData(50, 1), InlineData(99, 1)]
-    public void The_strip_fills_from_mark_to_mark(int have, double share) => Assert.Equal(share, Filled([10, 25, 50], have), 0.0001);
+    public void The_strip_fills_from_mark_to_mark(int have, double share) => Assert.Equal(share, TokenPage.Filled([10, 25, 50], have), 0.0001);
 
     [Theory]
     [InlineData(999, "999"), InlineData(1000, "1K"), InlineData(1500, "1.5K"), InlineData(999_999, "1000K"), InlineData(2_500_000_000, "2.5B")]

@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.QelEventFeed;
 
 namespace Qel;
 
@@ -8,7 +9,8 @@ namespace Qel;
 /// </summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelAlmanacWindow()
-    : GameWindow<QelAlmanacWindow>("events/Qel_Almanac", order: 33696, suppressor: "almanac", hold: "Qel.Almanac"), IAlmanacDoor
+    : GameWindow<QelAlmanacWindow>("events/Qel_Almanac", order: 33696, suppressor: "almanac", hold: "Qel.Almanac"),
+    IAlmanacDoor, IAlmanacFrame
 {
     const float PollMs = 500;
     const string NoClock = "The server's clock has not arrived yet - it comes in a few seconds after you enter the world. "
@@ -17,56 +19,106 @@ public sealed partial class QelAlmanacWindow()
 
     public enum Page { Events, Attend }
 
+    readonly MinuteHand hand = new();
+    List<AlmanacRow> rows = [];
+    string? chosenId;
     Page page;
-    /// <summary>What follows the server's clock on the present page.</summary>
-    readonly List<Action> ticking = [];
-    int lastMinute;
+
+    LookTurntable? turntable;
+    AlmanacRail rail = null!;
+    AlmanacPicture picture = null!;
+    AlmanacStage stage = null!;
+    EventWells wells = null!;
+    RewardPreview preview = null!;
+    ProgrammePage programme = null!;
+    GiftPage gifts = null!;
+    TokenPage tokens = null!;
+    ExchangePage exchange = null!;
+    ShopPage shop = null!;
+    PassPage pass = null!;
+    CalendarPage calendar = null!;
+    AttendancePage attendance = null!;
 
     int IAlmanacDoor.GiftsWaiting => QelEvGift.Waiting;
     (string Id, DateTime? Start)? IAlmanacDoor.PassCard =>
-        QelEventFeed.PassCard() is { } card ? (card.id, card.HasStart ? DateTime.UnixEpoch.AddMilliseconds(card.startMs) : null) : null;
+        PassCard() is { } card ? (card.id, card.HasStart ? DateTime.UnixEpoch.AddMilliseconds(card.startMs) : null) : null;
     void IAlmanacDoor.OpenEvents() => OpenEvents();
     void IAlmanacDoor.OpenCard(string id) => OpenFeed(id);
 
     protected override bool MayOpen => Src.WorldReady;
 
+    AlmanacRow? Chosen => rows.Find(row => row.Id == chosenId);
+
+    /// <summary>The event of the programme whose page is shown.</summary>
+    Ev? SelFeed => IsUp && page == Page.Events ? Chosen?.f : null;
+
+    /// <summary>This one is open; the class's own <c>IsOpen</c> speaks of the instance.</summary>
+    bool IsUp => ((GameWindow)this).IsOpen;
+
     public static void OpenEvents() => Instance?.OpenAt(null);
 
     /// <summary>Opens on an event of the programme; on the first of all when there is none with this id.</summary>
-    public static void OpenFeed(string id) => Instance?.OpenAt(Row.FeedId(id));
+    public static void OpenFeed(string id) => Instance?.OpenAt(AlmanacRow.FeedId(id));
 
     void OpenAt(string? row)
     {
         page = Page.Events;
         chosenId = row;
-        openGroup = null;
-        ShowFirstTab();
+        if (IsBuilt)
+        {
+            rail.ShowChosenGroup();
+            pass.ShowFirstTab();
+        }
         SetOpen(true);
     }
 
     protected override void Listen(Wiring wiring)
     {
         wiring.Events([EVENTS.GLOABL_EVENTS_UPDATE, EVENTS.GLOABL_EVENTS_ICON], PaintSoon);
-        QelEventFeed.Changed += PaintSoon;
+        Changed += PaintSoon;
         QelEvGift.Changed += PaintSoon;
         QelAttendance.Changed += PaintSoon;
         QelServerClock.Changed += OnClock;
+        QelBattlePass.Changed += OnPass;
         wiring.AtEnd(() =>
         {
-            QelEventFeed.Changed -= PaintSoon;
+            Changed -= PaintSoon;
             QelEvGift.Changed -= PaintSoon;
             QelAttendance.Changed -= PaintSoon;
             QelServerClock.Changed -= OnClock;
+            QelBattlePass.Changed -= OnPass;
         });
-        ListenToPass(wiring);
-        ListenToExchange(wiring);
+    }
+
+    /// <summary>A stamp of the clock comes with every snapshot of the dailies; only the first changes what the almanac can say.</summary>
+    void OnClock()
+    {
+        if (!hand.HasTime) PaintSoon();
+    }
+
+    void OnPass()
+    {
+        if (SelFeed is { } one && IsPass(one)) PaintSoon();
     }
 
     protected override void Build(Wiring wiring)
     {
-        BuildStage(wiring);
-        BuildFestival();
-        QelDragScroll.EnableHorizontal(Need<ScrollView>("al_track_sv"));
+        // A window that is built anew keeps its stage.
+        turntable ??= new(Object);
+        preview = new(wiring, Need("ev_pv"), turntable);
+        picture = new(wiring, Need("Screen"));
+        rail = new(Need("alz_rows"), hand, Choose, OpenAttendance, PaintSoon);
+        attendance = new(Need("al_attend"));
+
+        stage = new(wiring, Need("al_detail"), hand, this, GoPressed);
+        wells = new(wiring, Need("ev_stage"));
+        programme = new(stage, wells);
+        gifts = new(stage, wells);
+        tokens = new(stage, wells, gifts);
+        exchange = new(wiring, stage, wells, tokens, gifts, this, () => SelFeed);
+        shop = new(stage, wells, preview, this, GoFeed);
+        pass = new(stage, wells, new(stage, wells, preview, this), this);
+        calendar = new(stage, wells, GoPressed);
         foreach (var name in (string[])["alz_list", "al_dscroll", "al_scroll", "ev_info_sv"])
         {
             QelDragScroll.Enable(Need<ScrollView>(name));
@@ -78,92 +130,39 @@ public sealed partial class QelAlmanacWindow()
     {
         QelEventPopup.Skip();
         QelEvGift.AskStatus();
-        ForgetBanner();
-        staged = null;
-        lastMinute = MinuteNow;
+        picture.ForgetBanner();
+        hand.Clear();
         wiring.Every(Root, PollMs, Tick, PollMs);
-        wiring.Every(Need("ev_stage"), BeatMs, Beat, BeatMs);
+        stage.Start(wiring);
     }
 
     protected override void Closed()
     {
-        ticking.Clear();
-        HideTip();
-        ClosePreview();
-        ForgetPass();
-        exchange = null;
-        QelEventFeed.ReleaseBanners();
+        hand.Clear();
+        wells.HideTip();
+        preview.ClosePreview();
+        pass.Forget();
+        exchange.TurnTo("");
+        picture.StopWaiting();
+        ReleaseBanners();
         QelTooltip.HideForOtherStack();
         QelUIAudio.Tick();
     }
 
     protected override bool CloseLayer()
     {
-        if (IsPreviewing) ClosePreview();
-        else if (IsInfoShown) ShowInfo(false);
+        if (preview.IsOpen) preview.ClosePreview();
+        else if (stage.IsInfoShown) stage.ShowInfo(false);
         else if (page == Page.Attend) TurnTo(Page.Events);
         else return false;
         QelUIAudio.Tick();
         return true;
     }
 
-    /// <summary>A stamp of the clock comes with every snapshot of the dailies; only the first changes what the almanac can say.</summary>
-    void OnClock()
-    {
-        if (lastMinute < 0) PaintSoon();
-    }
-
-    /// <summary>This one is open; the class's own <c>IsOpen</c> speaks of the instance.</summary>
-    bool IsUp => ((GameWindow)this).IsOpen;
-
-    static int MinuteNow => QelServerClock.Known ? QelServerClock.ServerNow.Minute : -1;
-
     void Tick()
     {
         if (!MayOpen) Close();
-        if (MinuteNow == lastMinute) return;
-        lastMinute = MinuteNow;
-        foreach (var follow in ticking.ToArray()) follow();
-    }
-
-    /// <summary>Shows what the clock changes: now, and whenever its minute has turned.</summary>
-    void EachMinute(Action show)
-    {
-        show();
-        ticking.Add(show);
-    }
-
-    void TurnTo(Page next)
-    {
-        page = next;
-        PaintSoon();
-    }
-
-    protected override void Paint() => PaintWhenFree(PaintAll);
-
-    void PaintAll()
-    {
-        ticking.Clear();
-        lastMinute = MinuteNow;
-        ApplyTheme();
-        ListRows();
-        if (SelFeed is { } looked) QelEventFeed.MarkViewed(looked);
-        PaintHall();
-
-        var isEvent = page == Page.Events && Chosen is not null;
-        Need("al_events").Displayed = page == Page.Events && !isEvent;
-        Need("al_detail").Displayed = isEvent;
-        Need("al_attend").Displayed = page == Page.Attend;
-        ResetStage();
-        if (isEvent) PaintStage(Chosen!);
-        else if (page == Page.Attend) PaintAttendance();
-        else PaintEmpty();
-    }
-
-    void PaintEmpty()
-    {
-        Need<Label>("al_note").Text = QelServerClock.Known ? "" : NoClock;
-        Need<Label>("al_empty").Text = QelAlmanac.All.Count > 0 ? NoEvents : $"{NoEvents} Resources/QelAlmanac.txt is missing.";
+        hand.Tick();
     }
 
     /// <summary>Notices of the almanac go to the overlay, where they outlive the window.</summary>

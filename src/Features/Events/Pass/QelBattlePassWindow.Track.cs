@@ -52,7 +52,7 @@ public sealed partial class QelBattlePassWindow
         slot.Add(icon);
         slot.Tooltip = reward.name;
         ShowIcon(icon, reward);
-        if (reward.count > 1) slot.Add(new Label { Text = QelAlmanacWindow.Short(reward.count), Classes = { "qel-slot__count", "num" } });
+        if (reward.count > 1) slot.Add(new Label { Text = AlmanacTexts.Short(reward.count), Classes = { "qel-slot__count", "num" } });
         if (reward.claimed) slot.Add(new Element { Classes = { "k-taken" } });
         else if (reward.ready) slot.Add(new Label { Text = "READY", Classes = { "k-take" } });
         else slot.Add(new Element { Classes = { "k-lock" } });

@@ -42,7 +42,7 @@ public sealed partial class QelBattlePassWindow()
     protected override void Opened(Wiring wiring)
     {
         QelWindowGround.Paint(Need("bp_paint"), Painting, image: 1);
-        Need("bp_paint").Style.Tint = QelEventFeed.Theme == "halloween" ? QelAlmanacWindow.NightTint : null;
+        Need("bp_paint").Style.Tint = QelEventFeed.Theme == "halloween" ? AlmanacPicture.NightTint : null;
         wiring.Every(Root, ClockMs, PaintClock, ClockMs);
         QelBattlePass.AskFresh();
         QelBattlePass.AskMissions();

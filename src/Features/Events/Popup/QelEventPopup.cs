@@ -132,7 +132,7 @@ public sealed class QelEventPopup()
         var amount = Math.Max(1, reward.count);
         return Group("rw__c",
             Group($"k-well ew ew--mid {PlateOf(reward)}", Icon(reward, "k-ico ew__i")),
-            Words(reward.item > 0 ? $"x{QelNum.N(amount)}" : QelAlmanacWindow.Short(amount), "rw__a num"),
+            Words(reward.item > 0 ? $"x{QelNum.N(amount)}" : AlmanacTexts.Short(amount), "rw__a num"),
             Words(PrizeName(reward), "rw__l"));
     }
 
@@ -172,7 +172,7 @@ public sealed class QelEventPopup()
         var picture = BannerNow(one.banner);
         if (picture is null)
         {
-            QelAlmanacWindow.PaintPlace(art, one.art);
+            AlmanacPicture.PaintPlace(art, one.art);
             picture = await Banner(one.banner);
         }
         // It may have turned to another event meanwhile.

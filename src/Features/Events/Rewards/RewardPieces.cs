@@ -18,7 +18,7 @@ static class RewardPieces
     /// <summary>What a cell shows at its foot; empty for a single one.</summary>
     public static string CountOn(QelEventFeed.Reward reward) =>
         QelTimedOrbs.IsTimed(reward.item) ? QelTimedOrbs.Minutes((int)Math.Clamp(reward.count, 0, int.MaxValue))
-        : reward.count > 1 ? QelAlmanacWindow.Short(reward.count)
+        : reward.count > 1 ? AlmanacTexts.Short(reward.count)
         : "";
 
     /// <summary>The class of the cell's plate.</summary>

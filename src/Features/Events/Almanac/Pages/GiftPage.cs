@@ -1,50 +1,52 @@
+using static Qel.EventDoors;
 using static Qel.KitElements;
 using static Qel.QelEventFeed;
+using static Qel.TaskCards;
 
 namespace Qel;
 
-// The gifts of an event: one a day.
-public sealed partial class QelAlmanacWindow
+/// <summary>The gifts of an event: one a day.</summary>
+sealed class GiftPage(AlmanacStage stage, EventWells wells)
 {
     /// <summary>What the panel of a page holds side by side.</summary>
     const int PanelWidth = 1024, DayGap = 10;
     /// <summary>No calendar is longer, whatever a programme says.</summary>
     const int MostDays = 62;
 
+    public void StageGift(Ev one)
+    {
+        stage.Section("LOGIN REWARDS");
+        GiftCards(one, GiftWells(one));
+        if (one.calendar.days >= 2) GiftCalendar(one, one.calendar);
+    }
+
     /// <param name="pays">What its first card shows; else that is what the track gives next.</param>
-    void GiftCards(Ev one, IEnumerable<Element>? pays = null)
+    public void GiftCards(Ev one, IEnumerable<Element>? pays = null)
     {
         var code = GiftCode(one);
         var track = QelEvGift.Of(code);
         var next = track is { nextItem: > 0 } ? new Reward { item = track.nextItem, count = Math.Max(1, track.nextQty) } : null;
-        var wells = pays ?? (next is null ? [] : [Well(next, "EVENT GIFT")]);
+        pays ??= next is null ? [] : [wells.Well(next, "EVENT GIFT")];
         if (track is not { open: true, need: > 0 })
         {
-            evCards.Add(TaskCard(GiftTitle(one, track), wells, CardEnd.Soon));
+            stage.Cards.Add(TaskCard(GiftTitle(one, track), pays, CardEnd.Soon(one)));
             return;
         }
-        var end = track.done ? CardEnd.Done : track.today ? CardEnd.Claimed : CardEnd.Claim;
-        evCards.Add(TaskCard(GiftTitle(one, track), wells, end,
-            QelEvGift.IsClaiming(code) ? null : () => SendClaim(() => QelEvGift.Claim(code)), track.days, track.need));
+        Action? claim = QelEvGift.IsClaiming(code) ? null : () => stage.SendClaim(() => QelEvGift.Claim(code));
+        var end = track.done ? CardEnd.Done : track.today ? CardEnd.Claimed : CardEnd.Claim(claim);
+        stage.Cards.Add(TaskCard(GiftTitle(one, track), pays, end, track.days, track.need));
         if (track.done || next is null || one.rewards.Exists(reward => reward.item == next.item)) return;
         var when = GiftWhen(track, waiting: !track.today);
-        evCards.Add(TaskCard(when[..1] + when[1..].ToLowerInvariant(), [Well(next, when)]));
-    }
-
-    void SendClaim(Action claim)
-    {
-        QelUIAudio.Confirm();
-        claim();
-        PaintSoon();
-        // A server that keeps silent must not keep the button.
-        Root.Schedule.Once(PaintSoon, (QelEvGift.ClaimPatience + 0.1f) * 1000);
+        stage.Cards.Add(TaskCard(when[..1] + when[1..].ToLowerInvariant(), [wells.Well(next, when)]));
     }
 
     /// <summary>With a calendar below, which has the prize, its card shows what every day brings.</summary>
     IEnumerable<Element> GiftWells(Ev one)
     {
-        if (one.calendar is not { days: >= 2, prize: { Pays: true } prize }) return RewardWells(one);
-        return one.calendar.every.Find(static reward => reward.Pays) is { } daily ? [Well(daily, "EVERY DAY")] : [Well(prize, "THE PRIZE")];
+        if (one.calendar is not { days: >= 2, prize: { Pays: true } prize }) return wells.RewardWells(one);
+        return one.calendar.every.Find(static reward => reward.Pays) is { } daily
+            ? [wells.Well(daily, "EVERY DAY")]
+            : [wells.Well(prize, "THE PRIZE")];
     }
 
     static string GiftTitle(Ev one, QelEvGift.Track? track) =>
@@ -64,12 +66,13 @@ public sealed partial class QelAlmanacWindow
         var track = QelEvGift.Of(GiftCode(one));
         var length = Math.Min(track is { need: > 0 } ? track.need : calendar.days, MostDays);
         if (length < 2) return;
-        evCards.Add(Words(calendar.label.Length > 0 ? Capitals(calendar.label) : $"{length} DAYS", "k-cap cal__h"));
+        stage.Cards.Add(Words(calendar.label.Length > 0 ? Capitals(calendar.label) : $"{length} DAYS", "k-cap cal__h"));
 
         var columns = length < 8 ? length : length == 10 ? 5 : 7;
         var width = (PanelWidth - DayGap * (columns - 1)) / columns;
-        evCards.Add(Group("cal", Enumerable.Range(1, length).Select(day => DayCell(calendar, track, day, width))).With("cal--big", columns < 6));
-        if (calendar.prize.Pays) evCards.Add(GrandPrize(calendar));
+        var days = Enumerable.Range(1, length).Select(day => DayCell(calendar, track, day, width));
+        stage.Cards.Add(Group("cal", days).With("cal--big", columns < 6));
+        if (calendar.prize.Pays) stage.Cards.Add(GrandPrize(calendar));
     }
 
     Element DayCell(Calendar calendar, QelEvGift.Track? track, int day, int width)
@@ -80,10 +83,11 @@ public sealed partial class QelAlmanacWindow
         var where = $"DAY {day}" + (isTaken ? "  ·  TAKEN" : isNow ? "  ·  TODAY" : "");
         var daily = calendar.every.Find(static reward => reward.Pays);
         var extra = ExtraOf(calendar, day);
-        var well = Well(daily ?? extra, daily is null || extra is null ? where : $"{TipOf(extra, "")}\n{where}", extra: "ew--cal");
+        if (daily is not null && extra is not null) where = $"{EventWells.TipOf(extra, "")}\n{where}";
+        var well = wells.Well(daily ?? extra, where, extra: "ew--cal");
         if (daily is not null && extra is not null)
             well.Add(Group($"k-well ew--badge {RewardPieces.PlateOf(extra)}", RewardPieces.Icon(extra, "k-ico")));
-        if (isTaken) well.Add(TakenMark());
+        if (isTaken) well.Add(EventWells.TakenMark());
         var cell = Group("cal__d", Words(isNow || track is { today: true } && day == taken ? "TODAY" : $"DAY {day}", "cal__n num"), well)
             .With("cal__d--more", extra is not null).With("cal__d--got", isTaken).With("cal__d--now", isNow);
         cell.Style.Width = width;
@@ -99,10 +103,10 @@ public sealed partial class QelAlmanacWindow
         var inside = calendar.inside.FindAll(static reward => reward.Pays);
         var name = RewardPieces.PrizeName(prize);
         return Group("k-card k-card--on cpz",
-            Well(prize, "THE PRIZE", extra: "ew--big ew--prize"),
+            wells.Well(prize, "THE PRIZE", extra: "ew--big ew--prize"),
             Group("cpz__w",
                 Words(prize.count > 1 ? $"{QelNum.N(prize.count)}  ×  {QelLocalize.T(name)}" : name, "cpz__n"),
                 WordsIfAny(calendar.prizeNote, "cpz__s"),
-                inside.Count == 0 ? null : Group("cpz__in", inside.Select(held => Well(held, $"INSIDE {Capitals(name)}")))));
+                inside.Count == 0 ? null : Group("cpz__in", inside.Select(held => wells.Well(held, $"INSIDE {Capitals(name)}")))));
     }
 }

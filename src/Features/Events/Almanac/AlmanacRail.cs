@@ -1,67 +1,69 @@
+using static Qel.AlmanacTexts;
 using static Qel.KitElements;
 
 namespace Qel;
 
-// The rail: all that is on, in groups of which one is open, and the attendance at its end.
-public sealed partial class QelAlmanacWindow
+/// <summary>The rail: all that is on, in groups of which one is open, and the attendance at its end.</summary>
+/// <param name="choose">Turns to the page of something that is on.</param>
+/// <param name="attend">Turns to the attendance.</param>
+sealed class AlmanacRail(Element host, MinuteHand hand, Action<AlmanacRow> choose, Action attend, Action repaint)
 {
+    /// <summary>Chosen, in the place of a row.</summary>
+    public const string Attendance = "attendance";
+
     /// <summary>Null leaves that group open which holds the chosen row; an empty name closes all.</summary>
     string? openGroup;
+    string? chosenId;
 
-    void PaintHall()
+    public void ShowChosenGroup() => openGroup = null;
+
+    /// <param name="chosen">Its id.</param>
+    public void PaintHall(List<AlmanacRow> rows, string? chosen)
     {
-        var rail = Need("alz_rows");
-        rail.Clear();
+        chosenId = chosen;
+        host.Clear();
         // What has no group is one by itself.
         foreach (var group in rows.GroupBy(static row => row.Group.Length > 0 ? row.Group : row.Id))
         {
-            if (group.First() is { Group: "" } single) rail.Add(RowEntry(single, () => openGroup = null));
-            else AddGroup(rail, group.Key, [.. group]);
+            if (group.First() is { Group: "" } single) host.Add(RowEntry(single, keepOpen: null));
+            else AddGroup(group.Key, [.. group]);
         }
         var day = QelAttendance.Today(QelAttendance.Month);
-        rail.Add(Entry("ATTENDANCE", "", page == Page.Attend, day > 0 ? "TAKE" : null, OpenAttendance));
-        QelRailFx.Attach(rail);
+        host.Add(Entry("ATTENDANCE", "", chosen == Attendance, day > 0 ? "TAKE" : null, attend));
+        QelRailFx.Attach(host);
     }
 
-    void AddGroup(Element rail, string name, Row[] members)
+    void AddGroup(string name, AlmanacRow[] members)
     {
         var isOpen = openGroup is null ? members.Any(IsSel) : openGroup == name;
         var count = members.Length == 1 ? "1 EVENT" : $"{members.Length} EVENTS";
         var head = Entry(name, count, on: false, isOpen ? null : Notice(members), () => PressGroup(name, members, isOpen));
         head.Add(Group("er__m").With("er__m--open", isOpen));
-        rail.Add(head.With("er--group"));
+        host.Add(head.With("er--group"));
         if (!isOpen) return;
-        foreach (var row in members) rail.Add(RowEntry(row, () => openGroup = name).With("er--c"));
+        foreach (var row in members) host.Add(RowEntry(row, keepOpen: name).With("er--c"));
     }
 
-    Element RowEntry(Row row, Action keepGroup)
+    Element RowEntry(AlmanacRow row, string? keepOpen)
     {
         var entry = Entry(row.Name, "", IsSel(row), Notice([row]), () =>
         {
             if (IsSel(row)) return;
             QelUIAudio.Tick();
-            Choose(row);
-            keepGroup();
-            PaintSoon();
+            openGroup = keepOpen;
+            choose(row);
         });
         var line = entry.Need<Label>("sub");
-        EachMinute(() => line.Text = StateLine(row));
+        hand.Each(() => line.Text = StateLine(row));
         return entry;
     }
 
-    void PressGroup(string name, Row[] members, bool isOpen)
+    void PressGroup(string name, AlmanacRow[] members, bool isOpen)
     {
         QelUIAudio.Tick();
         openGroup = isOpen ? "" : name;
-        if (!isOpen && !members.Any(IsSel)) Choose(members[0]);
-        PaintSoon();
-    }
-
-    void OpenAttendance()
-    {
-        if (page == Page.Attend) return;
-        QelUIAudio.Tick();
-        TurnTo(Page.Attend);
+        if (isOpen || members.Any(IsSel)) repaint();
+        else choose(members[0]);
     }
 
     /// <param name="notice">Says at its end that something waits there; an empty one is a mere dot.</param>
@@ -75,17 +77,18 @@ public sealed partial class QelAlmanacWindow
         return entry;
     }
 
-    bool IsSel(Row row) => page == Page.Events && row.Id == chosenId;
+    bool IsSel(AlmanacRow row) => row.Id == chosenId;
 
     /// <summary>A gift that can be taken goes before an event that was never looked at.</summary>
-    static string? Notice(Row[] members) => members.Any(HasGift) ? "TAKE" : members.Any(IsNew) ? "" : null;
+    static string? Notice(AlmanacRow[] members) => members.Any(HasGift) ? "TAKE" : members.Any(IsNew) ? "" : null;
 
-    static bool IsNew(Row row) => row.f is null || !QelEventFeed.Viewed(row.f);
+    static bool IsNew(AlmanacRow row) => row.f is null || !QelEventFeed.Viewed(row.f);
 
-    static bool HasGift(Row row) => row.f is { } one && QelEvGift.Of(GiftCode(one)) is { open: true, need: > 0, today: false, done: false };
+    static bool HasGift(AlmanacRow row) =>
+        row.f is { } one && QelEvGift.Of(EventDoors.GiftCode(one)) is { open: true, need: > 0, today: false, done: false };
 
     /// <summary>How long it lasts, or when it begins.</summary>
-    static string StateLine(Row row)
+    static string StateLine(AlmanacRow row)
     {
         if (row.f is not { } one) return row.e is { IsEvent: true } entry ? entry.Hours : "OPEN NOW";
         var (chip, count) = FeedStatus(one);

@@ -3,20 +3,23 @@ using static Qel.RewardPieces;
 
 namespace Qel;
 
-// A closer look at a reward, over the page. What can be worn or ridden turns in 3D.
-public sealed partial class QelAlmanacWindow
+/// <summary>A closer look at a reward, over the page. What can be worn or ridden turns in 3D.</summary>
+sealed class RewardPreview
 {
-    LookTurntable? turntable;
+    readonly Element layer;
+    readonly LookTurntable turntable;
 
-    bool IsPreviewing => IsBuilt && Need("ev_pv").Displayed;
-
-    void BuildPreview(Wiring wiring) => wiring.On<Click>(Need("ev_pv"), click =>
+    public RewardPreview(Wiring wiring, Element layer, LookTurntable turntable)
     {
-        if (click.Target == Need("ev_pv")) Ticking(ClosePreview)();
-    });
+        this.layer = layer;
+        this.turntable = turntable;
+        wiring.ClickBeside(layer, Ticking(ClosePreview));
+    }
+
+    public bool IsOpen => layer.Displayed;
 
     /// <param name="kicker">Where it comes from.</param>
-    void ShowPreview(QelEventFeed.Reward reward, string kicker, string line)
+    public void ShowPreview(QelEventFeed.Reward reward, string kicker, string line)
     {
         var look = QelBazaarWindow.LookOf(reward.item);
         var face = Icon(reward, "pv__art");
@@ -28,26 +31,25 @@ public sealed partial class QelAlmanacWindow
         var card = Group("k-dialog pv__card", stage, words);
         card.IgnoresPointer = false;
         if (look is not null) Turn(stage.With("pv__stage--3d").With("pv__stage--wide", look.kind == "mount"), face, look);
-        else turntable?.Release();
+        else turntable.Release();
 
-        Need("ev_pv").Refill(card);
-        Need("ev_pv").Displayed = true;
+        layer.Refill(card);
+        layer.Displayed = true;
         card.PlayIn("k-in", 24);
     }
 
     void Turn(Element stage, Element face, QelBazaarWindow.Look look)
     {
-        turntable ??= new(Object);
         stage.Add(turntable.HangSeat(face).With("pv__seat"));
         stage.Add(Words("DRAG TO TURN", "pv__hint"));
         turntable.StageLook(look);
     }
 
-    void ClosePreview()
+    public void ClosePreview()
     {
-        if (!IsPreviewing) return;
-        Need("ev_pv").Displayed = false;
-        Need("ev_pv").Clear();
-        turntable?.Release();
+        if (!IsOpen) return;
+        layer.Displayed = false;
+        layer.Clear();
+        turntable.Release();
     }
 }

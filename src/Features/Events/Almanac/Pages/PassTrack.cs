@@ -4,27 +4,57 @@ using static Qel.RewardPieces;
 
 namespace Qel;
 
-// The rewards of a pass: a column for each level, and beside them what is worth the whole way.
-public sealed partial class QelAlmanacWindow
+/// <summary>The rewards of a pass: a column for each level, and beside them what is worth the whole way.</summary>
+sealed class PassTrack
 {
     const float ColW = 236;
+
+    readonly AlmanacStage stage;
+    readonly EventWells wells;
+    readonly RewardPreview preview;
+    readonly IAlmanacFrame almanac;
+    readonly Element track, sides, columns, prizes;
+    readonly ScrollView view;
 
     /// <summary>The pass whose place the player has found for himself, and that place.</summary>
     string? trackOf;
     float trackX;
 
-    void KeepTrackPlace()
+    public PassTrack(AlmanacStage stage, EventWells wells, RewardPreview preview, IAlmanacFrame almanac)
     {
-        if (Need("al_track").Displayed) trackX = Need<ScrollView>("al_track_sv").Offset.X;
+        this.stage = stage;
+        this.wells = wells;
+        this.preview = preview;
+        this.almanac = almanac;
+        track = stage.Detail.Need("al_track");
+        sides = track.Need("ev_trackside");
+        columns = track.Need("al_track_row");
+        prizes = track.Need("ev_prize");
+        view = track.Need<ScrollView>("al_track_sv");
+        QelDragScroll.Enable(view);
+        QelDragScroll.EnableHorizontal(view);
     }
 
-    void PassTrack(Ev one)
+    /// <summary>The place of the track is kept for the next time.</summary>
+    public void Hide()
     {
-        Need("ev_trackside").Refill(
+        if (track.Displayed) trackX = view.Offset.X;
+        track.Displayed = false;
+        columns.Clear();
+        sides.Clear();
+        prizes.Clear();
+    }
+
+    public void Forget() => trackOf = null;
+
+    public void Show(Ev one)
+    {
+        track.Displayed = true;
+        sides.Refill(
             Group("tsd", Group("tsd__i tsd__i--free"), Words("FREE", "tsd__t")),
             Group("tsd__gap"),
             Group("tsd", Group("tsd__i tsd__i--pass"), Words("EVENT PASS", "tsd__t"), PassState(one)));
-        Need("al_track_row").Refill(one.track.Select(step => Column(step, isLast: step == one.track[^1])));
+        columns.Refill(one.track.Select(step => Column(step, isLast: step == one.track[^1])));
         PaintPrizes(one);
         PlaceTrack(one);
     }
@@ -32,7 +62,6 @@ public sealed partial class QelAlmanacWindow
     /// <summary>At the first reward that waits, else where the player stands; painted again, the track stays where it is.</summary>
     void PlaceTrack(Ev one)
     {
-        var view = Need<ScrollView>("al_track_sv");
         if (trackOf != one.id)
         {
             var ready = one.track.Find(static step => IsReady(step, isPaid: false) || IsReady(step, isPaid: true))?.level;
@@ -62,15 +91,16 @@ public sealed partial class QelAlmanacWindow
         var (isTaken, isReady) = (IsTaken(step, isPaid), IsReady(step, isPaid));
         var isBusy = QelBattlePass.IsClaiming(step.level, isPaid);
         var where = $"LEVEL {step.level}  ·  {(isPaid ? "EVENT PASS" : "FREE")}{(isTaken ? "  ·  CLAIMED" : "")}";
-        var well = Well(isPaid ? step.paid : step.free, where, locked: !isTaken && !isReady, extra: "ew--big", tap: isReady ? Take : null)
+        var well = wells
+            .Well(isPaid ? step.paid : step.free, where, locked: !isTaken && !isReady, extra: "ew--big", tap: isReady ? Take : null)
             .With("ew--ready", isReady && !isBusy).With("ew--busy", isBusy);
-        if (isTaken) well.Add(TakenMark());
+        if (isTaken) well.Add(EventWells.TakenMark());
         if (isReady) well.Add(Words(isBusy ? "…" : "CLAIM", "ew__take"));
         return well;
 
         void Take()
         {
-            if (!QelBattlePass.IsClaiming(step.level, isPaid)) SendClaim(() => QelBattlePass.Claim(step.level, isPaid));
+            if (!QelBattlePass.IsClaiming(step.level, isPaid)) stage.SendClaim(() => QelBattlePass.Claim(step.level, isPaid));
         }
     }
 
@@ -81,7 +111,7 @@ public sealed partial class QelAlmanacWindow
         return Verb(QelBattlePass.CanEmpower ? "ACTIVATE" : "LOCKED", "k-b tsd__unlock", Ticking(() =>
         {
             if (QelBattlePass.IsOpen) QelBattlePass.OfferEmpower();
-            else Say($"The Event Pass rewards open with a {QelBattlePass.PassName}."
+            else almanac.Say($"The Event Pass rewards open with a {QelBattlePass.PassName}."
                 + (StateOf(one) == State.Upcoming ? $" It opens in {Span(SecondsToStart(one))}." : ""));
         }));
     }
@@ -99,13 +129,13 @@ public sealed partial class QelAlmanacWindow
                 ? PrizeBlock(gift, $"EVENT PASS  ·  LEVEL {level}", "Your first claim on the pass.")
                 : PrizeBlock(gift, "EVENT PASS  ·  AT ONCE", "Yours when you activate the pass."));
         }
-        Need("ev_prize").Refill(blocks);
-        Need("ev_prize").Displayed = blocks.Count > 0;
+        prizes.Refill(blocks);
+        prizes.Displayed = blocks.Count > 0;
     }
 
     Element PrizeBlock(Reward reward, string kicker, string line) => Group("k-card prz__b",
-        Well(reward, kicker, extra: "ew--big ew--prize"),
+        wells.Well(reward, kicker, extra: "ew--big ew--prize"),
         Group("prz__w",
             Words(kicker, "k-cap num"), Words(PrizeName(reward), "prz__n"), Words(line, "t-small"),
-            Verb("PREVIEW", "k-b prz__pv", Ticking(() => ShowPreview(reward, kicker, line)))));
+            Verb("PREVIEW", "k-b prz__pv", Ticking(() => preview.ShowPreview(reward, kicker, line)))));
 }

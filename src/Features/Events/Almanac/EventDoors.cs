@@ -3,8 +3,8 @@ using static Qel.QelEventFeed;
 
 namespace Qel;
 
-// Where the button of a page leads. An event of the programme names its door: a kind, and after a colon which one.
-public sealed partial class QelAlmanacWindow
+/// <summary>Where an event of the programme leads. It names its door: a kind, and after a colon which one.</summary>
+static class EventDoors
 {
     /// <summary>Words in the address of a page that sells something.</summary>
     static readonly string[] shopWords = ["shop", "product", "cart", "checkout", "store", "buy"];
@@ -58,35 +58,7 @@ public sealed partial class QelAlmanacWindow
         from name in (string[])[host, host.StartsWith("www.", StringComparison.Ordinal) ? host[4..] : "www." + host]
         select name;
 
-    /// <summary>The button at the foot of the page.</summary>
-    void GoPressed()
-    {
-        QelUIAudio.Confirm();
-        if (Chosen?.f is { } one) GoFeed(one);
-        else if (Chosen?.e is { } entry) GoCalendar(entry);
-    }
-
-    void GoCalendar(QelAlmanac.Entry entry)
-    {
-        Close();
-        if (!entry.IsEvent) Door<ITitlesDoor>.Window?.Open();
-        else ShowInAtlas(entry.region);
-    }
-
-    void GoFeed(Ev one)
-    {
-        if (!DoorUsable(one)) return;
-        var (kind, which) = (DoorKind(one), DoorArg(one));
-        if (kind == "attendance") TurnTo(Page.Attend);
-        else if (kind == "url") QelWebLink.Open(which);
-        else
-        {
-            Close();
-            GoThrough(kind, which);
-        }
-    }
-
-    static void GoThrough(string kind, string which)
+    public static void GoThrough(string kind, string which)
     {
         switch (kind)
         {
@@ -105,7 +77,7 @@ public sealed partial class QelAlmanacWindow
     }
 
     /// <summary>Opens it on a region or a battleground; where it stands for an empty name.</summary>
-    static void ShowInAtlas(string place)
+    public static void ShowInAtlas(string place)
     {
         QelAtlasWindow.Open();
         if (place.Length > 0) QelAtlasWindow.Instance?.ShowPlace(place);

@@ -1,39 +1,42 @@
 using static Qel.KitElements;
 using static Qel.QelEventFeed;
 using static Qel.RewardPieces;
+using static Qel.TaskCards;
 
 namespace Qel;
 
-// What an event sells: a card for each ware, with its price in the store and a closer look.
-public sealed partial class QelAlmanacWindow
+/// <summary>What an event sells: a card for each ware, with its price in the store and a closer look.</summary>
+/// <param name="visit">Follows the event's own door, for what the store does not sell.</param>
+sealed class ShopPage(AlmanacStage stage, EventWells wells, RewardPreview preview, IAlmanacFrame almanac, Action<Ev> visit)
 {
     /// <summary>By the item that is sold, in whole units of the shop's currency.</summary>
     static Dictionary<int, int>? shopPrices;
 
-    void StageShop(Ev one, Action? go)
+    public void StageShop(Ev one, Action? go)
     {
-        Section("IN THE SHOP");
-        evCards.Add(Group("shp", Rewards(one).Select((ware, at) => ShopCard(one, ware, one.steps.ElementAtOrDefault(at) ?? "", go))));
+        stage.Section("IN THE SHOP");
+        var wares = one.rewards.FindAll(static reward => reward.Pays);
+        stage.Cards.Add(Group("shp", wares.Select((ware, at) => ShopCard(one, ware, one.steps.ElementAtOrDefault(at) ?? "", go))));
     }
 
     Element ShopCard(Ev one, Reward ware, string line, Action? go)
     {
         var price = ShopPrice(ware.item);
         return Group("k-card shp__c",
-            Well(ware, "", extra: "ew--big"),
+            wells.Well(ware, "", extra: "ew--big"),
             Words(PrizeName(ware), "shp__n"),
             WordsIfAny(line, "shp__s"),
             Words(price > 0 ? $"PHP {QelNum.N(price)}" : "IN THE BAZAAR", "shp__price").With("shp__price--soon", price < 1),
             Group("shp__foot",
-                Verb("PREVIEW", "k-b shp__pv", Ticking(() => ShowPreview(ware, "HALLOWEEN SHOP", line))),
+                Verb("PREVIEW", "k-b shp__pv", Ticking(() => preview.ShowPreview(ware, "HALLOWEEN SHOP", line))),
                 go is null ? null : GoButton(() => GoToWare(one, ware))));
     }
 
     void GoToWare(Ev one, Reward ware)
     {
         QelUIAudio.Confirm();
-        if (ware.item > 0 && Door<IBazaarDoor>.Window is { } store && store.OpenProduct(ware.item)) Close();
-        else GoFeed(one);
+        if (ware.item > 0 && Door<IBazaarDoor>.Window is { } store && store.OpenProduct(ware.item)) almanac.Close();
+        else visit(one);
     }
 
     public static int ShopPrice(int sku) => (shopPrices ??= ReadPrices()).GetValueOrDefault(sku);

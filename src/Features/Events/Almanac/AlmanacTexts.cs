@@ -2,12 +2,13 @@ using static Qel.QelEventFeed;
 
 namespace Qel;
 
-// How the almanac speaks of times and amounts.
-public sealed partial class QelAlmanacWindow
+/// <summary>How the almanac speaks of times and amounts.</summary>
+static class AlmanacTexts
 {
     /// <summary>Between the days of an event and its state.</summary>
-    const string Between = "   ·   ";
-    const string LiveNow = "LIVE NOW", NoTimeYet = "WAITING FOR THE CLOCK";
+    public const string Between = "   ·   ";
+    public const string LiveNow = "LIVE NOW";
+    const string NoTimeYet = "WAITING FOR THE CLOCK";
 
     /// <summary>"999", "1.5K", "2M", "2.5B".</summary>
     public static string Short(long n) => n switch
@@ -21,8 +22,8 @@ public sealed partial class QelAlmanacWindow
     /// <summary>"59M", "2H 05M".</summary>
     public static string SpanMin(int minutes) => minutes < 60 ? $"{Math.Max(0, minutes)}M" : $"{minutes / 60}H {minutes % 60:00}M";
 
-    /// <summary>When the chosen event begins, for what cannot be done before.</summary>
-    string SoonWord() => SelFeed is { } one && StateOf(one) == State.Upcoming ? "IN " + Span(SecondsToStart(one)) : "SOON";
+    /// <summary>When an event begins, for what cannot be done before.</summary>
+    public static string SoonWord(Ev one) => StateOf(one) == State.Upcoming ? "IN " + Span(SecondsToStart(one)) : "SOON";
 
     /// <summary>The state of an event, and for a live one what is left of it.</summary>
     public static (string Chip, string Count) FeedStatus(Ev one) => StateOf(one) switch

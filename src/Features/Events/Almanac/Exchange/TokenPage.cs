@@ -4,15 +4,15 @@ using static Qel.RewardPieces;
 
 namespace Qel;
 
-// The strip above trades and tiers: how many tokens the player has, against what each reward costs.
-public sealed partial class QelAlmanacWindow
+/// <summary>What the tokens of an event bring at the forge; and the strip above all trades, with how many the player has.</summary>
+sealed class TokenPage(AlmanacStage stage, EventWells wells, GiftPage gifts)
 {
     /// <summary>What so many tokens bring.</summary>
-    sealed record Mark(long Cost, Reward? Reward);
+    public sealed record Mark(long Cost, Reward? Reward);
 
     /// <param name="next">Stands before the cost of the first that is out of reach.</param>
     /// <param name="all">Stands there when none is.</param>
-    void PaintStrip(Ev one, IEnumerable<Mark> rewards, long have, string next, string all)
+    public void PaintStrip(Ev one, IEnumerable<Mark> rewards, long have, string next, string all)
     {
         Mark[] marks = [.. rewards.OrderBy(static mark => mark.Cost)];
         var ahead = Array.Find(marks, mark => mark.Cost > have);
@@ -21,7 +21,7 @@ public sealed partial class QelAlmanacWindow
         var fill = Group("rw-pb__f");
         fill.FillTo(Filled(marks, have), 1);
 
-        evProg.Refill(
+        stage.Progress.Refill(
             Group("epr__head",
                 face, Words(QelNum.N(have), "epr__v num"), Words(Capitals(TokenWords(one)), "epr__k"),
                 Spacer(), Words(right, "epr__lv")),
@@ -29,13 +29,13 @@ public sealed partial class QelAlmanacWindow
                 Group("rw-pb epr__line", fill),
                 Group("epr__cols", marks.Select(mark => Group("epr__col",
                     Group("epr__dia").With("epr__dia--on", mark.Cost <= have),
-                    Well(mark.Reward, $"TRADE {QelNum.N(mark.Cost)}", extra: "ew--sm"),
-                    Words(Short(mark.Cost), "epr__dian num"))))));
-        evProg.Displayed = true;
+                    wells.Well(mark.Reward, $"TRADE {QelNum.N(mark.Cost)}", extra: "ew--sm"),
+                    Words(AlmanacTexts.Short(mark.Cost), "epr__dian num"))))));
+        stage.Progress.Displayed = true;
     }
 
     /// <summary>The marks stand at equal distances, whatever they cost.</summary>
-    internal static float Filled(IReadOnlyList<long> costs, long have)
+    public static float Filled(IReadOnlyList<long> costs, long have)
     {
         var reached = costs.TakeWhile(cost => cost <= have).Count();
         if (costs.Count == 0 || reached == costs.Count) return costs.Count == 0 ? 0 : 1;
@@ -52,23 +52,24 @@ public sealed partial class QelAlmanacWindow
     }
 
     /// <summary>More than one of them.</summary>
-    static string TokenWords(Ev one) => TokenName(one) is var name && name.EndsWith('s') ? name : name + "s";
+    public static string TokenWords(Ev one) => TokenName(one) is var name && name.EndsWith('s') ? name : name + "s";
 
     /// <summary>What the tokens bring at the forge, where there is no exchange for them.</summary>
-    void StageTiers(Ev one, Action? go)
+    public void StageTiers(Ev one, Action? go)
     {
-        var have = Src.Have(one.token);
+        var have = QelAlmanacWindow.Src.Have(one.token);
         var tiers = one.tiers.Where(static tier => tier.count > 0).OrderBy(static tier => tier.count).ToArray();
         var marks = tiers.Select(static tier => new Mark(tier.count, tier.rewards.FirstOrDefault()));
         PaintStrip(one, marks, have, next: "NEXT TIER", all: "EVERY TIER OPEN");
-        Section("TRADE AT THE FORGE");
-        if (GiftCode(one).Length > 0) GiftCards(one);
+        stage.Section("TRADE AT THE FORGE");
+        if (EventDoors.GiftCode(one).Length > 0) gifts.GiftCards(one);
         foreach (var tier in tiers)
         {
             var cost = QelNum.N(tier.count);
-            var wells = tier.rewards.Where(static reward => reward.Pays).Select(reward => Well(reward, $"TRADE {cost}"));
-            var card = TaskCard(Either(tier.label, $"Trade {cost} {TokenWords(one)}: choose one"), wells, EndFor(go), go, have, tier.count);
-            evCards.Add(card.With("k-card--on", have >= tier.count));
+            var title = Either(tier.label, $"Trade {cost} {TokenWords(one)}: choose one");
+            var pays = tier.rewards.Where(static reward => reward.Pays).Select(reward => wells.Well(reward, $"TRADE {cost}"));
+            var card = TaskCards.TaskCard(title, pays, CardEnd.Go(go), have, tier.count);
+            stage.Cards.Add(card.With("k-card--on", have >= tier.count));
         }
     }
 }
