@@ -277,7 +277,7 @@ public class SkillBarTests
         host.Add(Layout.Need("hud/bar").CreateOne());
         visit.Hud.Add(host);
         using var wiring = new Wiring();
-        QelDesktopMode.KeepBar(host, wiring);
+        DeskBar.KeepBar(host, wiring);
         await visit.Game.Frames(2);
         Assert.Equal(edge, host.Need("slot_13").Style.Width?.Value);
         Assert.False(host.Need("bar_center").Displayed);

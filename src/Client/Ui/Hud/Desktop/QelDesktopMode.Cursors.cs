@@ -1,13 +1,10 @@
 using Selvane;
+using static Qel.DeskTargets;
 
 namespace Qel;
 
 public static partial class QelDesktopMode
 {
-    /// <summary>Also at one that lies in a corpse.</summary>
-    static bool PointsAtDrop(Ray ray) =>
-        Physics.Pointed(ray, out var hit, layers: ~Layers.Mask(Layers.IgnoreRays)) && hit.Object.Get<GroundItemDisplay>() is not null;
-
     /// <summary>The pointer's picture, which says what a click would do.</summary>
     public static class Cursors
     {

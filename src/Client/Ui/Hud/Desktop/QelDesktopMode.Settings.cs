@@ -5,6 +5,11 @@ namespace Qel;
 // What the player can set, and which keys are whose.
 public static partial class QelDesktopMode
 {
+    public const float TooltipScale = 0.62f, WindowScale = 1;
+
+    /// <summary>On the command line, with a folder behind it: keeps a series of screenshots there.</summary>
+    public const string ShotSwitch = "-qelshot";
+
     public const string OpacityKey = "Qel_DeskBarOpacity", LockKey = "Qel_DeskBarLocked";
 
     /// <summary>Marks the top of every document while the mode is on.</summary>

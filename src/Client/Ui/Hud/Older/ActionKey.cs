@@ -15,7 +15,7 @@ public sealed class ActionKey : Component
 
     /// <summary>What to press for an action; empty for those without a key.</summary>
     public static string CaptionOf(int action) =>
-        QelDesktopMode.On ? QelDesktopMode.KeyOfAction(action) ?? "" : action < Digits && !Device.IsMobile ? $"{(action + 1) % Digits}" : "";
+        QelDesktopMode.On ? DeskPicker.KeyOfAction(action) ?? "" : action < Digits && !Device.IsMobile ? $"{(action + 1) % Digits}" : "";
 
     protected override void OnFrame()
     {

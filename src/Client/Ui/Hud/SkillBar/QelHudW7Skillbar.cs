@@ -53,7 +53,7 @@ public sealed partial class QelHudW7Skillbar : ListeningComponent
         WireRow(root, wiring);
         WireAutoButton(root, wiring);
         PetSlots.Wire(root, wiring);
-        if (QelDesktopMode.On) QelDesktopMode.KeepBar(root, wiring);
+        if (QelDesktopMode.On) DeskBar.KeepBar(root, wiring);
     }
 
     void WireAutoButton(Element tree, Wiring wiring)

@@ -1,9 +1,12 @@
+using static Qel.QelDesktopMode;
 using static Qel.QelHudW7SkillsModule;
 
 namespace Qel;
 
-// The skill bar laid out for a keyboard: two rows of ten square slots, with the potions beside them and experience below.
-public static partial class QelDesktopMode
+/// <summary>
+/// The skill bar laid out for a keyboard: two rows of ten square slots, with the potions beside them and experience below.
+/// </summary>
+static class DeskBar
 {
     const float DeskSlot = 96, DeskGap = 10, DeskBottom = 40, DeskExpGap = 10, DeskExpHeight = 8, DeskPotGap = 34;
     const int SlotsInARow = 10;
@@ -25,7 +28,7 @@ public static partial class QelDesktopMode
         LabelKeys(bar);
         wiring.On<GeometryChange>(bar, _ => DressBar(root));
         wiring.On<PointerDown>(bar, RightClick, Way.Down);
-        wiring.AtEnd(ClosePicker);
+        wiring.AtEnd(DeskPicker.Close);
 
         // The player may change the opacity at any time.
         var opacity = BarOpacity;
@@ -42,7 +45,10 @@ public static partial class QelDesktopMode
     public static void TickBar(Element root)
     {
         for (var kind = 0; kind < AutoSlots.Length; kind++)
-            root.Find(AutoSlots[kind])?.Find("desk_auto_dot")?.Classes.Set("desk-dot--on", QelConsumableSlots.GetAuto((QelConsumableSlots.Kind)kind));
+        {
+            var isOn = QelConsumableSlots.GetAuto((QelConsumableSlots.Kind)kind);
+            root.Find(AutoSlots[kind])?.Find("desk_auto_dot")?.Classes.Set("desk-dot--on", isOn);
+        }
 
         var page = Math.Clamp(QelHudW7Skillbar.CurrentPage, 0, PageWords.Length - 1);
         root.Find<Label>("desk_auto_word")?.Text = PageWords[page];
@@ -63,12 +69,16 @@ public static partial class QelDesktopMode
         if (root.Find("qel_bar") is not { Box.Width: >= NarrowestBar } bar) return;
         const float Gaps = (SlotsInARow - 1) * DeskGap;
         var hosted = IsHosted(bar);
-        var edge = hosted ? Math.Clamp(MathF.Floor((bar.Box.Width - Gaps - 2 * HostMargin) / SlotsInARow), SmallestHostedSlot, DeskSlot) : DeskSlot;
+        var edge = hosted
+            ? Math.Clamp(MathF.Floor((bar.Box.Width - Gaps - 2 * HostMargin) / SlotsInARow), SmallestHostedSlot, DeskSlot)
+            : DeskSlot;
         var rowWidth = SlotsInARow * edge + Gaps;
         var left = MathF.Round((bar.Box.Width - rowWidth) / 2);
         // The bar hangs below the foot of the screen.
         var expBottom = MathF.Max(0, bar.PanelArea.Bottom - root.PanelArea.Bottom) + DeskBottom;
-        var bottom = hosted ? MathF.Max(HostMargin, MathF.Round((bar.Box.Height - DeskGap - 2 * edge) / 2)) : expBottom + DeskExpHeight + DeskExpGap;
+        var bottom = hosted
+            ? MathF.Max(HostMargin, MathF.Round((bar.Box.Height - DeskGap - 2 * edge) / 2))
+            : expBottom + DeskExpHeight + DeskExpGap;
 
         for (var key = 0; key < KeyCount; key++)
         {
@@ -109,14 +119,14 @@ public static partial class QelDesktopMode
         if (press.Button != 1 || QelSafeClient.UIHasFocus() || Gesture.SlotUnder(press) is not { } slot) return;
         if (Array.IndexOf(AutoSlots, slot.Name) is >= 0 and var kind)
         {
-            ClosePicker();
-            QelConsumablePicker.Open(RootOf(slot), slot, (QelConsumableSlots.Kind)kind);
+            DeskPicker.Close();
+            QelConsumablePicker.Open(DeskPicker.RootOf(slot), slot, (QelConsumableSlots.Kind)kind);
         }
         else if (Enumerable.Range(0, KeyCount).FirstOrDefault(key => SlotName(key) == slot.Name, -1) is >= 0 and var key)
         {
             var action = DesktopAction(key, slot);
-            if (DesktopAbilityAt(action) is null) PickSkill(action, slot);
-            else SlotMenu(action, slot);
+            if (DesktopAbilityAt(action) is null) DeskPicker.PickSkill(action, slot);
+            else DeskPicker.SlotMenu(action, slot);
         }
     }
 }

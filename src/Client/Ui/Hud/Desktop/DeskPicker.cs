@@ -1,18 +1,19 @@
 using Selvane;
+using static Qel.QelDesktopMode;
 using static Qel.QelHudW7SkillsModule;
 
 namespace Qel;
 
-// Filling the desk bar: the picker of skills, and the menu of a slot that is taken.
-public static partial class QelDesktopMode
+/// <summary>Fills the desk bar: the picker of skills, and the menu of a slot that is taken.</summary>
+static class DeskPicker
 {
     const float PickerWidth = 640, MenuWidth = 220, PopupMargin = 20, PopupLift = 16;
 
     static readonly HudPopup picker = new();
 
-    public static bool PickerOpen => picker.IsOpen;
+    public static bool IsOpen => picker.IsOpen;
 
-    public static void ClosePicker() => picker.Close();
+    public static void Close() => picker.Close();
 
     /// <param name="anchor">The slot above which it opens; without one it opens at the pointer.</param>
     public static void PickSkill(int action, Element? anchor = null)
@@ -26,14 +27,14 @@ public static partial class QelDesktopMode
         foreach (var ability in skills) popup.Need("grid").Add(PickEntry(ability, action, anchor, nameLine));
     }
 
-    static void SlotMenu(int action, Element anchor)
+    public static void SlotMenu(int action, Element anchor)
     {
         if (OpenPopup("hud/slot-menu", anchor, MenuWidth) is not { } menu) return;
         menu.Need<Button>("replace").Clicked += () => PickSkill(action, anchor);
         menu.Need<Button>("clear").Clicked += () =>
         {
             Lay(action, null);
-            ClosePicker();
+            Close();
         };
     }
 
@@ -50,7 +51,7 @@ public static partial class QelDesktopMode
             var before = ActionHolding(ability.id, anchor, except: action);
             Lay(action, ability);
             if (before is { } old) Lay(old, null);
-            ClosePicker();
+            Close();
         };
         return button;
     }
@@ -74,7 +75,7 @@ public static partial class QelDesktopMode
         ?? Skills.Instance?.GetSkillOfAbility(abilityId);
 
     /// <param name="anchor">A slot of the bar that is meant: two of them may show different sets.</param>
-    internal static string? KeyOfAction(int action, Element? anchor = null) =>
+    public static string? KeyOfAction(int action, Element? anchor = null) =>
         SkillKeyText.Where((_, key) => DesktopAction(key, anchor) == action).FirstOrDefault();
 
     /// <summary>The first action within reach of a key that holds an ability.</summary>
@@ -83,7 +84,7 @@ public static partial class QelDesktopMode
         .FirstOrDefault(action => action != except && DesktopAbilityAt(action!.Value)?.id == abilityId);
 
     /// <summary>What a popup is put into: the screen of the anchor's document, so that both are hidden together.</summary>
-    static Element? RootOf(Element? anchor) =>
+    public static Element? RootOf(Element? anchor) =>
         anchor?.SelfAndAncestors.FirstOrDefault(static element => element.Name == "Screen" || element.Classes.Has(RootClass))
         ?? QelHudSystem.Instance?.Root;
 

@@ -1,0 +1,90 @@
+using Selvane;
+using static Qel.DeskTargets;
+using static Qel.QelDesktopMode;
+
+namespace Qel;
+
+/// <summary>Walks that end in a deed: picking something up, talking, and searching a corpse.</summary>
+sealed class DeskErrands
+{
+    // In metres.
+    const float LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
+    const float ErrandSeconds = 30;
+
+    GroundItemDisplay? lootGoal;
+    long talkGoal;
+    double lootGoalUntil, talkUntil;
+
+    static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : TalkReach;
+
+    public void DropGoals()
+    {
+        lootGoal = null;
+        talkGoal = 0;
+    }
+
+    /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
+    public void LootKey()
+    {
+        if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
+        if (Door<IMiningGround>.Window?.Strike() is true) return;
+        if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager)
+            && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
+        {
+            Address(villager);
+            return;
+        }
+        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
+        lootGoal = nearest;
+        lootGoalUntil = Clock.UnscaledTime + ErrandSeconds;
+        Journeys.WalkToClick(nearest.Object.Position, routed: true);
+
+        float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
+    }
+
+    public void LootGoal()
+    {
+        if (lootGoal.Live() is { } drop && Me is { } me && Clock.UnscaledTime <= lootGoalUntil)
+        {
+            if (Vector3.Distance(me.Position, drop.Object.Position) > LootOnArrival) return;
+            drop.Loot();
+        }
+        lootGoal = null;
+    }
+
+    public void Talk(SelvanePlayer player, SelvaneObjectNode npc)
+    {
+        if (Vector3.Distance(player.Position, npc.Position) < ReachTo(npc))
+        {
+            Address(npc);
+            return;
+        }
+        talkGoal = npc.Oid;
+        talkUntil = Clock.UnscaledTime + ErrandSeconds;
+        QelPartyNav.WalkTo(npc.Oid, TalkStandoff);
+    }
+
+    public void TalkGoal()
+    {
+        if (talkGoal == 0) return;
+        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && Clock.UnscaledTime <= talkUntil)
+        {
+            if (Vector3.Distance(player.Position, npc.Position) >= ReachTo(npc)) return;
+            StopWalk();
+            Address(npc);
+        }
+        talkGoal = 0;
+    }
+
+    /// <summary>
+    /// The cursor, which searches corpses and opens the arenas at their master, takes no clicks in this form. As there, quests come first.
+    /// </summary>
+    static void Address(SelvaneObjectNode npc)
+    {
+        if (HasLoot(npc)) NetworkAPI.OpenByCommand(npc.Oid, "/getLootList");
+        else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
+            SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
+        else
+            NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);
+    }
+}
