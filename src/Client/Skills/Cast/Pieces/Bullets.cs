@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>What flies from the caster to the target. Impact, number and flinch all wait for it.</summary>

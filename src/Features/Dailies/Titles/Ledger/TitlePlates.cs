@@ -1,4 +1,3 @@
-using Selvane;
 using static Qel.LedgerTitles;
 using static Qel.QelLedgerWindow;
 

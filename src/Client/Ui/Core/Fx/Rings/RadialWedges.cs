@@ -1,4 +1,3 @@
-using static Qel.FxPainting;
 using static Qel.QelHudFx;
 
 namespace Qel;

@@ -1,6 +1,5 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
-using static Qel.AtlasKit;
 using static Qel.GateRows;
 using static Qel.GateRules;
 using static Qel.HallChoice;
@@ -46,7 +45,7 @@ sealed class HallEntry
         if (lane is not null) AddLaneGates(gates, lane);
         else if (!d.placeholder) AddPortalGates(gates, d);
         var (note, caption, canGo) = d.placeholder ? ("", NotOpenYet, false) : lane is null ? PortalVerdict(d) : LaneVerdict(d, lane);
-        SetPlain(page, "at_dg_note", note);
+        page.SetPlain("at_dg_note", note);
         Go.Set(caption, canGo);
     }
 

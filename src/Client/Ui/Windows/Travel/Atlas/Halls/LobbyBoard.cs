@@ -79,7 +79,7 @@ sealed class LobbyBoard
         if (!BoardOpen) return;
         var tierName = LaneDef(halls.Current)?.TierOf(BoardTier)?.name ?? "";
         var title = $"FIND A GROUP   ·   {halls.Current.name}" + (tierName.Length > 0 ? $"   ·   {tierName}" : "");
-        SetPlain(invRoot, "inv_title", title.ToUpperInvariant());
+        invRoot.SetPlain("inv_title", title.ToUpperInvariant());
         PaintPosts();
 
         var mine = QelDungeonClient.MyPost;
@@ -138,7 +138,7 @@ sealed class LobbyBoard
         string[] words = [LevelText(lv), line, IsBelow(lv, band) ? "below this path" : "", note];
         PaintFace(row, oid, name);
         row.Need<Label>("name").Plain = name;
-        SetPlain(row, "line", InWords.Joined("   ·   ", words));
+        row.SetPlain("line", InWords.Joined("   ·   ", words));
         row.Need("line").Classes.Set("inv__s--no", IsBelow(lv, band));
     }
 

@@ -1,4 +1,3 @@
-using Selvane;
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using static Qel.AtlasKit;

@@ -1,5 +1,4 @@
 using Selvane;
-using static Qel.AtlasKit;
 using static Qel.GateRules;
 
 namespace Qel;
@@ -40,6 +39,6 @@ static class PartySeats
         var portrait = PortraitManager.ForOid(oid);
         card.Need("face").Style.BackgroundImage = portrait;
         var letter = name.Length == 0 ? "?" : name.EnumerateRunes().First().ToString().ToUpperInvariant();
-        SetPlain(card, "initial", portrait is null ? letter : "");
+        card.SetPlain("initial", portrait is null ? letter : "");
     }
 }

@@ -111,7 +111,7 @@ sealed class RewardsPane
     {
         var made = Make("atlas/loot-table");
         var isSet = table.rows.Count > 0;
-        SetPlain(made, "name", (ShortPool(table.name, "").Length > 0 ? table.name : table.key).ToUpperInvariant());
+        made.SetPlain("name", (ShortPool(table.name, "").Length > 0 ? table.name : table.key).ToUpperInvariant());
         Set(made, "odds", !isSet ? "NOT SET" : $"{table.chance}% CHANCE" + (table.rolls >= 2 ? $"  ×{table.rolls}" : ""));
         SetVariant(made.Need("odds"), "rwt__odds--", !isSet ? "none" : table.chance >= HighOdds ? "hi" : null);
         Set(made, "size", isSet ? $"one of {table.rows.Count}" : "the keeper's list");

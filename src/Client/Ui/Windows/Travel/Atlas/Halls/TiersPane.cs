@@ -86,9 +86,9 @@ sealed class TiersPane
         terrace.Classes.Add($"terr--{index}");
         terrace.Classes.Set("terr--on", index == halls.TierOf(d));
         terrace.Classes.Set("terr--under", IsBelow(floor));
-        SetPlain(terrace, "word", name.ToUpperInvariant());
+        terrace.SetPlain("word", name.ToUpperInvariant());
         Set(terrace, "clock", $"{MinutesOf(lane, tier)} MIN");
-        SetPlain(terrace, "risk", RiskText(lane, tier));
+        terrace.SetPlain("risk", RiskText(lane, tier));
         terrace.Need("risk").Classes.Set("terr__hot--calm", tier is { hpPct: < 1, dmgPct: < 1 });
         Set(terrace, "level", FloorText(floor));
         terrace.Need("level").Classes.Set("ak__no", IsBelow(floor));

@@ -13,9 +13,6 @@ static class AtlasKit
     /// <summary>For the game's own words.</summary>
     public static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
 
-    /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
-    public static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = QelLocalize.T(text);
-
     public static Label Lb(string text, string cls)
     {
         var label = new Label(text) { IgnoresPointer = true };

@@ -161,10 +161,10 @@ sealed class MapsPage : IAtlasPage
         var (title, tally) = ShowsJourneys ? (favList == Favourites ? "Favourites" : "Recent journeys", InWords.Counted(count, "place"))
             : SearchText.Length > 0 ? ($"“{SearchText}”", count == 1 ? "1 match in every region" : $"{count} matches in every region")
             : (SelectedRegion ?? "", RoadsText(SelectedRegion));
-        SetPlain(page, "ak_title", title);
+        page.SetPlain("ak_title", title);
         Set(page, "ak_tally", tally);
         page.Need("ak_none").Displayed = count == 0;
-        if (count == 0) SetPlain(page.Need("ak_none"), "text", WhyNothingIsListed());
+        if (count == 0) page.Need("ak_none").SetPlain("text", WhyNothingIsListed());
         destinations.Paint(ofOneRegion: ListedRegion is not null, scrollToPick);
     }
 
