@@ -29,4 +29,27 @@ sealed class LitPiece(Renderer renderer, ShaderProperty property, Colour colour)
     }
 
     public void Restore() => renderer.Overrides.CopyFrom(before);
+
+    /// <summary>Lets pieces glow up and fade again.</summary>
+    /// <param name="strength">The share of the tint at the brightest.</param>
+    public static IEnumerable<Wait?> Pulse(List<Renderer> renderers, Colour tint, float seconds, float strength)
+    {
+        var pieces = renderers.Select(Of).OfType<LitPiece>().ToList();
+        if (pieces.Count == 0) yield break;
+        try
+        {
+            for (var passed = 0f; passed < seconds;)
+            {
+                passed += Clock.UnscaledStep;
+                var share = Maths.Clamp01(strength * MathF.Sin(MathF.PI * Maths.Clamp01(passed / seconds)));
+                foreach (var piece in pieces) piece.Light(tint, share);
+                yield return null;
+            }
+        }
+        finally
+        {
+            // Also when the next highlight cuts this one short.
+            foreach (var piece in pieces) piece.Restore();
+        }
+    }
 }

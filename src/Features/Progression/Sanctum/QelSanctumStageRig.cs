@@ -9,7 +9,10 @@ namespace Qel;
 /// </summary>
 public sealed partial class QelSanctumStageRig : Component
 {
-    const string Tag = "[QEL Sanctum] stage:";
+    internal const string Tag = "[QEL Sanctum] stage:";
+
+    /// <summary>The height of the figure that the lamps were first set for.</summary>
+    const float LIGHT_REF_METRES = 0.966f;
 
     /// <summary>The middle of the stage's floor.</summary>
     public static readonly Vector3 STAGE_POS = new(0, -800, 0);
@@ -17,15 +20,16 @@ public sealed partial class QelSanctumStageRig : Component
     /// <summary>Gives the body to show in the place of the player's.</summary>
     public static Func<SceneObject?>? ProbeSource { get; set; }
 
-    public int stageLayer = Layers.Stage;
-    /// <summary>Degrees about the vertical; 180 would look straight down the stage.</summary>
-    public float cloneYaw = 170;
-
     /// <summary>What was switched off on the character in the world.</summary>
     readonly List<Component> hidden = [];
 
     SceneObject? cloneRoot;
     Skeleton? cloneSkeleton;
+    PrayerFloat? pose;
+    FigureBox? box;
+    WornPieces? worn;
+    StageLamps? lamps;
+    Routine? sitCo, highlightCo;
 
     public bool IsLive => cloneRoot.Exists();
 
@@ -33,6 +37,7 @@ public sealed partial class QelSanctumStageRig : Component
     public RenderTarget? Texture { get; private set; }
 
     public string SourceName { get; private set; } = "?";
+    public bool UsesClipMixer => pose?.UsesClipMixer is true;
     public int StageLayer => Math.Clamp(stageLayer, 0, 31);
 
     /// <summary>How the log's lines about the figure begin.</summary>
@@ -53,14 +58,20 @@ public sealed partial class QelSanctumStageRig : Component
             return;
         }
         SourceName = srcRoot.Name;
-        HarvestClips(source);
         var clone = cloneRoot = CopyBody(srcRoot, source.GetInChildren<SelvaneMobAppearance>(inactive: true));
         clone.Rotation = Quaternion.About(Vector3.Up, cloneYaw);
+        box = new(clone, Who);
         NormaliseFigure(clone, srcRoot.Scale);
-        PrepareAnimation(clone);
+        if (cloneSkeleton.Live() is { } skeleton) (skeleton.FollowsPath, skeleton.EveryFrames) = (false, 1);
+        var ownClips = source.GetInChildren<SelvaneClipMixerDriver>(inactive: true);
+        pose = new(clone, Who, ownClips, new(devaSit, devaSitDown, devaStandup), sitCrossFade)
+        {
+            PlaysSitDown = playSitDownTransition,
+            SitDownRate = MathF.Max(sitDownSpeed, 0.1f),
+        };
         PreSolveSeatedFraming(clone);
         CreateCamera();
-        CreateLights();
+        lamps = new(Object, StageLayer, Math.Clamp(FigureBoxPixels / MathF.Max(PixelsPerMetre * LIGHT_REF_METRES, Tiny), 1, 4));
         PoseOnSettledFloat();
         if (!boneFit || !BodyFitExact("open")) StartPixelFit();
         HideLiveCharacter(source);
@@ -72,16 +83,20 @@ public sealed partial class QelSanctumStageRig : Component
     public void Close()
     {
         ShowLiveCharacter();
-        ForgetPose();
-        ForgetSlots();
+        sitCo?.Stop();
+        highlightCo?.Stop();
         ForgetFit();
-        foreach (var piece in new[] { cloneRoot, stageCam?.Object, keyLight?.Light.Object, rimLight?.Light.Object }) Remove(piece);
+        foreach (var piece in new[] { cloneRoot, stageCam?.Object }.Concat(lamps?.Objects ?? [])) Remove(piece);
         Texture?.Destroy();
         cloneRoot = null;
         cloneSkeleton = null;
         stageCam = null;
-        keyLight = null;
-        rimLight = null;
+        sitCo = null;
+        highlightCo = null;
+        pose = null;
+        box = null;
+        worn = null;
+        lamps = null;
         Texture = null;
     }
 
@@ -90,9 +105,22 @@ public sealed partial class QelSanctumStageRig : Component
     protected override void OnFrame()
     {
         if (stageCam.Live() is not { } camera) return;
-        FloatGuard();
+        pose?.Guard();
         Sway(camera);
-        Breathe();
+        lamps?.Breathe(MathF.Max(idleLightBreathe, 0), idleLightPeriod);
+    }
+
+    /// <summary>Lets the lights flash in a colour.</summary>
+    public void Pulse(Colour tint) => lamps?.Pulse(new(tint, pulseAttack, pulseDecay, pulseIntensityGain));
+
+    /// <summary>Lights up what is worn in a slot for a moment. False when the figure wears nothing there.</summary>
+    public bool HighlightSlot(string? slotName)
+    {
+        if (!IsLive || string.IsNullOrEmpty(slotName)) return false;
+        if (worn?.In(slotName.ToLowerInvariant()) is not { Count: > 0 } renderers) return false;
+        highlightCo?.Stop();
+        highlightCo = StartRoutine(LitPiece.Pulse(renderers, highlightTint, highlightSeconds, highlightStrength));
+        return true;
     }
 
     static SceneObject? FindSource()
@@ -107,13 +135,33 @@ public sealed partial class QelSanctumStageRig : Component
         }
     }
 
+    /// <summary>The pose that the fits measure.</summary>
+    void PoseOnSettledFloat()
+    {
+        if (pose!.SitClip is { } sit) box!.Sample(sit, PrayerFloat.HoldFrom(sit));
+        else if (pose.SitDownClip is { } down) box!.Sample(down, down.Length);
+    }
+
+    IEnumerable<Wait?> EnterPrayerFloat()
+    {
+        yield return null;
+        if (!IsLive || pose is not { } seated) yield break;
+        foreach (var wait in seated.Enter()) yield return wait;
+        if (!framingPreSolved && !PixelFitted)
+            foreach (var wait in SettleOnStage()) yield return wait;
+        yield return seated.CrossFadeOver;
+        ReportAchievedSize();
+        foreach (var wait in BodyFitted ? BodySettle() : ReportRefine()) yield return wait;
+    }
+
     /// <summary>The copy sleeps until it is stripped, so that nothing of a living character ever starts a second time.</summary>
     SceneObject CopyBody(SceneObject srcRoot, SelvaneMobAppearance? appearance)
     {
         var clone = srcRoot.Copy(Object, inactive: true);
         clone.Name = "QelSanctumStageClone";
         cloneSkeleton = clone.GetInChildren<Skeleton>(inactive: true);
-        Strip(clone, srcRoot, appearance);
+        var stripper = new FigureStripper(denySlotKeywords, keepSlotKeywords, hideWeapons ? weaponNameKeywords : []);
+        worn = stripper.Strip(clone, srcRoot, appearance);
         foreach (var part in clone.Tree()) part.Layer = StageLayer;
         clone.Active = true;
         cloneSkeleton.Live()?.ToRest();

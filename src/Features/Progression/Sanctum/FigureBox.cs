@@ -1,21 +1,22 @@
 namespace Qel;
 
-// The boxes around the figure: as it was modelled, as it stands now, and as a clip would pose it.
-public sealed partial class QelSanctumStageRig
+/// <summary>The boxes around the figure: as it was modelled, as it stands now, and as a clip would pose it.</summary>
+/// <param name="who">How the log's lines about the figure begin.</param>
+sealed class FigureBox(SceneObject clone, string who)
 {
     /// <summary>A part that reaches farther, or lies farther from the root, is a stray and no piece of the body. In metres.</summary>
-    const float StrayMetres = 4;
-    const float LeastPosedHeight = 0.01f;
+    public const float StrayMetres = 4;
+    const float LeastPosedHeight = 0.01f, Tiny = 0.0001f;
 
     /// <summary><see cref="StrayMetres"/> for the figure as it is scaled.</summary>
-    float posedGuardMetres = StrayMetres;
+    public float GuardMetres { get; set; } = StrayMetres;
 
     /// <summary>The meshes that show, as they were modelled, in the clone's own space.</summary>
-    static Bounds? MeasureBindBounds(SceneObject clone, float srcScale)
+    public Bounds? MeasureBind(float srcScale)
     {
         var toRoot = clone.ToWorld.Inverse;
         Bounds? all = null;
-        foreach (var renderer in Shown(clone))
+        foreach (var renderer in Shown)
         {
             if (MeshOf(renderer)?.Bounds is not { } own || !IsFinite(own) || Longest(own.Extents) * srcScale > StrayMetres) continue;
             var box = own.Transformed(toRoot * renderer.Object.ToWorld);
@@ -24,14 +25,15 @@ public sealed partial class QelSanctumStageRig
         return all?.Size.Y > Tiny ? all : null;
     }
 
-    Bounds? MeasurePosedWorldBounds()
+    /// <summary>As it stands now, in the world.</summary>
+    public Bounds? MeasurePosed()
     {
-        if (cloneRoot.Live() is not { } clone) return null;
+        if (clone.Destroyed) return null;
         Bounds? all = null;
-        foreach (var renderer in Shown(clone))
+        foreach (var renderer in Shown)
         {
             var box = (renderer is SkinRenderer skin ? BakePosedBounds(skin) : null) ?? renderer.Bounds;
-            var belongs = Longest(box.Extents) <= posedGuardMetres && Vector3.Distance(box.Centre, clone.Position) <= posedGuardMetres;
+            var belongs = Longest(box.Extents) <= GuardMetres && Vector3.Distance(box.Centre, clone.Position) <= GuardMetres;
             if (IsFinite(box) && belongs) all = Union(all, box);
         }
         return all?.Size.Y > LeastPosedHeight ? all : null;
@@ -41,21 +43,21 @@ public sealed partial class QelSanctumStageRig
         smr.MeasurePose()?.Transformed(smr.Object.ToWorld) is { } box && IsFinite(box) ? box : null;
 
     /// <summary>The box around all poses between two times of a clip. The clone is left in the last of them.</summary>
-    Bounds? SampleUnion(Clip clip, float from, float to, int samples)
+    public Bounds? SampleUnion(Clip clip, float from, float to, int samples)
     {
         Bounds? all = null;
         for (var i = 0; i < samples; i++)
         {
             Sample(clip, Maths.Lerp(from, to, i / MathF.Max(samples - 1, 1)));
-            if (MeasurePosedWorldBounds() is { } box) all = Union(all, box);
+            if (MeasurePosed() is { } box) all = Union(all, box);
         }
         return all;
     }
 
     /// <summary>Poses the body alone: a clip cannot move the clone's root.</summary>
-    void Sample(Clip clip, float time)
+    public void Sample(Clip clip, float time)
     {
-        if (cloneRoot.Live() is not { } clone) return;
+        if (clone.Destroyed) return;
         var position = clone.LocalPosition;
         var rotation = clone.LocalRotation;
         var scale = clone.LocalScale;
@@ -66,7 +68,7 @@ public sealed partial class QelSanctumStageRig
     }
 
     /// <summary>Gives all skinned meshes one roomy box, so that none is measured anew in every frame.</summary>
-    void InstallStaticBounds(SceneObject clone, Bounds seatedWorld)
+    public void Pin(Bounds seatedWorld)
     {
         const float Room = 5, LargestFigure = 10000;
         var size = Longest(seatedWorld.Size);
@@ -85,13 +87,13 @@ public sealed partial class QelSanctumStageRig
         }
         if (pinned == 0) return;
         var rest = failed == 0 ? "." : $"; {failed} member(s) would not bake and keep {nameof(SkinRenderer.UpdatesOffScreen)}.";
-        Log.Info($"{Who} pinned {pinned} skinned member(s) to a static {Room * size:F2}m bounds cube — no per-frame bounds skinning{rest}");
+        Log.Info($"{who} pinned {pinned} skinned member(s) to a static {Room * size:F2}m bounds cube — no per-frame bounds skinning{rest}");
     }
 
     static Bounds? ToLocalBounds(Bounds world, SceneObject basis) =>
         world.Transformed(basis.ToWorld.Inverse) is var local && IsFinite(local) ? local : null;
 
-    static IEnumerable<Renderer> Shown(SceneObject clone) => clone.GetAllInChildren<Renderer>().Where(renderer => renderer.Enabled);
+    IEnumerable<Renderer> Shown => clone.GetAllInChildren<Renderer>().Where(renderer => renderer.Enabled);
 
     static Mesh? MeshOf(Renderer renderer) => ((renderer as SkinRenderer)?.Mesh ?? (renderer as MeshRenderer)?.Mesh).Live();
 
