@@ -330,6 +330,20 @@ public class ResourcesTests
         Assert.Equal("ALCHEMY OPENS SOON", visit.ResourcesText("rs_alch_soon_t"));
     });
 
+    [Theory]
+    [InlineData("mortar")]
+    [InlineData("cauldron")]
+    public void Whoever_is_sent_to_a_station_sees_it_at_once(string station) => Visit.ToTheWorld(async visit =>
+    {
+        await With(visit, "alchemy");
+        await visit.InResources($"rs_ch_{(station == "mortar" ? "cauldron" : "mortar")}");
+        await visit.InResources("rs_tab_veins");
+        QelResourcesWindow.Close();
+        QelResourcesWindow.Open(station);
+        await visit.Game.Frames(1);
+        Assert.True(visit.ResourcesWindow.Need($"rs_{station}").IsShown);
+    });
+
     [Fact]
     public void The_veil_gives_up_its_promise_after_four_seconds() => Visit.ToTheWorld(async visit =>
     {

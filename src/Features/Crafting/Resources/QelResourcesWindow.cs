@@ -51,8 +51,8 @@ public sealed partial class QelResourcesWindow()
         if (!string.IsNullOrEmpty(page)) window.page = PageOf(page);
         Open();
         if (!IsOpen) return;
-        if (PageKey(page) is "mortar") window.alchemy.Turn(AlchemyPage.Station.Mortar);
-        else if (PageKey(page) is "cauldron" or "brew") window.alchemy.Turn(AlchemyPage.Station.Cauldron);
+        if (PageKey(page) is "mortar") ((IResources)window).ShowMortar(herb: null);
+        else if (PageKey(page) is "cauldron" or "brew") ((IResources)window).ShowCauldron(recipe: null);
     }
 
     public static Pg PageOf(string? name) => PageKey(name) switch

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>The player's rank above the two stations of alchemy.</summary>
 sealed class AlchemyPage : ResourcesPage
 {
-    public enum Station { Cauldron, Mortar }
+    enum Station { Cauldron, Mortar }
 
     readonly Cauldron cauldron;
     readonly Mortar mortar;
@@ -15,8 +15,8 @@ sealed class AlchemyPage : ResourcesPage
     {
         cauldron = new(wiring, Need("rs_cauldron"), resources);
         mortar = new(wiring, Need("rs_mortar"), resources);
-        Click(wiring, "rs_ch_cauldron", () => Turn(Station.Cauldron));
-        Click(wiring, "rs_ch_mortar", () => Turn(Station.Mortar));
+        Click(wiring, "rs_ch_cauldron", () => alchChip = Station.Cauldron);
+        Click(wiring, "rs_ch_mortar", () => alchChip = Station.Mortar);
     }
 
     public override int Waiting => ReadyBrews();
@@ -29,20 +29,18 @@ sealed class AlchemyPage : ResourcesPage
             _ => $"RANK {source.Rank}",
         };
 
-    public void Turn(Station station) => alchChip = station;
-
     /// <param name="recipe">Null leaves the one that is selected.</param>
     public void TurnToCauldron(string? recipe)
     {
         if (recipe is not null) cauldron.Select(recipe);
-        Turn(Station.Cauldron);
+        alchChip = Station.Cauldron;
     }
 
     /// <param name="herb">Null leaves the one that is selected.</param>
     public void TurnToMortar(string? herb)
     {
         if (herb is not null) mortar.ChooseHerb(herb);
-        Turn(Station.Mortar);
+        alchChip = Station.Mortar;
     }
 
     /// <summary>The server has refused something.</summary>
