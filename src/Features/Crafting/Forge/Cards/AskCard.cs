@@ -3,36 +3,40 @@ using static Qel.ForgePage;
 namespace Qel;
 
 /// <summary>The card that asks before a rite.</summary>
-sealed class AskCard : FormPart
+sealed class AskCard
 {
+    readonly Element root;
+    readonly NamedParts parts;
     readonly KeyedList<string, Fact> askFacts;
 
-    public AskCard(Wiring wiring, Element root, Action yes, Action no) : base(root)
+    public AskCard(Wiring wiring, Element root, Action yes, Action no)
     {
-        askFacts = ForgeKit.FactList(Piece("fg_ask_rows"));
-        wiring.Click(Piece("fg_ask_no"), no);
-        wiring.Click(Piece("fg_ask_dim"), no);
+        this.root = root;
+        parts = new(root);
+        askFacts = ForgeKit.FactList(parts["fg_ask_rows"]);
+        wiring.Click(parts["fg_ask_no"], no);
+        wiring.Click(parts["fg_ask_dim"], no);
         wiring.Click(Button, yes);
     }
 
-    public Element Button => Piece("fg_ask_go");
+    public Element Button => parts["fg_ask_go"];
 
-    public void PlayIn() => Piece("fg_ask_card").PlayIn("k-in");
+    public void PlayIn() => parts["fg_ask_card"].PlayIn("k-in");
 
     /// <param name="stakes">None while the card is closed.</param>
     public void Paint(Stakes? stakes)
     {
-        Root.Classes.Set("rpc--on", stakes is not null);
+        root.Classes.Set("rpc--on", stakes is not null);
         if (stakes is null) return;
         var hindrance = stakes.Hindrance;
-        Set("fg_ask_t", stakes.Title);
-        Set("fg_ask_s", stakes.Subject);
+        parts.Write("fg_ask_t", stakes.Title);
+        parts.Write("fg_ask_s", stakes.Subject);
         askFacts.Show(stakes.Facts);
-        Set("fg_ask_warn", stakes.Warning);
-        Tone("fg_ask_warn", "rpc__warn--break", stakes.IsGrave);
-        Set("fg_ask_go_t", hindrance ?? stakes.Verb);
-        Gate(Button, hindrance is null);
-        Tone("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
-        Tone("fg_ask_go", "k-b--go", !stakes.IsGrave);
+        parts.Write("fg_ask_warn", stakes.Warning);
+        parts.Mark("fg_ask_warn", "rpc__warn--break", stakes.IsGrave);
+        parts.Write("fg_ask_go_t", hindrance ?? stakes.Verb);
+        ForgeKit.Gate(Button, hindrance is null);
+        parts.Mark("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
+        parts.Mark("fg_ask_go", "k-b--go", !stakes.IsGrave);
     }
 }

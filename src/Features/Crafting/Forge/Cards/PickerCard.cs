@@ -4,47 +4,52 @@ using Item = Selvane.SelvaneInventoryItem;
 namespace Qel;
 
 /// <summary>One card for choosing anything: the page says what it lists, and what it tells of a row.</summary>
-sealed class PickerCard : FormPart
+sealed class PickerCard
 {
     sealed record PickRow(long Key, Item? Item, string Name, string Line, string Mark, bool IsChosen);
 
-    /// <summary>Where gear is looked for: 0 in the bags, 1 on the body.</summary>
-    int src;
+    readonly Element root;
+    readonly NamedParts parts;
     readonly KeyedList<long, PickRow> pickRows;
     readonly Segments pickSources;
 
+    /// <summary>Where gear is looked for: 0 in the bags, 1 on the body.</summary>
+    int src;
+
     /// <param name="choose">Is given the key of the row that was pressed.</param>
     /// <param name="changed">Another list is wanted.</param>
-    public PickerCard(Wiring wiring, Element root, Action<long> choose, Action changed, Action close) : base(root)
+    public PickerCard(Wiring wiring, Element root, Action<long> choose, Action changed, Action close)
     {
-        pickSources = new(Piece("fg_pick_chips"), ["BAG", "EQUIPPED"], index =>
+        this.root = root;
+        parts = new(root);
+        pickSources = new(parts["fg_pick_chips"], ["BAG", "EQUIPPED"], index =>
         {
             src = index;
             changed();
         });
-        pickRows = new(Piece("fg_pick_rows"), "crafting/pick-row", row => row.Key, BindPick)
+        pickRows = new(parts["fg_pick_rows"], "crafting/pick-row", row => row.Key, BindPick)
         {
-            SelectedClass = null, Empty = Piece("fg_pick_empty"), Clicked = (row, _) => choose(row.Key),
+            SelectedClass = null, Empty = parts["fg_pick_empty"], Clicked = (row, _) => choose(row.Key),
         };
-        wiring.Click(Piece("fg_pick_x"), close);
-        wiring.Click(Piece("fg_pick_dim"), close);
+        wiring.Click(parts["fg_pick_x"], close);
+        wiring.Click(parts["fg_pick_dim"], close);
     }
 
     public void PlayIn()
     {
-        Piece<ScrollView>("fg_pick_list").Offset = default;
-        Piece("fg_pick_card").PlayIn("k-in");
+        parts.Get<ScrollView>("fg_pick_list").Offset = default;
+        parts["fg_pick_card"].PlayIn("k-in");
     }
 
     /// <param name="offer">None while the card is closed.</param>
     public void Paint(Offer? offer)
     {
-        Root.Classes.Set("rpc--on", offer is not null);
+        root.Classes.Set("rpc--on", offer is not null);
         if (offer is null) return;
         var isWorn = src == 1 && offer.EmptyWorn is not null;
-        Set("fg_pick_t", offer.Title);
-        Set("fg_pick_empty", isWorn ? offer.EmptyWorn! : offer.Empty);
-        Show("fg_pick_chips", offer.EmptyWorn is not null);
+        parts.Write("fg_pick_t", offer.Title);
+        parts.Write("fg_pick_empty", isWorn ? offer.EmptyWorn! : offer.Empty);
+        parts.Show("fg_pick_chips", offer.EmptyWorn is not null);
         pickSources.Mark(src);
         var rows = (isWorn ? QelForgeWindow.Src.Worn() : QelForgeWindow.Src.Bag())
             .Where(item => AltarItems.Oid(item) != 0 && offer.Lists(item)).Select(item => RowOf(item, offer));

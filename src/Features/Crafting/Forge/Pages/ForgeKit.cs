@@ -27,6 +27,12 @@ static class ForgeKit
         if (item is not null) QelTooltip.ShowItem(item, beside);
     }
 
+    public static void Gate(Element button, bool isLive)
+    {
+        button.Enabled = isLive;
+        button.Classes.Set("k-b--off", !isLive);
+    }
+
     public static void Write(Element row, string label, string text) => row.Need<Label>(label).Text = text;
 
     /// <summary>Shows a gem or a donor.</summary>

@@ -8,7 +8,7 @@ namespace Qel;
 /// to the words on the cards; the window knows none of it.
 /// </summary>
 /// <param name="place">Where its item lies.</param>
-abstract class ForgePage(Element root, AltarPlace place) : FormPart(root)
+abstract class ForgePage(Element root, AltarPlace place)
 {
     /// <summary>What the one button says, which always names the next step, or why there is none.</summary>
     /// <param name="Shines">There is a price to pay.</param>
@@ -40,6 +40,9 @@ abstract class ForgePage(Element root, AltarPlace place) : FormPart(root)
         /// <summary>One row for all of a kind, whose key is the template.</summary>
         public bool ByKind { get; init; }
     }
+
+    public Element Root { get; } = root;
+    protected NamedParts Parts { get; } = new(root);
 
     public AltarPlace Place => place;
     public Item? Cur => place.Item;

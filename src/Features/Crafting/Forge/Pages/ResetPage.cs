@@ -44,8 +44,8 @@ sealed class ResetPage : ForgePage
     {
         this.forge = forge;
         place.Laid += ForgetDetail;
-        resetCurrencies = CurrencySegments(Piece("fg_rst_cur"), forge, () => rstCurrency, id => rstCurrency = id);
-        resetRows = new(Piece("fg_rst_grid"), "crafting/reset-row", row => row.Setting.Number, BindReset) { SelectedClass = null };
+        resetCurrencies = CurrencySegments(Parts["fg_rst_cur"], forge, () => rstCurrency, id => rstCurrency = id);
+        resetRows = new(Parts["fg_rst_grid"], "crafting/reset-row", row => row.Setting.Number, BindReset) { SelectedClass = null };
         resetRows.OnButton("well", row => ShowCard(row.Setting.Gem, resetRows.RowOf(row.Setting.Number)!.Need("well")));
         resetRows.OnButton("reclaim", row => OpenResetAsk(row.Told, Ask.AskReclaim));
         resetRows.OnButton("destroy", row => OpenResetAsk(row.Told, Ask.AskDestroy));
@@ -148,13 +148,13 @@ sealed class ResetPage : ForgePage
         MarkCurrency(resetCurrencies, rstCurrency);
         resetRows.Show(GemSetting.All(item).Select(setting =>
             new ResetRow(setting, told.Find(one => one.id == setting.Socket.id) ?? told.ElementAtOrDefault(setting.Number - 1))));
-        Set("fg_rst_cap", item is null ? "" : $"{Filled(item)} OF {resetRows.Items.Count}");
+        Parts.Write("fg_rst_cap", item is null ? "" : $"{Filled(item)} OF {resetRows.Items.Count}");
         var error = Detail is { ok: false } refused ? refused.error : "";
-        Set("fg_rst_empty",
+        Parts.Write("fg_rst_empty",
             item is null ? "Choose an item on the left to see its gems."
             : resetRows.Items.Count == 0 ? "This item has no sockets."
             : error);
-        Tone("fg_rst_empty", "k-warn", resetRows.Items.Count > 0);
+        Parts.Mark("fg_rst_empty", "k-warn", resetRows.Items.Count > 0);
     }
 
     void BindReset(Element element, ResetRow row)

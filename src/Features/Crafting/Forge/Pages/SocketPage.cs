@@ -20,13 +20,13 @@ sealed class SocketPage : PricedPage
     {
         this.price = price;
         place.Laid += () => GemTemplate = NoGem;
-        gemCards = new(Piece("fg_gem_row"), "crafting/gem-card", gem => gem.templateId, BindGem)
+        gemCards = new(Parts["fg_gem_row"], "crafting/gem-card", gem => gem.templateId, BindGem)
         {
             SelectedClass = null,
-            Empty = Piece("fg_gem_empty"),
+            Empty = Parts["fg_gem_empty"],
             Clicked = (gem, _) => forge.Choose(Picker.PickGem, gem.templateId),
         };
-        socketTiles = new(Piece("fg_soc_row"), "crafting/socket", setting => setting.Number, BindSocket)
+        socketTiles = new(Parts["fg_soc_row"], "crafting/socket", setting => setting.Number, BindSocket)
         {
             SelectedClass = null,
             Clicked = (setting, _) => ShowCard(setting.Gem, socketTiles!.RowOf(setting.Number)!.Need("well")),
@@ -68,16 +68,16 @@ sealed class SocketPage : PricedPage
         socketTiles.Show(GemSetting.All(item));
         var gems = gemCards.Items.Count;
         var sockets = socketTiles.Items.Count;
-        Set("fg_gem_empty",
+        Parts.Write("fg_gem_empty",
             item is null ? "Choose the item on the left first."
             : OpenOf(item) > 0 ? NoGemFits
             : sockets == 0 ? "This item has no sockets."
             : "Every socket on this item is set. RESET frees one.");
-        Set("fg_gem_cap", item is null ? "" : gems == 1 ? "1 FITS AN OPEN SOCKET" : $"{gems} FIT AN OPEN SOCKET");
-        Set("fg_soc_cap", item is null ? "" : sockets == 0 ? "NONE" : $"{OpenOf(item)} OF {sockets} OPEN");
-        Set("fg_soc_fee_v", price.Matches ? N(price.Cost) : price.IsPending ? "…" : "—");
-        Tone("fg_soc_fee_v", "odds__big--no", price.Poor);
-        Set("fg_soc_fee_s",
+        Parts.Write("fg_gem_cap", item is null ? "" : gems == 1 ? "1 FITS AN OPEN SOCKET" : $"{gems} FIT AN OPEN SOCKET");
+        Parts.Write("fg_soc_cap", item is null ? "" : sockets == 0 ? "NONE" : $"{OpenOf(item)} OF {sockets} OPEN");
+        Parts.Write("fg_soc_fee_v", price.Matches ? N(price.Cost) : price.IsPending ? "…" : "—");
+        Parts.Mark("fg_soc_fee_v", "odds__big--no", price.Poor);
+        Parts.Write("fg_soc_fee_s",
             price.Poor ? price.Shortfall : price.Matches ? CurName(price.Currency) : Gem is null ? "Choose a gem" : "");
     }
 

@@ -24,12 +24,12 @@ sealed class TransferPage : PricedPage
     {
         this.price = price;
         receiver.Laid += () => donorOids.Remove(receiver.Oid);
-        BuildLadder(Piece("fg_tr_ladder"));
-        donorTiles = new(Piece("fg_tr_donors"), "crafting/gem-card", tile => tile.Index, BindDonor)
+        BuildLadder(Parts["fg_tr_ladder"]);
+        donorTiles = new(Parts["fg_tr_donors"], "crafting/gem-card", tile => tile.Index, BindDonor)
         {
             SelectedClass = null, Clicked = (tile, _) => forge.OpenPicker(Picker.PickDonor, tile.Index),
         };
-        transferCurrencies = CurrencySegments(Piece("fg_tr_cur"), forge, () => trCurrency, id =>
+        transferCurrencies = CurrencySegments(Parts["fg_tr_cur"], forge, () => trCurrency, id =>
         {
             trCurrency = id;
             Baseline(reask: false);
@@ -92,7 +92,7 @@ sealed class TransferPage : PricedPage
             rung.Classes.Set("lad__n--recv", index == tier);
             rung.Classes.Set("lad__n--don", index == donorTier && index != tier);
         }
-        Set("fg_tr_lcap",
+        Parts.Write("fg_tr_lcap",
             receiver is null ? "CHOOSE THE RECEIVER ON THE LEFT"
             : tier < 1 ? "THIS ITEM CANNOT RECEIVE A TRANSFER"
             : $"RECEIVER IN THE {TierCaption(tier)}");
@@ -101,7 +101,7 @@ sealed class TransferPage : PricedPage
             : tier < 1 || donorTier < 0 ? Math.Min(donors.Count + 1, MaxDonors)
             : Needed(donorTier, tier) is > 0 and var byTable ? byTable
             : donors.Count;
-        Set("fg_tr_dcap",
+        Parts.Write("fg_tr_dcap",
             tier < 1 ? ""
             : donorTier < 0 ? "CHOOSE ONE TO SEE HOW MANY"
             : Needed(donorTier, tier) == 0 ? "NONE: AN UPGRADE CANNOT MOVE DOWN"
@@ -111,9 +111,10 @@ sealed class TransferPage : PricedPage
         donorTiles.Show(Enumerable.Range(0, tiles).Select(index => new DonorTile(index, donors.ElementAtOrDefault(index))));
 
         MarkCurrency(transferCurrencies, trCurrency);
-        Set("fg_tr_sum", TransferSummary(receiver, tier, donors.Count, tiles));
-        Tone("fg_tr_sum", "note--no", price.Refused);
-        Set("fg_tr_fee_s", altar is { qelFeeVerida: > 0 } ? $"Fee {N(altar.qelFeeVerida)} Verida or {N(altar.qelFeeDovoz)} Dovoz" : "");
+        Parts.Write("fg_tr_sum", TransferSummary(receiver, tier, donors.Count, tiles));
+        Parts.Mark("fg_tr_sum", "note--no", price.Refused);
+        Parts.Write("fg_tr_fee_s",
+            altar is { qelFeeVerida: > 0 } ? $"Fee {N(altar.qelFeeVerida)} Verida or {N(altar.qelFeeDovoz)} Dovoz" : "");
     }
 
     void BindDonor(Element card, DonorTile tile)

@@ -20,13 +20,13 @@ sealed class UpgradePage : PricedPage
     public UpgradePage(Wiring wiring, Element root, AltarPlace place, AltarPrice price, IForge forge) : base(root, place, price, forge)
     {
         this.price = price;
-        breakdown = ForgeKit.FactList(Piece("fg_brk"));
+        breakdown = ForgeKit.FactList(Parts["fg_brk"]);
         WireSlot("fg_stone", stone, Picker.PickStone);
         WireSlot("fg_aid", aid, Picker.PickAid);
         WireSlot("fg_aid2", aid2, Picker.PickAid2);
 
         void WireSlot(string name, AltarPlace slot, Picker picker) =>
-            ForgeKit.WireTile(wiring, Piece(name), Piece($"{name}_i"), () => slot.Item, () => forge.OpenPicker(picker));
+            ForgeKit.WireTile(wiring, Parts[name], Parts[$"{name}_i"], () => slot.Item, () => forge.OpenPicker(picker));
     }
 
     Item? Stone => stone.Item;
@@ -81,14 +81,14 @@ sealed class UpgradePage : PricedPage
 
         var isWhole = HasTarget && Stone is not null;
         var chance = altar?.qelChance ?? (isWhole ? rate : NoRate);
-        Set("fg_chance_v", altar is null && price.IsPending ? "…" : chance >= 0 ? $"{chance}%" : "—");
-        Tone("fg_chance_v", "odds__big--no", altar is { qelChance: < 0 });
-        Tone("fg_chance_v", "odds__big--idle", altar is null && (price.IsPending || chance < 0));
+        Parts.Write("fg_chance_v", altar is null && price.IsPending ? "…" : chance >= 0 ? $"{chance}%" : "—");
+        Parts.Mark("fg_chance_v", "odds__big--no", altar is { qelChance: < 0 });
+        Parts.Mark("fg_chance_v", "odds__big--idle", altar is null && (price.IsPending || chance < 0));
         breakdown.Show(isWhole ? Breakdown(Stone!, altar?.qelBaseChance ?? rate) : []);
         PaintFailure(isWhole);
-        Set("fg_spent", string.Join("  ·  ", Spent()));
-        Set("fg_fee_s", FeeNote());
-        Tone("fg_fee_s", "odds__sub--no", price.Poor || price.IsClosed);
+        Parts.Write("fg_spent", string.Join("  ·  ", Spent()));
+        Parts.Write("fg_fee_s", FeeNote());
+        Parts.Mark("fg_fee_s", "odds__sub--no", price.Poor || price.IsClosed);
     }
 
     /// <summary>The line of a slot, and whether what it holds will do; null where there is nothing to say.</summary>
@@ -114,16 +114,16 @@ sealed class UpgradePage : PricedPage
 
     void PaintSlot(string slot, Item? item, (string Line, bool? Fits) state)
     {
-        Wells.Fill(Piece($"{slot}_ico"), item);
-        Set($"{slot}_n", item?.ShownName ?? "Empty");
-        Set($"{slot}_s", state.Line);
-        Set($"{slot}_m", item?.count >= 2 ? $"×{N(item.count)}" : "");
-        Show($"{slot}_plus", item is null);
-        Show($"{slot}_i", item is not null);
-        Tone($"{slot}_s", "slot__s--ok", state.Fits is true);
-        Tone($"{slot}_s", "slot__s--no", state.Fits is false);
-        Tone(slot, "slot--on", item is not null && state.Fits is not false);
-        Tone(slot, "slot--no", state.Fits is false);
+        Wells.Fill(Parts[$"{slot}_ico"], item);
+        Parts.Write($"{slot}_n", item?.ShownName ?? "Empty");
+        Parts.Write($"{slot}_s", state.Line);
+        Parts.Write($"{slot}_m", item?.count >= 2 ? $"×{N(item.count)}" : "");
+        Parts.Show($"{slot}_plus", item is null);
+        Parts.Show($"{slot}_i", item is not null);
+        Parts.Mark($"{slot}_s", "slot__s--ok", state.Fits is true);
+        Parts.Mark($"{slot}_s", "slot__s--no", state.Fits is false);
+        Parts.Mark(slot, "slot--on", item is not null && state.Fits is not false);
+        Parts.Mark(slot, "slot--no", state.Fits is false);
     }
 
     Fact[] Breakdown(Item stone, int baseChance) =>
@@ -136,15 +136,15 @@ sealed class UpgradePage : PricedPage
     void PaintFailure(bool isWhole)
     {
         var fail = price.Accepted?.qelFail ?? (price.IsClosed && isWhole ? ClientFail(Level, Aid, Aid2) : null);
-        Set("fg_fail_s",
+        Parts.Write("fg_fail_s",
             fail is not null ? Cap(FailWords(fail, Level))
             : price.Refused ? price.Refusal
             : !HasTarget ? "Choose the item, then a stone."
             : !isWhole ? "Choose a stone."
             : "Asking the altar…");
-        Tone("fg_fail", "fail--break", fail == "break");
-        Tone("fg_fail", "fail--warn", fail is null ? price.Refused : fail is not ("none" or "break"));
-        Tone("fg_fail", "fail--idle", fail is null && !price.Refused);
+        Parts.Mark("fg_fail", "fail--break", fail == "break");
+        Parts.Mark("fg_fail", "fail--warn", fail is null ? price.Refused : fail is not ("none" or "break"));
+        Parts.Mark("fg_fail", "fail--idle", fail is null && !price.Refused);
     }
 
     IEnumerable<string> Spent()
