@@ -31,6 +31,7 @@ public class StallPageTests
         await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
         Assert.Equal(("“Ore”", "2 left", 200), (visit.BagsText("sign"), visit.BagsText("iv_vd_used"), Purse(visit, 4)));
         Assert.Equal("Reedcutter  +3", visit.Bags.Need("iv_vd_slot_0").Tooltip);
+        Assert.False(visit.Bags.Need("iv_vd_hours").IsShown);
         Assert.Empty(visit.NamesInTheGrid);
 
         await visit.Arrange("as Chiro buy");
@@ -70,6 +71,14 @@ public class StallPageTests
         await visit.ClickInBags("iv_vd_back");
         await visit.ClickInBags("iv_vend");
         Assert.True(visit.Bags.Need("iv_vd_hours").IsShown && visit.Carried("Stall Permit").count == 1);
+
+        visit.Carried("Stall Permit").Activate();
+        await visit.Game.Until(static () => PermitInHand);
+        await visit.NameStall("Ore");
+        await visit.PutOnCounter(Ore, 30);
+        await visit.ClickAndAgree("iv_vd_open");
+        await visit.Game.Until(() => visit.BagsText("iv_vd_state") == "OPEN");
+        Assert.False(visit.Bags.Need("iv_vd_skinb").IsShown);
 
         // The narrow face has no room for the stall.
         await visit.ClickInBags("iv_expand");

@@ -16,6 +16,8 @@ public static partial class QelVendState
         public double StateSince;
         /// <summary>How many wares the permit in hand allows; 0 without one.</summary>
         public int PermitSlots;
+        /// <summary>The last stall was opened with such a permit.</summary>
+        public bool IsInPerson;
     }
 
     /// <summary>A permit has come that no opening was waiting for, for so many wares.</summary>
@@ -25,6 +27,9 @@ public static partial class QelVendState
     public static bool Busy => State != Phase.Idle;
     public static bool PermitInHand => PermitSlots > 0;
     public static int PermitSlots => Mine.PermitSlots;
+
+    /// <summary>The player is the stall, or is about to be: there is no box, and no time that could run out.</summary>
+    public static bool KeepsInPerson => PermitInHand || Mine.IsInPerson && (Busy || HasRunning);
 
     /// <summary>The wares are handed in, so the next stall that the server shows is the player's own.</summary>
     public static bool ExpectingMine => State == Phase.Submitting;
@@ -101,6 +106,8 @@ public static partial class QelVendState
         NetworkAPI.SendRequest("sv.START_SHOP", request);
 
         Mine.PermitSlots = 0;
+        // The market's own permit has come just now, for a box.
+        Mine.IsInPerson = State == Phase.Idle;
         Enter(Phase.Submitting);
         Announce(count < Draft.Count
             ? $"Opening your stall with the first {count} wares (the permit allows {count})…"

@@ -58,7 +58,8 @@ sealed partial class StallPage
         var owned = $"{catalog?.skins.Count(StallSkinWords.Owned)} of {catalog?.skins.Count} owned";
         root.Classes.Set("vd--skinned", shown is not { free: true });
 
-        Line("skinname").Text = shown is null ? "" : !shown.free ? shown.displayName : ShowsGeneralBox ? "General box" : "Premium box";
+        if (KeepsInPerson) Line("skinname").Plain = QelSafeClient.Player?.Name ?? "";
+        else Line("skinname").Text = shown is null ? "" : !shown.free ? shown.displayName : ShowsGeneralBox ? "General box" : "Premium box";
         Line("skintier").Text = shown is null ? "" : TierLine(shown, shown == drafted && !ShowsStanding ? owned : null);
         Line("owned").Text = ShowsStanding ? "A standing stall keeps its skin" : drafted is null ? "" : StallSkinWords.Name(drafted) + Dot + owned;
 

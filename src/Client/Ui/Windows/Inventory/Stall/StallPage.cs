@@ -69,6 +69,7 @@ sealed partial class StallPage
     public void PaintVendPage()
     {
         root.Classes.Set("vd--running", ShowsStanding);
+        root.Classes.Set("vd--in-person", KeepsInPerson);
         Line("state").Text = Busy ? "Opening…" : ShowsStanding ? "Open" : "Not open";
         Line("state").Classes.Set("vd__state--open", ShowsStanding);
         name.Enabled = !ShowsStanding && !Busy;
@@ -76,8 +77,6 @@ sealed partial class StallPage
 
         PaintBox();
         hours.PaintHours();
-        // With a permit the player is the stall: there is no box, and no time that could run out.
-        Piece("hours").Displayed = Piece("skinb").Displayed = !PermitInHand;
         PaintSlots();
         PaintRoom();
         PaintRunning();
@@ -113,7 +112,8 @@ sealed partial class StallPage
 
     void PaintVendNote()
     {
-        var hint = PermitInHand ? $"With this permit you keep the stall yourself, with up to {PermitSlots} wares, for as long as you stay." : !ShowsStanding ? Draft.Count == 0 ? HowToList : ""
+        var hint = PermitInHand ? $"With this permit you keep the stall yourself, with up to {PermitSlots} wares, for as long as you stay."
+            : !ShowsStanding ? Draft.Count == 0 ? HowToList : ""
             : !OnCounterKnown ? "Tap your stall's box in the world to see what is left on it."
             : !HasAllStalls ? "You may open another stall: tap an item in your bag to put it on the counter."
             : "";

@@ -12,7 +12,7 @@ public sealed partial class QelInventoryWindow
     InvEquipGroup? OpenGroup => source.EquipGroups.ElementAtOrDefault(tab);
     bool IsPetTab => OpenGroup is { isPetProfile: true };
     bool ShowsPet => IsPetTab && !vendMode && !WardrobeMode;
-    InvStageSubject StageSubject => vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character;
+    InvStageSubject StageSubject => vendMode && !QelVendState.KeepsInPerson ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character;
 
     protected override void Paint()
     {
