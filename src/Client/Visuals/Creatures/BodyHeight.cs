@@ -11,7 +11,7 @@ public static class BodyHeight
         foreach (var renderer in body.GetAllInChildren<Renderer>())
         {
             if (renderer is not (MeshRenderer or SkinRenderer) || !renderer.IsActive || renderer.Object.Layer == Layers.Ui) continue;
-            if (renderer.GetInParents<OndaraFxEffect>() is not null) continue;
+            if (IsOfEffect(renderer)) continue;
             var bounds = renderer.Bounds;
             var ownTop = standing && QelVatStandingHeight.TryGetLocalTop(renderer, out var local)
                 ? renderer.Object.WorldPoint(Vector3.Up * local).Y
@@ -21,4 +21,7 @@ public static class BodyHeight
         }
         return top > bottom ? top - body.Position.Y : -1;
     }
+
+    /// <summary>Some parts of an effect hang on the bones, and not below it.</summary>
+    static bool IsOfEffect(Renderer part) => part.Material?.Shader?.Name == "OFX/FX" || part.GetInParents<OndaraFxEffect>() is not null;
 }

@@ -45,7 +45,7 @@ public static class Arranger
         var settles = Clock.UnscaledTime < settlesUntil;
         if (settles || Clock.UnscaledTime - lookedAt >= LookSeconds) Look();
         if (settles || Clock.UnscaledTime - arrangedAt >= TickSeconds) Arrange(camera, atOnce: settles);
-        foreach (var hanging in all) hanging.Follow(Clock.Step);
+        foreach (var hanging in all) hanging.Follow(Clock.UnscaledStep);
     }
 
     static void Look()

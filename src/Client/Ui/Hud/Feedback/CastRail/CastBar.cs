@@ -21,7 +21,11 @@ sealed class CastBar(Element screen)
         wiring.Click(Glints.StrikeButton, strike);
     }
 
-    public void Lift(bool on) => bar.Classes.Set("cast--lifted", on);
+    public void Lift(bool on)
+    {
+        bar.Classes.Set("cast--lifted", on);
+        bar.Classes.Set("cast--by-touch", !QelDesktopMode.On);
+    }
 
     public void Show(string what, string target, Picture? picture)
     {
