@@ -134,8 +134,10 @@ public static class Lanes
         }
 
         windows.Clear();
-        foreach (var panel in Panel.TopDown)
+        // An enumerator would be allocated.
+        for (var i = 0; i < Panel.TopDown.Count; i++)
         {
+            var panel = Panel.TopDown[i];
             if (panel.Order > TopOrder) continue;
             parts.Clear();
             panel.FindParts(parts, Moved, InTheWorld);

@@ -52,10 +52,11 @@ public static class Arranger
     {
         lookedAt = Clock.UnscaledTime;
         covered.Clear();
-        foreach (var panel in Panel.TopDown)
+        // An enumerator would be allocated.
+        for (var i = 0; i < Panel.TopDown.Count; i++)
         {
             parts.Clear();
-            panel.FindParts(parts, "qel-in-world");
+            Panel.TopDown[i].FindParts(parts, "qel-in-world");
             foreach (var part in parts) Cover(part.Area);
         }
     }

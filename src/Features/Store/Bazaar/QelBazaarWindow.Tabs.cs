@@ -110,7 +110,7 @@ public sealed partial class QelBazaarWindow
     void PaintPurse()
     {
         Set("bz_purse_v", N(Src.Currency(DovozId)));
-        WareWells.SetBg(Piece("bz_purse_ico"), static () => LateIcon.Usable(Src.CurrencyIcon(DovozId)));
+        WareWells.SetBg(Piece("bz_purse_ico"), static () => WareWells.CoinOf(DovozId));
     }
 
     void PaintChips()

@@ -69,7 +69,11 @@ sealed class ProductSheet
         if (content is not { name.Length: > 0 }) return null;
         var item = QelBazaarWindow.Src.Item(content.sku);
         var count = $"x{QelNum.N(Math.Max(1, content.qty))}";
-        return WithItemCard(Group("bz__in", Well(item, 1, "bz__inwell"), Words(content.name, "bz__inn"), Words(count, "bz__inq")), item);
+        // Money has no sku.
+        var well = content.name == "Dovoz"
+            ? Plate(null, "bz__well bz__inwell", static () => CoinOf(QelStarterPacks.CURRENCY_DOVOZ), null)
+            : Well(item, 1, "bz__inwell");
+        return WithItemCard(Group("bz__in", well, Words(content.name, "bz__inn"), Words(count, "bz__inq")), item);
     }
 
     static IEnumerable<(string Key, string Value)> FactsOf(StoreWare ware)

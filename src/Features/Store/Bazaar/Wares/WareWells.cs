@@ -19,6 +19,8 @@ static class WareWells
 
     public static Picture? IconOf(SelvaneInventoryItem? item) => item is null ? null : LateIcon.Usable(Src.ItemIcon(item));
 
+    public static Picture? CoinOf(int currency) => LateIcon.Usable(Src.CurrencyIcon(currency));
+
     public static string NameOf(int item) => Src.Item(item)?.name ?? $"#{item}";
 
     public static Element Well(StoreWare ware, string classes) => Well(ware.item, ware.Qty, classes);
@@ -37,7 +39,7 @@ static class WareWells
         var item = isMoney ? null : Src.Item(reward.item);
         var amount = isMoney ? reward.amount : reward.qty;
         var count = amount >= 1000 ? $"{amount / 1000}K" : amount > 1 ? $"{amount}" : null;
-        var well = Plate(item, classes, () => isMoney ? LateIcon.Usable(Src.CurrencyIcon(reward.currency)) : IconOf(item), count)
+        var well = Plate(item, classes, () => isMoney ? CoinOf(reward.currency) : IconOf(item), count)
             .With("bzs__w--lock", state == QelStarterPacks.NotYet)
             .With("bzs__w--ready", state == QelStarterPacks.Ready);
         if (state == QelStarterPacks.NotYet) well.Add(Group("bzs__lock"));
