@@ -128,6 +128,10 @@ public class QuestTests
         await visit.Game.Until(static () => Visit.DocumentTalk.IsVisible);
         Visit.DocumentTalk.Hide();
 
+        // With a bow, which reaches much further than words.
+        var bowshot = 0;
+        visit.InRealm(world => bowshot = world.Book.Find("abilities", "Bowshot")!.Id);
+        await visit.SetOwn(("combat.autoability", bowshot));
         var away = visit.Player.Position + new Vector3(0, 0, 9);
         visit.InRealm(world => world.SetDown(visit.Guest, new(away.X, away.Y, away.Z)));
         await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, npc.Position) > 6);

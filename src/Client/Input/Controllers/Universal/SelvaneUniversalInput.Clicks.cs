@@ -7,6 +7,8 @@ public sealed partial class SelvaneUniversalInput
 {
     /// <summary>Where the player stops whose ability for plain blows is not defined; in metres.</summary>
     const float UnknownAbilityReach = 8;
+    /// <summary>How close the player goes to whom he wants to speak; in metres.</summary>
+    const float Earshot = 3;
 
     readonly ClickWalk clickWalk;
     readonly WorldPress press = new();
@@ -89,6 +91,8 @@ public sealed partial class SelvaneUniversalInput
                 return;
             }
             if (node.PropertyExists("attackable")) distanceToStop = AutoChaseHandler.PlayerEngageDistance;
+            // A bow reaches further than words.
+            if (!node.CheckBooleanProperty("attackable")) distanceToStop = MathF.Min(distanceToStop, Earshot);
         }
         clickWalk.arrival = !clickWalk.Approach(body, newTarget, distanceToStop);
     }
