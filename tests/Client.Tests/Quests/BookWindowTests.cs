@@ -71,6 +71,9 @@ public class BookWindowTests
             Assert.Equal(leadsToTheAtlas, QelAtlasWindow.IsOpen);
             var texts = (leadsToTheAtlas ? visit.Atlas : visit.Book).Descendants.OfType<TextElement>();
             Assert.Contains(texts, text => text.Text.StartsWith(said, StringComparison.Ordinal));
+            if (!leadsToTheAtlas) return;
+            await visit.Game.Press(Key.Escape);
+            Assert.Equal((false, true), (QelAtlasWindow.IsOpen, QelChronicleWindow.IsOpen));
         });
 
     [Fact]

@@ -29,6 +29,17 @@ public abstract partial class GameWindow
     /// <summary>The player leaves, by the close button or by Escape. A window may first call off what was begun.</summary>
     protected virtual void Dismiss() => Close();
 
+    /// <summary>Where Escape leads back to; null where the player came from the world.</summary>
+    GameWindow? cameFrom;
+
+    /// <summary>Closes this window for another, from which Escape leads back here.</summary>
+    protected void GiveWayTo(GameWindow? next)
+    {
+        if (next is not { IsOpen: true }) return;
+        Close();
+        next.cameFrom = this;
+    }
+
     /// <summary>Its own card, else the set-up's box, else the kit's card within the window. A closed window has only the box.</summary>
     internal IQuestionBox? QuestionBox =>
         !IsOpen ? Door<IQuestionBox>.Window : QuestionCard ?? Door<IQuestionBox>.Window ?? (QuestionCard = QuestionCard.AddTo(built, Root));
@@ -36,7 +47,10 @@ public abstract partial class GameWindow
     bool TakeEscape()
     {
         if (!TakesEscape || !IsShown || QelSafeClient.UIHasFocus()) return false;
-        if (!CloseLayer()) Dismiss();
+        if (CloseLayer()) return true;
+        var back = cameFrom;
+        Dismiss();
+        if (!IsOpen) back.Live()?.Open();
         return true;
     }
 

@@ -127,6 +127,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     {
         if (!IsOpen) return;
         IsOpen = false;
+        cameFrom = null;
         Question.WithdrawAll(this);
         opened.Dispose();
         Disappear();

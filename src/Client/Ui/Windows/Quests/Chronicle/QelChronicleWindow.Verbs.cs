@@ -154,6 +154,7 @@ public sealed partial class QelChronicleWindow
         // The atlas takes the book's place.
         if (IsOpen) Say(line);
         else QelAtlasWindow.Instance?.Say(line);
+        GiveWayTo(QelAtlasWindow.Instance);
         if (QelQuestNav.ClosesWindowOnGo) Close();
     }
 }
