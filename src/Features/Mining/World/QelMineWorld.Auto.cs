@@ -85,7 +85,7 @@ public sealed partial class QelMineWorld
     {
         if (!AutoOn) return;
         if (!CanAuto) SetAuto(false, $"{AutoName} ended.");
-        else if (AutoAttackController.RealMoveIntent()) SetAuto(false, TookControl);
+        else if (AutoAttackController.RealMoveIntent() || AutoAttackController.Instance is { IsEngaged: true }) SetAuto(false, TookControl);
         else if (AutoPlayHandler.AnyActive) SetAuto(false, $"AUTO battle took over - {AutoWord} off.");
         else if (Journeys.SentTo != autoSentTo) SetAuto(false, TookControl);
         else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto) return;
