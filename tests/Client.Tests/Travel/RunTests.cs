@@ -99,12 +99,15 @@ public class RunTests
         string count, string? tone, int fill) =>
         Game.Play(_ =>
         {
-            var view = RunView.Of(new Run
+            var run = new Run
             {
                 state = state, captured = captured, phase = phase, secondsLeft = left, killed = 3, total = 12, expected = 20,
                 receivedAt = Diya.Clock.UnscaledTime,
-            });
+            };
+            var view = RunView.Of(run);
             Assert.Equal((objective, count, tone, fill), (view.Objective.Text, view.Count.Text, view.Time.Tone, (int)view.Fill.Percent));
+            var isOnTheWay = objective == "Slay the halls' forces";
+            Assert.Equal(isOnTheWay ? "All quiet here. The dais leads on." : objective, RunView.Of(run, isQuiet: true).Objective.Text);
             return Task.CompletedTask;
         });
 

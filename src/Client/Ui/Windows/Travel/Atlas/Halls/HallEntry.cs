@@ -28,10 +28,17 @@ sealed class HallEntry
 
     public GoButton Go { get; }
 
+    /// <summary>The harder path of a hall asks for more.</summary>
+    int LeastLevel(Def lane) => Math.Max(lane.minLevel, FloorOf(lane, lane.TierOf(halls.TierOf(halls.Current))));
+
+    /// <summary>Keeps the player out of every path of the hall.</summary>
     static bool IsOutOfBand(Def lane) => PlayerLevel() is >= 1 and var level && (level < lane.minLevel || level > lane.maxLevel);
 
-    static string BandOf(Def lane, string without = "+", string until = " – ") =>
-        QelLevel.Text(lane.minLevel, upper: true) + (lane.maxLevel >= OpenEnded ? without : until + QelLevel.Text(lane.maxLevel, upper: true));
+    /// <summary>The server has the last word on a single path.</summary>
+    bool IsUnfit(Def lane) => IsOutOfBand(lane) || PlayerLevel() is >= 1 and var level && level < LeastLevel(lane);
+
+    string BandOf(Def lane, string without = "+", string until = " – ") =>
+        QelLevel.Text(LeastLevel(lane), upper: true) + (lane.maxLevel >= OpenEnded ? without : until + QelLevel.Text(lane.maxLevel, upper: true));
 
     string WithTier(string words, Dungeon d) => halls.SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
 
@@ -67,9 +74,9 @@ sealed class HallEntry
         return EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true) : (why, LockWord(place.entry), false);
     }
 
-    static void AddLaneGates(Element gates, Def lane)
+    void AddLaneGates(Element gates, Def lane)
     {
-        AddGate(gates, "LEVEL", BandOf(lane), YouAre, !IsOutOfBand(lane));
+        AddGate(gates, "LEVEL", BandOf(lane), YouAre, !IsUnfit(lane));
         if (!lane.RewardedToday) AddGate(gates, "TODAY", "chest open", "first clear pays", ok: true);
         else AddGate(gates, "TODAY", "chest claimed", lane.PassesLeft ? "a pass buys another" : "help only", lane.PassesLeft);
         AddGate(gates, "PARTY", $"up to {lane.rosterMax}", "the leader enters for all", ok: true);
@@ -91,7 +98,7 @@ sealed class HallEntry
         return (hindrance ?? LastWordOfTheHalls(), caption, canGo);
     }
 
-    static string? Hindrance(Def lane, bool leads, string[] waiting) =>
+    string? Hindrance(Def lane, bool leads, string[] waiting) =>
         !QelDungeonClient.Enabled ? "The dungeon gates are closed on this server for now."
         : lane is { locked: true, bypass: false } ? HallsTesting
         : QelDungeonClient.CurrentRun is not null ? "You are already inside a run."
@@ -129,8 +136,8 @@ sealed class HallEntry
             subject = QelLocalize.T(WithTier(d.name, d)), subjectColour = TravelQuestions.subjectColour,
             meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(halls.TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
             message = "Your whole party is carried into a private copy of the halls. Clear every one of its forces before the clock runs out. "
-                + chest + (IsOutOfBand(lane) ? " You are outside the level band." : ""),
-            danger = IsOutOfBand(lane),
+                + chest + (IsUnfit(lane) ? " You are outside the level band." : ""),
+            danger = IsUnfit(lane),
         };
     }
 }

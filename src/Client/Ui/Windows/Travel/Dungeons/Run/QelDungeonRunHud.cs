@@ -9,6 +9,8 @@ public sealed class QelDungeonRunHud : ListeningComponent
 {
     /// <summary>In seconds.</summary>
     const float PaintEvery = 0.5f, ResultStays = 8, SealingIsLate = 4, AskEvery = 5;
+    /// <summary>In metres: no hall is longer, and the next begins farther away.</summary>
+    const float HallLength = 70;
     const string SlayQuestion = "Slay every living force in the halls? A Game Master's test - no loot, no EXP, the run still clears.";
 
     RunPlate? plate;
@@ -63,11 +65,15 @@ public sealed class QelDungeonRunHud : ListeningComponent
         if (CurrentRun is { state: "RUNNING" or "ARMED" } run)
         {
             resultUntil = 0;
-            Show(RunView.Of(run));
+            Show(RunView.Of(run, isQuiet: !run.IsPlayerAway && IsQuiet));
             AskWhenSealing(run);
         }
         else if (Now >= resultUntil) Show(Ruzize is { SecondsLeftNow: > 0 } hour ? RunView.Of(hour) : null);
     }
+
+    /// <summary>The next hall's forces are in sight of the server, but not of the player.</summary>
+    static bool IsQuiet => QelSafeClient.Player is { Position: var here } && !ClientAPI.WorldManager.GetMobNodes().Exists(foe =>
+        foe.CheckBooleanProperty("attackable") && !foe.CheckBooleanProperty("deadstate") && (foe.Position - here).Flat.Length < HallLength);
 
     /// <summary>The clock has run out, and the server has not said so.</summary>
     void AskWhenSealing(Run run)

@@ -22,7 +22,8 @@ public sealed record RunView
     public bool OffersReturn { get; init; }
     public bool OffersSlay { get; init; }
 
-    public static RunView Of(Run run)
+    /// <param name="isQuiet">Nobody is left to fight around the player.</param>
+    public static RunView Of(Run run, bool isQuiet = false)
     {
         var left = run.SecondsLeftNow;
         var isBoss = run.phase == "BOSS";
@@ -36,7 +37,7 @@ public sealed record RunView
             Title = $"{(run.name + tier).ToUpperInvariant()}  ·  {here} IN THE HALLS",
             Meta = $"{here} in the halls  ·  {run.seats.Count(static seat => seat.eligible)} with a chest"
                 + (!isBoss && run.hasBoss ? "  ·  then the boss" : ""),
-            Objective = ObjectiveOf(run, left),
+            Objective = ObjectiveOf(run, left, isQuiet),
             Count = (count, !isBoss && count.Contains('/') ? "SLAIN" : ""),
             Time = (ClockText.Minutes(left), isLate ? "HURRY" : "LEFT", ToneOf(left, RunIsLate, RunWarns)),
             Beats = isLate,
@@ -77,7 +78,7 @@ public sealed record RunView
 
     static string? ToneOf(float left, float late, float warn) => left < late ? "late" : left < warn ? "warn" : null;
 
-    static (string, string?) ObjectiveOf(Run run, float left) => run switch
+    static (string, string?) ObjectiveOf(Run run, float left, bool isQuiet) => run switch
     {
         { captured: false } => ("The halls are filling…", "dim"),
         { phase: "BOSS", bossFound: false } => ("Something stirs in Hall D…", "dim"),
@@ -86,6 +87,7 @@ public sealed record RunView
         _ when left <= 0 => ("The halls are sealing…", "dim"),
         _ when left < RunIsLate => ("HURRY - the halls seal!", "late"),
         { total: >= 1 } when run.killed >= run.total => ("The halls are empty. Go on to the dais", "good"),
+        { killed: >= 1 } when isQuiet => ("All quiet here. The dais leads on.", "good"),
         _ => ("Slay the halls' forces", null),
     };
 
