@@ -74,11 +74,8 @@ public sealed class TownAir : Component
         OnFrame();
     }
 
-    protected override void OnDisabled()
-    {
-        // Other places have lamps, too.
-        Lamps.Brightness = Ambient.Intensity = 1;
-    }
+    /// <summary>Other places have lamps, too.</summary>
+    protected override void OnDisabled() => Lamps.Brightness = Ambient.Intensity = 1;
 
     protected override void OnFrame()
     {

@@ -55,9 +55,9 @@ public static class SelvaneEventSystem
         }
     }
 
-    static Registry<Component> eventRegistry = new();
-    static Registry<SelvaneEventHandler> functionEventRegistry = new();
-    static Queue<SelvaneEventData> eventQueue = new();
+    static readonly Registry<Component> eventRegistry = new();
+    static readonly Registry<SelvaneEventHandler> functionEventRegistry = new();
+    static readonly Queue<SelvaneEventData> eventQueue = new();
 
     /// <summary>Sends an event; for any thread. Without arguments, or with a null, there is one argument that holds no text.</summary>
     public static void DispatchEvent(string eventName, params string?[]? args)

@@ -20,7 +20,7 @@ public sealed class VATAnimatorBridge : Component
     protected internal override void OnEnabled()
     {
         vat = Get<VATPlayer>();
-        if (vat is not null) vat.externalDrive = true;
+        vat?.externalDrive = true;
         animator ??= GetInChildren<Animator>();
     }
 

@@ -43,7 +43,7 @@ sealed class ViewBlock
         values[13] = moon.Normalised;
         values[14] = haze;
         values[15] = new(fog ? Maths.Clamp01(Fog.Mist) : 0, Fog.MistLevel, 1 / MathF.Max(0.1f, Fog.MistHeight), 1 / 30f);
-        if (shadows is not null) shadows.Write(values.AsSpan(16));
+        shadows?.Write(values.AsSpan(16));
         values[24] = from.Lens;
         values[25] = from.Opening;
         if (buffer is null || buffer.Generation != Generation) buffer = new(Gl.GenBuffer(), GpuName.Buffer);

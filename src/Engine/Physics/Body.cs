@@ -22,11 +22,11 @@ public sealed class Body : Component, IFollower
 
     public float Mass { get; set { field = value; Weigh(); } } = 1;
     public bool IsKinematic { get; set { field = value; SetMotion(); } }
-    public bool HasGravity { get; set { field = value; if (carrier is not null) carrier.AffectedByGravity = value; } } = true;
+    public bool HasGravity { get; set { field = value; carrier?.AffectedByGravity = value; } } = true;
     /// <summary>0 slides, 1 sticks.</summary>
-    public float Friction { get; set { field = value; if (carrier is not null) carrier.Friction = value; } } = 0.6f;
+    public float Friction { get; set { field = value; carrier?.Friction = value; } } = 0.6f;
     /// <summary>How much of its speed a fall gives back, 0 to 1.</summary>
-    public float Bounce { get; set { field = value; if (carrier is not null) carrier.Restitution = value; } } = 0.1f;
+    public float Bounce { get; set { field = value; carrier?.Restitution = value; } } = 0.1f;
 
     /// <summary>In metres per second.</summary>
     public Vector3 Velocity

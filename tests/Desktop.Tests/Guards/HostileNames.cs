@@ -28,7 +28,7 @@ public sealed partial class HostileNames : Guard
         @"(sender|member|friend|block|guild|rank|inviter|leader|owner|seller|buyer|author|app|^g)name"
         + @"|subject\d*$|_\d+message|motd|blurb|note\d*$|(^s|app)msg",
         RegexOptions.IgnoreCase)]
-    private static partial Regex WrittenByPlayers { get; }
+    static partial Regex WrittenByPlayers { get; }
 
     /// <summary>Changed on their way in, so that a new feature's replies are hostile without knowing it.</summary>
     protected override void BeforeLogin() =>

@@ -14,7 +14,7 @@ public class FoundationClientTests
             ["s1_ok"] = "1", ["s2_ok"] = " TRUE ", ["s3_ok"] = true, ["s4_ok"] = true,
             ["s4_level"] = (1L << 32) + 5, ["s4_cost"] = "12", ["s4_st2_cur"] = "1.5e2",
         });
-        DebugInfo(new() { ["cap"] = 2.5, ["s3_ok"] = "yes", ["s4_ok"] = default(EncodedValue), ["s4_st2_cur"] = "NaN" });
+        DebugInfo(new() { ["cap"] = 2.5, ["s3_ok"] = "yes", ["s4_ok"] = default, ["s4_st2_cur"] = "NaN" });
 
         Assert.Equal([true, true, false, false], Slots.Take(4).Select(static slot => slot.serverSaysOk));
         Assert.Equal((true, 60, 5, 12L, 150.0), (Ready, Cap, Slots[3].level, Slots[3].cost, Slots[3].statCurrent[1]));

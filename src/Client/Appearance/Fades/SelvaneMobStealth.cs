@@ -7,7 +7,7 @@ namespace Selvane;
 public sealed class SelvaneMobStealth : Fade
 {
     /// <summary>Properties that somebody was found to lack; each is named once.</summary>
-    static HashSet<string> missed = [];
+    static readonly HashSet<string> missed = [];
 
     /// <summary>The property that is 1 or more while it sneaks.</summary>
     public string stealthParam = "stealth";

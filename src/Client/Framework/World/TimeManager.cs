@@ -72,13 +72,13 @@ public sealed class TimeManager : ListeningComponent
     void Carry()
     {
         Minute += (int)(second / 60);
-        second = second % 60;
+        second %= 60;
         Hour += Minute / 60;
-        Minute = Minute % 60;
+        Minute %= 60;
         if (Hour >= 24)
         {
             Day += Hour / 24;
-            Hour = Hour % 24;
+            Hour %= 24;
             if (FirstOfMonth?.DayNumber + (long)Day - 1 is >= 0 and var number && number <= DateOnly.MaxValue.DayNumber)
                 (Year, Month, Day) = DateOnly.FromDayNumber((int)number);
         }

@@ -29,8 +29,8 @@ public sealed class BootVeil(Element veil)
     /// <summary>The share is 0 to 1.</summary>
     public void SetProgress(float value, string message)
     {
-        if (fill is not null) fill.Style.Width = Length.Percent(Maths.Clamp01(value) * 100);
-        if (status is not null) status.Text = message;
+        fill?.Style.Width = Length.Percent(Maths.Clamp01(value) * 100);
+        status?.Text = message;
     }
 
     public void Lift()

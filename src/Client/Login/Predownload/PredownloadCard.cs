@@ -31,8 +31,8 @@ public sealed class PredownloadCard
         fill = card.Find("qel_pdlFill");
         go = card.Find<Button>("qel_pdlGo");
         skip = card.Find<Button>("qel_pdlSkip");
-        if (go is not null) go.Clicked += () => Go?.Invoke();
-        if (skip is not null) skip.Clicked += () => Skip?.Invoke();
+        go?.Clicked += () => Go?.Invoke();
+        skip?.Clicked += () => Skip?.Invoke();
     }
 
     /// <summary>The card of a login document; null when it has none.</summary>
@@ -103,18 +103,18 @@ public sealed class PredownloadCard
 
     void PaintBar(in PredownloadNumbers now)
     {
-        if (bar is not null) bar.Style.Display = now.Left > 0 && (now.IsRunning || now.Held > 0) ? Display.Flex : Display.None;
+        bar?.Style.Display = now.Left > 0 && (now.IsRunning || now.Held > 0) ? Display.Flex : Display.None;
         if (MathF.Abs(now.Fraction - lastFill) <= SmallestStep) return;
         lastFill = now.Fraction;
-        if (fill is not null) fill.Style.Width = Length.Percent(lastFill * 100);
-        if (pct is not null) pct.Text = $"{MathF.Round(lastFill * 100)}%";
+        fill?.Style.Width = Length.Percent(lastFill * 100);
+        pct?.Text = $"{MathF.Round(lastFill * 100)}%";
     }
 
     void Tell(string heading, string what, string remark)
     {
-        if (title is not null) title.Text = heading;
-        if (line is not null) line.Text = what;
-        if (sub is not null) sub.Text = remark;
+        title?.Text = heading;
+        line?.Text = what;
+        sub?.Text = remark;
     }
 
     void Offer(string? onGo, string? onSkip)

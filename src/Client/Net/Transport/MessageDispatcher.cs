@@ -22,7 +22,7 @@ public partial class MessageDispatcher
         public List<Action<BaseWorldMessage>> this[WorldMessageType type] => byType.TryGetValue(type, out var list) ? list : none;
     }
 
-    static MessageDispatcher instance = new();
+    static readonly MessageDispatcher instance = new();
 
     readonly Handlers preMessageHandlers = new(), messageHandlers = new(), postMessageHandlers = new();
     /// <summary>Also the lock for itself; never held while a handler runs.</summary>

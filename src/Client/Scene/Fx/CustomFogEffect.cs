@@ -28,7 +28,7 @@ public sealed class CustomFogEffect() : CameraFog("Internal/CustomFog")
         Vector4 Row(float up, float aside)
         {
             var corner = eye.Forward * lens.Near + top * up + right * aside;
-            return corner.Length > 1e-5f ? corner.Normalised * (lens.Near / corner.Length) : default(Vector3);
+            return corner.Length > 1e-5f ? corner.Normalised * (lens.Near / corner.Length) : default;
         }
         return new Matrix(Row(1, -1), Row(1, 1), Row(-1, -1), Row(-1, 1)).Transposed;
     }

@@ -9,8 +9,8 @@ public sealed class DoorMob : Component
 
     protected override void OnStarted()
     {
-        animator = animator ?? Get<Animator>();
-        boxCollider = boxCollider ?? Get<BoxCollider>();
+        animator ??= Get<Animator>();
+        boxCollider ??= Get<BoxCollider>();
     }
 
     protected override void OnFrame()

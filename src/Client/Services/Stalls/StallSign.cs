@@ -9,5 +9,5 @@ public static partial class StallSign
     public static string Clean(string text) => Tags.Replace(text, "").Trim();
 
     [GeneratedRegex("<[^>]*>?|>")]
-    private static partial Regex Tags { get; }
+    static partial Regex Tags { get; }
 }

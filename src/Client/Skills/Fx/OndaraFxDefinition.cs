@@ -30,10 +30,10 @@ public sealed class OndaraFxDefinition
     {
         if (isChecked) return;
         isChecked = true;
-        name = name ?? "";
-        mapKey = mapKey ?? "";
-        sourceFile = sourceFile ?? "";
-        stages = stages ?? [];
+        name ??= "";
+        mapKey ??= "";
+        sourceFile ??= "";
+        stages ??= [];
         List<string> faults = [];
         if (!float.IsFinite(duration))
         {

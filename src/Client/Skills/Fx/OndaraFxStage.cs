@@ -72,8 +72,8 @@ public sealed class OndaraFxStage
     /// <summary>Makes the record safe to play, and tells what was wrong with it.</summary>
     internal string? Mend()
     {
-        texture = texture ?? "";
-        socket = socket ?? "";
+        texture ??= "";
+        socket ??= "";
         var isEven = Pair(ref kf1Times, ref kf1Values) & Pair(ref kf2Times, ref kf2Colors);
         float[] numbers = [lifeStart, lifeEnd, emitInterval, particleLife, radius, speed, damp, sizeX, sizeY, birthJitter, speedJitter];
         Vector3[] vectors = [pos, rot, dir, accel, normal];
@@ -89,8 +89,8 @@ public sealed class OndaraFxStage
 
     static bool Pair<T>(ref float[] times, ref T[] values)
     {
-        times = times ?? [];
-        values = values ?? [];
+        times ??= [];
+        values ??= [];
         if (values.Length >= times.Length) return true;
         times = times[..values.Length];
         return false;

@@ -14,7 +14,7 @@ public sealed class QelClothManager : Component
     public static int MaxSimulated = 40;
 
     static QelClothManager? _instance;
-    static List<QelCloth> _registry = [];
+    static readonly List<QelCloth> _registry = [];
     static bool _dirty;
 
     public static void Register(QelCloth cloth)

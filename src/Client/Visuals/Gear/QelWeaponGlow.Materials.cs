@@ -15,7 +15,7 @@ public sealed partial class QelWeaponGlow
     /// <summary>In that look, plain meshes get shells that need no values of their own.</summary>
     public static bool LeanShell = true;
 
-    static Dictionary<int, Material> Mats = [];
+    static readonly Dictionary<int, Material> Mats = [];
 
     /// <summary>Null without such a row.</summary>
     public static Material? MaterialFor(int id, int patron) => Cached(KeyOf(id, patron), "WeaponGlow", id, patron, static (material, row, band) =>

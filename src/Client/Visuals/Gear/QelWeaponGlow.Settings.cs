@@ -16,7 +16,7 @@ public sealed partial class QelWeaponGlow
     public static bool HideInSanctuary = true;
     public static bool ShieldGlow = true;
 
-    static PatronVerb wire = new("glowhide");
+    static readonly PatronVerb wire = new("glowhide");
 
     /// <summary>Whose weapons glow on this screen.</summary>
     public static Mode Current

@@ -19,7 +19,7 @@ public sealed partial class QelWeaponGlow
 
     static readonly ShaderProperty IdGlowAxis = "_GlowAxis", IdGlowGrip = "_GlowGrip", IdGlowThin = "_GlowThin", IdGlowCentre = "_GlowCentre";
 
-    static Dictionary<Mesh, ShellMesh> ShellMeshes = [];
+    static readonly Dictionary<Mesh, ShellMesh> ShellMeshes = [];
 
     readonly List<Shell> shells = [];
     int builtHierarchy = -1;

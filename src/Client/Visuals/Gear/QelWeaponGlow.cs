@@ -7,7 +7,7 @@ public sealed partial class QelWeaponGlow : Component
 {
     public const string PropHide = "qelGlowHide";
 
-    static List<QelWeaponGlow> Live = [];
+    static readonly List<QelWeaponGlow> Live = [];
 
     SelvaneNode? node;
     QelCharacterLOD? lod;

@@ -10,7 +10,7 @@ public static class QelWingSkin
 
     static readonly string[] Watched = [Prop, QelPatronState.TagProperty, "level"];
 
-    static PatronVerb wire = new("wingskin");
+    static readonly PatronVerb wire = new("wingskin");
     static SelvaneWorldManager? hookedOn;
 
     /// <summary>The choice is kept when the patronage runs out, and counts again with the next.</summary>

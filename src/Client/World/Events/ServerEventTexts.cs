@@ -11,10 +11,10 @@ public sealed partial class ServerEventTexts
     public string otherGuildError = "";
 
     [GeneratedRegex(@"\[(?<term>[^]]+)\]|\{(?<value>\w+)\}")]
-    private static partial Regex Parts { get; }
+    static partial Regex Parts { get; }
 
     [GeneratedRegex(@"\{(?<value>\w+)\}")]
-    private static partial Regex Values { get; }
+    static partial Regex Values { get; }
 
     /// <summary>
     /// Says a text: its [terms] in the player's language, its {values} as they are. A term about something that the game does not know is left out.

@@ -128,7 +128,7 @@ public sealed partial class SelvaneWorldManager
         {
             body = client?.DefaultObject?.Copy(position, rotation) ?? new(name) { Position = position };
         }
-        if (body is not null) body.Name = name;
+        body?.Name = name;
         return body;
     }
 

@@ -40,16 +40,10 @@ public sealed class SelvaneNode : Component
     public void RemoveObjectPropertyChangeHandler(string name, PropertyChangeEventHandler handler) =>
         node?.RemovePropertyChangeHandler(name, handler);
 
-    public void SetMobController(SelvaneMobController controller)
-    {
-        if (node is not null) node.MobController = controller;
-    }
+    public void SetMobController(SelvaneMobController controller) => node?.MobController = controller;
 
     /// <summary>Puts another model in place of this one. The link moves to a new component there.</summary>
-    public void ReplaceSceneObject(SceneObject replacement)
-    {
-        if (node is not null) node.SceneObject = replacement;
-    }
+    public void ReplaceSceneObject(SceneObject replacement) => node?.SceneObject = replacement;
 
     [Notice]
     public void despawn() { }

@@ -40,7 +40,7 @@ public partial class SelvaneObjectNode
         set
         {
             mobController = value;
-            if (value is not null) value.isPlayer = Oid == WorldManager.PlayerId;
+            value?.isPlayer = Oid == WorldManager.PlayerId;
         }
     }
 

@@ -84,10 +84,10 @@ public sealed partial class Catalogue
     }
 
     [GeneratedRegex("^[A-Za-z0-9][A-Za-z0-9_-]{0,99}$")]
-    private static partial Regex Name { get; }
+    static partial Regex Name { get; }
 
     [GeneratedRegex("^[0-9a-f]{64}$")]
-    private static partial Regex Hash { get; }
+    static partial Regex Hash { get; }
 
     /// <summary>
     /// Reads a catalogue; throws an <see cref="InvalidDataException"/> when anything in it is out of order, and then nothing of it counts.

@@ -19,10 +19,7 @@ struct FlexItem()
 
     readonly record struct Measured(bool Known, Room Room, Vector2 Size);
 
-    public void Forget()
-    {
-        first = second = third = fourth = default;
-    }
+    public void Forget() => first = second = third = fourth = default;
 
     public readonly bool Recall(in Room room, out Vector2 size)
     {

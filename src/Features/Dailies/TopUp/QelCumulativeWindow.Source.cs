@@ -42,12 +42,12 @@ public sealed partial class QelCumulativeWindow
         [GeneratedRegex("""
             "spent"[^:"]*:[\s"]*([-\d.]+(?:e[-+]?\d+)?)
             """, RegexOptions.IgnoreCase)]
-        private static partial Regex Total { get; }
+        static partial Regex Total { get; }
 
         [GeneratedRegex("""
             "claimed"[^\["]*\[([^\[\]]*)\]
             """, RegexOptions.IgnoreCase)]
-        private static partial Regex Claims { get; }
+        static partial Regex Claims { get; }
 
         public bool Taken(string key) => taken.Contains(key);
 

@@ -119,5 +119,5 @@ public sealed partial class QelBestiaryWindow
     static string Clean(string name) => Number.Replace(name, "").Trim();
 
     [GeneratedRegex(@"(?<=.) \(\d*\)$", RegexOptions.Singleline)]
-    private static partial Regex Number { get; }
+    static partial Regex Number { get; }
 }

@@ -146,5 +146,5 @@ public sealed partial class QelBestiaryWindow
     }
 
     [GeneratedRegex(@"^(level|lv\.?)\s*\d+$", RegexOptions.IgnoreCase)]
-    private static partial Regex OnlyLevel { get; }
+    static partial Regex OnlyLevel { get; }
 }

@@ -8,7 +8,7 @@ namespace Qel;
 sealed partial class FoundingPage
 {
     [GeneratedRegex("^<[^>]*>")]
-    private static partial Regex ColourTag { get; }
+    static partial Regex ColourTag { get; }
 
     readonly NamedParts parts, bar;
     readonly GuildDesk desk;

@@ -16,8 +16,8 @@ public static partial class GuildNaming
     public static bool HasGoodLetters(string name) => Lettering.IsMatch(name);
 
     [GeneratedRegex("^[A-Za-z0-9 ]+$")]
-    private static partial Regex Lettering { get; }
+    static partial Regex Lettering { get; }
 
     [GeneratedRegex(@"\s+")]
-    private static partial Regex Spaces { get; }
+    static partial Regex Spaces { get; }
 }

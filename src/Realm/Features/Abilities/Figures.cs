@@ -89,5 +89,5 @@ public static partial class Figures
     static string Say(string words, params object[] numbers) => string.Format(CultureInfo.InvariantCulture, words, numbers);
 
     [GeneratedRegex(@"\{([\w-]+)\}")]
-    private static partial Regex Slot { get; }
+    static partial Regex Slot { get; }
 }

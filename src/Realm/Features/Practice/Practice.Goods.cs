@@ -7,7 +7,7 @@ public sealed partial class Practice
 {
     /// <summary>Names have blanks in them, so the line is read from its end.</summary>
     [GeneratedRegex(@"^""?(?<thing>.+?)""?(\s+(?<count>[0-9]{1,18}))?(\s+\+(?<level>[0-9]{1,2}))?$")]
-    private static partial Regex Wish { get; }
+    static partial Regex Wish { get; }
 
     [Practice("give", Usage = "THING [N] [+LEVEL]")]
     void Give(Player player, string line)

@@ -9,7 +9,7 @@ public static partial class QelSkinWear
     /// <summary>The same for the older form, "501,502": the main hand's skin and the off hand's. It is only read.</summary>
     public const string KeyV1 = "qel.skinwear.pick.";
 
-    static Dictionary<string, int> worn = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, int> worn = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The character whose picks are loaded.</summary>
     static long? owner;

@@ -10,7 +10,7 @@ public static partial class QelSkinWear
     /// <summary>The least seconds between two messages.</summary>
     public const float WireGap = 1;
 
-    static Throttle wire = new(WireGap);
+    static readonly Throttle wire = new(WireGap);
     static string? wireSent;
 
     /// <summary>The server has not heard from this character since it came, or since its equipment changed.</summary>

@@ -20,8 +20,8 @@ public sealed class CanvasGroupAnimatedElementBridge : Component
 
     protected override void OnCreated()
     {
-        canvasGroup = canvasGroup ?? Get<CanvasGroup>();
-        animatedElement = animatedElement ?? Get<CanvasMotion>();
+        canvasGroup ??= Get<CanvasGroup>();
+        animatedElement ??= Get<CanvasMotion>();
         isShown = IsVisible;
     }
 

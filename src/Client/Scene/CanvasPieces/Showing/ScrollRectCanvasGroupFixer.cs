@@ -16,8 +16,8 @@ public sealed class ScrollRectCanvasGroupFixer : Component
 
     protected override void OnCreated()
     {
-        canvasGroup = canvasGroup ?? Get<CanvasGroup>();
-        scrollRect = scrollRect ?? GetInChildren<CanvasScrollView>(inactive: true);
+        canvasGroup ??= Get<CanvasGroup>();
+        scrollRect ??= GetInChildren<CanvasScrollView>(inactive: true);
     }
 
     protected override void OnEnabled() => ScrollUp();

@@ -25,10 +25,10 @@ public static partial class QelConsumableSlots
     public static event Action? Changed;
 
     [GeneratedRegex(@"\bDru\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex DruWord { get; }
+    static partial Regex DruWord { get; }
 
     [GeneratedRegex(@"\b(Taras|Andra Zalas?|Parban Speed|Dodod Guard|Nabad Recovery)\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex SpeedSkillWord { get; }
+    static partial Regex SpeedSkillWord { get; }
 
     /// <summary>The template in a slot; -1 for none.</summary>
     public static int Get(Kind kind) => Key(kind) is { } key ? Preferences.GetInt(key.Item, -1) : -1;

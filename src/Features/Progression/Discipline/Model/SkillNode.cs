@@ -71,7 +71,7 @@ sealed partial class SkillNode(ISource src, Skill tpl, SkillTreeNodeData data)
     };
 
     [GeneratedRegex(@"^\s*(?:<[^>]+>\s*)*\(Level\s*(\d+)\)")]
-    private static partial Regex RankLevelRx { get; }
+    static partial Regex RankLevelRx { get; }
 
     IEnumerable<SelvaneAbility> Abilities => tpl.abilities.Select(src.Ability).OfType<SelvaneAbility>();
 

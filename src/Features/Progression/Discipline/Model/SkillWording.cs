@@ -12,10 +12,10 @@ static partial class SkillWording
     const int ShortestDescription = 10;
 
     [GeneratedRegex("<[^>]+>")]
-    private static partial Regex Markup { get; }
+    static partial Regex Markup { get; }
 
     [GeneratedRegex(@"^\s*\(Level\s*\d+\)\s*")]
-    private static partial Regex LevelMark { get; }
+    static partial Regex LevelMark { get; }
 
     public static string Loc(string text) => Translations.Find("Ability/" + text) is { Length: > 0 } translated ? translated : QelLocalize.T(text);
 

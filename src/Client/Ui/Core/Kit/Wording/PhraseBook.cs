@@ -145,8 +145,8 @@ sealed partial class PhraseBook
     }
 
     [GeneratedRegex("[0-9]+(?:[.,][0-9]+)*")]
-    private static partial Regex Number { get; }
+    static partial Regex Number { get; }
 
     [GeneratedRegex(@"(?<=[.!?]) +(?=\p{Lu})")]
-    private static partial Regex Gap { get; }
+    static partial Regex Gap { get; }
 }

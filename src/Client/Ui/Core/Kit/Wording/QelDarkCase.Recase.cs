@@ -54,8 +54,8 @@ public static partial class QelDarkCase
     }
 
     [GeneratedRegex(@"\S+")]
-    private static partial Regex Words { get; }
+    static partial Regex Words { get; }
 
     [GeneratedRegex("[^A-Za-z'.]")]
-    private static partial Regex NoWordLetter { get; }
+    static partial Regex NoWordLetter { get; }
 }

@@ -11,7 +11,7 @@ sealed partial class ChatMute
     public int MinutesLeft => (int)Math.Max(0, Math.Ceiling(Math.Round(mutedUntil - Clock.UnscaledTime, 3) / 60));
 
     [GeneratedRegex(@"^You (are|have been) muted for (\d+) (more )?minute", RegexOptions.IgnoreCase)]
-    private static partial Regex MuteRx { get; }
+    static partial Regex MuteRx { get; }
 
     public void SetMuted(int minutes) => mutedUntil = minutes >= 1 ? Clock.UnscaledTime + minutes * 60.0 : 0;
 

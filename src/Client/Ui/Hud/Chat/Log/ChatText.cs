@@ -47,15 +47,15 @@ public static partial class ChatText
     }
 
     [GeneratedRegex("<[^>]*>|>", RegexOptions.NonBacktracking)]
-    private static partial Regex Tags { get; }
+    static partial Regex Tags { get; }
 
     [GeneratedRegex(@"\p{Cc}")]
-    private static partial Regex ControlCharacters { get; }
+    static partial Regex ControlCharacters { get; }
 
     /// <summary>That of the item's quality.</summary>
     [GeneratedRegex("^<(#[0-9A-F]{6})>")]
-    private static partial Regex OwnColour { get; }
+    static partial Regex OwnColour { get; }
 
     [GeneratedRegex(@"^(item|ability)#[0-9]+\z")]
-    private static partial Regex LinkId { get; }
+    static partial Regex LinkId { get; }
 }

@@ -10,9 +10,9 @@ public static class QelPetTooltipData
 {
     const long PeekTtlTicks = 600 * TimeSpan.TicksPerSecond, AskEveryTicks = 5 * TimeSpan.TicksPerSecond;
 
-    static Dictionary<long, QelPetState> byItemOid = [];
-    static Dictionary<int, (QelPetState State, long At)> byTemplate = [];
-    static Dictionary<long, long> askedAt = [];
+    static readonly Dictionary<long, QelPetState> byItemOid = [];
+    static readonly Dictionary<int, (QelPetState State, long At)> byTemplate = [];
+    static readonly Dictionary<long, long> askedAt = [];
 
     public static event Action<long>? PeekRequested;
 

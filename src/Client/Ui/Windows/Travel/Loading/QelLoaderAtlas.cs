@@ -50,7 +50,7 @@ public sealed partial class QelLoaderAtlas
 
     /// <summary>Before a capital after a small letter, before a number, and before the last capital of several when a word begins with it.</summary>
     [GeneratedRegex(@"(?<=[^\p{Lu} ])(?=\p{Lu})|(?<=[^\d ])(?=\d)|(?<=\p{Lu})(?=\p{Lu}\p{Ll})")]
-    private static partial Regex WordBorder { get; }
+    static partial Regex WordBorder { get; }
 
     static string WithoutPrefix(string scene) => scene.StartsWith(Prefix, StringComparison.OrdinalIgnoreCase) ? scene[Prefix.Length..] : scene;
 

@@ -57,5 +57,5 @@ static partial class PlaceNames
     }
 
     [GeneratedRegex(@"(?<=[\p{Ll}\d])(?=\p{Lu})|(?<=\p{L})(?=\d)|(?<=\p{Lu})(?=\p{Lu}\p{Ll})")]
-    private static partial Regex WordStart { get; }
+    static partial Regex WordStart { get; }
 }
