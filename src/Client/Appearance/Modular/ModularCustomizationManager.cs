@@ -72,5 +72,5 @@ public sealed partial class ModularCustomizationManager : Component
     // A body that was set up already is copied as it looks now.
     protected override void OnCopied(Component original) => isCopy = myGUID != Guid.Empty;
 
-    protected override void OnDestroyed() => StopReceiving();
+    protected override void OnDestroyed() => Looks.StopReceiving();
 }
