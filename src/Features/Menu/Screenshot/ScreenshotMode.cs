@@ -11,7 +11,7 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
 
     const float LookForNamesMs = 100;
 
-    readonly HashSet<WorldText> names = [];
+    readonly HashSet<Renderer> names = [];
     bool isBusy;
 
     protected override string Title => "Screenshot";
@@ -41,10 +41,11 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
         wiring.Once(hint, () => hint.Classes.Add("shot__hint--gone"), HintMs);
     }
 
+    /// <summary>With the emblems above them.</summary>
     void HideNames()
     {
         foreach (var name in Scenes.FindComponents<WorldText>())
-            if (!name.ForcedOff) names.Add(name);
+            if (!name.ForcedOff) names.UnionWith([name, .. name.Object.GetAllInChildren<SpriteRenderer>(inactive: true)]);
         foreach (var name in names) name.ForcedOff = true;
     }
 
