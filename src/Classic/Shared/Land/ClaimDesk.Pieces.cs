@@ -34,7 +34,7 @@ public sealed partial class ClaimDesk
         get
         {
             if (Piece is not { } piece) return "";
-            if (piece.complete && piece.health >= piece.maxHealth) return Translations.Say("Complete");
+            if (piece.complete && piece.health >= piece.maxHealth) return QuestTerms.Complete;
             return $"{Translations.Say(piece.complete ? "Damaged" : "In Construction")}: {piece.health}/{piece.maxHealth}";
         }
     }

@@ -18,7 +18,7 @@ public class NpcInteractionEntry
     public string audioClip = "";
 
     /// <summary>What stands behind the title of a quest whose objectives are met, in the player's language.</summary>
-    public static string CompleteTag => $"({Translations.Say("Complete")})";
+    public static string CompleteTag => $"({QuestTerms.Complete})";
 
     public virtual void StartInteraction()
     {

@@ -6,18 +6,21 @@ public static class QuestTerms
     /// <summary>What the server sends for an objective that asks for nothing.</summary>
     public const string NoObjective = ": 0/0";
 
+    /// <summary>How something is, and not what a button does to it: most languages have another word for that.</summary>
+    public static string Complete => Translations.Find("State/Complete") ?? "Complete";
+
     /// <summary>A title, a task or a line that is spoken. Without a translation it stays as it was sent.</summary>
     public static string Say(string? text) => string.IsNullOrEmpty(text) ? "" : Translations.Find($"Quests/{text}") ?? text;
 
     /// <summary>The title of a quest, which tells when its objectives are met.</summary>
-    public static string TitleOf(QuestLogEntry quest) => quest.Complete ? Tagged(quest.Title, "Complete") : Say(quest.Title);
+    public static string TitleOf(QuestLogEntry quest) => quest.Complete ? Completed(quest.Title) : Say(quest.Title);
 
     /// <summary>The title of a reply. The server writes a tag behind the name of a quest, and each is translated by itself.</summary>
     public static string TitleOf(NpcInteractionEntry reply)
     {
         var title = reply.interactionTitle;
-        if (Before("(Repeatable)") is { } errand) return Tagged(errand, "Repeatable");
-        return (Before("(Complete)") ?? Before(NpcInteractionEntry.CompleteTag)) is { } quest ? Tagged(quest, "Complete") : Say(title);
+        if (Before("(Repeatable)") is { } errand) return $"{Say(errand)} ({Translations.Say("Repeatable")})";
+        return (Before("(Complete)") ?? Before(NpcInteractionEntry.CompleteTag)) is { } quest ? Completed(quest) : Say(title);
 
         string? Before(string tag) => title.IndexOf(tag, StringComparison.Ordinal) is > 0 and var at ? title[..(at - 1)] : null;
     }
@@ -41,5 +44,5 @@ public static class QuestTerms
     public static string AsSent(string? line) =>
         line == NoObjective ? "" : Translations.Current == Translations.English ? line ?? "" : ObjectiveOf(line);
 
-    static string Tagged(string title, string tag) => $"{Say(title)} ({Translations.Say(tag)})";
+    static string Completed(string title) => $"{Say(title)} {NpcInteractionEntry.CompleteTag}";
 }

@@ -45,6 +45,9 @@ static class QuestsStations
         await visit.ClickInBook("qs_tab_journal");
         await visit.TurnTo("A Light for the Ford");
         await tour.Save("quests/journal-villager");
+        await visit.Try("quest done");
+        await tour.Seconds(0.5);
+        await tour.Save("quests/journal-villager-ready");
     }
 
     [Station(Touch = true)]

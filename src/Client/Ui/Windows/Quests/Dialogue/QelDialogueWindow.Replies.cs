@@ -45,7 +45,7 @@ public sealed partial class QelDialogueWindow
         List<string> words = [];
         if (IsNewQuest(option.type)) words.Add("New quest");
         else if (IsQuestType(option.type)) words.Add(isComplete ? "Turn-in" : "In progress");
-        if (isComplete) words.Add("Complete");
+        if (isComplete) words.Add(QuestTerms.Complete);
         if (isRepeatable) words.Add("Repeatable");
         return (title, string.Join(" · ", words));
     }
