@@ -62,9 +62,8 @@ static class PlateBench
             follow();
             watch();
             if (++frames % 3 == 0) arrange(camera, false);
-            if (frames % 6 != 0) return;
-            look();
-            place();
+            if (frames % 6 == 1) look();
+            if (frames % 6 == 2) place();
         }
     }
 

@@ -48,7 +48,7 @@ public sealed partial class Panel
             var isControl = IsControl(element) && !IsBackdrop(area);
             if (isControl) Add(area, PartKind.Control);
             else if (element is TextElement { ShownText.Length: > 0 } text) Add(Rect.Intersect(inPanel.Around(text.Letters), view), PartKind.Text);
-            else if (look.BackgroundImage != Diya.Picture.None || look.BackgroundColour.A * opacity >= FaintestPart) Add(area, PartKind.Ground);
+            else if (HasGround(look, opacity)) Add(area, PartKind.Ground);
             // A field may have its label above it; all that belongs to a button is on it.
             if (isControl && element is Button) return;
         }
@@ -61,6 +61,9 @@ public sealed partial class Panel
                 into.Add(new(new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale), IsBackdrop(part) ? PartKind.Backdrop : kind, element));
         }
     }
+
+    static bool HasGround(StyleData look, float opacity) =>
+        look.BackgroundColour.A * opacity >= FaintestPart || look.BackgroundImage != Diya.Picture.None && !look.BackgroundImage.IsGlow;
 
     bool IsBackdrop(Rect area) => area.Width * PixelsPerUnit > Pixels.X / 2 && area.Height * PixelsPerUnit > Pixels.Y / 2;
 

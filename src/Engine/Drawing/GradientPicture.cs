@@ -33,6 +33,7 @@ public sealed class GradientPicture : Picture
         colours = [.. stops.Select(stop => stop.Colour.ToSkia())];
         places = [.. stops.Select(stop => stop.At)];
         OpaqueFrom = stops.All(stop => stop.Colour.A >= 1) ? 0 : float.PositiveInfinity;
+        IsGlow = centre is not null && stops is [.., { Colour.A: 0 }];
     }
 
     /// <summary>Along a line: 0 degrees runs upwards, 90 to the right, 180 down.</summary>
@@ -45,6 +46,7 @@ public sealed class GradientPicture : Picture
     public override Vector2 Size => Vector2.Zero;
 
     internal override float OpaqueFrom { get; }
+    internal override bool IsGlow { get; }
 
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint) => Paint(canvas, area, default, tint);
 

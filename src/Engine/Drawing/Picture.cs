@@ -29,6 +29,9 @@ public abstract class Picture : EngineObject
     /// <summary>It has edges and corners of its own: round corners of the box it lies on do not cut it.</summary>
     internal virtual bool HasOwnEdges => false;
 
+    /// <summary>It fades towards its edges: a light or a shade, behind which everything can still be made out.</summary>
+    internal virtual bool IsGlow => false;
+
     /// <summary>The shape within an area to which what lies on the picture is cut; null for all of it.</summary>
     internal virtual SKPath? ShapeOf(Rect area) => null;
 

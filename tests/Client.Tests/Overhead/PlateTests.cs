@@ -155,6 +155,25 @@ public class PlateTests
         await Seen(far, 1);
     });
 
+    [Fact]
+    public void A_name_can_be_read_through_a_light_on_the_screen_but_not_through_a_window() => Visit.ToTheYard(async visit =>
+    {
+        var label = Visit.PlateOf(await visit.MeetNamed("Devaki", new(2, 0, 9))).NameRichLabel!;
+        await visit.Game.Until(() => label.Colour.A == 1, 2);
+        var light = GradientPicture.Radial(new(0.5f, 0.5f), new(0, Colour.White), new(1, Colour.White.WithAlpha(0)));
+        var cover = new Element
+        {
+            Style = { Position = Placement.Absolute, Top = 0, Left = 0, Width = Length.Percent(90), Height = Length.Percent(90), BackgroundImage = light },
+        };
+        visit.Hud.Add(cover);
+        await visit.Game.Seconds(0.6f);
+        Assert.Equal(1, label.Colour.A);
+        cover.Style.BackgroundColour = Colour.Black;
+        await visit.Game.Until(() => label.Colour.A == 0, 2);
+        cover.RemoveFromParent();
+        await visit.Game.Until(() => label.Colour.A == 1, 3);
+    });
+
     /// <summary>Keeps the camera on the line through two places.</summary>
     [Order(int.MaxValue - 1)]
     sealed class HeldHigh : Component

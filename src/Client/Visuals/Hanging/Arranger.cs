@@ -43,8 +43,10 @@ public static class Arranger
         // In a window of another size everything has another place, and nobody is to see it wander there.
         if (screen != new Vector2(Screen.Width, Screen.Height)) (screen, settlesUntil) = (new(Screen.Width, Screen.Height), Clock.UnscaledTime + SettleSeconds);
         var settles = Clock.UnscaledTime < settlesUntil;
-        if (settles || Clock.UnscaledTime - lookedAt >= LookSeconds) Look();
-        if (settles || Clock.UnscaledTime - arrangedAt >= TickSeconds) Arrange(camera, atOnce: settles);
+        var looks = settles || Clock.UnscaledTime - lookedAt >= LookSeconds;
+        if (looks) Look();
+        // The two take turns, so that no frame pays for both.
+        if (settles || !looks && Clock.UnscaledTime - arrangedAt >= TickSeconds) Arrange(camera, atOnce: settles);
         foreach (var hanging in all) hanging.Follow(Clock.UnscaledStep);
     }
 
@@ -84,6 +86,8 @@ public static class Arranger
             var step = FindRoom(hanging);
             var mark = hanging.Mark.Moved(step ?? default);
             var hasMark = !mark.IsEmpty && (step is not null || IsFree(mark, hanging.Weight, Shared, isAside: false));
+            // A name without its mark is better than none.
+            if (step is null && !hasMark && !mark.IsEmpty && IsFree(hanging.Text, hanging.Weight, Shared, isAside: false)) step = default(Vector2);
             hanging.Give(step, hasMark, atOnce);
             if (step is { } by && !hanging.Text.IsEmpty) taken.Add((hanging.Text.Moved(by), hanging.Weight, by != default));
             if (hasMark) taken.Add((mark, hanging.Weight, false));
