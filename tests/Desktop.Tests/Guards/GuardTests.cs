@@ -84,6 +84,7 @@ public class PlantedGuardTests
     [InlineData(typeof(RefusedDeals), typeof(CelebratesAtOnce), "CelebratesAtOnce celebrates what was refused")]
     [InlineData(typeof(BrokenReplies), typeof(BelievesReplies), "InvalidCastException escapes", "reads on without end", "2 lines are logged")]
     [InlineData(typeof(Names), typeof(MissesNames), "no Button \"finnish\"", "\"k-b--gold\", which has no rule")]
+    [InlineData(typeof(Interruptions), typeof(SpendsOnAKey), "a trade, when another window's key comes in between, turns")]
     [InlineData(typeof(Start), typeof(BuildsAtOnce), "BuildsAtOnce is built")]
     [InlineData(typeof(Start), typeof(PollsKeys), "PollsKeys works in every frame")]
     public void A_guard_finds_the_fault_that_was_put_there_for_it(Type guard, Type planted, params string[] expected)

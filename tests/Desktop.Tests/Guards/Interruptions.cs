@@ -29,7 +29,8 @@ public sealed partial class Interruptions(string second) : Guard
         var what = $"{name}, when {second} comes in between,";
         var others = Array.FindAll(Windows, window => window.IsOpen);
         if (!await Begins(what, work)) return;
-        var own = Array.FindAll(Windows, window => window.IsOpen).Except(others).ToArray();
+        // The bags, which many a window opens beside itself, do not show what it is at.
+        var own = Array.FindAll(Windows, window => window.IsOpen && window != Door<IInventoryDoor>.Window).Except(others).ToArray();
         // Some set-ups have no such window.
         if (own.Length == 0) return;
 

@@ -44,6 +44,14 @@ public static class Planted
         }
     }
 
+    public sealed class SpendsOnAKey : Window<SpendsOnAKey>
+    {
+        protected internal override void OnFrame()
+        {
+            if (Input.WasPressed(Key.C)) Selvane.Inventory.Instance!.DeleteItemWithName("Small Amrita");
+        }
+    }
+
     public sealed class RemembersTheFirst : Window<RemembersTheFirst>
     {
         string? name;

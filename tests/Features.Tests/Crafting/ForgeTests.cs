@@ -92,7 +92,7 @@ public class ForgeTests
         await visit.Game.Press(Key.Escape);
         Assert.False(QelForgeWindow.IsOpen);
         await visit.Answered();
-        await Clock.KeepPaceWith(visit.Game.Until(() => visit.Carried(Sabre).enchantLeval == 1));
+        await visit.Game.Until(() => visit.Carried(Sabre).enchantLeval == 1);
 
         QelForgeWindow.Open();
         Assert.Equal("SUCCESS  ·  +1", await forge.Verdict());
@@ -257,7 +257,7 @@ public class ForgeTests
     [Fact]
     public void A_lost_quote_does_not_swallow_the_next() => AtADeafAltar(async (visit, forge, _) =>
     {
-        await forge.Shows("fg_go_t", "ASK AGAIN");
+        await forge.Says("fg_go_t", "ASK AGAIN");
         await forge.Click("fg_go");
         await Quote(visit, 33);
         Assert.Equal("UPGRADE  ·  10", forge.Text("fg_go_t"));
@@ -277,16 +277,11 @@ public class ForgeTests
     {
         await OpenCard(visit, forge);
         await forge.Click("fg_ask_go");
-        await Clock.KeepPaceWith(TellOutOfOrder());
+        await Say(visit, "Completed", ("qelResult", "success"), ("qelLevel", 1));
+        await Take(visit, "Hearth Stone");
+        var sabre = IdOf(visit, Sabre);
+        visit.InRealm(world => world.Ledger.Deal().Change(visit.Guest, sabre, item => item with { Level = 1 }).Close());
         Assert.Equal(("SUCCESS  ·  +1", 1), (await forge.Verdict(), altar.Commits));
-
-        async Task TellOutOfOrder()
-        {
-            await Say(visit, "Completed", ("qelResult", "success"), ("qelLevel", 1));
-            await Take(visit, "Hearth Stone");
-            var sabre = IdOf(visit, Sabre);
-            visit.InRealm(world => world.Ledger.Deal().Change(visit.Guest, sabre, item => item with { Level = 1 }).Close());
-        }
     });
 
     [Theory]
@@ -298,7 +293,7 @@ public class ForgeTests
         await OpenCard(visit, forge);
         await forge.Click("fg_ask_go");
         await Say(visit, lastWord);
-        await forge.Shows(label, text);
+        await forge.Says(label, text);
         Assert.Equal((true, 1), (forge["fg_x"].Enabled, altar.Commits));
     });
 }

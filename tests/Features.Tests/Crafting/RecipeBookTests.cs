@@ -135,7 +135,7 @@ public class RecipeBookTests
         await visit.Try("drop");
         await book.Click("cw_craft");
         Assert.Equal("SENDING...", book.Text("cw_craft"));
-        await book.Shows("The server has not answered in 20 seconds.");
+        await book.Says("The server has not answered in 20 seconds.");
         await visit.Painted();
         Assert.True(book["cw_craft"].Enabled);
     });

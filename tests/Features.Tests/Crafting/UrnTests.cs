@@ -89,7 +89,7 @@ public class UrnTests
         await visit.Try("drop");
         await visit.InTheUrn("urn_ask_go", "urn_x");
         Assert.Equal((true, "OFFERING"), (QelUrnWindow.IsOpen, urn.Text("urn_go_t")));
-        await urn.Shows("urn_toast", "The urn did not answer.");
+        await urn.Says("urn_toast", "The urn did not answer.");
         await visit.Painted();
         Assert.Equal(("100 Verida", 100), (urn.Text("urn_preview_s"), visit.Purse()));
     });

@@ -187,7 +187,7 @@ public class DailiesWindowTests
         await visit.Try("drop");
         await dailies.Click("dl_spin_free");
         Assert.False(dailies["dl_spin_paid"].Enabled);
-        await dailies.Shows("dl_note", "The wheel gave no answer.");
+        await dailies.Says("dl_note", "The wheel gave no answer.");
         await visit.Painted();
         Assert.True(dailies["dl_spin_paid"].Enabled);
     }, "kit dailies");

@@ -102,7 +102,7 @@ public class LedgerTests
         await ledger.Click(ledger[Stonebreaker].Need("name"));
         Assert.Equal("Reach Level 8 to start this.", ledger.Text("lg_begin_note"));
         await ledger.Click(ledger[Lionheart].Need("name"));
-        await ledger.Shows("lg_begin_note", "Costs 1,500 VERIDA.");
+        await ledger.Says("lg_begin_note", "Costs 1,500 VERIDA.");
     });
 
     [Fact]

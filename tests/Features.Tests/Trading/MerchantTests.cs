@@ -112,14 +112,14 @@ public class MerchantTests
         await Pay(shop);
         Assert.Equal("Paying...", shop.Text("ct_pay_t"));
 
-        await shop.Shows("ct_say", "No word back from the counter yet. Try PAY again.");
+        await shop.Says("ct_say", "No word back from the counter yet. Try PAY again.");
         await Answer(visit, "success");
         await Answer(visit, "success");
         await visit.Painted();
         Assert.Equal(["Rice Ball"], Lines(shop));
         Assert.Single(merchant.Asked);
         Assert.True(shop["ct_pay"].Enabled);
-        await shop.Shows("ct_say", "That one went through after all.");
+        await shop.Says("ct_say", "That one went through after all.");
     });
 
     [Theory]
@@ -142,7 +142,7 @@ public class MerchantTests
             await visit.Game.Seconds(0.8);
             await visit.Game.Click(shop.Row("ct_shelf", "Dru"));
         }
-        else await shop.Shows("ct_say", "No word back");
+        else await shop.Says("ct_say", "No word back");
         await visit.Game.Seconds(0.6);
         await visit.Game.Click(shop["ct_pay"]);
         await visit.Game.Frames(2);
@@ -184,7 +184,7 @@ public class MerchantTests
         await Choose(shop, "Dru");
         await Pay(shop);
         await visit.Arrange("give Dru");
-        await shop.Shows("ct_say", "Pleasure doing business.");
+        await shop.Says("ct_say", "Pleasure doing business.");
         await visit.Painted();
         Assert.Empty(Lines(shop));
     });
@@ -291,11 +291,11 @@ public class MerchantTests
         wares.AddRange(
             Enumerable.Range(1, 2000 - wares.Count).Select(id => new MerchantItem { itemID = -id, count = -1, cost = id, purchaseCurrency = 1 }));
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
-        await shop.Shows("ct_shelfn", "2000 wares");
+        await shop.Says("ct_shelfn", "2000 wares");
 
         await shop.Click("ct_search");
         await visit.Game.Type(" AMRITA ");
-        await shop.Shows("ct_shelfn", "1 ware");
+        await shop.Says("ct_shelfn", "1 ware");
         await Choose(shop, "Small Amrita");
         Assert.Equal("Pay 15", shop.Text("ct_pay_t"));
     });

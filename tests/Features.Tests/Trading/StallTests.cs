@@ -54,7 +54,7 @@ public class StallTests
         // Her new stall takes the place of this one, for which the realm then sends an empty list.
         visit.InRealm(world => world.Try(visit.Guest, "as Ana stall"));
         await stall.Agree();
-        await stall.Shows("st_say", "Someone was quicker: that ware is gone.");
+        await stall.Says("st_say", "Someone was quicker: that ware is gone.");
         Assert.Equal(48_000, visit.Purse());
     });
 
@@ -69,7 +69,7 @@ public class StallTests
         SelvaneEventSystem.DispatchEvent(EVENTS.SHOP_UPDATE, "");
         await visit.Game.Seconds(1);
         Assert.Equal("Paying the seller…", stall.Text("st_say"));
-        await stall.Shows("st_say", "No word from the stall yet. Check your bag before buying again.");
+        await stall.Says("st_say", "No word from the stall yet. Check your bag before buying again.");
     });
 
     [Fact]

@@ -74,7 +74,7 @@ public class VaultTests
         var keeper = new DeafKeeper();
         QelVaultWindow.MockSource = keeper;
         await vault.Click("vt_sort");
-        await vault.Shows("vt_toast", "Sorting stopped: the keeper did not answer. Tap Sort to carry on.");
+        await vault.Says("vt_toast", "Sorting stopped: the keeper did not answer. Tap Sort to carry on.");
 
         await vault.Click("vt_sort");
         for (var answer = 0; answer < 2; answer++)

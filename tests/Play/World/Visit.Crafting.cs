@@ -14,7 +14,6 @@ public sealed class Cookbook(Visit visit, Counter window)
 
     public string Text(string name) => ((TextElement)window[name]).Text;
     public Task Says(string beginning) => window.Says("cw_rct", beginning);
-    public Task Shows(string beginning) => window.Shows("cw_rct", beginning);
 
     public async Task Click(string name)
     {

@@ -10,7 +10,6 @@ public sealed class Smith(Visit visit, Counter window)
     public string Text(string label) => window.Text(label);
     public Task Click(string name) => window.Click(name);
     public Task Says(string label, string beginning) => window.Says(label, beginning);
-    public Task Shows(string label, string beginning) => window.Shows(label, beginning);
 
     /// <summary>Presses the tab, or the segment of another strip, that has a caption.</summary>
     public Task Turn(string caption, string strip = "fg_tabs") =>
@@ -62,7 +61,7 @@ public sealed class Smith(Visit visit, Counter window)
 
     public async Task<string> Verdict()
     {
-        await Clock.KeepPaceWith(visit.Game.Until(() => window["fg_result"].IsShown, seconds: 60));
+        await visit.Game.Until(() => window["fg_result"].IsShown, seconds: 60);
         await visit.Game.Seconds(0.35);
         return Text("fg_result_t");
     }

@@ -33,11 +33,10 @@ public sealed partial class Visit
         await Answered();
     }
 
-    /// <summary>Presses a strike button. Frames must not fly meanwhile, or the glint would be over when the realm hears of it.</summary>
     public async Task StrikeGlint(Element button)
     {
         var before = QelMineNet.Current!.strikes;
-        await Clock.KeepPaceWith(Game.Click(button));
+        await Game.Click(button);
         await Answered();
         await Game.Until(() => QelMineNet.Current!.strikes == before + 1, seconds: 1);
     }
@@ -51,8 +50,6 @@ public sealed partial class Visit
 
     public async Task GoToRuzize()
     {
-        // Auto-mining gives a start up after three seconds, which stepped frames fly through.
-        Clock.KeepPaceWhile(static () => QelMineNet.PendingStartNode != 0);
         await GoTo("Qel_Ruzize");
         await Game.Until(() => QelMineNet.InRuzize && QelMineLibrary.Loaded is not null && Qel.Journeys.Follower is not null);
         await Settle();

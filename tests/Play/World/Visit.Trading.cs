@@ -34,11 +34,7 @@ public sealed class Counter(Visit visit, GameWindow window)
         await visit.Painted();
     }
 
-    /// <summary>Waits in real time: stepped frames would run past the window's own time-outs before the realm has answered.</summary>
-    public Task Says(string label, string beginning) => Clock.KeepPaceWith(Shows(label, beginning));
-
-    /// <summary>For what the window says when its patience ends, which needs no realm.</summary>
-    public Task Shows(string label, string beginning) => visit.Game.Until(
+    public Task Says(string label, string beginning) => visit.Game.Until(
         () => Text(label).StartsWith(beginning, StringComparison.Ordinal), seconds: 90, what: $"\"{label}\" says \"{beginning}\"");
 }
 

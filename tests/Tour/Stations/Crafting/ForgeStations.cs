@@ -93,7 +93,7 @@ static class ForgeStations
         await tour.Save("forge/closed");
         await visit.Try("drop");
         await forge.Pick("fg_stage", Sabre);
-        await forge.Shows("fg_go_t", "ASK AGAIN");
+        await forge.Says("fg_go_t", "ASK AGAIN");
         await tour.Save("forge/ask-again");
     }
 

@@ -33,7 +33,7 @@ static class UrnStations
         await visit.InTheUrn("urn_result_ok", "urn_go");
         await visit.Try("drop");
         await visit.InTheUrn("urn_ask_go");
-        await urn.Shows("urn_toast", "The urn did not answer.");
+        await urn.Says("urn_toast", "The urn did not answer.");
         await tour.Seconds(0.3);
         await tour.Save("urn/silent");
     }

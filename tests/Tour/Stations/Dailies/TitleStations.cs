@@ -86,7 +86,7 @@ static class TitleStations
         var ladder = await visit.OpenLadder();
         await tour.Save("ladder/counting-down");
         Clock.SetCalendar(QelCumulativeWindow.UnlockUtc);
-        await ladder.Shows("cm_veilcount", "Opening soon");
+        await ladder.Says("cm_veilcount", "Opening soon");
         await tour.Save("ladder/opening-soon");
 
         GameServers.OwnRealm!.Site.Troubles.FailsWith = null;
