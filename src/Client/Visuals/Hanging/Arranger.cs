@@ -88,7 +88,7 @@ public static class Arranger
             var hasMark = !mark.IsEmpty && (step is not null || IsFree(mark, hanging.Weight, Shared, isAside: false));
             // A name without its mark is better than none.
             if (step is null && !hasMark && !mark.IsEmpty && IsFree(hanging.Text, hanging.Weight, Shared, isAside: false)) step = default(Vector2);
-            hanging.Give(step, hasMark, atOnce);
+            hanging.Give(step, hasMark, atOnce, isCovered: step is null && IsCovered(hanging.Text));
             if (step is { } by && !hanging.Text.IsEmpty) taken.Add((hanging.Text.Moved(by), hanging.Weight, by != default));
             if (hasMark) taken.Add((mark, hanging.Weight, false));
         }
@@ -129,9 +129,14 @@ public static class Arranger
         area = area.Grown(-shared);
         foreach (var (other, itsWeight, isOtherAside) in taken)
             if (area.Overlaps(other) && (isAside || isOtherAside || !AreSettled(weight, itsWeight))) return false;
+        return !IsCovered(area);
+    }
+
+    static bool IsCovered(Rect area)
+    {
         foreach (var other in covered)
-            if (area.Overlaps(other)) return false;
-        return true;
+            if (area.Overlaps(other)) return true;
+        return false;
     }
 
     /// <summary>Numbers, and the labels of drops, have found room among themselves before they ask for any here. Whoever steps aside asks anew.</summary>

@@ -29,7 +29,7 @@ public sealed class Hanging(IHangs owner)
     /// <summary>How fast it steps aside: in a second so many times the way that is left.</summary>
     const float StepsPerSecond = 15;
 
-    bool isNew = true, wantsText, wantsMark;
+    bool isNew = true, wantsText, wantsMark, wasCovered;
     double freeSince, homeFreeSince, cameAt;
     float wait = BackAfter;
     Vector2 wantedStep;
@@ -93,14 +93,16 @@ public sealed class Hanging(IHangs owner)
         return false;
     }
 
-    /// <summary>Null for the letters when there is no room for them.</summary>
-    internal void Give(Vector2? step, bool mark, bool atOnce)
+    /// <param name="step">Null for the letters when there is no room for them.</param>
+    /// <param name="isCovered">By a window or a piece of the HUD. Whoever lay below one comes back as soon as it has closed.</param>
+    internal void Give(Vector2? step, bool mark, bool atOnce, bool isCovered)
     {
         if (step is null) freeSince = double.PositiveInfinity;
         else if (freeSince > Clock.Time) freeSince = Clock.Time;
-        var comes = step is not null && (isNew || atOnce || wantsText || Clock.Time - freeSince >= wait);
+        var comes = step is not null && (isNew || atOnce || wantsText || wasCovered || Clock.Time - freeSince >= wait);
         if (comes && !wantsText) cameAt = Clock.Time;
-        if (wantsText && !comes) wait = Clock.Time - cameAt < While ? MathF.Min(wait * 2, LongestWait) : BackAfter;
+        if (wantsText && !comes && !isCovered) wait = Clock.Time - cameAt < While ? MathF.Min(wait * 2, LongestWait) : BackAfter;
+        wasCovered = isCovered;
         wantsText = comes;
         wantsMark = mark;
         // A mark that stays alone stands where it belongs.
