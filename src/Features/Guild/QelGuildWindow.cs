@@ -132,22 +132,22 @@ public sealed partial class QelGuildWindow()
 
     void PaintHead(bool inGuild)
     {
-        parts.Write("gl_title", designer.IsOpen ? "THE MUNYANG" : "THE ASHRAM");
-        parts.WriteVerbatim("gl_sub",
+        parts.Set("gl_title", designer.IsOpen ? "THE MUNYANG" : "THE ASHRAM");
+        parts.SetVerbatim("gl_sub",
             designer.IsOpen ? QelLocalize.T("THE MUNYANG") + Dot + (inGuild ? Src.GuildTitle : QelLocalize.T("YOUR ASHRAM"))
             : QelLocalize.T(inGuild ? $"LEVEL {Src.LevelText}{Dot}{Src.MyRankName.ToUpperInvariant()}"
                 : Src.GuildReady ? "YOU BELONG TO NO ASHRAM"
                 : "WAITING FOR THE GUILD SERVICE"));
-        parts.Write("gl_purse1v", N(Src.Currency(GuildSource.VeridaId)));
-        parts.Write("gl_purse4v", N(Src.Currency(GuildSource.DovozId)));
+        parts.Set("gl_purse1v", N(Src.Currency(GuildSource.VeridaId)));
+        parts.Set("gl_purse4v", N(Src.Currency(GuildSource.DovozId)));
         Wear("gl_headcrestin", inGuild ? Src.EmblemSprite(Src.Emblem, Src.FactionId) : null);
     }
 
     void PaintIdentity(bool inGuild)
     {
         var god = Gods.NameOf(Src.FactionId, Src.MyRankName);
-        parts.WriteVerbatim("gl_idname", inGuild ? Src.GuildTitle : QelLocalize.T("NO ASHRAM YET"));
-        parts.WritePlain("gl_idsub",
+        parts.SetVerbatim("gl_idname", inGuild ? Src.GuildTitle : QelLocalize.T("NO ASHRAM YET"));
+        parts.SetPlain("gl_idsub",
             inGuild ? $"Level {Src.LevelText}{Dot}{god}"
             : Src.GuildReady ? "Join a house, or found your own"
             : "Waiting for the guild service");

@@ -86,7 +86,7 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
             entry.Displayed = ware is not null;
             if (ware is not null) entry.Show(ware, this);
         }
-        parts.Write("page-label", pages.Caption);
+        parts.Set("page-label", pages.Caption);
         parts["prev-button"].Style.Visibility = pages.HasPrevious ? Visibility.Visible : Visibility.Hidden;
         parts["next-button"].Style.Visibility = pages.HasNext ? Visibility.Visible : Visibility.Hidden;
     }

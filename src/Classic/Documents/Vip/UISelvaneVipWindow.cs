@@ -37,14 +37,14 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
     public override void UpdateData()
     {
         if (!IsVisible || SelvaneVip.Instance is not { } vip) return;
-        parts.Write("vip-name", Say(vip.GetName));
+        parts.Set("vip-name", Say(vip.GetName));
         var isOnTheWay = vip.GetMaxPoints > 0;
         foreach (var part in (string[])["progress", "vip-status"]) parts[part].Style.Visibility = isOnTheWay ? Visibility.Visible : Visibility.Hidden;
         var progress = parts.Get<UIProgressBar>("progress");
         progress.Low = 0;
         progress.High = Math.Max(1, vip.GetMaxPoints);
         progress.Value = vip.GetPoints;
-        parts.Write("vip-status", $"{vip.GetPoints} / {vip.GetMaxPoints}");
+        parts.Set("vip-status", $"{vip.GetPoints} / {vip.GetMaxPoints}");
 
         levels.Fit();
         WriteTitle("vip-title-a", levels.Left);
@@ -58,7 +58,7 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
     {
         base.OnFrame();
         if (!IsVisible) return;
-        parts.Write("vip-time", VipTerms.TimeLeft(out var isOver));
+        parts.Set("vip-time", VipTerms.TimeLeft(out var isOver));
         parts.Mark("vip-time", "vip-expired", isOver);
     }
 
@@ -78,7 +78,7 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
     /// <summary>Past the last level there is nothing to name.</summary>
     void WriteTitle(string label, Vip? level)
     {
-        parts.Write(label, level is null ? "" : Say(level.name));
+        parts.Set(label, level is null ? "" : Say(level.name));
         parts.Mark(label, "vip-own-level", level?.level == SelvaneVip.Instance?.GetLevel);
     }
 }

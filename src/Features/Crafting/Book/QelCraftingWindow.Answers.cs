@@ -62,7 +62,7 @@ public sealed partial class QelCraftingWindow
     {
         if (!IsOpen) return;
         Set("cw_rct", text);
-        foreach (var one in (string[])[Work, Good, Bad]) Tone("cw_receipt", $"cw__receipt--{one}", one == kind);
+        foreach (var one in (string[])[Work, Good, Bad]) Mark("cw_receipt", $"cw__receipt--{one}", one == kind);
         PaintSoon();
     }
 

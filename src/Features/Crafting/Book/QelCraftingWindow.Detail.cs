@@ -56,8 +56,8 @@ public sealed partial class QelCraftingWindow
         Set("cw_heron", Book.Title(entry.Recipe));
         Set("cw_heros", InWords.Joined(Dot, Facts(entry)));
         Set("cw_heropip", entry.Craftable < 1 ? "SHORT" : $"READY  ·  x{N(BatchOf(entry))}");
-        Tone("cw_heropip", "k-pip--on", entry.Craftable > 0);
-        Tone("cw_heropip", "k-pip--bad", entry.Craftable < 1);
+        Mark("cw_heropip", "k-pip--on", entry.Craftable > 0);
+        Mark("cw_heropip", "k-pip--bad", entry.Craftable < 1);
         PaintYield(entry);
         PaintMats(entry);
         PaintFoot(entry);

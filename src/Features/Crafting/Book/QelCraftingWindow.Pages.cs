@@ -107,8 +107,8 @@ public sealed partial class QelCraftingWindow
         if (!visible.Exists(entry => entry.Id == selId)) (selId, qty) = (visible.FirstOrDefault()?.Id ?? NoRecipe, 1);
         rows.Refresh();
 
-        Tone("cw_flt_0", "k-chip--on", !onlyReady);
-        Tone("cw_flt_1", "k-chip--on", onlyReady);
+        Mark("cw_flt_0", "k-chip--on", !onlyReady);
+        Mark("cw_flt_1", "k-chip--on", onlyReady);
         Set("cw_bstat", IsSearching
             ? $"{Recipes(visible.Count)} MATCH \"{RichText.Escape(Sought.ToUpperInvariant())}\"  ·  EVERY BENCH"
             : $"{Book.BenchName(bench)}  ·  {Recipes(visible.Count)}{(onlyReady ? "  ·  READY NOW" : "")}");

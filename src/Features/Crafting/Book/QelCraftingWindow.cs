@@ -90,7 +90,7 @@ public sealed partial class QelCraftingWindow()
 
     protected override void Paint()
     {
-        Tone("cw_body", "cw__body--gm", Locked);
+        Mark("cw_body", "cw__body--gm", Locked);
         Show("cw_gmlift", QelWindowSystem.PlayerAdminLevel() >= GmGate && GmTestingLock && Direct is null);
         Set("cw_gmlift_t", QelAltarVeil.LiftWords(GmLifted));
         PaintHead();

@@ -58,13 +58,13 @@ public sealed partial class QelForgeWindow
         picker = (picker, pickIndex) == (slot, index) ? Picker.PickNone : slot;
         pickIndex = index;
         picks.PlayIn();
-        Ticked();
+        Changed();
     }
 
     void ClosePicker()
     {
         picker = Picker.PickNone;
-        Ticked();
+        Changed();
     }
 
     void IForge.Choose(Picker slot, long key)
@@ -84,7 +84,7 @@ public sealed partial class QelForgeWindow
         price.Forget();
         commitFailed = false;
         Baseline(reask: true);
-        Ticked();
+        Changed();
     }
 
     void PressGo()
@@ -99,7 +99,7 @@ public sealed partial class QelForgeWindow
     {
         st = State.Confirm;
         asks.PlayIn();
-        Ticked();
+        Changed();
     }
 
     void CancelAsk()
@@ -107,7 +107,7 @@ public sealed partial class QelForgeWindow
         if (st != State.Confirm) return;
         st = State.Idle;
         Baseline(reask: false);
-        Ticked();
+        Changed();
     }
 
     void CommitAsk()
@@ -243,6 +243,6 @@ public sealed partial class QelForgeWindow
         done = null;
         sockets.GemTemplate = SocketPage.NoGem;
         Baseline(reask: true);
-        Ticked();
+        Changed();
     }
 }

@@ -87,7 +87,7 @@ public sealed partial class QelForgeWindow()
         pages = [upgrades, sockets, resets, transfers];
         stage = new(wiring, Piece("fg_stage"), () => Page.Cur, PickCurrent);
         ring = new(Piece("fg_stage"), Piece("fg_result_fx"));
-        picks = new(wiring, Piece("fg_pick"), Choose, Ticked, ClosePicker);
+        picks = new(wiring, Piece("fg_pick"), Choose, Changed, ClosePicker);
         asks = new(wiring, Piece("fg_ask"), CommitAsk, CancelAsk);
         results = new(wiring, Piece("fg_result"), DismissResult);
         wiring.Click(Piece("fg_go"), PressGo);
@@ -167,8 +167,8 @@ public sealed partial class QelForgeWindow()
         if (!Src.WorldReady) Close();
     }
 
-    /// <summary>After a press that has changed something.</summary>
-    public void Ticked()
+    /// <inheritdoc/>
+    public void Changed()
     {
         QelUIAudio.Tick();
         PaintSoon();
@@ -182,7 +182,7 @@ public sealed partial class QelForgeWindow()
         picker = Picker.PickNone;
         Baseline(reask: false);
         Page.Root.PlayIn("k-pane-in");
-        Ticked();
+        Changed();
     }
 
     protected override void Paint()
@@ -215,7 +215,7 @@ public sealed partial class QelForgeWindow()
     {
         if (!QelAltarVeil.ShowLift) return;
         QelAltarVeil.GmLifted = !QelAltarVeil.GmLifted;
-        Ticked();
+        Changed();
     }
 
     void PaintFoot()
@@ -231,7 +231,7 @@ public sealed partial class QelForgeWindow()
         Set("fg_foot_err", step.Message.Or(commitFailed && st == State.Idle ? NeverOpened : ""));
         Gate("fg_go", step.IsLive);
         Show("fg_go", tab != TabReset || !Page.HasTarget);
-        Tone("fg_go", "k-b--go", step.IsLive && st != State.Result);
+        Mark("fg_go", "k-b--go", step.IsLive && st != State.Result);
         QelUIFx.Shimmer(Piece("fg_go"), step.Shines);
     }
 

@@ -152,12 +152,12 @@ public sealed partial class QelResourcesWindow()
 
     void PaintHead()
     {
-        ResourcesPart.SetText(Root, "rs_verida", Short(ResourcesPart.Purse(ResourcesPart.Verida)));
-        ResourcesPart.SetText(Root, "rs_dovoz", Short(ResourcesPart.Purse(ResourcesPart.Dovoz)));
+        ResourcesPart.SetPlain(Root, "rs_verida", Short(ResourcesPart.Purse(ResourcesPart.Verida)));
+        ResourcesPart.SetPlain(Root, "rs_dovoz", Short(ResourcesPart.Purse(ResourcesPart.Dovoz)));
         PaintShift();
     }
 
-    void PaintShift() => ResourcesPart.SetText(Root, "rs_shift", Clock(QelMineNet.NextShiftAt - Now));
+    void PaintShift() => ResourcesPart.SetPlain(Root, "rs_shift", Clock(QelMineNet.NextShiftAt - Now));
 
     void PaintRail()
     {
@@ -165,7 +165,7 @@ public sealed partial class QelResourcesWindow()
         {
             var body = pages[index];
             var badge = tab.Need<Label>($"{tab.Name}_n");
-            ResourcesPart.SetText(tab, $"{tab.Name}_s", body.TabLine);
+            ResourcesPart.SetPlain(tab, $"{tab.Name}_s", body.TabLine);
             badge.Text = body.Waiting > 0 ? $"{body.Waiting}" : "";
             badge.Classes.Set("rs__ri-n--on", body.Waiting > 0);
             tab.Classes.Set("rs__ri--soon", HasOwnVeil((Pg)index) && LiveAlchemy is null);

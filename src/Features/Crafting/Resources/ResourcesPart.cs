@@ -20,20 +20,20 @@ abstract class ResourcesPart(Element root, IResources resources)
 
     protected Element Need(string name) => root.Need(name);
 
-    protected void Set(string name, string text) => SetText(root, name, text);
+    protected void SetPlain(string name, string text) => SetPlain(root, name, text);
 
     protected void Show(string name, bool isShown) => SetShown(root, name, isShown);
 
     protected void SetFact(string name, string key, string value)
     {
-        Set($"{name}_k", key);
-        Set(name, value);
+        SetPlain($"{name}_k", key);
+        SetPlain(name, value);
     }
 
     protected void ChipState(string name, bool isOn, int waiting)
     {
         Need(name).Classes.Set("rw-chip--on", isOn);
-        Set($"{name}_n", waiting > 0 ? $"{waiting}" : "");
+        SetPlain($"{name}_n", waiting > 0 ? $"{waiting}" : "");
     }
 
     /// <summary>A button that changes what is selected.</summary>
@@ -73,7 +73,7 @@ abstract class ResourcesPart(Element root, IResources resources)
     }
 
     /// <summary>Most texts here carry names that the server chose, so none is read as markup.</summary>
-    public static void SetText(Element within, string name, string text) => within.Need<Label>(name).Text = RichText.Escape(text);
+    public static void SetPlain(Element within, string name, string text) => within.Need<Label>(name).Text = RichText.Escape(text);
 
     public static void SetShown(Element within, string name, bool isShown) => within.Need(name).Classes.Set("rs--hidden", !isShown);
 
@@ -97,7 +97,7 @@ abstract class ResourcesPart(Element root, IResources resources)
     public static void PaintVeil(Element within, string veil, bool isOn, string title, string line)
     {
         within.Need(veil).Classes.Set("rs__wait--on", isOn);
-        SetText(within, $"{veil}_t", title);
-        SetText(within, $"{veil}_s", line);
+        SetPlain(within, $"{veil}_t", title);
+        SetPlain(within, $"{veil}_s", line);
     }
 }

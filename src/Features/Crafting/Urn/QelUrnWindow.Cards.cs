@@ -29,7 +29,7 @@ public sealed partial class QelUrnWindow
 
     void PaintAsk()
     {
-        Tone("urn_ask", "rpc--on", st == State.Confirm);
+        Mark("urn_ask", "rpc--on", st == State.Confirm);
         if (st != State.Confirm) return;
 
         Set("urn_ask_s", $"{pot.Landing(FillAfter)}.");
@@ -44,11 +44,11 @@ public sealed partial class QelUrnWindow
 
     void PaintResult()
     {
-        Tone("urn_result", "rpc--on", st == State.Result);
+        Mark("urn_result", "rpc--on", st == State.Result);
         if (done is null) return;
 
-        Tone("urn_result", "rpc--lose", !done.Ok);
-        Tone("urn_result_t", "k-warn", !done.Ok);
+        Mark("urn_result", "rpc--lose", !done.Ok);
+        Mark("urn_result_t", "k-warn", !done.Ok);
         Set("urn_result_t", done.Ok ? "THE URN BURNS HOTTER" : "REFUSED");
         Set("urn_result_s", done.Ok ? $"Every upgrade on the server now has +{N(done.Points)}% chance."
             : done.Why.Length == 0 ? "The urn refused the offer. Nothing was taken."

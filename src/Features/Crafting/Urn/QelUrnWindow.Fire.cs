@@ -22,7 +22,7 @@ public sealed partial class QelUrnWindow
     void PaintPot()
     {
         Set("urn_points", pot.read ? $"+{N(pot.points)}%" : askPending ? "asking the urn" : "the urn has not answered");
-        Tone("urn_points", "urn__pts--dim", !pot.read);
+        Mark("urn_points", "urn__pts--dim", !pot.read);
         Show("urn_points_k", pot.read);
         Set("urn_decay", !pot.read ? ""
             : pot.scale < 1 ? "The urn is cold. Feed it to bless every upgrade on the server."

@@ -140,10 +140,10 @@ public sealed partial class QelUrnWindow
 
         Set("urn_preview", HasOffer ? pot.Landing(FillAfter) : "Offer Verida or gear to feed the urn");
         Set("urn_preview_s", HasOffer ? fault ?? OfferWords() : "The fuller the urn, the better every upgrade on the server.");
-        Tone("urn_preview", "k-warn", HasOffer && pot.read && fault is not null);
+        Mark("urn_preview", "k-warn", HasOffer && pot.read && fault is not null);
 
         Gate("urn_go", isIdle && fault is null);
-        if (st == State.Sending) Tone("urn_go", OffClass, false);
+        if (st == State.Sending) Mark("urn_go", OffClass, false);
         Set("urn_go_t", st switch { State.Sending => "OFFERING", State.Confirm => "CONFIRMING", State.Result => "SEE THE RESULT", _ => "OFFER" });
     }
 

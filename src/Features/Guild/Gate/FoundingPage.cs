@@ -48,10 +48,10 @@ sealed partial class FoundingPage
     {
         swatches.Show(HouseColours.All, swatch);
         HouseColours.Wear(parts.Get<Label>("gl_npv"), "gl__npv--dark", FoundName, HouseColours.ColourOf(swatch));
-        parts.Write("gl_npvn", HouseColours.NameOf(swatch) + "  ·  worn over every head and beside every line of chat.");
+        parts.Set("gl_npvn", HouseColours.NameOf(swatch) + "  ·  worn over every head and beside every line of chat.");
         PaintMunRow();
         var missing = Seals();
-        parts.Write("gl_founds", missing ?? (Src.GuildReady
+        parts.Set("gl_founds", missing ?? (Src.GuildReady
             ? "All four seals burn. The fee is charged only if the server accepts it."
             : "Waiting for the guild service."));
         PaintBar(missing is null);
@@ -60,13 +60,13 @@ sealed partial class FoundingPage
     void PaintMunRow()
     {
         var has = GuildEmblemData.TryParse(designer.Designed, out var background, out var symbol, out var shade);
-        parts.Write("gl_munlab", has
+        parts.Set("gl_munlab", has
             ? $"GROUND {background}{Dot}MARK {symbol}{Dot}{N(GuildEmblemData.TotalCost(background, symbol))} DOVOZ"
             : "NO MUNYANG CHOSEN");
-        parts.Write("gl_munsub", has
+        parts.Set("gl_munsub", has
             ? "Offered the moment the ashram stands. Nothing is charged before that."
             : "Optional. A house can take its mark later, from the roster.");
-        parts.Write("gl_munopent", has ? "CHANGE IT" : "DESIGN IT");
+        parts.Set("gl_munopent", has ? "CHANGE IT" : "DESIGN IT");
         parts["gl_crestsealin"].Style.BackgroundImage = has ? Src.EmblemPreview(background, symbol, shade, Src.PlayerFaction) : null;
     }
 
@@ -74,15 +74,15 @@ sealed partial class FoundingPage
     {
         var fee = Src.CreateFee;
         var held = Src.Currency(GuildSource.VeridaId);
-        bar.Write("gl_feev", fee < 1 ? "NO FEE" : $"{N(fee)} VERIDA");
-        bar.Write("gl_fees",
+        bar.Set("gl_feev", fee < 1 ? "NO FEE" : $"{N(fee)} VERIDA");
+        bar.Set("gl_fees",
             fee < 1 ? "The server charges nothing to found."
             : held < fee ? $"You hold {N(held)}."
             : "In your purse. Charged only when the server accepts.");
         var live = allBurn && Src.GuildReady && !desk.IsBusy;
         // It stays alive to the pointer, as a press on it says what is missing.
         bar.Mark("gl_foundgo", "k-b--off", !live);
-        bar.Write("gl_foundgot", desk.FlightVerb == "FOUND" ? "FOUNDING..." : "FOUND THE ASHRAM");
+        bar.Set("gl_foundgot", desk.FlightVerb == "FOUND" ? "FOUNDING..." : "FOUND THE ASHRAM");
         QelUIFx.Shimmer(bar["gl_foundgo_sheen"], live);
     }
 
@@ -120,9 +120,9 @@ sealed partial class FoundingPage
         if (on && !parts[seal].Classes.Has("gl__sl--on"))
             QelUIFx.Flare(parts[seal], QelUIFx.Soft, behind: true, HouseColours.LampLight, 2.6f, 140, 100, 480);
         parts.Mark(seal, "gl__sl--on", on);
-        parts.Write(valueLabel, value);
+        parts.Set(valueLabel, value);
         parts.Mark(valueLabel, "gl__slv--bad", !on && value.Length > 0);
-        parts.Write(seal + "m", on ? "✔" : "●");
+        parts.Set(seal + "m", on ? "✔" : "●");
     }
 
     void TryFound()

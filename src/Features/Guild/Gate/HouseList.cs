@@ -39,8 +39,8 @@ sealed class HouseList
         shownHouses.Clear();
         shownHouses.AddRange(rows);
         houses.Refresh();
-        parts.Write("gl_gstat", status);
-        parts.Write("gl_gempty_t", empty);
+        parts.Set("gl_gstat", status);
+        parts.Set("gl_gempty_t", empty);
         parts.Show("gl_gempty", shownHouses.Count == 0);
         parts.Show("gl_houses", shownHouses.Count > 0);
     }

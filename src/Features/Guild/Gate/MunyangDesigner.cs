@@ -120,8 +120,8 @@ sealed class MunyangDesigner
         HouseColours.Wear(parts.Get<Label>("gl_munname"), "gl__munname--dark", name, colour);
         PaintShades(faction);
         PaintTiles(faction);
-        parts.Write("gl_muncostv", $"{N(MunCost)} DOVOZ");
-        parts.Write("gl_munwhy",
+        parts.Set("gl_muncostv", $"{N(MunCost)} DOVOZ");
+        parts.Set("gl_munwhy",
             !IsForHall ? "Nothing is charged here. Only a Maharaja may set a munyang, so this one is offered to you the moment the ashram stands."
             : Src.MyRank != 0 ? "Only the Maharaja may set the ashram's munyang. You are looking, not buying."
             : "The server charges your own Dovoz when it accepts, and answers only by sending the ashram back wearing the new mark.");
@@ -131,7 +131,7 @@ sealed class MunyangDesigner
     void PaintShades(int faction)
     {
         var palette = Src.Palette(faction);
-        parts.Write("gl_munnoshades", palette.Count == 0 ? NoShades : "");
+        parts.Set("gl_munnoshades", palette.Count == 0 ? NoShades : "");
         shades.ShowShades(palette, munColor);
     }
 
@@ -144,7 +144,7 @@ sealed class MunyangDesigner
             parts.Get<ScrollView>("gl_mungrid").Offset = default;
         }
         tiles.Select(munTab == MunTab.Marks, munTab == MunTab.Marks ? munSym : munBg);
-        parts.Write("gl_munstat", munTab == MunTab.Marks
+        parts.Set("gl_munstat", munTab == MunTab.Marks
             ? Joined($"{GuildEmblemData.SYM_COUNT} MARKS",
                 $"THE FIRST TWENTY-FOUR COST {N(GuildEmblemData.SYM_CHEAP)}, THE REST {N(GuildEmblemData.SYM_PREMIUM)}")
             : Joined($"{tiles.Count} GROUNDS",
@@ -162,10 +162,10 @@ sealed class MunyangDesigner
         var cost = MunCost;
         var held = Src.Currency(GuildSource.DovozId);
         var caption = MunObjection(cost, held);
-        bar.Write("gl_munbarv", IsForHall ? $"{N(cost)} DOVOZ" : "NOTHING NOW");
-        bar.Write("gl_munbars", IsForHall ? $"You hold {N(held)} Dovoz." : $"{N(cost)} Dovoz, offered the moment the ashram stands.");
+        bar.Set("gl_munbarv", IsForHall ? $"{N(cost)} DOVOZ" : "NOTHING NOW");
+        bar.Set("gl_munbars", IsForHall ? $"You hold {N(held)} Dovoz." : $"{N(cost)} Dovoz, offered the moment the ashram stands.");
         bar["gl_munok"].Enabled = caption is null;
-        bar.Write("gl_munokt", caption ?? (IsForHall ? "TAKE THE MUNYANG" : "USE THIS MUNYANG"));
+        bar.Set("gl_munokt", caption ?? (IsForHall ? "TAKE THE MUNYANG" : "USE THIS MUNYANG"));
         QelUIFx.Shimmer(bar["gl_munok_sheen"], caption is null);
     }
 

@@ -56,12 +56,12 @@ public sealed partial class QelGuildWindow
     {
         foreach (var tab in Enum.GetValues<GateTab>()) parts.Mark($"gl_tab{(int)tab}", "rw-ri--on", tab == gtab);
         var count = Src.Listings.Count;
-        parts.Write("gl_tab0s",
+        parts.Set("gl_tab0s",
             !Src.GuildReady ? "Waiting for the service"
             : !Src.BrowserEnabled ? "Closed on this server"
             : $"{count}{(count == 1 ? " house of your god" : " houses of your god")}");
-        parts.Write("gl_tab1s", mine.Count == 0 ? "None sent" : $"{mine.Count(IsPending)} waiting");
-        parts.Write("gl_tab2s", Src.CreateFee < 1 ? "No fee" : $"{N(Src.CreateFee)} Verida");
+        parts.Set("gl_tab1s", mine.Count == 0 ? "None sent" : $"{mine.Count(IsPending)} waiting");
+        parts.Set("gl_tab2s", Src.CreateFee < 1 ? "No fee" : $"{N(Src.CreateFee)} Verida");
         QelRailFx.Attach(parts["gl_tabs"]);
     }
 

@@ -77,7 +77,7 @@ sealed class RegisterPage
 
         void Cycler(string name, string[] words, int index)
         {
-            parts.Write(name + "t", words[index]);
+            parts.Set(name + "t", words[index]);
             parts.Mark(name, "rw-sel--on", index > 0);
         }
     }

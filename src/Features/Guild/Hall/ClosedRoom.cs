@@ -40,9 +40,9 @@ sealed class ClosedRoom : IGuildRoom
 
     public RoomSign Paint()
     {
-        parts.Write("gl_soont", Title);
-        parts.Write("gl_soons", Line);
-        parts.Write("gl_soonpip", Pip);
+        parts.Set("gl_soont", Title);
+        parts.Set("gl_soons", Line);
+        parts.Set("gl_soonpip", Pip);
         parts.Show("gl_soonlock", !IsWar);
         parts.Show("gl_war", IsWar);
         QelWindowGround.Paint(parts["gl_soonart"], Art);

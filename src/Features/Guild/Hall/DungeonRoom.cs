@@ -96,11 +96,11 @@ sealed class DungeonRoom : IGuildRoom
         var tier = halls.tiers.FirstOrDefault();
         var minutes = Math.Max(1, (tier is { timerSec: > 0 } ? tier.timerSec : halls.timerSec) / 60);
         QelWindowGround.Paint(parts["gl_heroart"], "ashram");
-        parts.Write("gl_herot", RichText.Escape(halls.name.ToUpperInvariant()));
-        parts.WritePlain("gl_heros",
+        parts.Set("gl_herot", RichText.Escape(halls.name.ToUpperInvariant()));
+        parts.SetPlain("gl_heros",
             Joined("ZURORUD", tier?.name.ToUpperInvariant(), $"{minutes} MIN", halls.minLevel > 0 ? $"LEVEL {halls.minLevel}+" : null));
-        parts.Write("gl_herodays", Days(halls.days));
-        parts.Write("gl_heroseats", $"{halls.rosterMax} SEATS");
+        parts.Set("gl_herodays", Days(halls.days));
+        parts.Set("gl_heroseats", $"{halls.rosterMax} SEATS");
         parts.Show("gl_herogm", halls.bypass);
         PaintFacts(halls);
         seats.Paint(halls);
@@ -109,16 +109,16 @@ sealed class DungeonRoom : IGuildRoom
 
     void PaintFacts(QelDungeonClient.Def halls)
     {
-        parts.Write("gl_weekv", halls.cleared ? "CLEARED" : $"{halls.attempts} / {halls.attemptsMax}");
+        parts.Set("gl_weekv", halls.cleared ? "CLEARED" : $"{halls.attempts} / {halls.attemptsMax}");
         parts.Mark("gl_weekv", "gl__factvt--jade", halls.cleared);
         parts.Show("gl_weekcheck", halls.cleared);
-        parts.Write("gl_weeks", halls.cleared
+        parts.Set("gl_weeks", halls.cleared
             ? "The halls fall again next week."
             : $"{halls.AttemptsLeft}{(halls.AttemptsLeft == 1 ? " RUN LEFT" : " RUNS LEFT")}{Dot}A CLEAR ENDS THE WEEK");
-        parts.Write("gl_gatesv", halls.open ? QelLocalize.T("OPEN", "State") : "CLOSED");
+        parts.Set("gl_gatesv", halls.open ? QelLocalize.T("OPEN", "State") : "CLOSED");
         parts.Mark("gl_gatesv", "gl__factvt--jade", halls.open);
-        parts.WritePlain("gl_whov", LaunchRanks(halls.launchRank).ToUpperInvariant());
-        parts.Write("gl_whos",
+        parts.SetPlain("gl_whov", LaunchRanks(halls.launchRank).ToUpperInvariant());
+        parts.Set("gl_whos",
             !halls.canLaunch ? "Not your rank."
             : halls.bypass && halls.launchRank < halls.myRank ? "You may, as a Game Master."
             : "You may.");
@@ -161,7 +161,7 @@ sealed class DungeonRoom : IGuildRoom
         {
             var seconds = halls.GateSecondsNow;
             var days = Days(halls.days);
-            parts.Write("gl_gatess", Joined(halls.open
+            parts.Set("gl_gatess", Joined(halls.open
                 ? seconds < 0 ? "OPEN NOW" : $"CLOSES IN {Countdown(seconds)}"
                 : seconds < 0 ? $"OPENS {days}" : $"OPENS IN {Countdown(seconds)}", days));
         }

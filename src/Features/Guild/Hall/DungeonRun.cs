@@ -24,7 +24,7 @@ sealed class DungeonRun
 
     public RoomSign Paint(QelDungeonClient.Run run)
     {
-        parts.Write("gl_runname", RichText.Escape(run.name.ToUpperInvariant()));
+        parts.Set("gl_runname", RichText.Escape(run.name.ToUpperInvariant()));
         parts["gl_runfill"].FillTo(run.killed, run.total);
         runSeats.Show(run.seats);
         return new($"THE HALLS ARE OPEN{Dot}{(run.phase == "BOSS" ? "THE BOSS" : "THE FORCES")}");
@@ -34,13 +34,13 @@ sealed class DungeonRun
     public void PaintClock(QelDungeonClient.Run run)
     {
         var boss = run.bossName.ToUpperInvariant();
-        parts.Write("gl_runclock", ClockText.Minutes(run.SecondsLeftNow));
+        parts.Set("gl_runclock", ClockText.Minutes(run.SecondsLeftNow));
         parts.Mark("gl_runclock", "gl__runclock--warn", run.SecondsLeftNow < LastSeconds);
-        parts.WritePlain("gl_runphase",
+        parts.SetPlain("gl_runphase",
             run.phase != "BOSS" ? Joined("THE FORCES", $"{run.killed} OF {run.total}", run.hasBoss && boss.Length > 0 ? $"THEN {boss}" : null)
             : boss.Length == 0 ? BossState(run)
             : Joined(boss, run.bossDead ? "SLAIN" : "RISES"));
-        parts.Write("gl_runforces",
+        parts.Set("gl_runforces",
             Joined($"{run.killed} / {run.total} FORCES SLAIN", run.graceLeft >= 0 ? $"GRACE {ClockText.Minutes(run.graceLeft)}" : null));
     }
 

@@ -72,7 +72,7 @@ sealed class DungeonSeats
         if (halls.canLaunch && Src.PlayerOid is not 0 and var me && !seats.Contains(me) && seats.Count < halls.rosterMax) seats.Insert(0, me);
         var count = Math.Clamp(halls.rosterMax, 0, MostSeats);
         var inARow = Math.Max(1, (count + 1) / 2);
-        parts.Write("gl_seatsn", $"{seats.Count} / {halls.rosterMax} SEATED");
+        parts.Set("gl_seatsn", $"{seats.Count} / {halls.rosterMax} SEATED");
         foreach (var (row, list) in seatRows.Index())
             list.Show(Enumerable.Range(1, count).Where(number => (number - 1) / inARow == row).Select(SeatAt));
     }
@@ -98,8 +98,8 @@ sealed class DungeonSeats
     void PaintComrades(QelDungeonClient.Def halls)
     {
         var online = Src.Members.Where(static member => member.status > 0).ToArray();
-        parts.Write("gl_onlinecap", halls.canLaunch ? $"ONLINE NOW{Dot}TAP TO SEAT" : "ONLINE NOW");
-        parts.Write("gl_nooneon", online.Length == 0 ? "No one else is online." : "");
+        parts.Set("gl_onlinecap", halls.canLaunch ? $"ONLINE NOW{Dot}TAP TO SEAT" : "ONLINE NOW");
+        parts.Set("gl_nooneon", online.Length == 0 ? "No one else is online." : "");
         comrades.Show(online);
     }
 

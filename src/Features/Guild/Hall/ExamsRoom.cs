@@ -52,8 +52,8 @@ sealed class ExamsRoom : IGuildRoom
     void PaintHead(QelObjectivesState state, QelExam[] exams)
     {
         var shown = Array.Find(exams, static exam => exam.IsRunning) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
-        parts.Write("gl_examname", $"EXAM {shown.Number}{Dot}{RichText.Escape(shown.Title.ToUpperInvariant())}");
-        parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
+        parts.Set("gl_examname", $"EXAM {shown.Number}{Dot}{RichText.Escape(shown.Title.ToUpperInvariant())}");
+        parts.SetPlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
             ? blurb.Clipped(LongestBlurb)
             : "The whole house works this exam together; what anyone gives or slays counts for everyone.");
     }

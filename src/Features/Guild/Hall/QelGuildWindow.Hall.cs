@@ -47,7 +47,7 @@ public sealed partial class QelGuildWindow
         QelScrollFade.Attach(parts.Get<ScrollView>("gl_rscroll"));
 
         var shelf = new WareShelf(parts["gl_wares"], desk);
-        roster = new(parts["gl_roster"], desk, new(desk, designer.OpenForHall));
+        roster = new(parts["gl_roster"], desk, new RosterVerbs(desk, designer.OpenForHall));
         dungeon = new(parts["gl_dungeon"], desk);
         petitions = new(parts["gl_petitions"], desk);
         pages =
@@ -87,10 +87,10 @@ public sealed partial class QelGuildWindow
         foreach (var page in RoomNames.Select(static one => one.Page).Distinct()) parts.Show(page, page == shown);
         parts.Show("gl_rscroll", room != Room.Roster);
         var (status, empty) = Shown.Paint();
-        parts.Write("gl_rstat", status);
+        parts.Set("gl_rstat", status);
         parts.Show("gl_rstatrow", status.Length > 0);
         parts.Show("gl_rempty", empty is not null);
-        parts.Write("gl_rempty_t", empty ?? "");
+        parts.Set("gl_rempty_t", empty ?? "");
         PaintHallBar(Shown.Bar());
     }
 
@@ -118,9 +118,9 @@ public sealed partial class QelGuildWindow
     void PaintHallBar(RoomBar bar)
     {
         var title = bar.Title ?? RoomNames[(int)room].Name;
-        parts.WriteVerbatim("gl_bark", bar.IsSomebody ? title : QelLocalize.T(title));
-        parts.WritePlain("gl_barstat", bar.Status);
-        parts.WritePlain("gl_barsub", bar.Line);
+        parts.SetVerbatim("gl_bark", bar.IsSomebody ? title : QelLocalize.T(title));
+        parts.SetPlain("gl_barstat", bar.Status);
+        parts.SetPlain("gl_barsub", bar.Line);
         parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");
         parts.Mark("gl_barstat", "gl__barname--bad", bar.Tone == "bad");
         verbs.Show(bar.Verbs);

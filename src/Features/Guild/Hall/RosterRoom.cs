@@ -59,14 +59,14 @@ sealed class RosterRoom : IGuildRoom
 
     void PaintNotice()
     {
-        parts.WriteVerbatim("gl_notice",
+        parts.SetVerbatim("gl_notice",
             Src.Motd.Length > 0 ? Src.Motd.Clipped(RosterVerbs.MotdCap) : QelLocalize.T("No announcement has been written."));
-        parts.Write("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
+        parts.Set("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
         parts.Mark("gl_recruiting", "rw-pill--jade", Src.Recruiting);
         parts.Mark("gl_recruiting", "rw-pill--dim", !Src.Recruiting);
         parts.Show("gl_verified", Src.Verified);
-        parts.Write("gl_counts", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")} members{Dot}{Src.OnlineCount} online");
-        parts.WritePlain("gl_leader", "Maharaja " + Src.LeaderName);
+        parts.Set("gl_counts", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")} members{Dot}{Src.OnlineCount} online");
+        parts.SetPlain("gl_leader", "Maharaja " + Src.LeaderName);
     }
 
     Element MakeMember()

@@ -17,12 +17,12 @@ public sealed partial class QelArenaWindow
         var foot = Cur is { } arena
             ? MatchFoot() ?? QueueFoot(arena) ?? EntryFoot(arena)
             : new("NO ARENA", "Pick an arena in the rail once the list arrives.", IsEnabled: false);
-        parts.Write("ar_qstate", foot.State);
+        parts.Set("ar_qstate", foot.State);
         parts.Mark("ar_qstate", "ar__qstate--found", foot.Verb == Score);
         parts.Mark("ar_qstate", "ar__qstate--live", foot is { Verb: LeaveQueue, IsEnabled: true });
-        if (trouble.Length > 0) parts.WritePlain("ar_qsub", trouble);
-        else parts.Write("ar_qsub", foot.Line);
-        parts.Write("ar_go_t", foot.Verb);
+        if (trouble.Length > 0) parts.SetPlain("ar_qsub", trouble);
+        else parts.Set("ar_qsub", foot.Line);
+        parts.Set("ar_go_t", foot.Verb);
         parts.Mark("ar_go", "vt__b--stop", foot.Verb == LeaveQueue);
         parts.Mark("ar_go", "vt__b--go", foot.Verb != LeaveQueue);
         parts["ar_go"].Enabled = foot.IsEnabled;

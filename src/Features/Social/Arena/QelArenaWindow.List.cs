@@ -47,9 +47,9 @@ public sealed partial class QelArenaWindow
     {
         var arenas = Src.Arenas;
         cards.Show(arenas);
-        parts.Write("ar_listn", arenas.Count > 0 ? $"{arenas.Count(DoorsOpen)} OF {arenas.Count} OPEN" : "");
+        parts.Set("ar_listn", arenas.Count > 0 ? $"{arenas.Count(DoorsOpen)} OF {arenas.Count} OPEN" : "");
         parts.Show("ar_none", arenas.Count == 0);
-        parts.Write("ar_list_empty", Src.WorldReady
+        parts.Set("ar_list_empty", Src.WorldReady
             ? "No arenas have arrived from the server yet. The list is asked for when this window opens."
             : "Waiting for the world...");
     }
@@ -83,9 +83,9 @@ public sealed partial class QelArenaWindow
         parts.Show("ar_pane", Cur is not null);
         if (Cur is not { } arena) return;
         var description = arena.Description.Length > 0 ? arena.Description : "The server sent no description for this arena.";
-        parts.WritePlain("ar_hero_t", arena.Title);
-        parts.Write("ar_hero_m", Facts(arena.TypeName, arena.SizeChip, arena.Band(upper: true), $"LENGTH {arena.ArenaLenght}"));
-        parts.WritePlain("ar_hero_r", arena.AlwaysOpen ? description : Facts(description, $"doors {arena.Doors}"));
+        parts.SetPlain("ar_hero_t", arena.Title);
+        parts.Set("ar_hero_m", Facts(arena.TypeName, arena.SizeChip, arena.Band(upper: true), $"LENGTH {arena.ArenaLenght}"));
+        parts.SetPlain("ar_hero_r", arena.AlwaysOpen ? description : Facts(description, $"doors {arena.Doors}"));
         PaintStatus(parts.Get<Label>("ar_hero_st"), arena, "IN QUEUE");
         requirements.Show(RequirementsOf(arena));
         PaintHowTo(arena);
@@ -124,6 +124,6 @@ public sealed partial class QelArenaWindow
         ];
         howLines.Show(lines.Where(static line => line.Length > 0).Select(static (line, index) => $"{index + 1}   {QelLocalize.T(line)}"));
         parts.Mark("ar_how", "ar-how--open", howOpen);
-        parts.Write("ar_how_tog", howOpen ? QelLocalize.T("HIDE", "Button") : Facts("SHOW", $"{howLines.Items.Count} LINES"));
+        parts.Set("ar_how_tog", howOpen ? QelLocalize.T("HIDE", "Button") : Facts("SHOW", $"{howLines.Items.Count} LINES"));
     }
 }

@@ -115,11 +115,11 @@ public sealed partial class QelArenaWindow
         parts.Mark("ar_ask", "rpc--on", asked is not null);
         if (asked is null || Cur is not { } arena) return;
         var offersParty = Src.PartySize > 0 && arena.Side > 1;
-        parts.WritePlain("ar_ask_s", Facts(arena.Title, arena.TypeName, arena.SizeChip));
-        parts.Write("ar_ask_purse", Src.HavePurse ? $"{QelNum.N(Src.Purse(VeridaId))} {PurseName}" : "purse not up yet");
-        parts.Write("ar_ask_note", QelLocalize.T("The wire carries no entry fee and no reward line, so none is shown here. Leaving the queue costs nothing.")
+        parts.SetPlain("ar_ask_s", Facts(arena.Title, arena.TypeName, arena.SizeChip));
+        parts.Set("ar_ask_purse", Src.HavePurse ? $"{QelNum.N(Src.Purse(VeridaId))} {PurseName}" : "purse not up yet");
+        parts.Set("ar_ask_note", QelLocalize.T("The wire carries no entry fee and no reward line, so none is shown here. Leaving the queue costs nothing.")
             + (offersParty ? "  " + QelLocalize.T($"You have a party of {Src.PartySize + 1}: queue alone, or bring them.") : ""));
-        parts.Write("ar_ask_go_t", offersParty ? "QUEUE ALONE" : "QUEUE");
+        parts.Set("ar_ask_go_t", offersParty ? "QUEUE ALONE" : "QUEUE");
         parts.Show("ar_ask_party", offersParty);
     }
 }

@@ -29,15 +29,15 @@ public sealed partial class QelArenaWindow
         var other = teams.FirstOrDefault(team => team != own);
         var best = teams.SelectMany(static team => team.players).MaxBy(static player => player.score);
         parts.Mark("ar_score", "ar-sc--none", own is null);
-        parts.WritePlain("ar_sc_an", own?.teamName.ToUpperInvariant() ?? "NO MATCH");
-        parts.WritePlain("ar_sc_bn", own is null ? "" : other?.teamName.ToUpperInvariant() ?? "-");
-        parts.Write("ar_sc_score", own is null ? "-" : $"{own.score}  :  {other?.score.ToString() ?? "-"}");
+        parts.SetPlain("ar_sc_an", own?.teamName.ToUpperInvariant() ?? "NO MATCH");
+        parts.SetPlain("ar_sc_bn", own is null ? "" : other?.teamName.ToUpperInvariant() ?? "-");
+        parts.Set("ar_sc_score", own is null ? "-" : $"{own.score}  :  {other?.score.ToString() ?? "-"}");
         PaintTeam(left, own, best, won: own?.score > other?.score,
             own is null ? "No scoreboard has arrived from the server. It is sent when a match is set up." : "");
         PaintTeam(right, other, best, won: other?.score > own?.score,
             other is null ? "No second side on the board." : teams.Count > 2 ? $"{teams.Count} sides in this arena - two are shown." : "");
-        parts.WriteVerbatim("ar_sc_mvpn", best?.playerName ?? "-");
-        parts.Write("ar_sc_mvps", own is null ? "no board, no MVP" : best is null ? "no players on the board" : DeedsOf(best));
+        parts.SetVerbatim("ar_sc_mvpn", best?.playerName ?? "-");
+        parts.Set("ar_sc_mvps", own is null ? "no board, no MVP" : best is null ? "no players on the board" : DeedsOf(best));
         PaintScorePlate(own, other);
     }
 
@@ -80,11 +80,11 @@ public sealed partial class QelArenaWindow
             Phase.Live => "LIVE  -  " + PhaseClock,
             _ => "SIDES DRAWN",
         };
-        parts.Write("ar_sc_verdict", verdict);
+        parts.Set("ar_sc_verdict", verdict);
         parts.Mark("ar_sc_verdict", "ar-sc__verdict--won", verdict == "VICTORY");
         parts.Mark("ar_sc_verdict", "ar-sc__verdict--lost", verdict == "DEFEAT");
         parts.Mark("ar_sc_verdict", "ar-sc__verdict--live", own is not null && phase is Phase.Countdown or Phase.Live);
-        parts.Write("ar_sc_rws",
+        parts.Set("ar_sc_rws",
             own is null ? "The bell carries no rewards line; anything paid arrives by the usual currency and loot messages."
             : phase == Phase.Ended ? $"Claimed to your purse on the bell if the server pays one - the bell carries no rewards line. Goal {goal}."
             : $"The board follows the fight. Goal {goal}. Rewards are not on the wire.");

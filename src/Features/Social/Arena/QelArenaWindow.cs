@@ -82,9 +82,9 @@ public sealed partial class QelArenaWindow()
         if (Cur is null) selId = Src.Arenas.FirstOrDefault()?.ArenaId;
         parts.Show("ar_queue", !showsScore);
         parts.Show("ar_score", showsScore);
-        parts.Write("ar_t", showsScore ? "ARENA SCORE" : "THE ARENAS");
-        parts.Write("ar_rup_v", Src.HavePurse ? QelNum.N(Src.Purse(VeridaId)) : "-");
-        parts.Write("ar_rup_k", PurseName);
+        parts.Set("ar_t", showsScore ? "ARENA SCORE" : "THE ARENAS");
+        parts.Set("ar_rup_v", Src.HavePurse ? QelNum.N(Src.Purse(VeridaId)) : "-");
+        parts.Set("ar_rup_k", PurseName);
         PaintAsk();
         if (showsScore)
         {

@@ -41,7 +41,7 @@ public sealed partial class QelFellowWindow
         var presence = isBlocked ? "Blocked" : friend.Online ? "Online now" : "Offline";
         PaintWho(NameOf(friend.Name), presence.ToUpperInvariant(), RaceOf(friend), isLive: friend.Online);
         facts.Show(FactsOf(friend).Prepend(new("PRESENCE", QelLocalize.T(presence))).Where(static fact => fact.Value.Length > 0));
-        parts.Write("fw_factnote", "The server sends a friend's name and whether they are online. Level is live when they are near you, in your "
+        parts.Set("fw_factnote", "The server sends a friend's name and whether they are online. Level is live when they are near you, in your "
             + "party or in your ashram. Otherwise level, class and tribe come from a ranking board, as of their last ranked fight.");
         parts.Show("fw_notewrap", !isBlocked);
         if (Field("fw_notef").Value != NoteOf(friend.Oid)) Field("fw_notef").SetSilently(NoteOf(friend.Oid));
@@ -51,8 +51,8 @@ public sealed partial class QelFellowWindow
     void PaintWho(string name, string line, string race, bool isLive)
     {
         parts.Mark("fw_who", "fw__who--live", isLive);
-        parts.WriteVerbatim("fw_whon", name);
-        parts.Write("fw_whos", line);
+        parts.SetVerbatim("fw_whon", name);
+        parts.Set("fw_whos", line);
         Tribes.Dress(parts["fw_whoface"], "fwz__face--", race);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class QelFellowWindow
     {
         offers.Show(requests.Select(static request => new Offer(NameOf(request.Name),
             $"wants to be your friend   ·   {Math.Ceiling(request.Until - Clock.UnscaledTime)}s to answer", Request: request)));
-        parts.Write("fw_rstat", requests.Count > 0 ? $"REQUESTS  ·  {requests.Count} WAITING ON YOU" : "REQUESTS  ·  NONE WAITING");
+        parts.Set("fw_rstat", requests.Count > 0 ? $"REQUESTS  ·  {requests.Count} WAITING ON YOU" : "REQUESTS  ·  NONE WAITING");
         Empty(requests.Count > 0 ? null
             : "Nothing is waiting on you.\n\nA request only lives while you are online: the server keeps no list of them, in either direction. "
             + "What you send this session is remembered here until it is answered.");
@@ -69,7 +69,7 @@ public sealed partial class QelFellowWindow
     {
         offers.Show(Suggestions());
         var count = offers.Items.Count;
-        parts.Write("fw_rstat", count > 0 ? $"PEOPLE YOU PLAY WITH  ·  {count} NOT YET FRIENDS" : "PEOPLE YOU PLAY WITH  ·  NOBODY NEW");
+        parts.Set("fw_rstat", count > 0 ? $"PEOPLE YOU PLAY WITH  ·  {count} NOT YET FRIENDS" : "PEOPLE YOU PLAY WITH  ·  NOBODY NEW");
         Empty(count > 0 ? null
             : "Everyone in your party and your ashram is already on your list - or you have neither yet.\n\n"
             + "Join a party or an ashram and this fills itself.");
@@ -80,11 +80,11 @@ public sealed partial class QelFellowWindow
     {
         var isHowTo = circle == Circle.PlayWith;
         suggested.Show(isHowTo ? [] : Suggestions());
-        parts.Write("fw_sugcap", isHowTo ? "HOW TO ADD SOMEONE" : "WHO YOU COULD ADD");
+        parts.Set("fw_sugcap", isHowTo ? "HOW TO ADD SOMEONE" : "WHO YOU COULD ADD");
         parts.Show("fw_howto", isHowTo);
         parts.Show("fw_sugs", suggested.Items.Count > 0);
         parts.Show("fw_sugempty", !isHowTo && suggested.Items.Count == 0);
-        parts.Write("fw_emptyt",
+        parts.Set("fw_emptyt",
             "Nobody to suggest yet.\n\nJoin a party or an ashram and the people you play with appear here, one tap from your list. "
             + "You can also type a name on the left, or target a player in the world and send the request from there.");
     }

@@ -60,13 +60,13 @@ public sealed partial class QelFellowWindow
         PaintBanner(rows.FirstOrDefault());
         if (board.Locked)
         {
-            parts.Write("fw_rstat", board.Name + "  ·  NOT OPEN YET");
+            parts.Set("fw_rstat", board.Name + "  ·  NOT OPEN YET");
             Empty(board.Name + " is not open yet. The owner's board config marks it locked; "
                 + "ashram and world-battle standings need a board of their own on the server.");
             return;
         }
         var band = $"  ·  LEVEL {board.MinLevel}{(board.MaxLevel < 1 ? " AND ABOVE" : $" TO {board.MaxLevel}")}";
-        parts.Write("fw_rstat", $"{board.Name}{Dot}{rows.Count}{(rows.Count == 1 ? " STANDING" : " STANDINGS")}{band}");
+        parts.Set("fw_rstat", $"{board.Name}{Dot}{rows.Count}{(rows.Count == 1 ? " STANDING" : " STANDINGS")}{band}");
         Empty(rows.Count > 0 ? null : "Waiting for the server's standings for this board.");
     }
 
@@ -75,11 +75,11 @@ public sealed partial class QelFellowWindow
         parts.Show("fwz_hero", first is not null);
         if (first is null) return;
         QelWindowGround.Paint(parts["fwz_hero_art"], "high-vedid");
-        parts.Write("fwz_hero_k", "FIRST ON " + board.Name);
-        parts.WriteVerbatim("fwz_hero_n", first.Name);
-        parts.WriteVerbatim("fwz_hero_s", InWords.Joined(Dot,
+        parts.Set("fwz_hero_k", "FIRST ON " + board.Name);
+        parts.SetVerbatim("fwz_hero_n", first.Name);
+        parts.SetVerbatim("fwz_hero_s", InWords.Joined(Dot,
             QelLocalize.T(first.Race), QelLocalize.T(QelPartyCore.LevelText(first.Level)), first.Guild, QelLocalize.T(first.God)));
-        parts.Write("fwz_hero_v", QelNum.N(first.Value));
+        parts.Set("fwz_hero_v", QelNum.N(first.Value));
         Tribes.Dress(parts["fwz_hero_face"], "fwz__face--", first.Race);
     }
 
@@ -113,7 +113,7 @@ public sealed partial class QelFellowWindow
         var line = home?.Name ?? (level < 1 ? "LEVEL UNKNOWN" : "NO BOARD FOR " + LevelText(level));
         PaintWho(QelLocalize.T("YOUR STANDING"), line, Rankings.Ranked(Src.PlayerName)?.Race ?? "", isLive: false);
         facts.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : LevelText(level))] : StandingOn(home));
-        parts.Write("fw_factnote", home is null
+        parts.Set("fw_factnote", home is null
             ? "The Vedid boards start at level 30."
             : "The ranking payload carries positions and points only. The name of the points, a season length, a season number, "
             + "tier rewards and last season's table are all server asks; nothing here is invented.");

@@ -111,7 +111,7 @@ public sealed partial class QelFellowWindow
     void PaintSent()
     {
         var names = string.Join(", ", sent.Keys).Clipped(LongestWaitingList);
-        if (sent.Count > 0) parts.WritePlain("fw_addhint", $"{sent.Count} sent this session, waiting on {names}.");
-        else parts.Write("fw_addhint", "Leave it empty to ask your target.");
+        if (sent.Count > 0) parts.SetPlain("fw_addhint", $"{sent.Count} sent this session, waiting on {names}.");
+        else parts.Set("fw_addhint", "Leave it empty to ask your target.");
     }
 }

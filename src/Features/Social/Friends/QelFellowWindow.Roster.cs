@@ -75,7 +75,7 @@ public sealed partial class QelFellowWindow
     void PaintNames(int count, string search)
     {
         offers.Show([]);
-        parts.WritePlain("fw_rstat", search.Length > 0
+        parts.SetPlain("fw_rstat", search.Length > 0
             ? $"{count}{(count == 1 ? " NAME MATCHES " : " NAMES MATCH ")}\"{search.ToUpperInvariant()}\""
             : $"{CircleTitle}{Dot}{count}{(count == 1 ? " NAME" : " NAMES")}");
         Empty(count > 0 ? null : search.Length > 0 ? "No name in this circle matches that." : circle switch

@@ -125,8 +125,8 @@ public sealed partial class QelFellowWindow()
     {
         DropLapsed();
         parts.Mark("fw_win", "fw--rank", ranks);
-        parts.Write("fw_title", ranks ? "PLAYER RANKINGS" : "THE FELLOWSHIP");
-        parts.Write("fw_cap_rail", ranks ? "The boards" : "The circles");
+        parts.Set("fw_title", ranks ? "PLAYER RANKINGS" : "THE FELLOWSHIP");
+        parts.Set("fw_cap_rail", ranks ? "The boards" : "The circles");
         PaintHead();
         rail.Show(ranks ? BoardItems() : CircleItems());
         QelRailFx.Attach(parts["fw_circles"]);
@@ -144,9 +144,9 @@ public sealed partial class QelFellowWindow()
     {
         var count = Src.Friends.Count;
         var online = Src.Friends.Count(static friend => friend.Online);
-        parts.Write("fw_tallyv", QelNum.N(online));
+        parts.Set("fw_tallyv", QelNum.N(online));
         parts.Mark("fw_tallyd", "fw__tallyd--on", online > 0);
-        parts.Write("fw_sub",
+        parts.Set("fw_sub",
             ranks ? "THE BOARDS   ·   " + board.Name
             : count > 0 ? $"{QelNum.N(count)}{(count == 1 ? " FRIEND" : " FRIENDS")}{WideDot}{QelNum.N(online)} ONLINE"
             : "NOBODY YET   ·   THE CIRCLES SHOW YOU WHERE TO START");
@@ -158,7 +158,7 @@ public sealed partial class QelFellowWindow()
         parts.Show("fw_empty", text is not null);
         parts.Show("fw_rowscroll", text is null && !ranks);
         parts.Show("fwz_table", text is null && ranks);
-        parts.Write("fw_empty_t", text ?? "");
+        parts.Set("fw_empty_t", text ?? "");
     }
 
     static string NameOf(string name) => name.Length > 0 ? name : "(unnamed)";

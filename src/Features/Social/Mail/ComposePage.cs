@@ -139,14 +139,14 @@ sealed class ComposePage
         var cod = Draft is { cashOnDelivery: true };
         if (to.Value != toName) to.SetSilently(toName);
         hints.Paint();
-        parts.Write("ml_to_n", $"{toName.Length} / {ToCap}");
-        parts.Write("ml_subj_n", $"{subject.Value.Length} / {SubjectCap}");
+        parts.Set("ml_to_n", $"{toName.Length} / {ToCap}");
+        parts.Set("ml_subj_n", $"{subject.Value.Length} / {SubjectCap}");
         desk.WriteHead(Recipient.Length > 0 ? "WRITING TO " + Recipient.ToUpperInvariant() : "A NEW LETTER");
         recipients.Paint(Recipient);
         parts.Mark("ml_coin_send", "k-chip--on", !cod);
         parts.Mark("ml_cod", "k-chip--on", cod);
-        parts.Write("ml_cf_purse", cod ? "they pay you this" : "you hold " + QelNum.N(Purse(out _)));
-        parts.Write("ml_codnote", cod
+        parts.Set("ml_cf_purse", cod ? "they pay you this" : "you hold " + QelNum.N(Purse(out _)));
+        parts.Set("ml_codnote", cod
             ? "ASK FOR PAYMENT: they pay this to take what you attached. Unpaid letters come back to you after 3 days."
             : "SEND VERIDA: it arrives with the letter, straight into their purse.");
         post.Paint(Written);

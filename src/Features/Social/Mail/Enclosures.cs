@@ -106,8 +106,8 @@ sealed class Enclosures
         var all = WireSlots;
         var open = QelMailWindow.OpenSlots(WireSlots);
         wells.Show(Enumerable.Range(0, all).Select(slot => new DraftWell(slot, Draft?.items[slot].item, slot < open)));
-        parts.Write("ml_cf_attcap", $"ATTACHMENTS   ·   {Attached} / {open}");
-        parts.Write("ml_cf_atthint",
+        parts.Set("ml_cf_attcap", $"ATTACHMENTS   ·   {Attached} / {open}");
+        parts.Set("ml_cf_atthint",
             (Attached > 0 ? "tap one to see it or take it out   ·   " : "")
             + (open < all ? $"VIP opens {all - open} more" : "every well is open to you"));
     }

@@ -67,14 +67,22 @@ sealed class LetterList
         var search = searchField.Value;
         var letters = Filtered(folder, search.Trim());
         if (!letters.Exists(letter => letter.mailId == selId)) selId = letters.FirstOrDefault()?.mailId ?? -1;
-        parts.Write("ml_lh", MailFolders.FolderHeads[folder]);
-        parts.Write("ml_lhn", $"{letters.Count}");
-        parts.Write("ml_meta", Counted(Box.Count, " LETTER", " LETTERS"));
+        parts.Set("ml_lh", MailFolders.FolderHeads[folder]);
+        parts.Set("ml_lhn", $"{letters.Count}");
+        parts.Set("ml_meta", Counted(Box.Count, " LETTER", " LETTERS"));
         pane.Classes.Set("mlp--empty", letters.Count == 0);
-        parts.Write("ml_empty_t", Box.Count == 0 ? "Your mailbox is empty." : "No letters here." + (search.Length > 0 ? " Try another word." : ""));
+        parts.Set("ml_empty_t", Box.Count == 0 ? "Your mailbox is empty." : "No letters here." + (search.Length > 0 ? " Try another word." : ""));
         rows.Show(letters);
         hints.Paint();
+        PaintHead();
         PaintFoot();
+    }
+
+    void PaintHead()
+    {
+        var unread = MailFolders.CountIn(MailFolders.Unread);
+        var gifts = MailFolders.CountIn(MailFolders.Gifts);
+        desk.WriteHead((unread > 0 ? $"{unread} UNREAD" : "NOTHING UNREAD") + (gifts > 0 ? $"{Dot}{gifts} WITH GIFTS" : ""));
     }
 
     List<MailEntry> Filtered(int folder, string search)
@@ -122,8 +130,8 @@ sealed class LetterList
     {
         var claimable = Box.Where(static letter => !letter.cashOnDelivery).Sum(static letter => ItemsLeft(letter) + Math.Sign(CoinBase(letter)));
         var clearable = Box.Count(IsClearable);
-        parts.Write("ml_claimall_t", $"CLAIM ALL   ·   {claimable}");
-        parts.Write("ml_delread_t", $"CLEAR READ   ·   {clearable}");
+        parts.Set("ml_claimall_t", $"CLAIM ALL   ·   {claimable}");
+        parts.Set("ml_delread_t", $"CLEAR READ   ·   {clearable}");
         parts.Show("ml_claimall", claimable > 0);
         parts.Show("ml_delread", clearable > 0);
         parts.Show("ml_foot", claimable + clearable > 0);

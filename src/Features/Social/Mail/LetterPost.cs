@@ -132,7 +132,7 @@ sealed class LetterPost
         var why = Objection(written);
         var coin = written.Coin < 1 ? "" : $"{(Draft is { cashOnDelivery: true } ? " for " : " and ")}{QelNum.N(written.Coin)} Verida";
         parts["ml_send"].Enabled = why is null && !sending.IsBusy;
-        parts.WritePlain("ml_sendnote",
+        parts.SetPlain("ml_sendnote",
             sending.IsBusy ? $"Sending to {sending.About!.To.Clipped()}..."
             : sendVerdict ?? why ?? $"Ready to send to {written.To.Clipped()}{With(Enclosures.Attached)}{coin}.");
         parts.Mark("ml_sendnote", "mlc__sendnote--warn", !sending.IsBusy && (sendVerdict ?? why) is not (null or NobodyYet));

@@ -64,26 +64,26 @@ sealed class LetterReader
         if (letter is null)
         {
             shownId = -1;
-            parts.Write("ml_rempty_t",
+            parts.Set("ml_rempty_t",
                 Box.Count > 0 ? "Pick a letter to read it." : "No letters yet. When a friend or the realm writes to you, it lands here.");
             parts.Show("ml_rempty_go", Box.Count == 0);
             return;
         }
         if (shownId != letter.mailId) parts.Get<ScrollView>("ml_bodybox").Offset = default;
         shownId = letter.mailId;
-        parts.WriteVerbatim("ml_rname", SenderName(letter));
-        parts.Write("ml_rkind", Sys(letter) ? "A LETTER FROM THE REALM" : "A LETTER FROM A PLAYER");
-        parts.WriteVerbatim("ml_rsubj", SubjectOf(letter));
+        parts.SetVerbatim("ml_rname", SenderName(letter));
+        parts.Set("ml_rkind", Sys(letter) ? "A LETTER FROM THE REALM" : "A LETTER FROM A PLAYER");
+        parts.SetVerbatim("ml_rsubj", SubjectOf(letter));
         parts.Mark("ml_av", "mlr__av--sys", Sys(letter));
         PaintExpiry(parts.Get<Label>("ml_rexp"), letter);
-        if (letter.message.Length > 0) parts.WriteVerbatim("ml_body", RichText.Escape(Told(letter, letter.message)));
-        else parts.Write("ml_body", "This letter has no words, only what it carries.");
+        if (letter.message.Length > 0) parts.SetVerbatim("ml_body", RichText.Escape(Told(letter, letter.message)));
+        else parts.Set("ml_body", "This letter has no words, only what it carries.");
         parts.Mark("ml_body", "mlr__body--none", letter.message.Length == 0);
         PaintShelf(letter);
         PaintCoin(letter);
         parts.Show("ml_reply", !Sys(letter));
         parts["ml_del"].Enabled = !Holds(letter);
-        parts.Write("ml_warn", Holds(letter) ? "Take what is inside before deleting - a deleted letter is gone with its contents." : "");
+        parts.Set("ml_warn", Holds(letter) ? "Take what is inside before deleting - a deleted letter is gone with its contents." : "");
     }
 
     void PaintShelf(MailEntry letter)
@@ -95,12 +95,12 @@ sealed class LetterReader
         var total = attachments.Items.Count;
         var isUnpaid = IsUnpaid(letter);
         var isGift = !letter.cashOnDelivery && Carries(letter);
-        parts.Write("ml_rread", isUnpaid ? "PAY ON DELIVERY" : isGift ? "GIFTS INSIDE" : "");
+        parts.Set("ml_rread", isUnpaid ? "PAY ON DELIVERY" : isGift ? "GIFTS INSIDE" : "");
         parts.Mark("ml_rread", "k-pip--warn", isUnpaid);
         parts.Mark("ml_rread", "k-pip--gold", isGift);
         parts.Show("ml_shelf", total > 0);
-        parts.Write("ml_attcap", "ATTACHED   ·   " + (left == total ? $"{total}" : $"{left} OF {total} LEFT"));
-        parts.Write("ml_atthint",
+        parts.Set("ml_attcap", "ATTACHED   ·   " + (left == total ? $"{total}" : $"{left} OF {total} LEFT"));
+        parts.Set("ml_atthint",
             isUnpaid ? "tap one to see it   ·   pay the price to take them"
             : left > 0 ? "tap one to see it   ·   double-tap to take it"
             : "all taken");
@@ -114,11 +114,11 @@ sealed class LetterReader
         parts.Show("ml_coinrow", money.Amount > 0);
         parts.Mark("ml_coinrow", "mlr__coin--cod", isPrice);
         QelCurrencyArt.Apply(parts["ml_coinface"], money.CurrencyId);
-        parts.Write("ml_coinv", (isPrice ? "" : "+") + QelNum.N(money.Amount));
-        parts.WritePlain("ml_coinnote", isPrice
+        parts.Set("ml_coinv", (isPrice ? "" : "+") + QelNum.N(money.Amount));
+        parts.SetPlain("ml_coinnote", isPrice
             ? $"The price of what it carries. Pay it to take them; unpaid, the letter goes back to {SenderName(letter)}."
             : $"{money.Name} sent with the letter. It goes straight to your purse.");
-        parts.Write("ml_takecoin_t", isPrice ? "PAY & TAKE" : "TAKE");
+        parts.Set("ml_takecoin_t", isPrice ? "PAY & TAKE" : "TAKE");
         parts.Show("ml_takecoin", !isPrice || ItemsLeft(letter) > 0);
         // One gold button: where there are items to take as well, it is theirs.
         parts.Mark("ml_takecoin", "k-b--go", isPrice || ItemsLeft(letter) == 0);

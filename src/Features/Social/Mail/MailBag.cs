@@ -59,9 +59,9 @@ sealed class MailBag
         bag.Show(Enclosures.Carried.Where(item =>
             PassesFilter(item, filter) && item.ShownName.Contains(sought, StringComparison.OrdinalIgnoreCase)));
         hints.Paint();
-        parts.Write("ml_draft", enclosures.IsSplitting ? "SPLITTING..." : "DRAFT");
+        parts.Set("ml_draft", enclosures.IsSplitting ? "SPLITTING..." : "DRAFT");
         parts.Show("ml_bagempty", bag.Items.Count == 0);
-        parts.Write("ml_bagn", capacity > 0 ? $"{Enclosures.Carried.Count()} / {capacity}" : "");
+        parts.Set("ml_bagn", capacity > 0 ? $"{Enclosures.Carried.Count()} / {capacity}" : "");
     }
 
     static void BindBagWell(Element well, SelvaneInventoryItem item)

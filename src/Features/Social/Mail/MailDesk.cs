@@ -28,7 +28,7 @@ sealed class MailDesk
 
     public void After(float seconds, Action action) => window.After(seconds, action);
 
-    /// <summary>The line beside the window's title.</summary>
+    /// <summary>The line beside the window's title, which the open page writes.</summary>
     public void WriteHead(string text) => headline.Plain = QelLocalize.T("THE SCRIPTORIUM   ·   " + text);
 
     /// <summary>One tap shows the item's card with its verbs, two run the first of them.</summary>

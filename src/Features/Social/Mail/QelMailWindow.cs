@@ -99,7 +99,7 @@ public sealed partial class QelMailWindow()
         parts.Mark("ml_cols", "ml--compose", composing);
         parts.Mark("ml_tab_inbox", "k-tab--on", !composing);
         parts.Mark("ml_tab_compose", "rw-ri--on", composing);
-        parts.Write("ml_hp_purse", QelNum.N(Purse(out _)));
+        parts.Set("ml_hp_purse", QelNum.N(Purse(out _)));
         PaintRail();
         if (composing)
         {
@@ -142,15 +142,13 @@ public sealed partial class QelMailWindow()
         var gifts = CountIn(Gifts);
         var system = CountIn(FromTheRealm);
         foreach (var shown in RailFolders) parts.Mark($"ml_fold_{shown}", "rw-ri--on", shown == folder && !composing);
-        parts.Write("ml_folds_0", (unread > 0 ? $"{unread} unread  ·  " : "") + Counted(total, " letter", " letters"));
-        parts.Write("ml_folds_2", gifts > 0 ? $"{gifts} to take" : "Nothing to take");
-        parts.Write("ml_folds_3", system > 0 ? Counted(system, " letter", " letters") : "None");
+        parts.Set("ml_folds_0", (unread > 0 ? $"{unread} unread  ·  " : "") + Counted(total, " letter", " letters"));
+        parts.Set("ml_folds_2", gifts > 0 ? $"{gifts} to take" : "Nothing to take");
+        parts.Set("ml_folds_3", system > 0 ? Counted(system, " letter", " letters") : "None");
         parts.Show("ml_foldp_0", unread > 0);
         parts.Show("ml_foldp_2", gifts > 0);
-        parts.Write("ml_unread", unread > MostOnABadge ? "99+" : unread > 0 ? $"{unread}" : "");
+        parts.Set("ml_unread", unread > MostOnABadge ? "99+" : unread > 0 ? $"{unread}" : "");
         PaintMeter(total);
-        if (composing) return;
-        desk.WriteHead((unread > 0 ? $"{unread} UNREAD" : "NOTHING UNREAD") + (gifts > 0 ? $"{Dot}{gifts} WITH GIFTS" : ""));
     }
 
     void PaintMeter(int letters)
@@ -160,7 +158,7 @@ public sealed partial class QelMailWindow()
         parts.Show("ml_meter", MailboxCap > 0);
         parts["ml_meter_fill"].FillTo(letters, MailboxCap);
         parts.Mark("ml_meter_fill", "k-bar-fill--warn", isNearlyFull);
-        parts.Write("ml_meter_t", $"{warning}{letters} / {MailboxCap}");
+        parts.Set("ml_meter_t", $"{warning}{letters} / {MailboxCap}");
         parts.Mark("ml_meter_t", "k-warn", isNearlyFull);
     }
 }

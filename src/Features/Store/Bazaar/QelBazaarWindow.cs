@@ -102,7 +102,7 @@ public sealed partial class QelBazaarWindow()
         hero = new(wiring, Piece("bz_hero"), shelves, cards.Select, AskBuy);
         featured = new(shelves, cards, AskBuy, () => GoTo(SStarter));
         shelf = new(shelves, cards, GoTo, AskBuy, look.OpenLook);
-        starter = new(new(shelves, picker, BuyPass));
+        starter = new(new PackCard(shelves, picker, BuyPass));
         skinPass = new(shelves, picker, look, turntable, BuyPass, PaintSoon);
         purchases = new(Piece("bz_orders"), OpenMail);
         rail = new(Piece("bz_chips"));

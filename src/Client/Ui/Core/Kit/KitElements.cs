@@ -64,7 +64,10 @@ public static class KitElements
         return element.OnClick(Ticking(action));
     }
 
-    /// <summary>Writes a text with a name from the server or the catalogue in it, which must not be read as markup.</summary>
+    /// <summary>Shows a text of the game's own in a label of a row or a card; it is translated and read as markup.</summary>
+    public static void Set(this Element host, string label, string text) => host.Need<Label>(label).Text = text;
+
+    /// <summary>The same for a text with a name from the server or the catalogue in it, which must not be read as markup.</summary>
     public static void SetPlain(this Element host, string label, string text) => host.Need<Label>(label).Plain = QelLocalize.T(text);
 
     /// <summary>For a layer that lies over a window: acts on a click beside the card on it.</summary>

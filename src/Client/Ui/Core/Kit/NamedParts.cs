@@ -10,14 +10,14 @@ public sealed class NamedParts(Element root)
     public T Get<T>(string name) where T : Element, new() =>
         found.GetValueOrDefault(name) as T ?? (T)(found[name] = root.Need<T>(name));
 
-    /// <summary>A text of the game's own, which is translated and read as markup.</summary>
-    public void Write(string name, string text) => Get<Label>(name).Text = text;
+    /// <summary>Shows a text of the game's own, which is translated and read as markup.</summary>
+    public void Set(string name, string text) => Get<Label>(name).Text = text;
 
     /// <summary>The same for a text with a name from the server in it, which must not be read as markup.</summary>
-    public void WritePlain(string name, string text) => Get<Label>(name).Plain = QelLocalize.T(text);
+    public void SetPlain(string name, string text) => Get<Label>(name).Plain = QelLocalize.T(text);
 
-    /// <summary>Letter for letter what another player is called or has written.</summary>
-    public void WriteVerbatim(string name, string text) => Get<Label>(name).Plain = text;
+    /// <summary>Shows letter for letter what another player is called or has written.</summary>
+    public void SetVerbatim(string name, string text) => Get<Label>(name).Plain = text;
 
     public void Show(string name, bool shown) => this[name].Displayed = shown;
 

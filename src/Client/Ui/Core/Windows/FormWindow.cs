@@ -27,7 +27,7 @@ public abstract class FormWindow<T>(string layout, float order, string suppresso
 
     protected void Show(string name, bool on) => Piece(name).Displayed = on;
 
-    protected void Tone(string name, string look, bool on) => Piece(name).Classes.Set(look, on);
+    protected void Mark(string name, string look, bool on) => Piece(name).Classes.Set(look, on);
 
     protected void Gate(string button, bool on) => Gate(Piece(button), on);
 

@@ -29,12 +29,12 @@ sealed class AskCard
         root.Classes.Set("rpc--on", stakes is not null);
         if (stakes is null) return;
         var hindrance = stakes.Hindrance;
-        parts.Write("fg_ask_t", stakes.Title);
-        parts.Write("fg_ask_s", stakes.Subject);
+        parts.Set("fg_ask_t", stakes.Title);
+        parts.Set("fg_ask_s", stakes.Subject);
         askFacts.Show(stakes.Facts);
-        parts.Write("fg_ask_warn", stakes.Warning);
+        parts.Set("fg_ask_warn", stakes.Warning);
         parts.Mark("fg_ask_warn", "rpc__warn--break", stakes.IsGrave);
-        parts.Write("fg_ask_go_t", hindrance ?? stakes.Verb);
+        parts.Set("fg_ask_go_t", hindrance ?? stakes.Verb);
         ForgeKit.Gate(Button, hindrance is null);
         parts.Mark("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
         parts.Mark("fg_ask_go", "k-b--go", !stakes.IsGrave);

@@ -47,8 +47,8 @@ sealed class PickerCard
         root.Classes.Set("rpc--on", offer is not null);
         if (offer is null) return;
         var isWorn = src == 1 && offer.EmptyWorn is not null;
-        parts.Write("fg_pick_t", offer.Title);
-        parts.Write("fg_pick_empty", isWorn ? offer.EmptyWorn! : offer.Empty);
+        parts.Set("fg_pick_t", offer.Title);
+        parts.Set("fg_pick_empty", isWorn ? offer.EmptyWorn! : offer.Empty);
         parts.Show("fg_pick_chips", offer.EmptyWorn is not null);
         pickSources.Mark(src);
         var rows = (isWorn ? QelForgeWindow.Src.Worn() : QelForgeWindow.Src.Bag())
@@ -69,8 +69,8 @@ sealed class PickerCard
         element.Classes.Set("pk--on", row.IsChosen);
         Wells.Fill(element.Need("icon"), row.Item);
         element.Need("plus").Displayed = row.Item is null;
-        ForgeKit.Write(element, "name", row.Name);
-        ForgeKit.Write(element, "line", row.Line);
-        ForgeKit.Write(element, "mark", row.Mark);
+        element.Set("name", row.Name);
+        element.Set("line", row.Line);
+        element.Set("mark", row.Mark);
     }
 }

@@ -29,10 +29,10 @@ sealed class ResultCard
         root.Classes.Set("rpc--on", verdict is not null);
         if (verdict is null) return;
         root.Classes.Set("rpc--lose", !verdict.IsWin);
-        parts.Write("fg_result_t", verdict.Title);
-        parts.Write("fg_result_s", verdict.Words);
+        parts.Set("fg_result_t", verdict.Title);
+        parts.Set("fg_result_s", verdict.Words);
         Wells.Fill(parts["fg_result_ico"], item);
         parts.Show("fg_result_well", item is not null || verdict.IsWin);
-        parts.Write("fg_result_ok_t", next);
+        parts.Set("fg_result_ok_t", next);
     }
 }

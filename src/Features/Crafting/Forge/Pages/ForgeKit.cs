@@ -33,16 +33,14 @@ static class ForgeKit
         button.Classes.Set("k-b--off", !isLive);
     }
 
-    public static void Write(Element row, string label, string text) => row.Need<Label>(label).Text = text;
-
     /// <summary>Shows a gem or a donor.</summary>
     public static void BindCard(Element card, string kind, Item? item, string name, string mark)
     {
         Wells.Fill(card.Need("icon"), item);
         card.Need("plus").Displayed = item is null;
-        Write(card, "kind", kind.ToUpperInvariant());
-        Write(card, "name", name);
-        Write(card, "mark", mark);
+        card.Set("kind", kind.ToUpperInvariant());
+        card.Set("name", name);
+        card.Set("mark", mark);
     }
 
     public static KeyedList<string, Fact> FactList(Element host) => new(host, "crafting/fact", fact => fact.Key, static (row, fact) =>
@@ -60,7 +58,7 @@ static class ForgeKit
         {
             if (forge.Busy || currencies[index] == current()) return;
             set(currencies[index]);
-            forge.Ticked();
+            forge.Changed();
         });
 
     public static void MarkCurrency(Segments segments, int id) => segments.Mark(Array.IndexOf(currencies, id));

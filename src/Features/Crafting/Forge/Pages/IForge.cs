@@ -14,8 +14,8 @@ interface IForge
     /// <summary>Chooses without a picker.</summary>
     void Choose(Picker slot, long key);
 
-    /// <summary>A press has changed something else.</summary>
-    void Ticked();
+    /// <summary>A press has changed something: it ticks, and the window paints.</summary>
+    void Changed();
 
     /// <summary>Asks with the page's <see cref="ForgePage.AskedStakes"/>. A yes comes back as <see cref="ForgePage.Commit"/>.</summary>
     void OpenAsk();

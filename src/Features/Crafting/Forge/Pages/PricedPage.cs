@@ -48,7 +48,7 @@ abstract class PricedPage(Element root, AltarPlace place, AltarPrice price, IFor
         else if (price.HasTimedOut || !price.Matches)
         {
             RequestQuote();
-            forge.Ticked();
+            forge.Changed();
         }
         else if (!price.Poor && !price.Refused)
         {

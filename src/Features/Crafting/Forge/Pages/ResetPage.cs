@@ -148,9 +148,9 @@ sealed class ResetPage : ForgePage
         MarkCurrency(resetCurrencies, rstCurrency);
         resetRows.Show(GemSetting.All(item).Select(setting =>
             new ResetRow(setting, told.Find(one => one.id == setting.Socket.id) ?? told.ElementAtOrDefault(setting.Number - 1))));
-        Parts.Write("fg_rst_cap", item is null ? "" : $"{Filled(item)} OF {resetRows.Items.Count}");
+        Parts.Set("fg_rst_cap", item is null ? "" : $"{Filled(item)} OF {resetRows.Items.Count}");
         var error = Detail is { ok: false } refused ? refused.error : "";
-        Parts.Write("fg_rst_empty",
+        Parts.Set("fg_rst_empty",
             item is null ? "Choose an item on the left to see its gems."
             : resetRows.Items.Count == 0 ? "This item has no sockets."
             : error);
@@ -164,10 +164,10 @@ sealed class ResetPage : ForgePage
         var gem = state == "empty" ? null : row.Setting.Gem;
         element.Classes.Set("rr--open", state == "empty");
         Wells.Fill(element.Need("icon"), gem);
-        Write(element, "plus", state == "empty" ? "+" : gem is null ? "?" : "");
-        Write(element, "name", state == "empty" ? "Open socket" : row.GemName);
+        element.Set("plus", state == "empty" ? "+" : gem is null ? "?" : "");
+        element.Set("name", state == "empty" ? "Open socket" : row.GemName);
         var tier = GemTierWord(row.GemName) is { Length: > 0 } word ? $"{word.ToUpperInvariant()}  ·  " : "";
-        Write(element, "caption", tier + row.Setting.Caption);
+        element.Set("caption", tier + row.Setting.Caption);
 
         var (price, terms) = state switch
         {
@@ -177,8 +177,8 @@ sealed class ResetPage : ForgePage
             "reclaiming" => (ClockText.Of(LeftS(told)), "UNTIL IT COMES BACK"),
             _ => ("", ""),
         };
-        Write(element, "price", price);
-        Write(element, "terms", terms);
+        element.Set("price", price);
+        element.Set("terms", terms);
         Offer("reclaim", state == "set", told is not null && !forge.Busy);
         Offer("destroy", state == "set", told is not null && !forge.Busy);
         Offer("waiting", state == "reclaiming", isLive: false);
@@ -195,7 +195,7 @@ sealed class ResetPage : ForgePage
     void PaintClocks()
     {
         foreach (var row in resetRows.Items.Where(row => row.State == "reclaiming"))
-            Write(resetRows.RowOf(row.Setting.Number)!, "price", ClockText.Of(LeftS(row.Told)));
+            resetRows.RowOf(row.Setting.Number)!.Set("price", ClockText.Of(LeftS(row.Told)));
     }
 
     int LeftS(ResetSock? socket) => socket is null || reset is null ? 0 : Math.Max(0, socket.leftS - (int)(Now - reset.at));

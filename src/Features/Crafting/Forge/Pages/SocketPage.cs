@@ -68,16 +68,16 @@ sealed class SocketPage : PricedPage
         socketTiles.Show(GemSetting.All(item));
         var gems = gemCards.Items.Count;
         var sockets = socketTiles.Items.Count;
-        Parts.Write("fg_gem_empty",
+        Parts.Set("fg_gem_empty",
             item is null ? "Choose the item on the left first."
             : OpenOf(item) > 0 ? NoGemFits
             : sockets == 0 ? "This item has no sockets."
             : "Every socket on this item is set. RESET frees one.");
-        Parts.Write("fg_gem_cap", item is null ? "" : gems == 1 ? "1 FITS AN OPEN SOCKET" : $"{gems} FIT AN OPEN SOCKET");
-        Parts.Write("fg_soc_cap", item is null ? "" : sockets == 0 ? "NONE" : $"{OpenOf(item)} OF {sockets} OPEN");
-        Parts.Write("fg_soc_fee_v", price.Matches ? N(price.Cost) : price.IsPending ? "…" : "—");
+        Parts.Set("fg_gem_cap", item is null ? "" : gems == 1 ? "1 FITS AN OPEN SOCKET" : $"{gems} FIT AN OPEN SOCKET");
+        Parts.Set("fg_soc_cap", item is null ? "" : sockets == 0 ? "NONE" : $"{OpenOf(item)} OF {sockets} OPEN");
+        Parts.Set("fg_soc_fee_v", price.Matches ? N(price.Cost) : price.IsPending ? "…" : "—");
         Parts.Mark("fg_soc_fee_v", "odds__big--no", price.Poor);
-        Parts.Write("fg_soc_fee_s",
+        Parts.Set("fg_soc_fee_s",
             price.Poor ? price.Shortfall : price.Matches ? CurName(price.Currency) : Gem is null ? "Choose a gem" : "");
     }
 
@@ -92,9 +92,9 @@ sealed class SocketPage : PricedPage
     {
         tile.Classes.Set("sk--open", setting.IsOpen);
         Wells.Fill(tile.Need("icon"), setting.Gem);
-        Write(tile, "plus", setting.IsOpen ? "+" : setting.Gem is null ? "?" : "");
-        Write(tile, "name", setting.Gem?.name ?? (setting.IsOpen ? "Open" : "A gem"));
-        Write(tile, "caption", setting.Caption);
+        tile.Set("plus", setting.IsOpen ? "+" : setting.Gem is null ? "?" : "");
+        tile.Set("name", setting.Gem?.name ?? (setting.IsOpen ? "Open" : "A gem"));
+        tile.Set("caption", setting.Caption);
     }
 
     public override Outlook OutlookOf(Item item) => new(GemSetting.CountWords(item));

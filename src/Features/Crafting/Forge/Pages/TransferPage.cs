@@ -92,7 +92,7 @@ sealed class TransferPage : PricedPage
             rung.Classes.Set("lad__n--recv", index == tier);
             rung.Classes.Set("lad__n--don", index == donorTier && index != tier);
         }
-        Parts.Write("fg_tr_lcap",
+        Parts.Set("fg_tr_lcap",
             receiver is null ? "CHOOSE THE RECEIVER ON THE LEFT"
             : tier < 1 ? "THIS ITEM CANNOT RECEIVE A TRANSFER"
             : $"RECEIVER IN THE {TierCaption(tier)}");
@@ -101,7 +101,7 @@ sealed class TransferPage : PricedPage
             : tier < 1 || donorTier < 0 ? Math.Min(donors.Count + 1, MaxDonors)
             : Needed(donorTier, tier) is > 0 and var byTable ? byTable
             : donors.Count;
-        Parts.Write("fg_tr_dcap",
+        Parts.Set("fg_tr_dcap",
             tier < 1 ? ""
             : donorTier < 0 ? "CHOOSE ONE TO SEE HOW MANY"
             : Needed(donorTier, tier) == 0 ? "NONE: AN UPGRADE CANNOT MOVE DOWN"
@@ -111,9 +111,9 @@ sealed class TransferPage : PricedPage
         donorTiles.Show(Enumerable.Range(0, tiles).Select(index => new DonorTile(index, donors.ElementAtOrDefault(index))));
 
         MarkCurrency(transferCurrencies, trCurrency);
-        Parts.Write("fg_tr_sum", TransferSummary(receiver, tier, donors.Count, tiles));
+        Parts.Set("fg_tr_sum", TransferSummary(receiver, tier, donors.Count, tiles));
         Parts.Mark("fg_tr_sum", "note--no", price.Refused);
-        Parts.Write("fg_tr_fee_s",
+        Parts.Set("fg_tr_fee_s",
             altar is { qelFeeVerida: > 0 } ? $"Fee {N(altar.qelFeeVerida)} Verida or {N(altar.qelFeeDovoz)} Dovoz" : "");
     }
 

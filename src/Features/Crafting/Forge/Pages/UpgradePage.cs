@@ -81,13 +81,13 @@ sealed class UpgradePage : PricedPage
 
         var isWhole = HasTarget && Stone is not null;
         var chance = altar?.qelChance ?? (isWhole ? rate : NoRate);
-        Parts.Write("fg_chance_v", altar is null && price.IsPending ? "…" : chance >= 0 ? $"{chance}%" : "—");
+        Parts.Set("fg_chance_v", altar is null && price.IsPending ? "…" : chance >= 0 ? $"{chance}%" : "—");
         Parts.Mark("fg_chance_v", "odds__big--no", altar is { qelChance: < 0 });
         Parts.Mark("fg_chance_v", "odds__big--idle", altar is null && (price.IsPending || chance < 0));
         breakdown.Show(isWhole ? Breakdown(Stone!, altar?.qelBaseChance ?? rate) : []);
         PaintFailure(isWhole);
-        Parts.Write("fg_spent", string.Join("  ·  ", Spent()));
-        Parts.Write("fg_fee_s", FeeNote());
+        Parts.Set("fg_spent", string.Join("  ·  ", Spent()));
+        Parts.Set("fg_fee_s", FeeNote());
         Parts.Mark("fg_fee_s", "odds__sub--no", price.Poor || price.IsClosed);
     }
 
@@ -115,9 +115,9 @@ sealed class UpgradePage : PricedPage
     void PaintSlot(string slot, Item? item, (string Line, bool? Fits) state)
     {
         Wells.Fill(Parts[$"{slot}_ico"], item);
-        Parts.Write($"{slot}_n", item?.ShownName ?? "Empty");
-        Parts.Write($"{slot}_s", state.Line);
-        Parts.Write($"{slot}_m", item?.count >= 2 ? $"×{N(item.count)}" : "");
+        Parts.Set($"{slot}_n", item?.ShownName ?? "Empty");
+        Parts.Set($"{slot}_s", state.Line);
+        Parts.Set($"{slot}_m", item?.count >= 2 ? $"×{N(item.count)}" : "");
         Parts.Show($"{slot}_plus", item is null);
         Parts.Show($"{slot}_i", item is not null);
         Parts.Mark($"{slot}_s", "slot__s--ok", state.Fits is true);
@@ -136,7 +136,7 @@ sealed class UpgradePage : PricedPage
     void PaintFailure(bool isWhole)
     {
         var fail = price.Accepted?.qelFail ?? (price.IsClosed && isWhole ? ClientFail(Level, Aid, Aid2) : null);
-        Parts.Write("fg_fail_s",
+        Parts.Set("fg_fail_s",
             fail is not null ? Cap(FailWords(fail, Level))
             : price.Refused ? price.Refusal
             : !HasTarget ? "Choose the item, then a stone."

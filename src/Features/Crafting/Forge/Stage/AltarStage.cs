@@ -26,9 +26,9 @@ sealed class AltarStage
         Wells.Fill(parts["fg_ring_ico"], item);
         parts.Show("fg_ring_empty", item is null);
         parts.Show("fg_stage_i", item is not null);
-        parts.Write("fg_step_s", item?.ShownName ?? prompt);
-        parts.Write("fg_step_a", item is null ? "" : $"+{level}");
-        parts.Write("fg_step_b", target is null ? "" : $"+{target}");
+        parts.Set("fg_step_s", item?.ShownName ?? prompt);
+        parts.Set("fg_step_a", item is null ? "" : $"+{level}");
+        parts.Set("fg_step_b", target is null ? "" : $"+{target}");
         parts.Show("fg_step_arrow", target is not null);
         parts.Show("fg_step_b", target is not null);
         foreach (var (index, pip) in parts["fg_pips"].Children.Index())
@@ -36,7 +36,7 @@ sealed class AltarStage
             pip.Classes.Set("pip--on", index < level);
             pip.Classes.Set("pip--next", index >= level && index < target);
         }
-        parts.Write("fg_stage_kind", outlook?.Kind ?? "TAP HERE TO CHOOSE");
+        parts.Set("fg_stage_kind", outlook?.Kind ?? "TAP HERE TO CHOOSE");
         foreach (var (index, line) in parts["fg_delta"].FindAll<Label>("stg__delta").Index())
             line.Text = outlook?.Gains?.ElementAtOrDefault(index) ?? "";
     }

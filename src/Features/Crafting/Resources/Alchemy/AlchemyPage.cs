@@ -63,8 +63,8 @@ sealed class AlchemyPage : ResourcesPage
         ChipState("rs_ch_mortar", !isCauldron, 0);
         Show("rs_cauldron", isCauldron);
         Show("rs_mortar", !isCauldron);
-        Set("rs_rank_v", $"{source.Rank}");
-        Set("rs_rank_max", $"/ {source.RankMax}");
+        SetPlain("rs_rank_v", $"{source.Rank}");
+        SetPlain("rs_rank_max", $"/ {source.RankMax}");
         Need("rs_rank_f").FillTo(source.Rank >= source.RankMax ? 1 : source.RankProgress, 1);
         if (isCauldron) cauldron.Paint(source);
         else mortar.Paint();

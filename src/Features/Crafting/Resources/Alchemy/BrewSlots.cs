@@ -60,8 +60,8 @@ sealed class BrewSlots : ResourcesPart
             "locked" => ($"SLOT {brew.slot + 1}", brew.lockWhy.Length > 0 ? $"Opens with {brew.lockWhy}" : "Locked", ""),
             _ => ($"SLOT {brew.slot + 1}", "Free", "Choose a recipe and brew."),
         };
-        SetText(card, "k", kicker);
-        SetText(card, "n", title);
-        SetText(card, "t", line);
+        SetPlain(card, "k", kicker);
+        SetPlain(card, "n", title);
+        SetPlain(card, "t", line);
     }
 }

@@ -142,13 +142,13 @@ sealed class Cauldron : ResourcesPart
     {
         var row = entry.Need("row");
         var recipe = listed.Recipe;
-        SetText(entry, "caption", listed.Caption);
+        SetPlain(entry, "caption", listed.Caption);
         row.Classes.Set("rs__rec--on", recipe.id == recipeSel);
         row.Classes.Set("rs__rec--lock", IsAboveRank(recipe));
         row.Classes.Set("rs__rec--ready", CanBrew(recipe));
         OutIcon(row.Need("ico"), OutTid(recipe, 0));
-        SetText(row, "n", WithYield(recipe.name, recipe));
-        SetText(row, "t", IsAboveRank(recipe) ? $"RANK {recipe.rank}" : BrewTime(recipe.brewMin));
+        SetPlain(row, "n", WithYield(recipe.name, recipe));
+        SetPlain(row, "t", IsAboveRank(recipe) ? $"RANK {recipe.rank}" : BrewTime(recipe.brewMin));
     }
 
     void PaintRecipe(AlchemyRecipe recipe)
@@ -156,23 +156,23 @@ sealed class Cauldron : ResourcesPart
         choiceSel = Math.Clamp(choiceSel, 0, Math.Max(0, recipe.choices.Length - 1));
         var made = OutTid(recipe, choiceSel);
         OutIcon(Need("rs_recipe_ico"), made);
-        Set("rs_recipe_n", WithYield(ChoiceOf(recipe, choiceSel)?.name is { Length: > 0 } name ? name : recipe.name, recipe));
-        Set("rs_recipe_does", recipe.does);
-        Set("rs_recipe_rank", $"{recipe.rank}");
+        SetPlain("rs_recipe_n", WithYield(ChoiceOf(recipe, choiceSel)?.name is { Length: > 0 } name ? name : recipe.name, recipe));
+        SetPlain("rs_recipe_does", recipe.does);
+        SetPlain("rs_recipe_rank", $"{recipe.rank}");
         Need("rs_recipe_rank_c").Classes.Set("rs__stat--short", IsAboveRank(recipe));
-        Set("rs_recipe_time", BrewTime(recipe.brewMin));
-        Set("rs_recipe_odds", $"{recipe.successPct}%");
-        Set("rs_recipe_cap", CapLine(recipe));
-        Set("rs_recipe_hold", QelNum.N(Have(made)));
+        SetPlain("rs_recipe_time", BrewTime(recipe.brewMin));
+        SetPlain("rs_recipe_odds", $"{recipe.successPct}%");
+        SetPlain("rs_recipe_cap", CapLine(recipe));
+        SetPlain("rs_recipe_hold", QelNum.N(Have(made)));
 
         Show("rs_choices", recipe.choices.Length > 0);
         choiceChips.Show(recipe.choices.Select((choice, index) => new ListedChoice(index, ChoiceWord(choice.name, recipe.name))));
         ingredients.Show(recipe);
 
         var block = BrewBlock(recipe);
-        Set("rs_recipe_fee", QelNum.N(recipe.fee));
+        SetPlain("rs_recipe_fee", QelNum.N(recipe.fee));
         Need("rs_recipe_cost").Classes.Set("rs__cost--short", Purse(Verida) < recipe.fee);
-        Set("rs_recipe_why", block.Length > 0 ? block
+        SetPlain("rs_recipe_why", block.Length > 0 ? block
             : recipe.successPct < 100 ? "A failed brew gives back half the herbs. The fee and the parts are lost."
             : "Nothing can fail at this rank.");
         Need("rs_recipe_why").Classes.Set("rs__why--block", block.Length > 0);
@@ -182,6 +182,6 @@ sealed class Cauldron : ResourcesPart
     void PaintChoice(Element button, ListedChoice choice)
     {
         button.Classes.Set("rw-chip--on", choice.Index == choiceSel);
-        SetText(button, "t", choice.Word);
+        SetPlain(button, "t", choice.Word);
     }
 }

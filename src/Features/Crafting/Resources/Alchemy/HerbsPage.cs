@@ -47,7 +47,7 @@ sealed class HerbsPage : ResourcesPage
         if (LiveAlchemy is not { } source) return;
 
         Show("rs_bloom", source.Bloom.Length > 0);
-        Set("rs_bloom_v", source.Bloom.ToUpperInvariant());
+        SetPlain("rs_bloom_v", source.Bloom.ToUpperInvariant());
         if (PlantOf(plantSel) is null) plantSel = source.Plants.FirstOrDefault()?.key ?? "";
         herbTiles.Show(source.Plants.Where(IsHerb));
         fruitTiles.Show(source.Plants.Where(IsFruit));
@@ -64,8 +64,8 @@ sealed class HerbsPage : ResourcesPage
         tile.Classes.Set("rs__ptile--bloom", IsInBloom(plant));
         tile.Need("glow").Style.Tint = PlantTint(plant);
         PlantArt(tile.Need("art"), plant);
-        SetText(tile, "n", plant.name.ToUpperInvariant());
-        SetText(tile, "c", held > 0 ? $"{QelNum.N(held)} in your bags" : "none yet");
+        SetPlain(tile, "n", plant.name.ToUpperInvariant());
+        SetPlain(tile, "c", held > 0 ? $"{QelNum.N(held)} in your bags" : "none yet");
         tile.Need("c").Classes.Set("rs__tile-c--dim", held == 0);
     }
 
@@ -77,13 +77,13 @@ sealed class HerbsPage : ResourcesPage
         var isHerb = IsHerb(plant);
         Need("rs_plant_glow").Style.Tint = PlantTint(plant);
         PlantArt(Need("rs_plant_art"), plant);
-        Set("rs_plant_k", (isHerb ? "HERB" : "FRUIT TREE") + (plant.role.Length > 0 ? $"  ·  {plant.role.ToUpperInvariant()}" : ""));
-        Set("rs_plant_n", plant.name);
-        Set("rs_plant_note", plant.note);
+        SetPlain("rs_plant_k", (isHerb ? "HERB" : "FRUIT TREE") + (plant.role.Length > 0 ? $"  ·  {plant.role.ToUpperInvariant()}" : ""));
+        SetPlain("rs_plant_n", plant.name);
+        SetPlain("rs_plant_note", plant.note);
 
         SetFact("rs_pkv1", isHerb ? "Fresh" : "In your bags", QelNum.N(Have(plant.freshTid)));
         SetFact("rs_pkv2", isHerb ? "Sacred" : RareName(plant), QelNum.N(Have(isHerb ? plant.sacredTid : plant.rareTid)));
-        Set("rs_pkv3", QelNum.N(Have(plant.essenceTid)));
+        SetPlain("rs_pkv3", QelNum.N(Have(plant.essenceTid)));
         Show("rs_pkv2_row", isHerb || plant.rareTid > 0);
         Show("rs_pkv3_row", isHerb);
         Show("rs_plant_mortar", isHerb);

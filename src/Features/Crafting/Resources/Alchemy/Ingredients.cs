@@ -75,8 +75,8 @@ sealed class Ingredients : ResourcesPart
         else if (ingredient.kind is "ess" or "sacred" or "golden") ItemOrPlant(icon, tid, plant);
         else SetIcon(icon, tid, "rs__ing-ico--none");
 
-        SetText(cell, "t", IngLabel(ingredient, plant));
-        SetText(cell, "f", IngFrom(ingredient, plant));
-        SetText(cell, "v", $"{QelNum.N(Have(tid))} / {ingredient.n}");
+        SetPlain(cell, "t", IngLabel(ingredient, plant));
+        SetPlain(cell, "f", IngFrom(ingredient, plant));
+        SetPlain(cell, "v", $"{QelNum.N(Have(tid))} / {ingredient.n}");
     }
 }

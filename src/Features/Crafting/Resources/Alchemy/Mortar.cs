@@ -62,16 +62,16 @@ sealed class Mortar : ResourcesPart
         if (herb is null) return;
 
         var fresh = Have(herb.freshTid);
-        Set("rs_mort_n", herb.name);
-        Set("rs_mort_f", $"grinds into {herb.name} Essence");
+        SetPlain("rs_mort_n", herb.name);
+        SetPlain("rs_mort_f", $"grinds into {herb.name} Essence");
         PlantArt(Need("rs_mfresh_ico"), herb);
         ItemOrPlant(Need("rs_mess_ico"), herb.essenceTid, herb);
         Need("rs_mfresh_glow").Style.Tint = Need("rs_mess_glow").Style.Tint = PlantTint(herb);
-        Set("rs_mfresh_n", QelNum.N(fresh));
-        Set("rs_mess_n", QelNum.N(Have(herb.essenceTid)));
+        SetPlain("rs_mfresh_n", QelNum.N(fresh));
+        SetPlain("rs_mess_n", QelNum.N(Have(herb.essenceTid)));
         Need("rs_mfresh").Classes.Set("rs__step--zero", fresh == 0);
-        Set("rs_mratio", $"{GrindRatio} : 1");
-        Set("rs_mnote",
+        SetPlain("rs_mratio", $"{GrindRatio} : 1");
+        SetPlain("rs_mnote",
             $"{SelvaneInventoryItem.FirstCharToUpper(Count(GrindRatio))} Fresh herbs and {QelNum.N(GrindFee)} Verida make one Essence.");
 
         grinding.Paint(GrindMax(herb, Purse(Verida)), canMakeAny: Herbs.Any(IsGrindable));
@@ -84,7 +84,7 @@ sealed class Mortar : ResourcesPart
         row.Classes.Set("rs__fam--on", herb.key == grindSel);
         row.Classes.Set("rs__fam--ready", IsGrindable(herb));
         PlantArt(row.Need("ico"), herb);
-        SetText(row, "n", herb.name);
-        SetText(row, "s", $"{QelNum.N(Have(herb.freshTid))} Fresh  ·  {QelNum.N(Have(herb.essenceTid))} Essence");
+        SetPlain(row, "n", herb.name);
+        SetPlain(row, "s", $"{QelNum.N(Have(herb.freshTid))} Fresh  ·  {QelNum.N(Have(herb.essenceTid))} Essence");
     }
 }

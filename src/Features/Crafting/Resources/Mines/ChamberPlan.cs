@@ -28,7 +28,7 @@ sealed class ChamberPlan(Element root, IResources resources) : ResourcesPart(roo
         foreach (var spare in planPool.Skip(used)) spare.Displayed = false;
 
         Need("rs_plan_empty").Displayed = hollow is null || !VeinsOf(hollow).Any();
-        Set("rs_plan_empty", InRuzize ? "No veins wake here." : $"{WakesToday(room)}The veins show themselves inside Ruzize.");
+        SetPlain("rs_plan_empty", InRuzize ? "No veins wake here." : $"{WakesToday(room)}The veins show themselves inside Ruzize.");
     }
 
     static Func<Vector3, Vector2> Projection(Chamber hollow, Vector2 size)

@@ -51,7 +51,7 @@ sealed class FoundationAsks : ResourcesPart
             .ThenBy(static ask => ask.State.level)
             .Take(MostAsks));
         Show("rs_asks_none", askList.Items.Count == 0);
-        Set("rs_asks_none", QelFoundationClient.Ready ? "Every Foundation stands complete." : "Your Foundation is on its way.");
+        SetPlain("rs_asks_none", QelFoundationClient.Ready ? "Every Foundation stands complete." : "Your Foundation is on its way.");
     }
 
     bool IsForSelectedFamily(FoundationAsk ask) => Owns(selected, ask.State.matTemplateId);
@@ -62,9 +62,9 @@ sealed class FoundationAsks : ResourcesPart
         var material = ask.State.matName.Length > 0 ? ask.State.matName : ItemNames.Of(tid);
         row.Classes.Set("rs__ask--fam", IsForSelectedFamily(ask));
         SetIcon(row.Need("ico"), tid);
-        SetText(row, "t", $"{ask.Slot} · level {ask.State.level + 1}");
-        SetText(row, "s", $"asks for {(material.Length > 0 ? material : "a crystal")}");
-        SetText(row, "v", $"{QelNum.N(Have(tid))} / {QelNum.N(needed)}");
+        SetPlain(row, "t", $"{ask.Slot} · level {ask.State.level + 1}");
+        SetPlain(row, "s", $"asks for {(material.Length > 0 ? material : "a crystal")}");
+        SetPlain(row, "v", $"{QelNum.N(Have(tid))} / {QelNum.N(needed)}");
         row.Need("v").Classes.Set("rs__ask-v--short", Have(tid) < needed);
     }
 }

@@ -54,7 +54,8 @@ sealed class PicksPage : ResourcesPage
     {
         var worn = Picks.GetValueOrDefault(WornPick());
         SetIcon(Need("rs_slot_ico"), WornPick(), "rs__slot-ico--none");
-        Set("rs_worn_t", worn is null ? "No pickaxe worn" : PickInSlot is null ? $"{worn.name} is in your bag" : $"{worn.name} is worn");
+        SetPlain("rs_worn_t",
+            worn is null ? "No pickaxe worn" : PickInSlot is null ? $"{worn.name} is in your bag" : $"{worn.name} is worn");
         cards.Show(PickOrder.Select(Picks.GetValueOrDefault).OfType<Pick>());
     }
 
@@ -64,17 +65,17 @@ sealed class PicksPage : ResourcesPage
         var isOwned = IsOwned(pick);
         var isOfTrial = pick.tid == WardensTrial.TrialPickTid;
         card.Classes.Set("rs__pk--worn", isWorn);
-        SetText(card, "flag", isWorn ? "WORN" : isOwned ? "OWNED" : isOfTrial ? "THE TRIAL" : "PREMIUM");
+        SetPlain(card, "flag", isWorn ? "WORN" : isOwned ? "OWNED" : isOfTrial ? "THE TRIAL" : "PREMIUM");
         card.Need("flag").Classes.Set("rs__flag--own", isWorn || isOwned);
         SetIcon(card.Need("ico"), pick.tid, "rs__slot-ico--none");
-        SetText(card, "n", ShortName(pick));
-        SetText(card, "t", isOfTrial ? "From the Warden's Trial" : pick.luckPct > 100 ? "Premium · luck" : "Premium · speed");
+        SetPlain(card, "n", ShortName(pick));
+        SetPlain(card, "t", isOfTrial ? "From the Warden's Trial" : pick.luckPct > 100 ? "Premium · luck" : "Premium · speed");
 
         var isPlain = pick is { luckPct: <= 100, wearMax: <= 0 };
-        SetText(card, "time", $"{Math.Round(pick.mineMs / 1000.0)} s");
-        SetText(card, "yield", (long)pick.w2 + pick.w3 < 2L * Math.Max(pick.w1, 1) ? "1 to 3" : "Mostly 2 or 3");
-        SetText(card, "gift_k", isPlain ? "Durability" : "Rare finds");
-        SetText(card, "gift", isPlain ? "Never breaks" : $"× {(pick.luckPct / 100m).ToString("0.#", CultureInfo.InvariantCulture)}");
+        SetPlain(card, "time", $"{Math.Round(pick.mineMs / 1000.0)} s");
+        SetPlain(card, "yield", (long)pick.w2 + pick.w3 < 2L * Math.Max(pick.w1, 1) ? "1 to 3" : "Mostly 2 or 3");
+        SetPlain(card, "gift_k", isPlain ? "Durability" : "Rare finds");
+        SetPlain(card, "gift", isPlain ? "Never breaks" : $"× {(pick.luckPct / 100m).ToString("0.#", CultureInfo.InvariantCulture)}");
 
         SetShown(card, "wear", isOwned && pick.wearMax > 0);
         if (pick.wearMax > 0) PaintDurability(card, pick);
@@ -85,7 +86,7 @@ sealed class PicksPage : ResourcesPage
     {
         var bar = card.Need("bar");
         var share = (float)DurabilityOf(pick) / pick.wearMax;
-        SetText(card, "left", $"{DurabilityOf(pick)} / {pick.wearMax}");
+        SetPlain(card, "left", $"{DurabilityOf(pick)} / {pick.wearMax}");
         bar.FillTo(share, 1);
         SetVariant(bar, "rs__dur-f--", share < 0.25f ? "low" : share < 0.6f ? "mid" : null);
         bar.Classes.Set("rw-pb__f--jade", share >= 0.6f);
@@ -94,11 +95,11 @@ sealed class PicksPage : ResourcesPage
     static void PaintFoot(Element card, PickFoot foot)
     {
         SetShown(card, "cost", foot.Cost > 0);
-        SetText(card, "cost_n", QelNum.N(foot.Cost ?? 0));
+        SetPlain(card, "cost_n", QelNum.N(foot.Cost ?? 0));
         SetShown(card, "word", !foot.IsButton);
-        SetText(card, "word", foot.Text);
+        SetPlain(card, "word", foot.Text);
         SetShown(card, "act", foot.IsButton);
-        SetText(card, "act_t", foot.Text);
+        SetPlain(card, "act_t", foot.Text);
 
         var button = card.Need("act");
         button.Classes.Set("rw-cta", foot.IsGold);

@@ -83,8 +83,8 @@ sealed class RefineryPage : ResourcesPage
         Show("rs_ref_bench", family is not null);
         if (family is null) return;
 
-        Set("rs_ref_n", family.name);
-        Set("rs_ref_f", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? $"feeds your {slots} Foundation" : "");
+        SetPlain("rs_ref_n", family.name);
+        SetPlain("rs_ref_f", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? $"feeds your {slots} Foundation" : "");
         foreach (var (grade, step) in steps.Index())
         {
             var tid = family.tids[grade];
@@ -93,7 +93,7 @@ sealed class RefineryPage : ResourcesPage
             step.Classes.Set("rs__step--zero", Have(tid) == 0);
             step.Need($"{step.Name}_glow").Style.Tint = Ruzize.Tint(family);
             SetIcon(step.Need($"{step.Name}_ico"), tid);
-            SetText(step, $"{step.Name}_n", QelNum.N(Have(tid)));
+            SetPlain(step, $"{step.Name}_n", QelNum.N(Have(tid)));
         }
         refining.Paint(MaxTimes(family, tier), canMakeAny: CrystalOrder().Any(other => Refinable(other) > 0));
         refining.Explain(
@@ -105,7 +105,7 @@ sealed class RefineryPage : ResourcesPage
         row.Classes.Set("rs__fam--on", family.key == fam);
         row.Classes.Set("rs__fam--ready", Refinable(family) > 0);
         SetIcon(row.Need("ico"), family.tids[1]);
-        SetText(row, "n", family.name);
-        SetText(row, "s", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? slots : "Rough to Divine");
+        SetPlain(row, "n", family.name);
+        SetPlain(row, "s", FoundationAsks.Feeds(family) is { Length: > 0 } slots ? slots : "Rough to Divine");
     }
 }

@@ -107,10 +107,10 @@ sealed class VeinsPage : ResourcesPage
         tile.Classes.Set("rs__tile--you", chamber.id == here);
         PaintGlow(tile.Need("glow"), family);
         SetIcon(tile.Need("ico"), family?.Rough ?? 0, "rs__tile-ico--none");
-        SetText(tile, "n", chamber.name.ToUpperInvariant());
+        SetPlain(tile, "n", chamber.name.ToUpperInvariant());
 
         var awake = Awake(chamber).Count();
-        SetText(tile, "c", chamber.IsCamp ? "no veins" : InRuzize ? $"{awake} awake" : family?.name ?? "");
+        SetPlain(tile, "c", chamber.IsCamp ? "no veins" : InRuzize ? $"{awake} awake" : family?.name ?? "");
         tile.Need("c").Classes.Set("rs__tile-c--dim", chamber.IsCamp || InRuzize && awake == 0);
     }
 
@@ -123,9 +123,9 @@ sealed class VeinsPage : ResourcesPage
     void PaintRoom(Chamber chamber)
     {
         var family = FamilyIn(chamber);
-        Set("rs_room_h", chamber.name.ToUpperInvariant());
-        Set("rs_room_n", chamber.IsCamp ? "The Camp" : family?.name ?? "Resting");
-        Set("rs_room_f", RoomNote(chamber));
+        SetPlain("rs_room_h", chamber.name.ToUpperInvariant());
+        SetPlain("rs_room_n", chamber.IsCamp ? "The Camp" : family?.name ?? "Resting");
+        SetPlain("rs_room_f", RoomNote(chamber));
         PaintGlow(Need("rs_gem_glow"), family);
         SetIcon(Need("rs_gem_ico"), family?.tids[1] ?? 0, "rs__tile-ico--none");
         if (InRuzize && !chamber.IsCamp)
@@ -152,9 +152,9 @@ sealed class VeinsPage : ResourcesPage
         Show("rs_map", InRuzize);
         Show("rs_travel", InRuzize);
         SetLive(Need("rs_travel"), CanTravel && !Travelling && wait <= 0);
-        Set("rs_travel_t",
+        SetPlain("rs_travel_t",
             Room is null ? "TRAVEL" : room == Here() ? "YOU ARE HERE" : wait > 0 ? $"READY IN {Math.Ceiling(wait)} S" : "TRAVEL");
-        Set("rs_travel_note", InRuzize
+        SetPlain("rs_travel_note", InRuzize
             ? $"{Seconds(TravelCastMs)} s at a Vein Stone, {Seconds(TravelFarCastMs)} s anywhere else. A hit breaks it."
             : "The Vein Stones answer only inside Ruzize.");
 

@@ -76,8 +76,8 @@ sealed class MissionsPage : ResourcesPage
     {
         var isWeek = chip == Period.Weekly;
         Show("rs_reset", chip != Period.Trial && MissionsOn);
-        Set("rs_reset_k", isWeek ? "The week resets in" : "The day resets in");
-        Set("rs_reset_v", QelResourcesWindow.Clock((isWeek ? MissionsNextWeekAt : MissionsNextDayAt) - Now));
+        SetPlain("rs_reset_k", isWeek ? "The week resets in" : "The day resets in");
+        SetPlain("rs_reset_v", QelResourcesWindow.Clock((isWeek ? MissionsNextWeekAt : MissionsNextDayAt) - Now));
     }
 
     KeyedList<string, Errand> Group(string host)
@@ -110,8 +110,8 @@ sealed class MissionsPage : ResourcesPage
         PaintGroup("rs_gathering", gatheringRows, $"GATHERING · {(isTrial ? "THE HERBALIST'S TRIAL" : when)}", listed[true]);
 
         Show("rs_none", !isTrial && listed.Count == 0);
-        SetText(Need("rs_none"), "title", when);
-        Set("rs_none_note",
+        SetPlain(Need("rs_none"), "title", when);
+        SetPlain("rs_none_note",
             !MissionsOn ? "The day's missions open soon." : chip == Period.Weekly ? "No missions this week." : "No missions today.");
     }
 
@@ -119,7 +119,7 @@ sealed class MissionsPage : ResourcesPage
     {
         rows.Show(errands);
         Show(group, rows.Items.Count > 0);
-        SetText(Need(group), "title", title);
+        SetPlain(Need(group), "title", title);
     }
 
     static Errand MissionRow(Mission mission) => new(
@@ -136,9 +136,9 @@ sealed class MissionsPage : ResourcesPage
         row.Classes.Set("rs__task--done", errand.Verb == Verb.Done);
         SetVariant(row.Need("ico"), "rs__well-ico--", null);
         SetIcon(row.Need("ico"), errand.WellTid, $"rs__well-ico--{KindIcon(errand.Kind)}");
-        SetText(row, "t", errand.Title);
-        SetText(row, "s", errand.Text);
-        SetText(row, "progress", $"{Math.Min(errand.Progress, errand.Target)} / {errand.Target}");
+        SetPlain(row, "t", errand.Title);
+        SetPlain(row, "s", errand.Text);
+        SetPlain(row, "progress", $"{Math.Min(errand.Progress, errand.Target)} / {errand.Target}");
         SetShown(row, "go", errand.Verb == Verb.Go);
         SetShown(row, "claim", errand.Verb == Verb.Claim);
         SetShown(row, "done", errand.Verb == Verb.Done);
@@ -156,7 +156,7 @@ sealed class MissionsPage : ResourcesPage
         var reward = Make("reward");
         reward.Tooltip = ItemNames.Of(tid);
         SetIcon(reward.Need("picture"), tid);
-        SetText(reward, "count", count > 1 ? $"{count}" : "");
+        SetPlain(reward, "count", count > 1 ? $"{count}" : "");
         return reward;
     }
 
@@ -165,7 +165,7 @@ sealed class MissionsPage : ResourcesPage
         var reward = Make("reward");
         reward.Need("picture").Classes.Add("rs__coin-rwf");
         QelCurrencyArt.Apply(reward.Need("picture"), Verida);
-        SetText(reward, "count", QelResourcesWindow.Short(amount));
+        SetPlain(reward, "count", QelResourcesWindow.Short(amount));
         return reward;
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class QelLedgerWindow()
         column = new(wiring, side, titles, quest, PaintSoon);
         rail = new(wiring, Root, titles, ShowChapter);
         filter = new(wiring, Root, titles, PaintSoon);
-        list = new(wiring, Root, titles, filter, new(Need("lg_plates"), titles, Pick, Act), new(Root, titles, Pick));
+        var plates = new TitlePlates(Need("lg_plates"), titles, Pick, Act);
+        list = new(wiring, Root, titles, filter, plates, new CollectionPage(Root, titles, Pick));
         foreach (var view in Root.FindAll<ScrollView>()) QelDragScroll.Enable(view);
         QelScrollFade.Attach(Need<ScrollView>("lg_scroll"));
         QelScrollFade.Attach(Need<ScrollView>("lg_colscroll"));

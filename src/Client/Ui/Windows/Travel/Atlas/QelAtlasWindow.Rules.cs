@@ -69,7 +69,6 @@ public sealed partial class QelAtlasWindow
     public static string Short(long v) => AtlasKit.Short(v);
     public static string ShortPool(string? name, string? dungeonName) => AtlasKit.ShortPool(name, dungeonName);
     public static string Age(long s) => LobbyBoard.Age(s);
-    public static string RiskText(QelDungeonClient.Def lane, QelDungeonClient.Tier tier) => TiersPane.RiskText(lane, tier);
     public static string ChanceText(QelDungeonClient.RewardTable table, QelDungeonClient.RewardRow row) =>
         RewardCards.ChanceText(table, row);
 }

@@ -47,7 +47,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         tabEls = [.. Enumerable.Range(0, Tabs.Length).Select(index => Need($"at_tab_{index}"))];
         foreach (var (index, button) in tabEls.Index()) wiring.Click(button, () => PressTab(index));
         var search = Need<TextField>("at_search");
-        maps = new(wiring, Need("at_maps"), search, places, favourites, this, OpenRooms);
+        maps = new(wiring, Need("at_maps"), search, places, favourites, this);
         halls = new(wiring, Need("at_dg"), Need("at_dg_lobwrap"), Need("at_inv"), places, this);
         battlegrounds = new(wiring, Need("at_pv"), places, favourites, this);
         wiring.On<ValueChange<string>>(search, _ => OnSearchChanged());
@@ -130,7 +130,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         maps!.StartList();
     }
 
-    void OpenRooms(string region)
+    void IAtlas.OpenRooms(string region)
     {
         if (HallChoice.IndexOf(region) is not (>= 0 and var index)) return;
         halls!.Choose(QelDungeonCatalog.All[index]);

@@ -93,20 +93,20 @@ sealed class BattlegroundsPage : IAtlasPage
         card.Classes.Set("pvc--on", castle.Index == pvpSel);
         card.Classes.Set("pvc--locked", !isOpen);
         ApplyLargeArt(card.Need("art"), name);
-        Set(card, "name", name);
-        Set(card, "kind", PvpKind(name));
+        card.Set("name", name);
+        card.Set("kind", PvpKind(name));
         PaintClockPip(card.Need<Label>("clock"), entry);
-        Set(card, "level", LevelBand(entry));
+        card.Set("level", LevelBand(entry));
 
         var onlyWaits = !entry.IsOpenNow() && LevelOk(entry, PlayerLevel()) && FactionOk(entry, PlayerFaction());
         var welcome = entry.requiredFactionId > 0 ? "Your faction's gate" : "Open to every faction";
-        Set(card, "why", isOpen ? welcome : onlyWaits ? Cap(OpensText(entry)) : why);
+        card.Set("why", isOpen ? welcome : onlyWaits ? Cap(OpensText(entry)) : why);
         card.Need("why").Classes.Set("pvc__why--no", !isOpen);
         PaintCastleFare(card, entry);
 
         card.Need("lock").Displayed = RuzizeLocked(name);
-        Set(card, "lock_word", IsGameMaster ? "UNDER GM TESTING" : "LOCKED");
-        Set(card, "lock_line", IsGameMaster ? "Open for your test." : "The Game Masters are testing here.");
+        card.Set("lock_word", IsGameMaster ? "UNDER GM TESTING" : "LOCKED");
+        card.Set("lock_line", IsGameMaster ? "Open for your test." : "The Game Masters are testing here.");
     }
 
     static void PaintCastleFare(Element card, PortalEntry entry)
@@ -115,7 +115,7 @@ sealed class BattlegroundsPage : IAtlasPage
         card.Need("item").Displayed = option is not null;
         card.Need("coin").Displayed = option is null && !IsFree(entry);
         if (option is not null) LateIcon.Show(card.Need("item"), () => OptionSprite(option), Picture.None);
-        Set(card, "cost", (option is not null ? BaseLabel(option) : IsFree(entry) ? "FREE ENTRY" : CostText(entry)).ToUpperInvariant());
+        card.Set("cost", (option is not null ? BaseLabel(option) : IsFree(entry) ? "FREE ENTRY" : CostText(entry)).ToUpperInvariant());
     }
 
     void PaintPvpDetail()
@@ -133,21 +133,21 @@ sealed class BattlegroundsPage : IAtlasPage
         var entry = pick.entry;
         var isOpen = PvpOpen(pick, out var why);
         ApplyLargeArt(pane.Need("at_pvd_art"), name);
-        Set(pane, "at_pvd_k", PvpKind(name));
-        Set(pane, "at_pvd_n", name);
+        pane.Set("at_pvd_k", PvpKind(name));
+        pane.Set("at_pvd_n", name);
         PaintClockPip(pane.Need<Label>("at_pvd_clock"), entry);
-        Set(pane, "at_pvd_gate", entry.displayName.ToUpperInvariant());
+        pane.Set("at_pvd_gate", entry.displayName.ToUpperInvariant());
         var gates = pane.Need("at_pvd_gates");
         gates.Clear();
         AddEntryGates(gates, entry);
         AddPaysGate(gates, name);
-        Set(pane, "at_pvd_note", !isOpen ? why
+        pane.Set("at_pvd_note", !isOpen ? why
             : RuzizeLocked(name) ? "Under GM testing. You are a Game Master: Ruzize opens for your test."
             : IsVedid(name) ? "The castle gates stand open day and night."
             : "");
         pane.Need("at_pvd_note").Classes.Set("ak__no", !isOpen);
         pane.Need("at_pvd_fav").Classes.Set("pvd__fav--on", favourites.Kept.Contains(pick.key));
-        Set(pane, "at_pvd_fav_t", favourites.Kept.Contains(pick.key) ? "SAVED" : "FAVOURITE");
+        pane.Set("at_pvd_fav_t", favourites.Kept.Contains(pick.key) ? "SAVED" : "FAVOURITE");
         Go.Set(isOpen ? $"ENTER {name.ToUpperInvariant()}" : RuzizeBlocks(name) ? "LOCKED" : LockWord(entry), isOpen);
     }
 

@@ -15,13 +15,13 @@ sealed class HallEntry
     public const string FirstClearPays = "Your first clear today opens a chest.";
 
     readonly Element page;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     readonly IAtlas atlas;
 
-    public HallEntry(Wiring wiring, Element page, HallChoice halls, IAtlas atlas)
+    public HallEntry(Wiring wiring, Element page, HallChoice choice, IAtlas atlas)
     {
         this.page = page;
-        this.halls = halls;
+        this.choice = choice;
         this.atlas = atlas;
         Go = new(wiring, page, "at_dg_go", OnDungeonGo);
     }
@@ -29,7 +29,7 @@ sealed class HallEntry
     public GoButton Go { get; }
 
     /// <summary>The harder path of a hall asks for more.</summary>
-    int LeastLevel(Def lane) => Math.Max(lane.minLevel, FloorOf(lane, lane.TierOf(halls.TierOf(halls.Current))));
+    int LeastLevel(Def lane) => Math.Max(lane.minLevel, FloorOf(lane, lane.TierOf(choice.TierOf(choice.Current))));
 
     /// <summary>Keeps the player out of every path of the hall.</summary>
     static bool IsOutOfBand(Def lane) => PlayerLevel() is >= 1 and var level && (level < lane.minLevel || level > lane.maxLevel);
@@ -40,11 +40,11 @@ sealed class HallEntry
     string BandOf(Def lane, string without = "+", string until = " – ") =>
         QelLevel.Text(LeastLevel(lane), upper: true) + (lane.maxLevel >= OpenEnded ? without : until + QelLevel.Text(lane.maxLevel, upper: true));
 
-    string WithTier(string words, Dungeon d) => halls.SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
+    string WithTier(string words, Dungeon d) => choice.SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
 
     public void Paint()
     {
-        var d = halls.Current;
+        var d = choice.Current;
         var gates = page.Need("at_dg_gates");
         var lane = d.placeholder ? null : LaneDef(d);
         gates.Clear();
@@ -58,7 +58,7 @@ sealed class HallEntry
 
     void AddPortalGates(Element gates, Dungeon d)
     {
-        if (halls.CurrentPlace is { } place)
+        if (choice.CurrentPlace is { } place)
         {
             AddEntryGates(gates, place.entry);
             return;
@@ -69,7 +69,7 @@ sealed class HallEntry
 
     (string Note, string Caption, bool CanGo) PortalVerdict(Dungeon d)
     {
-        if (halls.CurrentPlace is not { } place)
+        if (choice.CurrentPlace is not { } place)
             return ($"The {d.name}'s gates are not on this server yet. Its halls are ready for them.", NotOpenYet, false);
         return EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true) : (why, LockWord(place.entry), false);
     }
@@ -115,13 +115,13 @@ sealed class HallEntry
 
     void OnDungeonGo()
     {
-        var d = halls.Current;
+        var d = choice.Current;
         if (LiveLane(d) is not { } lane)
         {
-            if (halls.CurrentPlace is { } place) atlas.SetOut(place);
+            if (choice.CurrentPlace is { } place) atlas.SetOut(place);
             return;
         }
-        var tier = halls.TierOf(d);
+        var tier = choice.TierOf(d);
         atlas.Ask(DescentQuestion(d, lane), yes: () => QelDungeonClient.Enter(lane.key, tier));
     }
 
@@ -134,7 +134,7 @@ sealed class HallEntry
         {
             title = "LEAD THE DESCENT", yes = "ENTER", no = "CANCEL",
             subject = QelLocalize.T(WithTier(d.name, d)), subjectColour = TravelQuestions.subjectColour,
-            meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(halls.TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
+            meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(choice.TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
             message = "Your whole party is carried into a private copy of the halls. Clear every one of its forces before the clock runs out. "
                 + chest + (IsUnfit(lane) ? " You are outside the level band." : ""),
             danger = IsUnfit(lane),

@@ -17,7 +17,7 @@ sealed class HallsPage : IAtlasPage
 
     readonly Element page, dgHall;
     readonly IAtlas atlas;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     readonly KeyedList<string, Dungeon> dungeonCards;
     readonly TiersPane tiers;
     readonly RewardsPane rewards;
@@ -33,35 +33,35 @@ sealed class HallsPage : IAtlasPage
     {
         this.page = page;
         this.atlas = atlas;
-        halls = new(places);
+        choice = new(places);
         dgHall = page.Need("at_dg_hall");
         dungeonCards = new(page.Need("at_dg_list"), "atlas/dungeon", static d => d.id, BindDungeon)
         {
             SelectedClass = null, Clicked = (d, _) => PressDungeon(d),
         };
         for (var room = 0; room < SealedRooms; room++) page.Need("at_dg_roomgrid").Add(Make("atlas/room"));
-        entry = new(wiring, page, halls, atlas);
-        rewards = new(page, halls);
-        tiers = new(page, halls, rewards.AskRewards, chosen: () =>
+        entry = new(wiring, page, choice, atlas);
+        rewards = new(page, choice);
+        tiers = new(page, choice, rewards.AskRewards, chosen: () =>
         {
             atlas.PaintSoon();
             rewards.ComeIn();
         });
-        board = new(wiring, boardCard, halls);
-        lobby = new(wiring, page, lobbyCard, halls, board.OpenInvite);
+        board = new(wiring, boardCard, choice);
+        lobby = new(wiring, page, lobbyCard, choice, board.OpenInvite);
     }
 
     public GoButton Go => entry.Go;
-    public string Backdrop => halls.Current.artKey;
-    public string Tally => $"{QelDungeonCatalog.All.Length} DUNGEONS  ·  {QelDungeonCatalog.All.Count(halls.CountsAsOpen)} OPEN TO YOU";
+    public string Backdrop => choice.Current.artKey;
+    public string Tally => $"{QelDungeonCatalog.All.Length} DUNGEONS  ·  {QelDungeonCatalog.All.Count(choice.CountsAsOpen)} OPEN TO YOU";
 
     public bool LobbyOpen => lobby.LobbyOpen;
     public bool BoardOpen => board.BoardOpen;
 
     /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>
-    public int ChosenPath(string key) => Array.Find(QelDungeonCatalog.All, d => LaneDef(d)?.key == key) is { } d ? halls.TierOf(d) : 0;
+    public int ChosenPath(string key) => Array.Find(QelDungeonCatalog.All, d => LaneDef(d)?.key == key) is { } d ? choice.TierOf(d) : 0;
 
-    public void Choose(Dungeon d) => halls.Choose(d);
+    public void Choose(Dungeon d) => choice.Choose(d);
 
     /// <summary>The atlas has opened, at whatever page.</summary>
     public void Opened(Wiring wiring)
@@ -97,13 +97,13 @@ sealed class HallsPage : IAtlasPage
     public void Paint()
     {
         AskLane();
-        var d = halls.Current;
+        var d = choice.Current;
         dungeonCards.Show(QelDungeonCatalog.All);
-        Set(page, "at_dg_count", $"{QelDungeonCatalog.All.Length}");
+        page.Set("at_dg_count", $"{QelDungeonCatalog.All.Length}");
         ApplyLargeArt(dgHall.Need("at_dg_art"), d.artKey);
-        Set(dgHall, "at_dg_kind", d.kind);
-        Set(dgHall, "at_dg_n", d.name.ToUpperInvariant());
-        Set(dgHall, "at_dg_s", d.blurb);
+        dgHall.Set("at_dg_kind", d.kind);
+        dgHall.Set("at_dg_n", d.name.ToUpperInvariant());
+        dgHall.Set("at_dg_s", d.blurb);
         RefreshDungeonPips(d);
         page.Need("at_dg_grid").Displayed = page.Need("at_dg_company").Displayed = !d.placeholder;
         page.Need("at_dg_rooms").Displayed = d.placeholder;
@@ -122,9 +122,9 @@ sealed class HallsPage : IAtlasPage
 
     void PressDungeon(Dungeon d)
     {
-        if (d == halls.Current) return;
+        if (d == choice.Current) return;
         QelUIAudio.Tick();
-        halls.Choose(d);
+        choice.Choose(d);
         atlas.PaintSoon();
         dgHall.PlayIn("k-pane-in", 24, 520);
     }
@@ -165,20 +165,20 @@ sealed class HallsPage : IAtlasPage
         var lane = LiveLane(d);
         var isBelow = IsBelow(EntryFloor(d));
         var isLocked = lane is { locked: true };
-        var isBuilt = !d.placeholder && (lane is not null || halls.TierPlace(d, d.tiers.FirstOrDefault()) is not null);
+        var isBuilt = !d.placeholder && (lane is not null || choice.TierPlace(d, d.tiers.FirstOrDefault()) is not null);
         card.Name = $"at_dgc_{Array.IndexOf(QelDungeonCatalog.All, d)}";
-        card.Classes.Set("dgc--on", d == halls.Current);
+        card.Classes.Set("dgc--on", d == choice.Current);
         card.Classes.Set("dgc--locked", isLocked || isBelow || !isBuilt);
         ApplyArt(card.Need("art"), d.artKey);
-        Set(card, "name", d.name);
-        Set(card, "level", FloorText(EntryFloor(d)));
-        Set(card, "pip", lane switch
+        card.Set("name", d.name);
+        card.Set("level", FloorText(EntryFloor(d)));
+        card.Set("pip", lane switch
         {
             { locked: true } => lane.bypass ? "GM TESTING" : "LOCKED",
             not null => isBelow ? "LOCKED" : Rhythm(lane),
-            _ => d.placeholder ? BeingCharted : !isBuilt ? GatesNotBuilt : isBelow ? "LOCKED" : halls.DungeonClock(d, out _),
+            _ => d.placeholder ? BeingCharted : !isBuilt ? GatesNotBuilt : isBelow ? "LOCKED" : choice.DungeonClock(d, out _),
         });
-        var tone = !isBuilt ? "gold" : isBelow || isLocked ? "warn" : lane is not null || halls.DungeonOpenToYou(d) ? "on" : null;
+        var tone = !isBuilt ? "gold" : isBelow || isLocked ? "warn" : lane is not null || choice.DungeonOpenToYou(d) ? "on" : null;
         SetVariant(card.Need("pip"), "k-pip--", tone);
         card.Need("lock").Displayed = isBelow || d.placeholder;
     }
@@ -186,7 +186,7 @@ sealed class HallsPage : IAtlasPage
     void RefreshDungeonPips(Dungeon d)
     {
         var pips = dgHall.Need("at_dg_pips");
-        var floor = halls.SelectedFloor(d);
+        var floor = choice.SelectedFloor(d);
         pips.Clear();
         var level = (FloorText(floor), PlayerLevel() < 1 ? null : IsBelow(floor) ? "warn" : "on");
         foreach (var (text, tone) in (LiveLane(d) is { } lane ? LanePips(lane) : PortalPips(d)).Prepend(level))
@@ -211,19 +211,19 @@ sealed class HallsPage : IAtlasPage
             yield return (BeingCharted, "gold");
             yield break;
         }
-        if (halls.TierPlace(d, d.tiers.FirstOrDefault()) is null)
+        if (choice.TierPlace(d, d.tiers.FirstOrDefault()) is null)
         {
             yield return (GatesNotBuilt, "gold");
         }
-        else if (halls.TierPlace(d, halls.SelectedTier(d)) is { } place)
+        else if (choice.TierPlace(d, choice.SelectedTier(d)) is { } place)
         {
-            yield return (halls.DungeonClock(d, out var open), open ? "on" : null);
+            yield return (choice.DungeonClock(d, out var open), open ? "on" : null);
             if (FeeFor(place.entry) is > 0 and var fee) yield return ($"ENTRY {QelNum.N(fee)} VERIDA", null);
         }
         yield return ($"PARTY UP TO {PartySeats.LobbySeats}", null);
     }
 
-    void PaintRooms(Dungeon d) => Set(page, "at_dg_roomnote",
+    void PaintRooms(Dungeon d) => page.Set("at_dg_roomnote",
         "The Dragon Grave holds several rooms. Their trials, keys and rewards are still being charted, and each room opens here when it is ready."
         + $" The grave's road opens with its map, for {QelLevel.Word(d.minLevel)} and above.");
 }

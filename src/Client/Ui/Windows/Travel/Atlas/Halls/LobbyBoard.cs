@@ -18,13 +18,13 @@ sealed class LobbyBoard
     readonly KeyedList<long, QelDungeonClient.Ask> askRows;
     readonly KeyedList<long, BoardEntry> seekerRows, roomRows;
     readonly Element invRoot;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     ScheduledJob? invPoll;
 
-    public LobbyBoard(Wiring wiring, Element invRoot, HallChoice halls)
+    public LobbyBoard(Wiring wiring, Element invRoot, HallChoice choice)
     {
         this.invRoot = invRoot;
-        this.halls = halls;
+        this.choice = choice;
         invRoot.Displayed = false;
         QelDragScroll.Enable(invRoot.Find<ScrollView>());
         askRows = new(invRoot.Need("inv_asks"), "atlas/post", static ask => ask.oid, BindAsk) { SelectedClass = null };
@@ -48,8 +48,8 @@ sealed class LobbyBoard
 
     public bool BoardOpen { get; private set; }
 
-    string BoardKey => LaneDef(halls.Current)?.key ?? "";
-    int BoardTier => halls.TierOf(halls.Current);
+    string BoardKey => LaneDef(choice.Current)?.key ?? "";
+    int BoardTier => choice.TierOf(choice.Current);
 
     public static string Age(long s) => s < 60 ? "just now" : s < 3600 ? $"{s / 60} min ago" : $"{s / 3600} h ago";
 
@@ -77,8 +77,8 @@ sealed class LobbyBoard
     public void PaintInvite()
     {
         if (!BoardOpen) return;
-        var tierName = LaneDef(halls.Current)?.TierOf(BoardTier)?.name ?? "";
-        var title = $"FIND A GROUP   ·   {halls.Current.name}" + (tierName.Length > 0 ? $"   ·   {tierName}" : "");
+        var tierName = LaneDef(choice.Current)?.TierOf(BoardTier)?.name ?? "";
+        var title = $"FIND A GROUP   ·   {choice.Current.name}" + (tierName.Length > 0 ? $"   ·   {tierName}" : "");
         invRoot.SetPlain("inv_title", title.ToUpperInvariant());
         PaintPosts();
 
@@ -91,7 +91,7 @@ sealed class LobbyBoard
                 ("Open a room and others can join you — you do not need a party first. Or invite anyone waiting below.", "OPEN A ROOM"),
             _ => ("Your party leader opens the room. You can still see who is waiting.", "ONLY THE LEADER CAN OPEN ONE"),
         };
-        Set(invRoot, "inv_note", note);
+        invRoot.Set("inv_note", note);
         var toggle = invRoot.Need<Button>("inv_toggle");
         toggle.Text = verb;
         toggle.Enabled = IAmLeader || mine.Length > 0;
@@ -108,13 +108,13 @@ sealed class LobbyBoard
         seekerRows.Show(posts.Where(static post => post.role != Lead));
         roomRows.Show(posts.Where(static post => post.role == Lead));
         invRoot.Need("inv_asks_t").Displayed = askRows.Items.Count > 0;
-        Set(invRoot, "inv_seekers_t", $"WAITING FOR A GROUP   ·   {seekerRows.Items.Count}");
-        Set(invRoot, "inv_rooms_t", $"OPEN ROOMS   ·   {roomRows.Items.Count}");
+        invRoot.Set("inv_seekers_t", $"WAITING FOR A GROUP   ·   {seekerRows.Items.Count}");
+        invRoot.Set("inv_rooms_t", $"OPEN ROOMS   ·   {roomRows.Items.Count}");
     }
 
     void BindAsk(Element row, QelDungeonClient.Ask ask)
     {
-        Row(row, ask.oid, ask.name, ask.level, halls.SelectedFloor(halls.Current), "wants to join", note: "");
+        Row(row, ask.oid, ask.name, ask.level, choice.SelectedFloor(choice.Current), "wants to join", note: "");
         row.Classes.Add("inv__row--ask");
         SetVerb(row, "INVITE", OpenSeats > 0);
     }
@@ -122,7 +122,7 @@ sealed class LobbyBoard
     void BindSeeker(Element row, BoardEntry post)
     {
         var isSent = WasSent(post.oid);
-        Row(row, post.oid, post.name, post.level, halls.SelectedFloor(halls.Current), Age(post.age), post.note);
+        Row(row, post.oid, post.name, post.level, choice.SelectedFloor(choice.Current), Age(post.age), post.note);
         SetVerb(row, isSent ? "SENT" : "INVITE", !isSent && IAmLeader && OpenSeats > 0);
     }
 

@@ -11,7 +11,7 @@ namespace Qel;
 sealed class PartyLobby
 {
     readonly Element page, wrap;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     readonly Action openBoard;
     readonly KeyedList<int, Chair> seatCards;
 
@@ -21,11 +21,11 @@ sealed class PartyLobby
 
     /// <param name="wrap">The card, with the veil behind it.</param>
     /// <param name="openBoard">Shows who else wants to go where a lane leads.</param>
-    public PartyLobby(Wiring wiring, Element page, Element wrap, HallChoice halls, Action openBoard)
+    public PartyLobby(Wiring wiring, Element page, Element wrap, HallChoice choice, Action openBoard)
     {
         this.page = page;
         this.wrap = wrap;
-        this.halls = halls;
+        this.choice = choice;
         this.openBoard = openBoard;
         seatCards = new(wrap.Need("at_dg_seats"), "atlas/seat", static chair => chair.Position, BindChair)
         {
@@ -53,20 +53,20 @@ sealed class PartyLobby
 
     void FindCompany()
     {
-        if (LiveLane(halls.Current) is not null) openBoard();
+        if (LiveLane(choice.Current) is not null) openBoard();
         else Door<IPartyDoor>.Window?.OpenNearby();
     }
 
     public void Paint()
     {
-        var d = halls.Current;
+        var d = choice.Current;
         PartySeat[] seats = [.. Seats().Take(LobbySeats)];
         seatCards.Show(Enumerable.Range(0, LobbySeats).Select(at => new Chair(at, seats.ElementAtOrDefault(at), at == seats.Length)));
         foreach (var (at, dot) in page.Need("at_dg_dots").Children.Index()) dot.Classes.Set("dg__dot--taken", at < seats.Length);
-        Set(page, "at_dg_party", $"{seats.Length} / {LobbySeats}");
-        Set(wrap, "at_dg_lobtally", $"{seats.Length} / {LobbySeats}");
-        Set(wrap, "at_dg_lobfor", d.name.ToUpperInvariant());
-        Set(wrap, "at_dg_lobnote", LobbyNote(LiveLane(d), isAlone: seats.Length < 2));
+        page.Set("at_dg_party", $"{seats.Length} / {LobbySeats}");
+        wrap.Set("at_dg_lobtally", $"{seats.Length} / {LobbySeats}");
+        wrap.Set("at_dg_lobfor", d.name.ToUpperInvariant());
+        wrap.Set("at_dg_lobnote", LobbyNote(LiveLane(d), isAlone: seats.Length < 2));
     }
 
     static string LobbyNote(Def? lane, bool isAlone)
@@ -83,7 +83,7 @@ sealed class PartyLobby
     }
 
     /// <summary>Only a lane asks for it, and never of the leader.</summary>
-    bool MustGetReady(PartySeat? seat) => seat is { leader: false } && LiveLane(halls.Current) is not null;
+    bool MustGetReady(PartySeat? seat) => seat is { leader: false } && LiveLane(choice.Current) is not null;
 
     static bool IsReady(PartySeat seat)
     {
@@ -96,7 +96,7 @@ sealed class PartyLobby
     void BindChair(Element card, Chair chair)
     {
         var seat = chair.Taken;
-        var isUnder = seat is not null && IsBelow(seat.level, halls.SelectedFloor(halls.Current));
+        var isUnder = seat is not null && IsBelow(seat.level, choice.SelectedFloor(choice.Current));
         bool? isReady = MustGetReady(seat) ? IsReady(seat!) : null;
         card.Name = $"at_seat_{chair.Position}";
         card.Classes.Set("seat--open", seat is null);
@@ -109,7 +109,7 @@ sealed class PartyLobby
         if (seat is null) PaintFace(card, 0, "+");
         else PaintFace(card, seat.oid, seat.name);
         card.Need<Label>("name").Plain = seat?.name ?? QelLocalize.T("OPEN SEAT");
-        Set(card, "status", seat is null ? "Tap to invite" : LevelText(seat.level) + StandingOf(seat, isReady));
+        card.Set("status", seat is null ? "Tap to invite" : LevelText(seat.level) + StandingOf(seat, isReady));
         SetVariant(card.Need("status"), "seat__s--", isUnder ? "no" : isReady switch { true => "ok", false => "wait", null => null });
     }
 

@@ -26,7 +26,7 @@ static class RewardCards
         var card = Make("atlas/reward");
         card.Need("well").Style.BorderColour = QelTooltip.QualityColour(quality);
         ShowItem(card, name, () => ItemSprite(itemId));
-        Set(card, "count", count);
+        card.Set("count", count);
         return card;
     }
 
@@ -34,7 +34,7 @@ static class RewardCards
     {
         var count = reward.count > 1 ? $"×{reward.count}" : "";
         var card = RewardCard(reward.itemId, reward.name, reward.quality, count);
-        Set(card, "name", reward.name);
+        card.Set("name", reward.name);
         card.Need("name").Style.Colour = QelTooltip.QualityColour(reward.quality);
         card.On<Click>(_ =>
         {
@@ -53,7 +53,7 @@ static class RewardCards
         var count = row.countMin < row.countMax ? $"{row.countMin}–{row.countMax}" : row.countMin < 2 ? "" : $"×{row.countMin}";
         var card = RewardCard(row.itemId, name, item?.quality ?? 0, count);
         card.Classes.Add("rwc--sm");
-        Set(card, "share", Share(row.pct));
+        card.Set("share", Share(row.pct));
         card.On<Click>(_ =>
         {
             QelUIAudio.Tick();

@@ -20,15 +20,15 @@ sealed class RewardsPane
     readonly Dictionary<(string Key, int Tier), double> rewardsAskedAt = [];
     readonly Element page;
     readonly ScrollView dgRw;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     RewardPool? paintedPool;
     QelDungeonCatalog.Tier? paintedTier;
     ScheduledJob? rwWait;
 
-    public RewardsPane(Element page, HallChoice halls)
+    public RewardsPane(Element page, HallChoice choice)
     {
         this.page = page;
-        this.halls = halls;
+        this.choice = choice;
         dgRw = page.Need<ScrollView>("at_dg_rw");
         QelDragScroll.Enable(dgRw);
     }
@@ -40,10 +40,10 @@ sealed class RewardsPane
 
     public void Paint()
     {
-        var d = halls.Current;
-        var tier = halls.SelectedTier(d);
+        var d = choice.Current;
+        var tier = choice.SelectedTier(d);
         var lane = LaneDef(d);
-        var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, halls.TierOf(d));
+        var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, choice.TierOf(d));
         // The hall is painted at every word from the server; a card under the pointer shall stay.
         if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
         paintedPool = pool;
@@ -51,10 +51,10 @@ sealed class RewardsPane
         rwWait?.Pause();
         dgRw.Clear();
         dgRw.Classes.Set("dg__rw--tables", pool is not null);
-        Set(page, "atz_dg_rwcap", tier is { word.Length: > 0 } ? $"WHAT IT PAYS  ·  {tier.word.ToUpperInvariant()}" : "WHAT IT PAYS");
+        page.Set("atz_dg_rwcap", tier is { word.Length: > 0 } ? $"WHAT IT PAYS  ·  {tier.word.ToUpperInvariant()}" : "WHAT IT PAYS");
         var showsSamples = lane is null && QelDungeonClient.Known;
         page.Need("at_dg_rwtemp").Displayed = showsSamples;
-        Set(page, "at_dg_rwnote", "");
+        page.Set("at_dg_rwnote", "");
         if (tier is null) return;
         if (pool is not null) PaintLaneRewards(pool);
         else if (showsSamples) PaintSamples(d, tier);
@@ -72,14 +72,14 @@ sealed class RewardsPane
     void WaitForPool(Dungeon d)
     {
         const float Gap = RewardRetrySeconds * 1000;
-        var tier = halls.TierOf(d);
+        var tier = choice.TierOf(d);
         var tries = 0;
         dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
         if (LaneDef(d) is { } asked) AskRewards(asked.key, tier);
         // The answer paints the hall, and that ends the wait.
         rwWait = dgRw.Schedule.Every(Gap, () =>
         {
-            if (!page.Displayed || halls.Current != d || ++tries > RewardRetries) rwWait!.Pause();
+            if (!page.Displayed || choice.Current != d || ++tries > RewardRetries) rwWait!.Pause();
             else if (LaneDef(d) is { } lane) AskRewards(lane.key, tier);
             else if (tries % 3 == 1) QelDungeonClient.RequestStatus();
         }, Gap);
@@ -91,7 +91,7 @@ sealed class RewardsPane
         foreach (var reward in tier.rewards) samples.Add(SampleCard(reward));
         dgRw.Add(samples);
         var beta = d.id == "vuded" ? "Beta: rewards are temporary while players test. Real loot comes later. " : "";
-        Set(page, "at_dg_rwnote",
+        page.Set("at_dg_rwnote",
             $"{beta}What a {tier.word.ToLowerInvariant()} clear can bring. Tap one to read it. Temporary until the loot tables are set.");
     }
 
@@ -102,7 +102,7 @@ sealed class RewardsPane
         List<string> money = [];
         if (pool.verida >= 1) money.Add($"{QelNum.N(pool.verida)} Verida");
         if (pool.exp >= 1) money.Add($"{QelNum.N(pool.exp)} EXP");
-        Set(page, "at_dg_rwnote", "Every table rolls on its own for each player with a chest: its chance, then one item by the share under it."
+        page.Set("at_dg_rwnote", "Every table rolls on its own for each player with a chest: its chance, then one item by the share under it."
             + (money.Count > 0 ? $" A clear also pays {string.Join(" and ", money)}." : "")
             + " Armour and weapons can drop for any tribe, so trade what you can't wear.");
     }
@@ -112,9 +112,9 @@ sealed class RewardsPane
         var made = Make("atlas/loot-table");
         var isSet = table.rows.Count > 0;
         made.SetPlain("name", (ShortPool(table.name, "").Length > 0 ? table.name : table.key).ToUpperInvariant());
-        Set(made, "odds", !isSet ? "NOT SET" : $"{table.chance}% CHANCE" + (table.rolls >= 2 ? $"  ×{table.rolls}" : ""));
+        made.Set("odds", !isSet ? "NOT SET" : $"{table.chance}% CHANCE" + (table.rolls >= 2 ? $"  ×{table.rolls}" : ""));
         SetVariant(made.Need("odds"), "rwt__odds--", !isSet ? "none" : table.chance >= HighOdds ? "hi" : null);
-        Set(made, "size", isSet ? $"one of {table.rows.Count}" : "the keeper's list");
+        made.Set("size", isSet ? $"one of {table.rows.Count}" : "the keeper's list");
         var strip = made.Need("strip");
         foreach (var row in table.rows) strip.Add(LootCard(table, row));
         if (!isSet) strip.Add(Lb("Nothing listed yet.", "rwt__empty"));

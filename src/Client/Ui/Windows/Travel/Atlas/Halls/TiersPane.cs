@@ -14,17 +14,17 @@ sealed class TiersPane
     sealed record TierSlot(Dungeon Dungeon, int Index);
 
     readonly Element page, dgTiers;
-    readonly HallChoice halls;
+    readonly HallChoice choice;
     readonly Action<string, int> askRewards;
     readonly Action chosen;
     readonly KeyedList<int, TierSlot> tierCards, terraces;
 
     /// <param name="askRewards">Gets what a tier of a lane pays, which its terrace names.</param>
     /// <param name="chosen">The player has chosen another tier.</param>
-    public TiersPane(Element page, HallChoice halls, Action<string, int> askRewards, Action chosen)
+    public TiersPane(Element page, HallChoice choice, Action<string, int> askRewards, Action chosen)
     {
         this.page = page;
-        this.halls = halls;
+        this.choice = choice;
         this.askRewards = askRewards;
         this.chosen = chosen;
         dgTiers = page.Need("at_dg_tiers");
@@ -37,21 +37,21 @@ sealed class TiersPane
 
     public void Paint()
     {
-        var d = halls.Current;
+        var d = choice.Current;
         var terraceCount = LiveLane(d)?.tiers.Count ?? 0;
         dgTiers.Classes.Set("dg__tiers--terr", terraceCount > 0);
         terraces.Show(Slots(terraceCount));
         tierCards.Show(Slots(terraceCount > 0 ? 0 : d.tiers.Length));
-        Set(page, "at_dg_tiernote", terraceCount > 0 ? $"{terraceCount} TERRACES" : $"{d.tiers.Length} PATHS");
+        page.Set("at_dg_tiernote", terraceCount > 0 ? $"{terraceCount} TERRACES" : $"{d.tiers.Length} PATHS");
 
         IEnumerable<TierSlot> Slots(int count) => Enumerable.Range(0, count).Select(index => new TierSlot(d, index));
     }
 
     void PressTier(TierSlot slot)
     {
-        if (slot.Index == halls.TierOf(slot.Dungeon)) return;
+        if (slot.Index == choice.TierOf(slot.Dungeon)) return;
         QelUIAudio.Tick();
-        halls.ChooseTier(slot.Dungeon, slot.Index);
+        choice.ChooseTier(slot.Dungeon, slot.Index);
         chosen();
     }
 
@@ -59,19 +59,19 @@ sealed class TiersPane
     {
         var (d, index) = slot;
         var tier = d.tiers[index];
-        var entry = halls.TierPlace(d, tier)?.entry;
+        var entry = choice.TierPlace(d, tier)?.entry;
         card.Name = $"at_tr_{index}";
-        card.Classes.Set("tr--on", index == halls.TierOf(d));
-        card.Classes.Set("k-card--on", index == halls.TierOf(d));
+        card.Classes.Set("tr--on", index == choice.TierOf(d));
+        card.Classes.Set("k-card--on", index == choice.TierOf(d));
         card.Classes.Set("tr--locked", !EntryOpen(entry, out _));
         SetVariant(card.Need("bar"), "tr--", tier.word.ToLowerInvariant());
-        Set(card, "word", tier.word);
+        card.Set("word", tier.word);
         foreach (var (mark, pip) in card.Need("marks").Children.Index()) pip.Classes.Set("tr__mark--on", mark <= index);
-        Set(card, "blurb", tier.blurb);
-        Set(card, "level", entry is null ? FloorText(d.minLevel) : LevelBand(entry));
+        card.Set("blurb", tier.blurb);
+        card.Set("level", entry is null ? FloorText(d.minLevel) : LevelBand(entry));
         card.Need("level").Classes.Set("ak__no", IsBelow(entry?.minLevel ?? d.minLevel));
         card.Need("coin").Displayed = FeeFor(entry) > 0;
-        Set(card, "cost", entry is null ? "NO GATE YET" : FeeFor(entry) is > 0 and var fee ? QelNum.N(fee) : "FREE");
+        card.Set("cost", entry is null ? "NO GATE YET" : FeeFor(entry) is > 0 and var fee ? QelNum.N(fee) : "FREE");
         card.Need("cost").Classes.Set("tr__c--none", entry is null);
     }
 
@@ -84,13 +84,13 @@ sealed class TiersPane
         var floor = FloorOf(lane, tier);
         terrace.Name = $"at_tr_{index}";
         terrace.Classes.Add($"terr--{index}");
-        terrace.Classes.Set("terr--on", index == halls.TierOf(d));
+        terrace.Classes.Set("terr--on", index == choice.TierOf(d));
         terrace.Classes.Set("terr--under", IsBelow(floor));
         terrace.SetPlain("word", name.ToUpperInvariant());
-        Set(terrace, "clock", $"{MinutesOf(lane, tier)} MIN");
+        terrace.Set("clock", $"{MinutesOf(lane, tier)} MIN");
         terrace.SetPlain("risk", RiskText(lane, tier));
         terrace.Need("risk").Classes.Set("terr__hot--calm", tier is { hpPct: < 1, dmgPct: < 1 });
-        Set(terrace, "level", FloorText(floor));
+        terrace.Set("level", FloorText(floor));
         terrace.Need("level").Classes.Set("ak__no", IsBelow(floor));
 
         var pool = QelDungeonClient.PoolOf(lane.key, tier.tier);
@@ -98,8 +98,8 @@ sealed class TiersPane
         var verida = pool?.verida ?? tier.verida;
         var exp = pool?.exp ?? tier.exp;
         terrace.Need("coin").Displayed = verida > 0;
-        Set(terrace, "verida", verida > 0 ? Short(verida) : "");
-        Set(terrace, "exp", exp > 0 ? $"{Short(exp)} EXP" : "");
+        terrace.Set("verida", verida > 0 ? Short(verida) : "");
+        terrace.Set("exp", exp > 0 ? $"{Short(exp)} EXP" : "");
     }
 
     /// <summary>What the monsters of a tier have more of; where that is nothing, who they are.</summary>

@@ -10,9 +10,6 @@ static class AtlasKit
 
     public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>For the game's own words.</summary>
-    public static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
-
     public static Label Lb(string text, string cls)
     {
         var label = new Label(text) { IgnoresPointer = true };

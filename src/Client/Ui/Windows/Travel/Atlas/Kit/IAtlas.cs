@@ -12,6 +12,9 @@ interface IAtlas
 
     /// <summary>Asks whether to travel there, and on a yes closes the atlas.</summary>
     void SetOut(Place place);
+
+    /// <summary>Turns to the dungeon of a region that has no road yet.</summary>
+    void OpenRooms(string region);
 }
 
 /// <summary>A page of the atlas, and what is to stand around it while it is shown.</summary>

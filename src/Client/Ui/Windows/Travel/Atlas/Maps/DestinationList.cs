@@ -90,12 +90,12 @@ sealed class DestinationList
         row.Classes.Set("dr--locked", !isAvailable);
         row.Classes.Set("dr--room", IsRoom(entry));
         SetVariant(row.Need("mark"), "dr__ic--", isAvailable ? "portal" : "lock");
-        Set(row, "name", entry.displayName);
-        Set(row, "tag", IsRoom(entry) ? "TEMP" : IsChamber(entry) ? "BOSS" : "");
-        Set(row, "sub", !isOfOneRegion ? $"{HomeOf(place)}   ·   {LevelBand(entry)}"
+        row.Set("name", entry.displayName);
+        row.Set("tag", IsRoom(entry) ? "TEMP" : IsChamber(entry) ? "BOSS" : "");
+        row.Set("sub", !isOfOneRegion ? $"{HomeOf(place)}   ·   {LevelBand(entry)}"
             : (IsRoom(entry) || IsChamber(entry)) && entry.tooltip is { Length: > 0 } tooltip ? tooltip
             : LevelBand(entry));
-        Set(row, "cost", HasOptions(entry) ? "" : CostText(entry));
+        row.Set("cost", HasOptions(entry) ? "" : CostText(entry));
         row.Need("cost").Classes.Set("ak__free", IsFree(entry));
         OptionChips(row.Need("chips"), entry);
         if (index == destSel && destSel != lastDestPainted) SweepSelection(row);
@@ -116,7 +116,7 @@ sealed class DestinationList
             chip.Classes.Set("dr__chip--held", held >= option.Needed);
             chip.Classes.Set("dr__chip--dim", held < option.Needed);
             ShowItem(chip, BaseNameOf(option), () => OptionSprite(option));
-            Set(chip, "count", option.itemCount >= 2 ? $"×{option.itemCount}" : "");
+            chip.Set("count", option.itemCount >= 2 ? $"×{option.itemCount}" : "");
             chip.Tooltip = BaseLabel(option) + (held is null ? "" : $" · you have {held}")
                 + (entry.allRequired ? "" : option.consumed ? " · used up" : " · kept");
             chip.On<Click>(_ => PressChip(entry, option));

@@ -18,7 +18,6 @@ sealed class MapsPage : IAtlasPage
     readonly AtlasPlaces places;
     readonly AtlasFavourites favourites;
     readonly IAtlas atlas;
-    readonly Action<string> openRooms;
     readonly KeyedList<string, string> regionRows;
     readonly DestinationList destinations;
     readonly PlaceDetail detail;
@@ -28,17 +27,14 @@ sealed class MapsPage : IAtlasPage
     bool scrollToPick;
 
     /// <param name="search">Stands above the page.</param>
-    /// <param name="openRooms">Turns to the hall of a region that has no road yet.</param>
     public MapsPage(
-        Wiring wiring, Element page, TextField search, AtlasPlaces places, AtlasFavourites favourites, IAtlas atlas,
-        Action<string> openRooms)
+        Wiring wiring, Element page, TextField search, AtlasPlaces places, AtlasFavourites favourites, IAtlas atlas)
     {
         this.page = page;
         this.search = search;
         this.places = places;
         this.favourites = favourites;
         this.atlas = atlas;
-        this.openRooms = openRooms;
         var regions = page.Need<ScrollView>("ak_regions");
         QelDragScroll.Enable(regions);
         regionRows = new(regions, "atlas/region", static region => region, BindRegion)
@@ -96,8 +92,8 @@ sealed class MapsPage : IAtlasPage
     public void Paint()
     {
         ListDestinations();
-        Set(page, "ak_left_t", ShowsJourneys ? "YOUR JOURNEYS" : "REGIONS");
-        Set(page, "ak_left_n", ShowsJourneys ? "" : $"{RegionsInReach.Count()}");
+        page.Set("ak_left_t", ShowsJourneys ? "YOUR JOURNEYS" : "REGIONS");
+        page.Set("ak_left_n", ShowsJourneys ? "" : $"{RegionsInReach.Count()}");
         page.Need("ak_lists").Displayed = ShowsJourneys;
         page.Need("ak_regions").Displayed = !ShowsJourneys;
         page.Need("ak_noregions").Displayed = !ShowsJourneys && places.Regions.Length == 0;
@@ -129,8 +125,8 @@ sealed class MapsPage : IAtlasPage
         void ListRow(int which, Element row, string sub, IEnumerable<string> keys)
         {
             row.Classes.Set("rr--on", which == favList);
-            Set(row, "sub", sub);
-            Set(row, "count", $"{places.CountShown(keys)}");
+            row.Set("sub", sub);
+            row.Set("count", $"{places.CountShown(keys)}");
         }
     }
 
@@ -148,8 +144,8 @@ sealed class MapsPage : IAtlasPage
         row.Classes.Set("rr--locked", IsPending(region) || places.CountIn(region) == 0);
         row.Classes.Set("rr--under", IsBelow(floor));
         ApplyArt(row.Need("thumb"), region);
-        Set(row, "name", region);
-        Set(row, "sub", $"{FloorText(floor)}   ·   {RoadsText(region)}");
+        row.Set("name", region);
+        row.Set("sub", $"{FloorText(floor)}   ·   {RoadsText(region)}");
         row.Need("lock").Displayed = IsPending(region) || IsBelow(floor);
     }
 
@@ -162,7 +158,7 @@ sealed class MapsPage : IAtlasPage
             : SearchText.Length > 0 ? ($"“{SearchText}”", count == 1 ? "1 match in every region" : $"{count} matches in every region")
             : (SelectedRegion ?? "", RoadsText(SelectedRegion));
         page.SetPlain("ak_title", title);
-        Set(page, "ak_tally", tally);
+        page.Set("ak_tally", tally);
         page.Need("ak_none").Displayed = count == 0;
         if (count == 0) page.Need("ak_none").SetPlain("text", WhyNothingIsListed());
         destinations.Paint(ofOneRegion: ListedRegion is not null, scrollToPick);
@@ -206,7 +202,7 @@ sealed class MapsPage : IAtlasPage
     void PressGo()
     {
         if (destinations.Picked is { } place) atlas.SetOut(place);
-        else if (PendingOf(ListedRegion) is { } pending) openRooms(pending.Name);
+        else if (PendingOf(ListedRegion) is { } pending) atlas.OpenRooms(pending.Name);
     }
 
     void ToggleFavourite()

@@ -28,7 +28,7 @@ sealed class PlaceDetail
     public void ShowNothing(string? region, string hint)
     {
         PaintFrame(region, hasSubject: false, hasJourney: false);
-        Set(detail, "ak_empty", hint);
+        detail.Set("ak_empty", hint);
         Go.Set("SELECT A DESTINATION", enabled: false);
     }
 
@@ -50,8 +50,8 @@ sealed class PlaceDetail
         PaintSubject(HomeOf(place), kind, entry.displayName, entry.tooltip);
         detail.Need("ak_fav").Classes.Set("ak__fav--on", isKept);
         PaintLevel(LevelBand(entry), LevelOk(entry, PlayerLevel()));
-        Set(detail, "ak_from", CurrentMapName());
-        Set(detail, "ak_to", entry.displayName);
+        detail.Set("ak_from", CurrentMapName());
+        detail.Set("ak_to", entry.displayName);
         PaintFare(entry);
         if (IsRecall(entry))
         {
@@ -76,10 +76,10 @@ sealed class PlaceDetail
 
     void PaintSubject(string region, string kind, string name, string? blurb)
     {
-        Set(detail, "ak_region", region);
-        Set(detail, "ak_kind", kind);
-        Set(detail, "ak_name", name);
-        Set(detail, "ak_blurb", blurb ?? "");
+        detail.Set("ak_region", region);
+        detail.Set("ak_kind", kind);
+        detail.Set("ak_name", name);
+        detail.Set("ak_blurb", blurb ?? "");
     }
 
     void PaintVerdict(string word, bool isAvailable, string reason)
@@ -89,7 +89,7 @@ sealed class PlaceDetail
         SetVariant(pip, "k-pip--", isAvailable ? "on" : "warn");
         detail.Need("ak_lock").Displayed = reason.Length > 0;
         detail.Need("ak_lock").Classes.Set("ak__lockline--note", isAvailable);
-        Set(detail, "ak_lock_t", reason);
+        detail.Set("ak_lock_t", reason);
     }
 
     void PaintLevel(string band, bool isMet) =>
@@ -110,9 +110,9 @@ sealed class PlaceDetail
         var icon = detail.Need("ak_cost_ic");
         icon.Classes.Add("ak__rowic--coins");
         LateIcon.Clear(icon);
-        Set(detail, "ak_cost_k", option is null ? "Travel cost" : "Travels on");
-        Set(detail, "ak_also", "");
-        Set(detail, "ak_use", "");
+        detail.Set("ak_cost_k", option is null ? "Travel cost" : "Travels on");
+        detail.Set("ak_also", "");
+        detail.Set("ak_use", "");
         if (option is null)
         {
             var cost = IsRecall(entry) ? "Free from the battlefield" : FeeFor(entry) is > 0 and var fee ? VeridaText(fee) : CostText(entry);
@@ -141,7 +141,7 @@ sealed class PlaceDetail
             from other in DisplayOptions(entry)
             where BaseNameOf(other.Option) != BaseNameOf(option)
             select BaseLabel(other.Option) + (other.Held is null ? "" : $" ({other.Held})"));
-        if (others.Length > 0) Set(detail, "ak_also", $"Also accepted: {others}");
+        if (others.Length > 0) detail.Set("ak_also", $"Also accepted: {others}");
         PaintValue("ak_use", option.consumed ? "Used up on the journey" : "Kept after the journey", !option.consumed);
     }
 

@@ -10,13 +10,13 @@ namespace Qel;
 static class GateRows
 {
     /// <summary>One condition of a journey: what it is about, what it asks, and how the player stands to it.</summary>
-    public static void AddGate(Element host, string k, string v, string r, bool ok)
+    public static void AddGate(Element host, string about, string asked, string remark, bool ok)
     {
         var gate = Make("atlas/gate");
         gate.Classes.Add(ok ? "gate--ok" : "gate--no");
-        Set(gate, "key", k);
-        Set(gate, "value", v);
-        Set(gate, "remark", r);
+        gate.Set("key", about);
+        gate.Set("value", asked);
+        gate.Set("remark", remark);
         host.Add(gate);
     }
 

@@ -60,7 +60,7 @@ sealed class StoresFace
     public void Paint()
     {
         var shop = Src.Shop;
-        parts.Write("as_silver", $"ASHRAM SILVER  {N(Src.Currency(GuildSource.SilverId))}");
+        parts.Set("as_silver", $"ASHRAM SILVER  {N(Src.Currency(GuildSource.SilverId))}");
         if (shop is { valid: true, unlocked: true } && Ware is null) ware = shop.items.FirstOrDefault()?.id;
         shelf.Show(shop is { valid: true, unlocked: true } ? shop.items : []);
         var (notice, empty) =
@@ -70,8 +70,8 @@ sealed class StoresFace
                 $"The store opens when the ashram passes Exam {shop.unlockTier}.")
             : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.  STOCK COUNT IS A SERVER ASK.",
                 "The merchant table is empty this week.");
-        parts.Write("as_honest", notice);
-        parts.Write("as_noshelf", shelf.Items.Count == 0 ? empty : "");
+        parts.Set("as_honest", notice);
+        parts.Set("as_noshelf", shelf.Items.Count == 0 ? empty : "");
         PaintPurchase();
     }
 
@@ -82,13 +82,13 @@ sealed class StoresFace
         buy.Text = Joined("BUY", Ware is { } priced ? N(priced.cost) : null);
         if (Ware is not { } chosenWare)
         {
-            foreach (var name in (string[])["as_wsel", "as_wwhy"]) parts.Write(name, "");
+            foreach (var name in (string[])["as_wsel", "as_wwhy"]) parts.Set(name, "");
             return;
         }
         var held = Src.Currency(chosenWare.currency);
         var coin = Upper(Src.CurrencyName(chosenWare.currency));
-        parts.WritePlain("as_wsel", Joined(Src.ItemName(chosenWare.id), $"{N(chosenWare.cost)} {coin}"));
-        parts.WritePlain("as_wwhy",
+        parts.SetPlain("as_wsel", Joined(Src.ItemName(chosenWare.id), $"{N(chosenWare.cost)} {coin}"));
+        parts.SetPlain("as_wwhy",
             purchase.IsBusy ? "WAITING FOR THE SERVER'S ACK"
             : held < chosenWare.cost ? $"NEED {N(chosenWare.cost - held)} MORE {coin}"
             : $"LEAVES YOU {N(held - chosenWare.cost)} {coin}");

@@ -33,15 +33,15 @@ sealed class HallFace
 
     public void Paint()
     {
-        parts.WriteVerbatim("as_hall_ann",
+        parts.SetVerbatim("as_hall_ann",
             Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestText) : QelLocalize.T("No announcement set."));
         parts["as_pen2"].Enabled = desk.May(setmotd);
         var ranks = Src.RanksInOrder;
         rankRows.Show(ranks);
         var count = numberWords.ElementAtOrDefault(ranks.Length - 1) ?? $"{ranks.Length}";
-        parts.Write("as_ranktitle", Joined(ranks.Length == 0 ? "THE RANKS" : $"THE {count} RANKS", "WHAT EACH MAY DO"));
-        parts.Write("as_noranks", ranks.Length == 0 ? "The rank ladder has not arrived from the server yet." : "");
-        parts.WritePlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR AND TIME ARE NOT ON THE WIRE",
+        parts.Set("as_ranktitle", Joined(ranks.Length == 0 ? "THE RANKS" : $"THE {count} RANKS", "WHAT EACH MAY DO"));
+        parts.Set("as_noranks", ranks.Length == 0 ? "The rank ladder has not arrived from the server yet." : "");
+        parts.SetPlain("as_hall_by", Joined("ANNOUNCEMENT", "AUTHOR AND TIME ARE NOT ON THE WIRE",
             Src.Omotd.Length > 0 ? $"OFFICER NOTE: {Src.Omotd.Clipped(LongestText)}" : null));
     }
 

@@ -54,11 +54,11 @@ sealed class EmblemSheet
         grounds.Select(isMark: false, eBg);
         marks.Select(isMark: true, eSym);
         shades.ShowShades(palette, eCol);
-        parts.Write("as_sh_noshades", palette.Count == 0 ? "No palette - the emblem set is not assigned." : "");
+        parts.Set("as_sh_noshades", palette.Count == 0 ? "No palette - the emblem set is not assigned." : "");
         var preview = Src.EmblemPreview(eBg, eSym, eCol, Src.FactionId);
         parts["as_sh_prev"].Style.BackgroundImage = preview;
-        parts.Write("as_sh_choice", Joined($"BACKGROUND {eBg}", $"SYMBOL {eSym}", $"SHADE {eCol}"));
-        parts.Write("as_sh_cost", preview is null
+        parts.Set("as_sh_choice", Joined($"BACKGROUND {eBg}", $"SYMBOL {eSym}", $"SHADE {eCol}"));
+        parts.Set("as_sh_cost", preview is null
             ? NoSet
             : Joined($"{N(GuildEmblemData.TotalCost(eBg, eSym))} DOVOZ", $"YOU HOLD {N(Src.Currency(GuildSource.DovozId))}"));
     }

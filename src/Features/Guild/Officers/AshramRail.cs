@@ -42,27 +42,27 @@ sealed class AshramRail
 
     public void Paint()
     {
-        parts.WriteVerbatim("as_gname", Upper(desk.HouseName));
-        parts.Write("as_lvl", Src.Level);
-        parts.Write("as_online", $"{Src.OnlineCount}");
-        parts.Write("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
+        parts.SetVerbatim("as_gname", Upper(desk.HouseName));
+        parts.Set("as_lvl", Src.Level);
+        parts.Set("as_online", $"{Src.OnlineCount}");
+        parts.Set("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
         var leader = Src.Members.FirstOrDefault(static member => member.rank == 0);
-        parts.WriteVerbatim("as_leader",
+        parts.SetVerbatim("as_leader",
             Joined(QelLocalize.T("MAHARAJA"), leader is null ? QelLocalize.T("NOT IN THE ROSTER") : Upper(leader.name)));
         parts["as_seal"].Style.BackgroundImage = Src.EmblemSprite(Src.Emblem, Src.FactionId);
         parts.Show("as_flag_verified", Src.Verified);
-        parts.Write("as_flag_god", Gods.NameOf(Src.FactionId));
-        parts.Write("as_flag_open", Src.Recruiting ? "RECRUITING" : "CLOSED");
+        parts.Set("as_flag_god", Gods.NameOf(Src.FactionId));
+        parts.Set("as_flag_open", Src.Recruiting ? "RECRUITING" : "CLOSED");
         parts.Mark("as_flag_open", "rw-pill--jade", Src.Recruiting);
 
         PaintTribute();
-        parts.WriteVerbatim("as_ann", Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestAnnouncement) : QelLocalize.T("No announcement set."));
+        parts.SetVerbatim("as_ann", Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestAnnouncement) : QelLocalize.T("No announcement set."));
         parts["as_pen"].Enabled = desk.May(setmotd);
         PaintExpedition();
         PaintRunningExam();
 
-        parts.Write("as_pend", desk.May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
-        parts.Write("as_pendnote", desk.May(invite)
+        parts.Set("as_pend", desk.May(invite) ? InWords.Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
+        parts.Set("as_pendnote", desk.May(invite)
             ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM")
             : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");
         parts["as_inbox"].Enabled = desk.May(invite);
@@ -74,7 +74,7 @@ sealed class AshramRail
         var met = lines.Count(static line => line.IsMet);
         var isComplete = lines.Length > 0 && met == lines.Length;
         plates.Show(lines);
-        parts.Write("as_next",
+        parts.Set("as_next",
             lines.Length == 0 ? Joined("NEXT LEVEL", "NO TRIBUTE PUBLISHED FOR THIS LEVEL YET")
             : !isComplete ? Joined("NEXT LEVEL", $"{met} / {lines.Length} TRIBUTES")
             : Joined("READY", desk.May(levelUp) ? "LEVEL UP" : "MAHARAJA MUST LEVEL UP"));
@@ -88,10 +88,10 @@ sealed class AshramRail
     {
         var dungeon = Src.Dungeon;
         parts.Show("as_rdark", !dungeon.valid);
-        parts.Write("as_rdname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
+        parts.Set("as_rdname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
         DungeonFace.WritePill(parts.Get<Label>("as_rdpill"), dungeon);
-        parts.Write("as_rdreset", dungeon.valid ? Joined(DungeonFace.ResetsIn(dungeon), $"{(dungeon.weeklyUsed ? 1 : 0)} / 1 USED") : "");
-        parts.Write("as_rdmin", $"{GuildLineup.Least} TO {GuildLineup.Most} MEMBERS");
+        parts.Set("as_rdreset", dungeon.valid ? Joined(DungeonFace.ResetsIn(dungeon), $"{(dungeon.weeklyUsed ? 1 : 0)} / 1 USED") : "");
+        parts.Set("as_rdmin", $"{GuildLineup.Least} TO {GuildLineup.Most} MEMBERS");
         parts["as_rlaunch"].Enabled = dungeon is { valid: true, state: not "LOCKED" };
     }
 
@@ -103,15 +103,15 @@ sealed class AshramRail
         var running = Array.Find(exams, static exam => exam.IsRunning);
         var done = state.objectives.Count(static task => task is { req: > 0, Remaining: 0 });
         parts.Show("as_rexdark", !state.valid);
-        parts.Write("as_rexh", Joined("EXAMS", state.valid ? $"{passed} OF {exams.Length}" : null));
-        parts.WritePlain("as_rexname",
+        parts.Set("as_rexh", Joined("EXAMS", state.valid ? $"{passed} OF {exams.Length}" : null));
+        parts.SetPlain("as_rexname",
             !state.valid ? ""
             : running is not null ? ExamsFace.TierLabel(running)
             : passed == exams.Length && passed > 0 ? "ALL EXAMS PASSED"
             : "NO ACTIVE EXAM");
-        parts.Write("as_rexpill", !state.valid ? "DARK" : state.verified ? "VERIFIED" : "ACTIVE");
+        parts.Set("as_rexpill", !state.valid ? "DARK" : state.verified ? "VERIFIED" : "ACTIVE");
         parts.Mark("as_rexpill", "k-pip--on", state.valid);
-        parts.Write("as_robj", state.valid ? $"{done} / {state.objectives.Count}" : "");
+        parts.Set("as_robj", state.valid ? $"{done} / {state.objectives.Count}" : "");
         parts["as_rexfill"].FillTo(done, state.objectives.Count);
         parts["as_rcontrib"].Enabled = state.valid;
     }

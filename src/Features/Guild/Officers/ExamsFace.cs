@@ -30,7 +30,7 @@ sealed class ExamsFace
         var state = Src.Objectives;
         parts.Show("as_exdark", !state.valid);
         var exams = state.Exams;
-        parts.Write("as_exh", !state.valid ? Joined("EXAMS", "THE SERVER HAS NOT FLAGGED THIS ENGINE ON") : Joined("EXAMS",
+        parts.Set("as_exh", !state.valid ? Joined("EXAMS", "THE SERVER HAS NOT FLAGGED THIS ENGINE ON") : Joined("EXAMS",
             $"{exams.Count(static exam => exam.IsPassed)} OF {exams.Length} DONE", $"TIER {state.tier}", state.verified ? "VERIFIED" : null));
         examRows.Show(state.valid ? exams.SelectMany(exam => RowsOf(exam, state)) : []);
     }

@@ -52,9 +52,9 @@ sealed class AshramGate
     public void Paint()
     {
         var mine = Src.MyApplications;
-        parts.Write("as_gtab_n", mine.Count(IsPending) is > 0 and var waiting ? $"{waiting}" : "");
-        parts.Write("as_gate_fee", $"FOUNDING FEE  {Fee}");
-        parts.Write("as_gate_cap",
+        parts.Set("as_gtab_n", mine.Count(IsPending) is > 0 and var waiting ? $"{waiting}" : "");
+        parts.Set("as_gate_fee", $"FOUNDING FEE  {Fee}");
+        parts.Set("as_gate_cap",
             !Src.GuildReady ? "Waiting for the guild service."
             : Src.BrowserEnabled ? "Ashrams of your faction that are recruiting. Apply, or found your own."
             : "The browser is dark: GUILD_BROWSER_ENABLED is off on the server. Founding still works; invites still reach you.");
@@ -65,7 +65,7 @@ sealed class AshramGate
             : Src.BrowserEnabled ? Src.Listings.OrderByDescending(static guild => guild.members).Select(Listed)
             : []);
         houseList.Refresh();
-        parts.Write("as_gstatus", (tabs.Index, houses.Count) switch
+        parts.Set("as_gstatus", (tabs.Index, houses.Count) switch
         {
             (_, 0) when !Src.BrowserEnabled => "Guild browsing opens with an upcoming update.",
             (0, 0) => "No ashrams are recruiting in your faction yet.",

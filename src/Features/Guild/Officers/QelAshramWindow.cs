@@ -66,7 +66,7 @@ public sealed class QelAshramWindow()
         invitation = new(wiring, parts["as_inv"], desk);
         rail = new(wiring, parts["as_railscroll"], desk, this);
         ranks = new(desk);
-        manage = new(wiring, parts["as_manage"], desk, new(parts["as_sh_emblem"], desk), ranks);
+        manage = new(wiring, parts["as_manage"], desk, new EmblemSheet(parts["as_sh_emblem"], desk), ranks);
         hall = new(wiring, parts["as_f_hall"], desk);
         members = new(wiring, parts["as_f_members"], desk, chose: () => manage.Show(false));
         exams = new(parts["as_f_exams"], desk);
@@ -183,7 +183,7 @@ public sealed class QelAshramWindow()
         parts.Show("as_body", inGuild);
         parts.Show("as_gate", !inGuild);
         parts.Show("as_manage_b", inGuild);
-        parts.WritePlain("as_barsub",
+        parts.SetPlain("as_barsub",
             inGuild ? OwnSeat()
             : Src.GuildReady ? Joined("NO ASHRAM YET", Upper(Src.PlayerName))
             : "WAITING FOR THE GUILD SERVICE");
@@ -196,7 +196,7 @@ public sealed class QelAshramWindow()
         }
         rail.Paint();
         manage.Paint();
-        parts.Write("as_tab_n", desk.May(invite) && Src.Applications.Count is > 0 and var waiting ? $"{waiting}" : "");
+        parts.Set("as_tab_n", desk.May(invite) && Src.Applications.Count is > 0 and var waiting ? $"{waiting}" : "");
         switch ((Face)faces.Index)
         {
             case Face.Hall: hall.Paint(); break;

@@ -69,8 +69,8 @@ sealed class AshramSheet
     {
         sheet = fresh;
         objection = "";
-        parts.Write("as_sh_t", RichText.Escape(fresh.Title));
-        parts.Write("as_sh_s", fresh.Line);
+        parts.Set("as_sh_t", RichText.Escape(fresh.Title));
+        parts.Set("as_sh_s", fresh.Line);
         parts.Get<Button>("as_sh_go").Text = fresh.Go;
         parts.Show("as_sh_no", fresh.Go != Done);
         parts.Mark("as_sh_go", "k-b--go", fresh.Go != Done);
@@ -113,13 +113,13 @@ sealed class AshramSheet
     {
         root.Classes.Set("rpc--on", IsOpen);
         if (sheet is not { } open) return;
-        parts.WritePlain("as_sh_note", objection.Length > 0 ? objection : open.Note?.Invoke() ?? "");
+        parts.SetPlain("as_sh_note", objection.Length > 0 ? objection : open.Note?.Invoke() ?? "");
         parts.Mark("as_sh_note", "as__note--bad", objection.Length > 0);
         parts.Show("as_sh_scroll", open.Rows is not null || open.PaintEmblem is not null);
         parts.Show("as_sh_emblem", open.PaintEmblem is not null);
         chips.Show(open.Chips?.Invoke() ?? []);
         rows.Show(open.Rows?.Invoke() ?? []);
-        parts.Write("as_sh_empty", open.Rows is not null && rows.Items.Count == 0 ? open.Empty : "");
+        parts.Set("as_sh_empty", open.Rows is not null && rows.Items.Count == 0 ? open.Empty : "");
         open.PaintEmblem?.Invoke();
     }
 

@@ -57,8 +57,8 @@ sealed class DungeonFace
         var isUnderWay = dungeon.valid && GuildExpedition.IsUnderWay(dungeon);
         parts.Show("as_ddark", !dungeon.valid);
         WritePill(parts.Get<Label>("as_dpill"), dungeon);
-        parts.Write("as_dname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
-        parts.WritePlain("as_dfacts", !dungeon.valid
+        parts.Set("as_dname", Joined("WEEKLY DUNGEON", dungeon.valid ? Upper(dungeon.difficulty) : null));
+        parts.SetPlain("as_dfacts", !dungeon.valid
             ? "Live roster and schedule arrive with the guild server update. The rail asks each time this room opens."
             : Joined(ResetsIn(dungeon), dungeon.weeklyUsed ? "1 / 1 RUN USED" : "0 / 1 RUN USED",
                 dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4" : dungeon.state, dungeon.hardUnlocked ? "SWIFT VICTORY ELIGIBLE" : null,
@@ -66,18 +66,18 @@ sealed class DungeonFace
                 dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null,
                 "NAME AND REWARD", "SERVER ASK"));
         var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(Src.RankTitle) : [];
-        parts.WritePlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
+        parts.SetPlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
 
         if (!isUnderWay) lineup.DropAbsent();
         var shown = isUnderWay ? dungeon.inOids : lineup.Picked;
-        parts.Write("as_dseated",
+        parts.Set("as_dseated",
             Joined(isUnderWay ? "IN THE DUNGEON" : "LOBBY", $"{shown.Count} SEATED", $"{GuildLineup.Least} TO {GuildLineup.Most}"));
         seats.Show(Enumerable.Range(0, GuildLineup.Most).Select(place => SeatAt(place, shown)));
 
         parts.Get<Button>("as_djoin").Text = lineup.Picked.Contains(Src.PlayerOid) ? "LEAVE LOBBY" : "SEAT YOURSELF";
         parts["as_djoin"].Enabled = IsEditable;
         var objection = LaunchObjection(dungeon);
-        parts.Write("as_dwhy", objection ?? Joined("READY", $"{lineup.Picked.Count} / {GuildLineup.Most}"));
+        parts.Set("as_dwhy", objection ?? Joined("READY", $"{lineup.Picked.Count} / {GuildLineup.Most}"));
         parts["as_dlaunch"].Enabled = objection is null;
     }
 

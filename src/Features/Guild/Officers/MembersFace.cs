@@ -88,7 +88,7 @@ sealed class MembersFace
         foreach (var kind in Enum.GetValues<Filter>())
         {
             parts.Mark($"as_mchip{(int)kind}", "k-chip--on", kind == filter);
-            parts.Write($"as_mchip{(int)kind}_n", $"{all.Count(member => Passes(member, kind))}");
+            parts.Set($"as_mchip{(int)kind}_n", $"{all.Count(member => Passes(member, kind))}");
         }
         parts["as_add"].Enabled = desk.May(invite);
         parts.Show("as_leave", !desk.IsLeader);
@@ -99,11 +99,11 @@ sealed class MembersFace
             .OrderByDescending(static member => member.status > 0)
             .ThenBy(static member => member.rank).ThenByDescending(static member => member.level));
         memberList.Refresh();
-        parts.Write("as_nomembers",
+        parts.Set("as_nomembers",
             shownMembers.Count > 0 ? ""
             : all.Count > 0 ? "No member matches."
             : "The roster has not arrived from the server yet.");
-        parts.Write("as_mshow", Joined($"SHOWING {shownMembers.Count} OF {all.Count}", "SORTED RANK, ONLINE, LEVEL", "OFFLINE LAST"));
+        parts.Set("as_mshow", Joined($"SHOWING {shownMembers.Count} OF {all.Count}", "SORTED RANK, ONLINE, LEVEL", "OFFLINE LAST"));
         PaintCard();
     }
 
@@ -112,14 +112,14 @@ sealed class MembersFace
         parts.Show("as_mcard", Chosen is not null);
         if (Chosen is not { } member) return;
         var isOnline = member.status > 0;
-        parts.WriteVerbatim("as_mc_name", Joined(Upper(member.name), IsMe(member) ? QelLocalize.T("YOU") : null));
+        parts.SetVerbatim("as_mc_name", Joined(Upper(member.name), IsMe(member) ? QelLocalize.T("YOU") : null));
         ShowRank(parts.Get<Label>("as_mc_rank"), Src, member.rank);
-        parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
+        parts.SetPlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
-        parts.WritePlain("as_mc_zone", isOnline
+        parts.SetPlain("as_mc_zone", isOnline
             ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
             : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
-        parts.WriteVerbatim("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : QelLocalize.T("No public note."));
+        parts.SetVerbatim("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : QelLocalize.T("No public note."));
         memberVerbs.Show(verbs.For(member));
     }
 
