@@ -55,6 +55,17 @@ public sealed record ItemQuality(int Number)
     /// <summary>Whether a weapon of it has the stronger glow.</summary>
     public bool IsPremiumWeapon { get; private init; }
 
+    // A few places take the numbers for an order all the same, from the plain ones up, and players know them so.
+
+    /// <summary>Its card has a rim, and a patron's chest shows it in its colour.</summary>
+    public static bool IsAbovePlain(int number) => number > 1;
+
+    /// <summary>Its card glows, and nobody throws it away by a mere click.</summary>
+    public static bool IsPrecious(int number) => number > 2;
+
+    /// <summary>It comes out of a dungeon's chest with a star.</summary>
+    public static bool IsGreatFind(int number) => number > 3;
+
     public static ItemQuality Of(int number) => byNumber.GetValueOrDefault(number) ?? unlisted;
 
     /// <summary>Null for a word that means none.</summary>

@@ -23,7 +23,8 @@ sealed class ChestReward(QelPatronState.ChestLine line)
     {
         const int MostSharing = 2;
         var best = qualities.DefaultIfEmpty().Max();
-        return best > 1 && qualities.Count(quality => quality == best) <= MostSharing ? qualities.ToList().IndexOf(best) : -1;
+        return ItemQuality.IsAbovePlain(best) && qualities.Count(quality => quality == best) <= MostSharing
+            ? qualities.ToList().IndexOf(best) : -1;
     }
 
     /// <param name="prefix">What the classes of well, icon and count begin with.</param>
@@ -41,7 +42,7 @@ sealed class ChestReward(QelPatronState.ChestLine line)
     public void ColourByRarity(Element well)
     {
         const float Ground = 0.22f;
-        if (Quality <= 1 || SelvaneSettings.Instance?.ItemQualityColor(Quality) is not { } colour) return;
+        if (!ItemQuality.IsAbovePlain(Quality) || SelvaneSettings.Instance?.ItemQualityColor(Quality) is not { } colour) return;
         well.Classes.Add("pt__cwell--rare");
         well.Style.BorderColour = colour;
         well.Style.BackgroundColour = new Colour(colour.R * Ground, colour.G * Ground, colour.B * Ground, 0.92f);

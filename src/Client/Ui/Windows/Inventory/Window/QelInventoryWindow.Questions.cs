@@ -23,7 +23,7 @@ public sealed partial class QelInventoryWindow
             yes = verb,
             no = "KEEP IT",
             danger = true,
-            holdSeconds = item.quality > 2 || item.bound || item.enchantLevel > 0 ? PreciousHoldSeconds : 0,
+            holdSeconds = ItemQuality.IsPrecious(item.quality) || item.bound || item.enchantLevel > 0 ? PreciousHoldSeconds : 0,
             icon = item.icon,
             subject = SelvaneInventoryItem.WithLevel(item.name, item.enchantLevel),
             subjectColour = QelTooltip.QualityColour(item.quality),

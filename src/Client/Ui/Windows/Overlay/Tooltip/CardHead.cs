@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The top of a card, lit in the colour of its quality: icon, name, type line and chips.</summary>
@@ -40,9 +42,11 @@ sealed record CardHead(string Name, string TypeLine, Func<Picture?> Icon, int Qu
     {
         var icon = well.Piece("ico");
         LateIcon.ShowWhenThere(icon, Icon, well.Words("ini", CardWords.Initials(Name)).RemoveFromParent);
-        if (Quality > 1 && VelmoorUITheme.Load()?.BorderForQuality(Quality) is { } rim) well.Piece("rim").Style.BackgroundImage = rim;
+        if (ItemQuality.IsAbovePlain(Quality) && VelmoorUITheme.Load()?.BorderForQuality(Quality) is { } rim)
+            well.Piece("rim").Style.BackgroundImage = rim;
         well.Piece("wellframe");
-        if (Quality > 2) QelHudFx.AttachOutlineGlow(well, () => colour.WithAlpha(Quality switch { 3 => 0.45f, 4 => 0.7f, _ => 0.9f }));
+        if (ItemQuality.IsPrecious(Quality))
+            QelHudFx.AttachOutlineGlow(well, () => colour.WithAlpha(Quality switch { 3 => 0.45f, 4 => 0.7f, _ => 0.9f }));
     }
 
     void Identity(Element column)

@@ -5,7 +5,6 @@ namespace Qel;
 /// <summary>One find in the chest on the end card. It waits unseen for its turn.</summary>
 sealed class ChestCell
 {
-    const int ShineFromQuality = 4;
     const float ShimmersAfterMs = 900;
 
     readonly Element cell = Layout.Need("travel/end-item").CreateOne();
@@ -31,7 +30,7 @@ sealed class ChestCell
 
     public void Reveal()
     {
-        var isRare = quality >= ShineFromQuality;
+        var isRare = ItemQuality.IsGreatFind(quality);
         cell.Classes.Add("dge__it--in");
         QelUIAudio.Tick();
         var (strength, size) = isRare ? (0.95f, 2.6f) : (0.6f, 2);
