@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>A button that loads some content, to see whether it can be had. The button is the element "forceLoadButton" of its document.</summary>
+/// <summary>
+/// A button that loads some content, to see whether it can be had. The button is the element "forceLoadButton" of its document. No played
+/// scene has it.
+/// </summary>
 public sealed class ForceLoadButton : Component
 {
     public Document? uiDocument;
