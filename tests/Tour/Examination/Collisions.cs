@@ -74,8 +74,9 @@ static class Collisions
 
     static float OpacityOf(Element element) => element.SelfAndAncestors.Aggregate(1f, static (opacity, at) => opacity * at.Resolved.Opacity);
 
-    static bool AreOne(Afloat one, Afloat other) =>
-        one.Element is { } element && other.Element is { } another && (element.Holds(another) || another.Holds(element));
+    /// <summary>Numbers find room among themselves, and then rise on with those they belong to, who may run into each other.</summary>
+    static bool AreOne(Afloat one, Afloat other) => one.Element is { } element && other.Element is { } another
+        && (element.Holds(another) || another.Holds(element) || element.Classes.Has(InWorld) && another.Classes.Has(InWorld));
 
     static bool IsAfloat(Element element) => element.SelfAndAncestors.Any(static at => at.Classes.Has(Mark) || at.Classes.Has(InWorld) || at.Classes.Has("hint"));
 
