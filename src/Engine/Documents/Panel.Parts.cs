@@ -11,7 +11,8 @@ public enum PartKind
 }
 
 /// <param name="Area">Pixels from the top left.</param>
-public readonly record struct ShownPart(Rect Area, PartKind Kind, Element Element);
+/// <param name="IsBlank">A control without a ground, such as an empty slot: it can be pressed, and what lies behind it is seen.</param>
+public readonly record struct ShownPart(Rect Area, PartKind Kind, Element Element, bool IsBlank);
 
 public sealed partial class Panel
 {
@@ -46,19 +47,21 @@ public sealed partial class Panel
         if (look.Visibility != Visibility.Hidden)
         {
             var isControl = IsControl(element) && !IsBackdrop(area);
-            if (isControl) Add(area, PartKind.Control);
-            else if (element is TextElement { ShownText.Length: > 0 } text) Add(Rect.Intersect(inPanel.Around(text.Letters), view), PartKind.Text);
-            else if (HasGround(look, opacity)) Add(area, PartKind.Ground);
+            var hasGround = HasGround(look, opacity);
+            if (isControl) Add(area, PartKind.Control, isBlank: !hasGround);
             // A field may have its label above it; all that belongs to a button is on it.
-            if (isControl && element is Button) return;
+            if (isControl && hasGround && element is Button) return;
+            if (element is TextElement { ShownText.Length: > 0 } text) Add(Rect.Intersect(inPanel.Around(text.Letters), view), PartKind.Text);
+            else if (hasGround && !isControl) Add(area, PartKind.Ground);
         }
         foreach (var child in element.Inner) FindParts(child, inPanel, opacity, view, into, except);
 
-        void Add(Rect part, PartKind kind)
+        void Add(Rect part, PartKind kind, bool isBlank = false)
         {
+            if (part is not { Width: > 1, Height: > 1 }) return;
             var scale = PixelsPerUnit;
-            if (part is { Width: > 1, Height: > 1 })
-                into.Add(new(new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale), IsBackdrop(part) ? PartKind.Backdrop : kind, element));
+            var pixels = new Rect(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
+            into.Add(new(pixels, IsBackdrop(part) ? PartKind.Backdrop : kind, element, isBlank));
         }
     }
 

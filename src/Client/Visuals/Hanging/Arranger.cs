@@ -59,7 +59,8 @@ public static class Arranger
         {
             parts.Clear();
             Panel.TopDown[i].FindParts(parts, "qel-in-world");
-            foreach (var part in parts) Cover(part.Area);
+            foreach (var part in parts)
+                if (!part.IsBlank) Cover(part.Area);
         }
     }
 
