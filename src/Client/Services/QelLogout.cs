@@ -11,7 +11,11 @@ public sealed class QelLogout : ListeningComponent
         public bool IsPending;
         /// <summary>In unscaled time; null until the server has told it.</summary>
         public double? EndsAt;
+        /// <summary>In unscaled time: until then, what the server tells may be its answer to what was cancelled.</summary>
+        public double DeafUntil;
     }
+
+    const float LongestAnswerSeconds = 5;
 
     /// <summary>The server has refused the logout or called it off, as it does in a fight.</summary>
     public const string CalledOff = "LOGOUT_CALLED_OFF";
@@ -33,7 +37,7 @@ public sealed class QelLogout : ListeningComponent
     public static void Cancel()
     {
         if (!IsPending) return;
-        wait.Value = new();
+        wait.Value = new() { DeafUntil = SecondsLeft is null ? Clock.UnscaledTime + LongestAnswerSeconds : 0 };
         if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.CANCEL_LOGOUT_REQUEST");
     }
 
@@ -51,7 +55,7 @@ public sealed class QelLogout : ListeningComponent
     {
         var seconds = reply.Int("timer", fallback: -1);
         // The server may begin it, too.
-        if (seconds > 0 && QelSafeClient.HasPlayer) wait.Value.IsPending = true;
+        if (seconds > 0 && QelSafeClient.HasPlayer && Clock.UnscaledTime >= wait.Value.DeafUntil) wait.Value.IsPending = true;
         if (!IsPending) return;
         if (seconds == 0) CallOff();
         else wait.Value.EndsAt = seconds > 0 ? Clock.UnscaledTime + seconds : null;

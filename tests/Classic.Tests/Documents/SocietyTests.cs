@@ -275,6 +275,16 @@ public class SocietyTests
     });
 
     [Fact]
+    public void A_logout_that_was_cancelled_before_the_server_answered_does_not_come_back() => InTheWorld(async visit =>
+    {
+        QelLogout.Request();
+        QelLogout.Cancel();
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.False(QelLogout.IsPending || Find<UISelvaneLogoutPanel>().isShow());
+    });
+
+    [Fact]
     public void An_invitation_whose_question_gave_way_hides_nothing_any_more() => InTheWorld(async visit =>
     {
         await visit.Hear("sv.GROUP_INVITE_REQUEST", new() { ["groupLeaderOid"] = new Realm.Oid(77), ["groupLeaderName"] = "Ana", ["groupInviteTimeout"] = 35 });
