@@ -22,7 +22,7 @@ public sealed class UIGeneralSettings : ListeningComponent
     {
         if (SelvaneSettings.Instance is null) return;
         freeCamera?.SetSilently(General.freeCamera);
-        showTitle?.SetSilently(General.showTitle);
+        showTitle?.SetSilently(DisplayPreferences.ShowTitles);
         showPvpTitle?.SetSilently(General.showPvpTitle);
         invertMouse?.SetSilently(General.invertMouse);
         sensitivityMouse?.SetSilently(PlayerOptions.MouseSpeed);
@@ -39,7 +39,7 @@ public sealed class UIGeneralSettings : ListeningComponent
 
     // For the controls.
     public void ChangeFreeCamera(bool isOn) => General.freeCamera = isOn;
-    public void ChangeShowTitle(bool isOn) => General.showTitle = isOn;
+    public void ChangeShowTitle(bool isOn) => DisplayPreferences.ShowTitles = isOn;
     public void ChangeShowPvpTitle(bool isOn) => General.showPvpTitle = isOn;
     public void ChangeIvnertMouse(bool isOn) => General.invertMouse = isOn;
     public void ChangeAutoLootQuality(int place) => PlayerOptions.LeastLootQuality = place;

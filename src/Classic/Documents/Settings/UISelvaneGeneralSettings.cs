@@ -15,7 +15,7 @@ public sealed class UISelvaneGeneralSettings
         this.page = page;
         freeCamera = Follow("free-camera-toggle", static isOn => General.freeCamera = isOn);
         invertMouse = Follow("invert-mouse-toggle", static isOn => General.invertMouse = isOn);
-        showTitle = Follow("show-title-toggle", static isOn => General.showTitle = isOn);
+        showTitle = Follow("show-title-toggle", static isOn => DisplayPreferences.ShowTitles = isOn);
         showPvpTitle = Follow("show-pvp-title-toggle", static isOn => General.showPvpTitle = isOn);
         sensitivityMouse = page.Find<Slider>("sensitivity-mouse-slider");
         if (sensitivityMouse is not null) wiring.On<ValueChange<float>>(sensitivityMouse, static change => PlayerOptions.MouseSpeed = change.Value);
@@ -41,7 +41,7 @@ public sealed class UISelvaneGeneralSettings
         if (SelvaneSettings.Instance is null) return;
         freeCamera?.SetSilently(General.freeCamera);
         invertMouse?.SetSilently(General.invertMouse);
-        showTitle?.SetSilently(General.showTitle);
+        showTitle?.SetSilently(DisplayPreferences.ShowTitles);
         showPvpTitle?.SetSilently(General.showPvpTitle);
         sensitivityMouse?.SetSilently(PlayerOptions.MouseSpeed);
         sensitivityWheelMouse?.SetSilently(PlayerOptions.WheelSpeed);
