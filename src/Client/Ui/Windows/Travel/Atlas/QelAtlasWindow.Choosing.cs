@@ -3,14 +3,14 @@ namespace Qel;
 // How other windows turn the atlas to a place, and what they may know of it. None of these opens it.
 public sealed partial class QelAtlasWindow
 {
-    public bool LobbyOpen => halls is { LobbyOpen: true };
-    public bool BoardOpen => halls is { BoardOpen: true };
+    public bool LobbyOpen => dungeons is { LobbyOpen: true };
+    public bool BoardOpen => dungeons is { BoardOpen: true };
 
     /// <summary>What the middle pane of the maps lists.</summary>
     public IReadOnlyList<Place> Listed => maps?.Listed ?? [];
 
     /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>
-    public static int ChosenPath(string key) => Instance?.halls?.ChosenPath(key) ?? 0;
+    public static int ChosenPath(string key) => Instance?.dungeons?.ChosenPath(key) ?? 0;
 
     /// <summary>Turns to a region or a battleground, by its name.</summary>
     public void ShowPlace(string name)

@@ -1,6 +1,6 @@
 namespace Qel;
 
-// What the whole game asks the atlas by its name. Each rule is at home in a class of its own, below Places and Halls.
+// What the whole game asks the atlas by its name. Each rule is at home in a class of its own, below Places and Dungeons.
 public sealed partial class QelAtlasWindow
 {
     public const string PortalAssetPath = PlaceRules.PortalAssetPath;

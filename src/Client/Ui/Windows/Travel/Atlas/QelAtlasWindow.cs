@@ -21,7 +21,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
     readonly AtlasFavourites favourites = new();
     Element[] tabEls = [];
     MapsPage? maps;
-    HallsPage? halls;
+    DungeonsPage? dungeons;
     BattlegroundsPage? battlegrounds;
     int tab;
 
@@ -30,8 +30,8 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
 
     public int Tab => tab;
 
-    IAtlasPage[] Pages => [maps!, halls!, battlegrounds!];
-    IAtlasPage Page => tab switch { TabDungeons => halls!, TabPvp => battlegrounds!, _ => maps! };
+    IAtlasPage[] Pages => [maps!, dungeons!, battlegrounds!];
+    IAtlasPage Page => tab switch { TabDungeons => dungeons!, TabPvp => battlegrounds!, _ => maps! };
 
     public static bool BattlefieldLocksTab(int t) => t is TabDungeons or TabPvp && Battlefield;
 
@@ -48,7 +48,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         foreach (var (index, button) in tabEls.Index()) wiring.Click(button, () => PressTab(index));
         var search = Need<TextField>("at_search");
         maps = new(wiring, Need("at_maps"), search, places, favourites, this);
-        halls = new(wiring, Need("at_dg"), Need("at_dg_lobwrap"), Need("at_inv"), places, this);
+        dungeons = new(wiring, Need("at_dg"), Need("at_dg_lobwrap"), Need("at_inv"), places, this);
         battlegrounds = new(wiring, Need("at_pv"), places, favourites, this);
         wiring.On<ValueChange<string>>(search, _ => OnSearchChanged());
     }
@@ -58,14 +58,14 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         places.Read();
         favourites.Load();
         maps!.ScrollToPick();
-        halls!.Opened(wiring);
+        dungeons!.Opened(wiring);
         wiring.Every(Root, PulseMs, PulseTick, PulseMs);
     }
 
     protected override void Closed()
     {
         WithdrawQuestion();
-        halls?.Closed();
+        dungeons?.Closed();
         QelTooltip.HideForOtherStack();
         QelTooltip.HideMini();
     }
@@ -73,7 +73,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
     protected override bool CloseLayer()
     {
         if (!LobbyOpen) return false;
-        halls!.CloseLobby();
+        dungeons!.CloseLobby();
         return true;
     }
 
@@ -132,8 +132,8 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
 
     void IAtlas.OpenRooms(string region)
     {
-        if (HallChoice.IndexOf(region) is not (>= 0 and var index)) return;
-        halls!.Choose(QelDungeonCatalog.All[index]);
+        if (DungeonChoice.IndexOf(region) is not (>= 0 and var index)) return;
+        dungeons!.Choose(QelDungeonCatalog.All[index]);
         PressTab(TabDungeons);
     }
 

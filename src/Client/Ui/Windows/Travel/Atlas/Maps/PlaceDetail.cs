@@ -38,7 +38,7 @@ sealed class PlaceDetail
         PaintSubject(region.Name, "region", region.Name, blurb: null);
         PaintVerdict("NO ROAD YET", isAvailable: false, region.Note);
         PaintLevel(FloorText(region.Floor), isMet: !IsBelow(region.Floor));
-        var hasRooms = HallChoice.IndexOf(region.Name) >= 0;
+        var hasRooms = DungeonChoice.IndexOf(region.Name) >= 0;
         Go.Set(hasRooms ? $"SEE THE {region.Name.ToUpperInvariant()} ROOMS" : "NO ROAD YET", hasRooms);
     }
 

@@ -1,9 +1,9 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using static Qel.AtlasKit;
+using static Qel.DungeonChoice;
 using static Qel.Fares;
 using static Qel.GateRules;
-using static Qel.HallChoice;
 
 namespace Qel;
 
@@ -14,14 +14,14 @@ sealed class TiersPane
     sealed record TierSlot(Dungeon Dungeon, int Index);
 
     readonly Element page, dgTiers;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     readonly Action<string, int> askRewards;
     readonly Action chosen;
     readonly KeyedList<int, TierSlot> tierCards, terraces;
 
     /// <param name="askRewards">Gets what a tier of a lane pays, which its terrace names.</param>
     /// <param name="chosen">The player has chosen another tier.</param>
-    public TiersPane(Element page, HallChoice choice, Action<string, int> askRewards, Action chosen)
+    public TiersPane(Element page, DungeonChoice choice, Action<string, int> askRewards, Action chosen)
     {
         this.page = page;
         this.choice = choice;

@@ -1,8 +1,8 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using static Qel.AtlasKit;
+using static Qel.DungeonChoice;
 using static Qel.GateRules;
-using static Qel.HallChoice;
 using static Qel.PartySeats;
 
 namespace Qel;
@@ -11,7 +11,7 @@ namespace Qel;
 sealed class PartyLobby
 {
     readonly Element page, wrap;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     readonly Action openBoard;
     readonly KeyedList<int, Chair> seatCards;
 
@@ -21,7 +21,7 @@ sealed class PartyLobby
 
     /// <param name="wrap">The card, with the veil behind it.</param>
     /// <param name="openBoard">Shows who else wants to go where a lane leads.</param>
-    public PartyLobby(Wiring wiring, Element page, Element wrap, HallChoice choice, Action openBoard)
+    public PartyLobby(Wiring wiring, Element page, Element wrap, DungeonChoice choice, Action openBoard)
     {
         this.page = page;
         this.wrap = wrap;
@@ -77,7 +77,7 @@ sealed class PartyLobby
         var company = isAlone
             ? "Bring a party, or go alone: the leader's ENTER carries everyone seated into one private copy. "
             : "Your party is seated. The leader's ENTER carries everyone into one private copy. ";
-        return company + (!lane.RewardedToday ? HallEntry.FirstClearPays
+        return company + (!lane.RewardedToday ? DungeonEntry.FirstClearPays
             : lane.PassesLeft ? $"Your chest is claimed today; a Dungeon Pass buys another ({lane.passesUsed} / {lane.passCap} used)."
             : "Your chest is claimed today - you can still help.");
     }

@@ -1,13 +1,13 @@
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using static Qel.DungeonChoice;
 using static Qel.GateRows;
 using static Qel.GateRules;
-using static Qel.HallChoice;
 
 namespace Qel;
 
-/// <summary>The way into a hall: its gates, what still stands in the way, and the button.</summary>
-sealed class HallEntry
+/// <summary>The way into a dungeon: its gates, what still stands in the way, and the button.</summary>
+sealed class DungeonEntry
 {
     /// <summary>A lane whose band reaches this level has no upper end.</summary>
     const int OpenEnded = 999;
@@ -15,10 +15,10 @@ sealed class HallEntry
     public const string FirstClearPays = "Your first clear today opens a chest.";
 
     readonly Element page;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     readonly IAtlas atlas;
 
-    public HallEntry(Wiring wiring, Element page, HallChoice choice, IAtlas atlas)
+    public DungeonEntry(Wiring wiring, Element page, DungeonChoice choice, IAtlas atlas)
     {
         this.page = page;
         this.choice = choice;
@@ -28,10 +28,10 @@ sealed class HallEntry
 
     public GoButton Go { get; }
 
-    /// <summary>The harder path of a hall asks for more.</summary>
+    /// <summary>The harder path of a dungeon asks for more.</summary>
     int LeastLevel(Def lane) => Math.Max(lane.minLevel, FloorOf(lane, lane.TierOf(choice.TierOf(choice.Current))));
 
-    /// <summary>Keeps the player out of every path of the hall.</summary>
+    /// <summary>Keeps the player out of every path of the dungeon.</summary>
     static bool IsOutOfBand(Def lane) => PlayerLevel() is >= 1 and var level && (level < lane.minLevel || level > lane.maxLevel);
 
     /// <summary>The server has the last word on a single path.</summary>

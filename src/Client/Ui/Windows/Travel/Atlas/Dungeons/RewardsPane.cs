@@ -2,7 +2,7 @@ using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using RewardPool = Qel.QelDungeonClient.RewardPool;
 using RewardTable = Qel.QelDungeonClient.RewardTable;
 using static Qel.AtlasKit;
-using static Qel.HallChoice;
+using static Qel.DungeonChoice;
 using static Qel.RewardCards;
 
 namespace Qel;
@@ -20,12 +20,12 @@ sealed class RewardsPane
     readonly Dictionary<(string Key, int Tier), double> rewardsAskedAt = [];
     readonly Element page;
     readonly ScrollView dgRw;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     RewardPool? paintedPool;
     QelDungeonCatalog.Tier? paintedTier;
     ScheduledJob? rwWait;
 
-    public RewardsPane(Element page, HallChoice choice)
+    public RewardsPane(Element page, DungeonChoice choice)
     {
         this.page = page;
         this.choice = choice;
@@ -44,7 +44,7 @@ sealed class RewardsPane
         var tier = choice.SelectedTier(d);
         var lane = LaneDef(d);
         var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, choice.TierOf(d));
-        // The hall is painted at every word from the server; a card under the pointer shall stay.
+        // The page is painted at every word from the server; a card under the pointer shall stay.
         if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
         paintedPool = pool;
         paintedTier = tier;
@@ -61,7 +61,7 @@ sealed class RewardsPane
         else WaitForPool(d);
     }
 
-    /// <summary>A server that refuses makes the hall paint again, and that must not ask again at once.</summary>
+    /// <summary>A server that refuses makes the page paint again, and that must not ask again at once.</summary>
     public void AskRewards(string key, int tier)
     {
         if (rewardsAskedAt.TryGetValue((key, tier), out var then) && Clock.UnscaledTime - then < RewardAskGap) return;
@@ -76,7 +76,7 @@ sealed class RewardsPane
         var tries = 0;
         dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
         if (LaneDef(d) is { } asked) AskRewards(asked.key, tier);
-        // The answer paints the hall, and that ends the wait.
+        // The answer paints the page, and that ends the wait.
         rwWait = dgRw.Schedule.Every(Gap, () =>
         {
             if (!page.Displayed || choice.Current != d || ++tries > RewardRetries) rwWait!.Pause();

@@ -2,14 +2,14 @@ using Selvane;
 using Def = Qel.QelDungeonClient.Def;
 using Dungeon = Qel.QelDungeonCatalog.Dungeon;
 using static Qel.AtlasKit;
+using static Qel.DungeonChoice;
 using static Qel.Fares;
 using static Qel.GateRules;
-using static Qel.HallChoice;
 
 namespace Qel;
 
-/// <summary>The tab DUNGEONS: a card for each, and the hall of the selected one with its panes.</summary>
-sealed class HallsPage : IAtlasPage
+/// <summary>The tab DUNGEONS: a card for each, and the selected one with its panes.</summary>
+sealed class DungeonsPage : IAtlasPage
 {
     const int SealedRooms = 6;
     const float LaneAskGap = 5;
@@ -17,19 +17,19 @@ sealed class HallsPage : IAtlasPage
 
     readonly Element page, dgHall;
     readonly IAtlas atlas;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     readonly KeyedList<string, Dungeon> dungeonCards;
     readonly TiersPane tiers;
     readonly RewardsPane rewards;
     readonly PartyLobby lobby;
     readonly LobbyBoard board;
-    readonly HallEntry entry;
+    readonly DungeonEntry entry;
 
     double laneAskedAt = double.NegativeInfinity;
     bool lastRuzizeVeil;
 
     /// <param name="lobbyCard">Lies over the atlas, as <paramref name="boardCard"/> does.</param>
-    public HallsPage(Wiring wiring, Element page, Element lobbyCard, Element boardCard, AtlasPlaces places, IAtlas atlas)
+    public DungeonsPage(Wiring wiring, Element page, Element lobbyCard, Element boardCard, AtlasPlaces places, IAtlas atlas)
     {
         this.page = page;
         this.atlas = atlas;

@@ -1,8 +1,8 @@
 using Selvane;
 using BoardEntry = Qel.QelDungeonClient.BoardEntry;
 using static Qel.AtlasKit;
+using static Qel.DungeonChoice;
 using static Qel.GateRules;
-using static Qel.HallChoice;
 using static Qel.PartySeats;
 
 namespace Qel;
@@ -18,10 +18,10 @@ sealed class LobbyBoard
     readonly KeyedList<long, QelDungeonClient.Ask> askRows;
     readonly KeyedList<long, BoardEntry> seekerRows, roomRows;
     readonly Element invRoot;
-    readonly HallChoice choice;
+    readonly DungeonChoice choice;
     ScheduledJob? invPoll;
 
-    public LobbyBoard(Wiring wiring, Element invRoot, HallChoice choice)
+    public LobbyBoard(Wiring wiring, Element invRoot, DungeonChoice choice)
     {
         this.invRoot = invRoot;
         this.choice = choice;

@@ -12,7 +12,7 @@ namespace Qel;
 /// server offers it, by its "lane": the party gets a copy of its own, and levels, chest and lock are the server's. Otherwise each of its
 /// tiers is a place behind a portal.
 /// </summary>
-sealed class HallChoice(AtlasPlaces places)
+sealed class DungeonChoice(AtlasPlaces places)
 {
     /// <summary>By the dungeon's id.</summary>
     readonly Dictionary<string, int> tierSel = [];
