@@ -64,10 +64,13 @@ public class CraftingTests
         await visit.Game.Until(() => !node.Active);
         Assert.Contains(Scenes.FindComponents<CoordAnimation>(), static effect => effect.Object.Name.StartsWith("VeinSpent", StringComparison.Ordinal));
         await visit.Game.Until(() => Crafting.ResourceLoot.Count == 2 && !vein.Active);
+        await visit.Painted();
         Assert.True(QelGatherWindow.IsOpen);
         vein.Position += Vector3.Forward * 4;
         await visit.Game.Until(() => !QelGatherWindow.IsOpen);
         Assert.Equal(-1, Crafting.CurrentResourceNode);
+        await visit.Answered();
+        Assert.Equal((3, 1), (visit.Carried("Moon Iron Ore").count, visit.Carried("Ember Garnet").count));
     });
 
     [Fact]

@@ -20,14 +20,14 @@ public sealed partial class Crafting
     }
 
     public void LootResource(SelvaneInventoryItem item) => NetworkAPI.SendRequest(
-        "crafting.GATHER_RESOURCE", new() { ["resourceID"] = CurrentResourceNode, ["gatherAll"] = false, ["itemID"] = item.templateId });
+        "crafting.GATHER_RESOURCE", new() { ["resourceID"] = work.Value.yieldingNode, ["gatherAll"] = false, ["itemID"] = item.templateId });
 
     void TakeYields(ReplyReader reply)
     {
         ResourceItem Yield(int row) => new(ItemEntries.Make(reply.Need<int>($"drop{row}")), reply.Need<int>($"dropCount{row}"));
 
         work.Value.isHarvesting = false;
-        CurrentResourceNode = reply.Need<int>("resourceNode");
+        CurrentResourceNode = work.Value.yieldingNode = reply.Need<int>("resourceNode");
         ResourceLoot = [.. reply.NeedRows("numDrops").Select(Yield)];
         Announce(EVENTS.RESOURCE_LOOT_UPDATE);
     }

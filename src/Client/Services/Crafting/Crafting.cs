@@ -23,6 +23,8 @@ public sealed partial class Crafting : SoleService<Crafting>
         public List<SelvaneInventoryItem> resultItems = [];
         public readonly List<Blueprint> blueprints = [];
         public int currentResourceNode = None;
+        /// <summary>Where the yields come from. They can still be taken along from a step too far away.</summary>
+        public int yieldingNode = None;
         public bool isHarvesting;
         public IReadOnlyList<ResourceItem> resourceLoot = [];
         public readonly Dictionary<int, ResourceNodeQueue> resourceNodesQueue = [];
