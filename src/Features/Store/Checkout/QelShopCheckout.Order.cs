@@ -136,6 +136,8 @@ public sealed partial class QelShopCheckout
         else ShowFinish(reply);
     });
 
+    static string Named(Reply placed) => $"Order #{NumberOf(placed.order, placed.number)}.";
+
     internal void ShowFinish(Reply placed)
     {
         var (head, lead) = Practice
@@ -148,7 +150,7 @@ public sealed partial class QelShopCheckout
         {
             var isOpen = Browser.Open(placed.payUrl!);
             body.Need("qelsc_lead").Displayed = isOpen;
-            Note(isOpen ? $"Order #{placed.number}. You can see it under MY PURCHASES." : "Could not open the payment page.");
+            Note(isOpen ? $"{Named(placed)} You can see it under MY PURCHASES." : "Could not open the payment page.");
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class QelShopCheckout
     /// <summary>As a JPEG that is small enough to send.</summary>
     byte[]? receipt;
 
-    string OrderNote => $"Order #{placed.number}. Staff check the receipt, then your items arrive in your mail by themselves.";
+    string OrderNote => $"{Named(placed)} Staff check the receipt, then your items arrive in your mail by themselves.";
 
     static string PayToWarning => Practice
         ? "This is make-believe. Send no money to anybody."
@@ -32,10 +32,9 @@ public sealed partial class QelShopCheckout
     {
         placed = order;
         receipt = null;
-        // A site may leave out what the game knows as well.
-        placed.number ??= $"{order.order}";
         var to = order.payTo ?? new();
         var method = chosen.label.ToUpperInvariant();
+        // A site may leave out what the game knows as well.
         var amount = order.total > 0 ? (long)MathF.Round(order.total) : price * qty;
         Step($"PAY WITH {method}", ok: new("SEND FOR CHECK", SendProof), back: new("LATER", Close), foot: OrderNote);
 
@@ -127,5 +126,5 @@ public sealed partial class QelShopCheckout
 
     void ShowSent() => Step(
         "SENT FOR CHECK", "Thank you. Staff will check your payment. Your items arrive in your mail by themselves once it is approved.",
-        Done, foot: $"Order #{placed.number}. You can follow it under MY PURCHASES.");
+        Done, foot: $"{Named(placed)} You can follow it under MY PURCHASES.");
 }

@@ -60,6 +60,9 @@ public sealed partial class QelShopCheckout
         public int qty;
     }
 
+    /// <summary>What an order is called; by its id where the site has not said.</summary>
+    public static string NumberOf(int order, string? number) => string.IsNullOrEmpty(number) ? $"{order}" : number;
+
     public static string StateWords(string? state) => state switch
     {
         "sent" => "DELIVERED BY MAIL",

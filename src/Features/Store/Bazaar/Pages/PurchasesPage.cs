@@ -68,7 +68,7 @@ sealed class PurchasesPage(Element host, Action openMail)
             var time = DateTimeOffset.FromUnixTimeSeconds(order.at).ToLocalTime().DateTime;
             parts.Add($"{DateText.Day(time, "d MMM")}, {time:HH:mm}");
         }
-        parts.Add($"#{order.number}");
+        parts.Add($"#{QelShopCheckout.NumberOf(order.order, order.number)}");
         if (order is { state: "rejected", why.Length: > 0 }) parts.Add(order.why);
         return string.Join(Dot, parts);
     }
