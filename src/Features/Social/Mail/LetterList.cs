@@ -87,9 +87,12 @@ sealed class LetterList
 
     List<MailEntry> Filtered(int folder, string search)
     {
-        bool Has(string text) => text.Contains(search, StringComparison.OrdinalIgnoreCase);
-        return [.. Box.Where(letter => MailFolders.IsIn(folder, letter) && (Has(letter.senderName) || Has(letter.subject)))
+        return [.. Box.Where(letter => MailFolders.IsIn(folder, letter) && (Has(letter, letter.senderName) || Has(letter, letter.subject)))
             .OrderByDescending(static letter => letter.mailId)];
+
+        // As it was written, or as the player reads it.
+        bool Has(MailEntry letter, string text) => Holds(text) || Holds(Told(letter, text));
+        bool Holds(string words) => words.Contains(search, StringComparison.OrdinalIgnoreCase);
     }
 
     void BindRow(Element row, MailEntry letter)
