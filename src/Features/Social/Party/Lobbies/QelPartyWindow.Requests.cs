@@ -34,9 +34,8 @@ public sealed partial class QelPartyWindow
     void BindRequest(Element row, Ask ask)
     {
         var portrait = QelPartyFrame.PortraitForOid(ask.id);
-        var place = ownPost is { place.Length: > 0 } room
-            ? "  ·  " + QelLocalize.T($"for {QelLocalize.T(room.place)} {QelLocalize.T(Titled(room.tier))}".TrimEnd())
-            : "";
+        var room = ownPost is null ? "" : $"{QelLocalize.T(ownPost.place)} {QelLocalize.T(Titled(ownPost.tier))}".TrimEnd();
+        var place = ownPost is { place.Length: > 0 } ? "  ·  " + QelLocalize.T("for {0}").Replace("{0}", room) : "";
         row.Need("face").Style.BackgroundImage = portrait;
         row.Need<Label>("initial").Plain = portrait is not null ? "" : ask.who.Length > 0 ? ask.who[..1].ToUpperInvariant() : "?";
         row.Need<Label>("name").Plain = ask.who;
