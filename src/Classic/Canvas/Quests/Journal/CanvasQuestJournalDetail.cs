@@ -67,7 +67,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
                     // One that is still here by then was refused, as for want of room in the bags.
                     After(AnswerSeconds, () =>
                     {
-                        if (currentEntry == entry && content.Active) ShowQuest(entry, acceptCallback, abandonCallback);
+                        if (currentLiveEntry == live && content.Active) ShowQuest(entry, acceptCallback, abandonCallback);
                     });
                 });
                 break;
