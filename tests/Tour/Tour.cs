@@ -129,8 +129,8 @@ public sealed class Tour : Game
         if (findings.Exists(static finding => finding.Flaw == Flaw.Collision))
         {
             await Seconds(Passing);
-            var still = Examiner.Examine().ConvertAll(static finding => finding.ToString());
-            findings.RemoveAll(finding => finding.Flaw == Flaw.Collision && !still.Contains(finding.ToString()));
+            var now = Examiner.Examine();
+            findings.RemoveAll(finding => finding.Flaw == Flaw.Collision && !now.Exists(one => one.IsStill(finding)));
         }
         foreach (var finding in findings)
             if (found.Add(finding.ToString())) report.Faults.Add($"{picture}.png: {finding}");

@@ -55,7 +55,7 @@ static class Collisions
             area = Rect.Intersect(new(area.X, area.Y + blank, area.Width, area.Height - 2 * blank), new(0, 0, Screen.Width, Screen.Height));
             if (area.IsEmpty) continue;
             var words = RichText.Strip(text.Text).ReplaceLineEndings(" / ");
-            yield return new(area, new(text.Name, $"{TextFlaws.Quote(words)} of \"{text.Object.Path}\"", text.Object.Path.Split('/')), null);
+            yield return new(area, new(text, text.Name, $"{TextFlaws.Quote(words)} of \"{text.Object.Path}\"", text.Object.Path.Split('/')), null);
         }
     }
 
