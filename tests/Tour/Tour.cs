@@ -11,6 +11,7 @@ public sealed class Tour : Game
     readonly Report report = new([], []);
     readonly List<(Flaw Flaw, string Within)> meant = [];
     readonly HashSet<string> found = [];
+    TaskCompletionSource<List<Finding>>? looking;
     Visit? visit;
 
     Tour(Route route, Station station)
@@ -94,6 +95,7 @@ public sealed class Tour : Game
     async Task Walk()
     {
         Screen.IsWatched = station.Mark.IsDrawn;
+        Engine.Each(FrameStep.EndOfFrame, TellWhatIsSeen);
         if (route.Level is { } level) await Choose(level);
         if (route.Language > 0)
         {
@@ -124,16 +126,37 @@ public sealed class Tour : Game
 
     async Task Examine(string picture)
     {
-        var findings = Examiner.Examine().FindAll(IsNew);
+        var findings = (await Look()).FindAll(IsNew);
         // What is only passing through another thing is gone a moment later.
         if (findings.Exists(static finding => finding.Flaw == Flaw.Collision))
         {
             await Seconds(Passing);
-            var now = Examiner.Examine();
+            var now = await Look();
             findings.RemoveAll(finding => finding.Flaw == Flaw.Collision && !now.Exists(one => one.IsStill(finding)));
         }
         foreach (var finding in findings)
             if (found.Add(finding.ToString())) report.Faults.Add($"{picture}.png: {finding}");
+    }
+
+    /// <summary>At the end of a frame, as the picture does: in its middle bodies have turned, and the names over them have not.</summary>
+    Task<List<Finding>> Look()
+    {
+        looking = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        return looking.Task;
+    }
+
+    void TellWhatIsSeen()
+    {
+        if (looking is not { } asked) return;
+        looking = null;
+        try
+        {
+            asked.SetResult(Examiner.Examine());
+        }
+        catch (Exception exception)
+        {
+            asked.SetException(exception);
+        }
     }
 
     /// <summary>It is named once, with the first picture that shows it.</summary>
