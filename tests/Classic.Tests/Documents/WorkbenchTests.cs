@@ -114,7 +114,11 @@ public class WorkbenchTests
         await visit.Arrange("give Reedcutter");
         bench.Show();
         await visit.Game.Click(bench.uiDocument!.Root!.Need("menu-enchant-button"));
+        var skills = Find<UISelvaneSkillsWindow>();
+        skills.Show();
+        Assert.True(bench.uiDocument!.Order < skills.uiDocument!.Order);
         For(GearBench.Place.EnchantedGear).Activate();
+        Assert.True(bench.uiDocument.Order > skills.uiDocument.Order);
         await visit.Answered();
         await visit.Game.Frames(2);
         Assert.Equal((false, true), (bench.Pages[2].ActionButton.Enabled, bench.Pages[2].Description.Length > 0));

@@ -37,6 +37,19 @@ public class HarvestAndDiceTests
     });
 
     [Fact]
+    public void A_second_harvest_takes_the_place_of_the_first_in_the_open_window() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("harvest");
+        await visit.Game.Until(() => QelGatherWindow.IsOpen);
+        List<int> told = [];
+        SelvaneEventSystem.RegisterEvent(EVENTS.RESOURCE_LOOT_UPDATE, _ => told.Add(Crafting.Instance!.ResourceLoot.Count));
+        await visit.Try("harvest");
+        await visit.Answered();
+        Assert.Equal([2], told);
+        Assert.True(QelGatherWindow.IsOpen);
+    });
+
+    [Fact]
     public void Work_that_was_no_harvest_does_not_wait_for_ever() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("harvest");

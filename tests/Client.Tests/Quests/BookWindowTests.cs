@@ -169,6 +169,11 @@ public class BookWindowTests
         Assert.Equal([title.id], QelQuestBook.Tracked);
         visit.InRealm(world => world.Ledger.Deal().Take(visit.Guest, visit.Guest.Belongings.Items.First(static item => item.Spot.Area == Realm.Area.Bags).Id).Close());
 
+        // An error that comes meanwhile need not be about the quest.
+        visit.Guest.Asks += request =>
+        {
+            if (request.Contains("TURNIN_QUEST")) visit.Guest.Tell("error_message", new() { ["ErrorText"] = "Too far away" });
+        };
         await visit.ClickInBook("qs_do");
         await visit.Answered();
         Assert.Equal(State.Done, QelQuestBook.StateOf(title));

@@ -61,6 +61,17 @@ public class ReplyTests
     }, options);
 
     [Fact]
+    public void After_a_doubt_the_next_may_begin_and_an_answer_is_still_taken() => Play(async game =>
+    {
+        var flight = new InFlight<string>(seconds: 2);
+        flight.Begin("sword", () => Log.Error("It is no longer waited for."));
+        flight.Doubt();
+        await game.Seconds(2.2);
+        Assert.Equal((false, "sword"), (flight.IsBusy, flight.About));
+        Assert.True(flight.Begin("shield") && flight.LandIf(about => about == "shield"));
+    }, options);
+
+    [Fact]
     public void The_time_of_an_answered_request_does_not_run_on_for_the_next() => Play(async game =>
     {
         var flight = new InFlight<string>(seconds: 2);

@@ -107,6 +107,8 @@ public class AlmanacTests
             await almanac.Press(almanac["al_go"]);
             Assert.True(isThere(), name);
             Assert.False(QelAlmanacWindow.IsOpen);
+            await visit.Game.Press(Key.Escape);
+            Assert.Equal((false, true), (isThere(), QelAlmanacWindow.IsOpen));
             GameWindow.CloseAll();
             await almanac.Settle();
         }

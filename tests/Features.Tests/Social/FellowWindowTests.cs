@@ -86,7 +86,8 @@ public class FellowWindowTests
         await visit.Press(visit.FellowVerb("WRITE A LETTER"));
         Assert.Equal((false, true), (QelFellowWindow.IsOpen, QelMailWindow.IsOpen));
         await visit.Game.Press(Key.Escape);
-        await visit.OpenByMenu("mnu_friends");
+        Assert.Equal((true, false), (QelFellowWindow.IsOpen, QelMailWindow.IsOpen));
+        await visit.Game.Frames(2);
         await visit.Press(visit.FellowVerb("WHISPER"));
         Assert.Equal((false, true), (QelFellowWindow.IsOpen, Router.IsTyping));
     });

@@ -55,6 +55,9 @@ public class BazaarTests
         Assert.Equal([QelStarterPacks.Find(1)!.price, 1500f], QelShopCheckout.LastOrders!.Select(order => order.total));
         await store.Press("OPEN MAIL");
         Assert.True(QelMailWindow.IsOpen && !QelBazaarWindow.IsOpen);
+        await visit.Game.Press(Key.Escape);
+        Assert.True(!QelMailWindow.IsOpen && QelBazaarWindow.IsOpen);
+        await store.Press("OPEN MAIL");
     });
 
     [Theory]

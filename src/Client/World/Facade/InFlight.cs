@@ -51,11 +51,18 @@ public sealed class InFlight<T>(float seconds)
     /// <summary>Takes news as the answer if it settles what was asked.</summary>
     public bool LandIf(Func<T, bool> settles) => Current is { } request && settles(request.About) && Land();
 
-    void Watch(Request request, Action? silent) => Clock.Later(seconds, () =>
+    /// <summary>Something went wrong, and it may have been this: the next may begin, but an answer is still taken.</summary>
+    public void Doubt()
     {
-        if (Current != request) return;
+        if (Current is not { IsLate: false } request) return;
         request.IsLate = true;
         Changed?.Invoke();
+    }
+
+    void Watch(Request request, Action? silent) => Clock.Later(seconds, () =>
+    {
+        if (Current != request || request.IsLate) return;
+        Doubt();
         silent?.Invoke();
     });
 }

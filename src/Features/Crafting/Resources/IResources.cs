@@ -9,6 +9,7 @@ interface IResources
     void PaintSoon();
     void Say(string text, bool warn);
     void Close();
+    void LeaveFor(Action road);
     /// <summary>Also when the window is closed by then.</summary>
     void After(float seconds, Action act);
 

@@ -102,12 +102,11 @@ public sealed partial class QelAlmanacWindow
         else if (Chosen?.e is { } entry) GoCalendar(entry);
     }
 
-    void GoCalendar(QelAlmanac.Entry entry)
+    void GoCalendar(QelAlmanac.Entry entry) => LeaveFor(() =>
     {
-        Close();
         if (!entry.IsEvent) Door<ITitlesDoor>.Window?.Open();
         else ShowInAtlas(entry.region);
-    }
+    });
 
     void GoFeed(Ev one)
     {
@@ -115,10 +114,6 @@ public sealed partial class QelAlmanacWindow
         var (kind, which) = (DoorKind(one), DoorArg(one));
         if (kind == "attendance") TurnTo(Page.Attend);
         else if (kind == "url") QelWebLink.Open(which);
-        else
-        {
-            Close();
-            GoThrough(kind, which);
-        }
+        else LeaveFor(() => GoThrough(kind, which));
     }
 }

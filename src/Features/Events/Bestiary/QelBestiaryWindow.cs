@@ -88,9 +88,5 @@ public sealed partial class QelBestiaryWindow()
         PaintSoon();
     }
 
-    void Travel()
-    {
-        Close();
-        QelAtlasWindow.Open();
-    }
+    void Travel() => LeaveFor(QelAtlasWindow.Open);
 }

@@ -8,10 +8,10 @@ public sealed partial class QelBattlePassWindow
     void BuildMissions()
     {
         missions = new(Need("bp_ms_list"), "pass/mission", static mission => mission.id, BindMission) { SelectedClass = null };
-        missions.OnButton("go", static mission =>
+        missions.OnButton("go", mission =>
         {
             QelUIAudio.Tick();
-            QelPassMissionGo.Go(mission.kind);
+            if (QelPassMissionGo.Leads(mission.kind)) LeaveFor(() => QelPassMissionGo.Go(mission.kind));
         });
         QelDragScroll.Enable(Need<ScrollView>("bp_ms_sv"));
     }

@@ -8,12 +8,7 @@ public static class QelPassMissionGo
     /// <summary>Whether there is a way to missions of this kind.</summary>
     public static bool Leads(string kind) => RoadTo(kind) is not null;
 
-    public static void Go(string kind)
-    {
-        if (RoadTo(kind) is not { } road) return;
-        Door<IBattlePassDoor>.Window?.Close();
-        road();
-    }
+    public static void Go(string kind) => RoadTo(kind)?.Invoke();
 
     static Action? RoadTo(string kind) => kind.Trim().ToUpperInvariant() switch
     {

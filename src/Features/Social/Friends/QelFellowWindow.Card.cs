@@ -78,23 +78,17 @@ public sealed partial class QelFellowWindow
         var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;
         return
         [
-            new("WHISPER", () => Leave(() => Src.Whisper(name)), away, Verb.Bright),
+            new("WHISPER", () => LeaveFor(() => Src.Whisper(name)), away, Verb.Bright),
             new("INVITE TO PARTY", () => Invite(() => Src.PartyInvite(oid), $"Party invitation sent to {name}."), noParty),
             new("INVITE TO ASHRAM", () => Invite(() => Src.GuildInvite(name), $"Ashram invitation sent to {name}."), noAshram),
             new("INVITE TO A RUN", () => Invite(() => Src.PrivateInvite(oid), $"Invited {name} into your private instance."), away),
-            new("WRITE A LETTER", () => Leave(Src.OpenMail)),
+            new("WRITE A LETTER", () => LeaveFor(Src.OpenMail)),
             new("REMOVE", () => Ask("REMOVE", friend, "They leave your list at once. They are not told, and you can add them again later.",
                 () => Src.DelFriend(oid), $"Removed {name}."), Look: Verb.Risky),
             new("BLOCK", () => Ask("BLOCK", friend,
                 "Blocking removes them from your list and stops their messages. You can unblock them from the BLOCKED circle.",
                 () => Src.Block(oid, name), $"Blocked {name}."), Look: Verb.Risky),
         ];
-    }
-
-    static void Leave(Action next)
-    {
-        Close();
-        next();
     }
 
     void Invite(Action send, string said)

@@ -55,10 +55,13 @@ public sealed partial class QelBazaarWindow
         if (Tab == SOrders) PaintSoon();
     });
 
-    static void OpenMail()
+    void OpenMail() => LeaveFor(static () => Door<IMailDoor>.Window?.Open());
+
+    /// <summary>Only the purchases lead elsewhere.</summary>
+    protected override void ComeBack()
     {
-        Close();
-        Door<IMailDoor>.Window?.Open();
+        Open();
+        if (IsOpen) OpenOrders();
     }
 
     protected override void Paint() => PaintWhenFree(PaintAll);

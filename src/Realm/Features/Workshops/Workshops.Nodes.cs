@@ -103,7 +103,7 @@ public sealed partial class Workshops
 
     void Yield(Player player, int node, IEnumerable<Item> items)
     {
-        SendOn(player);
+        SendOn(player, isReplaced: true);
         var found = new Yields(node, [.. items]);
         yields.Add(player, found);
         ShowYields(player, found);
@@ -114,13 +114,14 @@ public sealed partial class Workshops
     }
 
     /// <summary>What full bags had no room for, or nobody has taken, follows whoever did the work.</summary>
-    void SendOn(Player player)
+    /// <param name="isReplaced">New yields are shown in its place at once.</param>
+    void SendOn(Player player, bool isReplaced = false)
     {
         if (!yields.Remove(player, out var left) || left.Items.Count == 0) return;
         if (!left.Items.Aggregate(Ledger.Deal(), (deal, item) => deal.Give(player, item)).OrByMail(Mining.KeptYield).Close()) return;
         foreach (var item in left.Items) World.Raise(new Gathered(player, Ledger.DefinitionOf(item).Name, item.Count));
         left.Items.Clear();
-        ShowYields(player, left);
+        if (!isReplaced) ShowYields(player, left);
     }
 
     [On] void Leave(Left left) => SendOn(left.Player);

@@ -29,16 +29,33 @@ public abstract partial class GameWindow
     /// <summary>The player leaves, by the close button or by Escape. A window may first call off what was begun.</summary>
     protected virtual void Dismiss() => Close();
 
-    /// <summary>Where Escape leads back to; null where the player came from the world.</summary>
-    GameWindow? cameFrom;
+    /// <summary>The window that Escape leads back to, and the way on from there.</summary>
+    sealed record WayBack(GameWindow Window, WayBack? Before);
+
+    /// <summary>Null where the player came from the world.</summary>
+    WayBack? cameFrom;
 
     /// <summary>Closes this window for another, from which Escape leads back here.</summary>
-    protected void GiveWayTo(GameWindow? next)
+    public void GiveWayTo(GameWindow? next)
     {
-        if (next is not { IsOpen: true }) return;
+        if (next is not { IsOpen: true } || next == this) return;
+        WayBack here = new(this, cameFrom);
         Close();
-        next.cameFrom = this;
+        next.cameFrom = here;
     }
+
+    /// <summary>Closes this window and goes elsewhere. If that opens another, Escape leads from it back here.</summary>
+    public void LeaveFor(Action road)
+    {
+        WayBack here = new(this, cameFrom);
+        Close();
+        var others = all.FindAll(static window => window.IsOpen);
+        road();
+        if (all.Find(window => window.IsOpen && window != this && !others.Contains(window)) is { } next) next.cameFrom = here;
+    }
+
+    /// <summary>Escape has led back here: opens it where it was left.</summary>
+    protected virtual void ComeBack() => Open();
 
     /// <summary>Its own card, else the set-up's box, else the kit's card within the window. A closed window has only the box.</summary>
     internal IQuestionBox? QuestionBox =>
@@ -50,7 +67,9 @@ public abstract partial class GameWindow
         if (CloseLayer()) return true;
         var back = cameFrom;
         Dismiss();
-        if (!IsOpen) back.Live()?.Open();
+        if (IsOpen || back?.Window.Live() is not { } earlier) return true;
+        earlier.ComeBack();
+        if (earlier.IsOpen) earlier.cameFrom = back.Before;
         return true;
     }
 

@@ -33,12 +33,11 @@ sealed class FoundationAsks : ResourcesPart
     public FoundationAsks(Wiring wiring, Element root, IResources resources) : base(root, resources)
     {
         askList = Rows<string, FoundationAsk>("rs_asklist", "ask", static ask => ask.Slot, PaintAsk);
-        wiring.Tap(Need("rs_sanctum"), () =>
+        wiring.Tap(Need("rs_sanctum"), () => resources.LeaveFor(static () =>
         {
-            resources.Close();
             QelChakraWindow.Open();
             QelChakraWindow.DebugFoundation(true);
-        });
+        }));
     }
 
     /// <param name="selected">The crystal whose asks come first.</param>

@@ -121,11 +121,10 @@ sealed class PicksPage : ResourcesPage
             return Trial < 1 ? new("THE WARDEN'S TRIAL", Act: resources.ShowTrial, IsGold: true)
                 : new("BUY AGAIN", Act: Rebuy, Cost: RepickCost);
         if (!QelStoreGate.ExternalShopAllowed || Door<IBazaarDoor>.Window is not { } bazaar) return new("FROM THE BAZAAR", IsButton: false);
-        return new("IN THE BAZAAR", IsGold: true, Act: () =>
+        return new("IN THE BAZAAR", IsGold: true, Act: () => resources.LeaveFor(() =>
         {
-            resources.Close();
             if (!bazaar.OpenProduct(pick.tid)) bazaar.Open();
-        });
+        }));
     }
 
     void Wear(int tid)

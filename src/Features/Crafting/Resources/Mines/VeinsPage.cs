@@ -23,11 +23,7 @@ sealed class VeinsPage : ResourcesPage
         this.resources = resources;
         plan = new(Need("rs_plan"), resources);
         wiring.Tap(Need("rs_travel"), TravelPressed);
-        wiring.Tap(Need("rs_map"), () =>
-        {
-            resources.Close();
-            QelWayfinderWindow.Open();
-        });
+        wiring.Tap(Need("rs_map"), () => resources.LeaveFor(QelWayfinderWindow.Open));
         wiring.On<GeometryChange>(plan.Root, _ => resources.PaintSoon());
     }
 

@@ -135,8 +135,7 @@ sealed class PassPage(AlmanacStage stage, EventWells wells, PassTrack track, IAl
     Action? GoTo(string kind) => Norm(kind) is "login" or "online" ? null : () =>
     {
         QelUIAudio.Confirm();
-        almanac.Close();
-        QelPassMissionGo.Go(kind);
+        almanac.LeaveFor(() => QelPassMissionGo.Go(kind));
     };
 
     static string TasksLine(Ev one)

@@ -35,7 +35,7 @@ sealed class ShopPage(AlmanacStage stage, EventWells wells, RewardPreview previe
     void GoToWare(Ev one, Reward ware)
     {
         QelUIAudio.Confirm();
-        if (ware.item > 0 && Door<IBazaarDoor>.Window is { } store && store.OpenProduct(ware.item)) almanac.Close();
+        if (ware.item > 0 && Door<IBazaarDoor>.Window is { } store && store.OpenProduct(ware.item)) almanac.GiveWayTo(store as GameWindow);
         else visit(one);
     }
 

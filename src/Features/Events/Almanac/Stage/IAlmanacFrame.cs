@@ -4,6 +4,7 @@ namespace Qel;
 interface IAlmanacFrame
 {
     void PaintSoon();
-    void Close();
+    void GiveWayTo(GameWindow? next);
+    void LeaveFor(Action road);
     void Say(string line);
 }

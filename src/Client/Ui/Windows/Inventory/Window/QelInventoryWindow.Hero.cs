@@ -16,11 +16,7 @@ public sealed partial class QelInventoryWindow
     {
         doll = new(Need("iv_col_l"), Need("iv_col_r"));
         hero = new(Need("iv_doll"));
-        wiring.Tap(Need("iv_allstats"), () =>
-        {
-            Door<IChakraDoor>.Window?.Open();
-            GiveWayTo(Door<IChakraDoor>.Window as GameWindow);
-        });
+        wiring.Tap(Need("iv_allstats"), () => LeaveFor(static () => Door<IChakraDoor>.Window?.Open()));
     }
 
     /// <summary>The numbers come by messages of their own, which may be later than the equipment that changed them.</summary>

@@ -141,7 +141,8 @@ public static partial class QelQuestBook
         if (handedIn.About is var (asked, done) && StateOf(asked) == State.Done && handedIn.Land()) done?.Invoke();
     }
 
-    public static void ForgetHandIn() => handedIn.Land();
+    /// <summary>A refusal does not say of what. The next try costs nothing, and what the server takes after all is still celebrated.</summary>
+    public static void DoubtHandIn() => handedIn.Doubt();
 
     /// <summary>After a step of the main story the next is taken by itself, if it is open.</summary>
     public static QuestDef? AcceptNext(QuestDef? handedIn) =>

@@ -26,8 +26,7 @@ public static class QelQuestKillWatch
         {
             wiring.Event(EVENTS.COMBAT_EVENT, OnCombat);
             wiring.Event(EVENTS.INVENTORY_UPDATE, QelQuestBook.BagsChanged);
-            // A refusal does not say of what, but the next try costs nothing.
-            wiring.Event(EVENTS.ERROR_MESSAGE, QelQuestBook.ForgetHandIn);
+            wiring.Event(EVENTS.ERROR_MESSAGE, QelQuestBook.DoubtHandIn);
             wiring.Events([EVENTS.QUEST_LOG_UPDATE, "QUEST_HISTORY_LOG_UPDATE"], QelQuestBook.ServerLogChanged);
         }
 
