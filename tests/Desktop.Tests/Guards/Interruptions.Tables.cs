@@ -12,7 +12,8 @@ public sealed partial class Interruptions
     /// <param name="Begin">Opens the window and does what it is for.</param>
     /// <param name="GoesOn">Whether it is still under way for the realm, or for others.</param>
     /// <param name="Yields">Whether the player may have more afterwards.</param>
-    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null, bool Yields = false);
+    /// <param name="Exists">False in a set-up that has no such window.</param>
+    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null, bool Yields = false, bool Exists = true);
 
     static readonly Dictionary<string, Func<Interruptions, Task>> Seconds = new()
     {
@@ -32,29 +33,28 @@ public sealed partial class Interruptions
         ["a repair"] = new(() => Visit.Hear("repair_start", [])),
         ["work at the altar"] = new(() => Visit.Hear("gearmod_start", [])),
         ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
-        ["a letter"] = new(() => Open<IMailDoor>(static door => door.Open())),
-        ["a search for a party"] = new(() => Open<IPartyDoor>(static door => door.OpenNearby())),
+        ["a letter"] = Open<IMailDoor>(static door => door.Open()),
+        ["a search for a party"] = Open<IPartyDoor>(static door => door.OpenNearby()),
         ["a look at a stall"] = new(Visit.OpenAnasStall),
         ["a search at the auction house"] = new(static () =>
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN, "");
             return Task.CompletedTask;
         }),
-        ["the urn"] = new(() => Open<IUrnDoor>(static door => door.Open())),
+        ["the urn"] = Open<IUrnDoor>(static door => door.Open()),
         ["work at the anvil"] = new(Craft),
         // Their windows are there as soon as the realm has answered.
         ["the search of a body"] = new(() => Visit.SearchCorpse(static () => true), Yields: true),
         ["a harvest"] = new(() => Visit.Try("harvest"), Yields: true),
         // Last, since it leads away from the village.
-        ["building"] = new(Build),
+        ["building"] = new(Build, Exists: Door<ILandDoor>.Window is not null),
     };
 
-    /// <summary>Nothing where the set-up has no such window.</summary>
-    static Task Open<TDoor>(Action<TDoor> open) where TDoor : class
+    static Work Open<TDoor>(Action<TDoor> open) where TDoor : class => new(() =>
     {
-        if (Door<TDoor>.Window is { } door) open(door);
+        open(Door<TDoor>.Window!);
         return Task.CompletedTask;
-    }
+    }, Exists: Door<TDoor>.Window is not null);
 
     async Task Trade()
     {
@@ -81,7 +81,6 @@ public sealed partial class Interruptions
     /// <summary>Lays a material into a piece that is not finished, from the bags beside it.</summary>
     async Task Build()
     {
-        if (Door<ILandDoor>.Window is null) return;
         await Visit.MoveTo("Lakeside");
         Door<ILandDoor>.Window!.Open();
         Door<IInventoryDoor>.Window!.Open();

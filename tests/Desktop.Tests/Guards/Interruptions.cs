@@ -18,6 +18,7 @@ public sealed partial class Interruptions(string second) : Guard
         await Visit.Arrange("level 20", "give Verida 5000", $"give \"{Ware}\" 5");
         foreach (var (name, work) in Works)
         {
+            if (!work.Exists) continue;
             await Interrupt(name, work);
             // Whoever takes part in the next one stands at home.
             if (InRealm(world => Visit.Guest.Instance != world.Home)) await TravelTo(static world => world.Home);
@@ -31,8 +32,7 @@ public sealed partial class Interruptions(string second) : Guard
         if (!await Begins(what, work)) return;
         // The bags, which many a window opens beside itself, do not show what it is at.
         var own = Array.FindAll(Windows, window => window.IsOpen && window != Door<IInventoryDoor>.Window).Except(others).ToArray();
-        // Some set-ups have no such window.
-        if (own.Length == 0) return;
+        if (own.Length == 0) Fault(what, "opens no window");
 
         var owned = Owned();
         await Seconds[second](this);
