@@ -33,8 +33,14 @@ sealed class Visitor
         world.Post(() =>
         {
             Interlocked.Decrement(ref unheard);
-            Hear(message);
-            link.CountHeard();
+            try
+            {
+                Hear(message);
+            }
+            finally
+            {
+                link.CountHeard();
+            }
         });
     }
 

@@ -141,9 +141,13 @@ public class SelvaneRdpConnectionManager : IDisposable
             {
                 return;
             }
+            catch (SocketException exception)
+            {
+                SelvaneLogger.LogWarning($"Receiving a datagram failed: {exception.Message}");
+            }
             catch (Exception exception)
             {
-                SelvaneLogger.LogWarning($"Receiving a datagram failed: {exception}");
+                Log.Warning("What a datagram brought could not be dealt with", exception);
             }
         }
     }
