@@ -16,7 +16,8 @@ public abstract class Visitor
         [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var end = Clock.UnscaledTime + seconds;
-        // Stepped frames fly: without its last stretch in real time, a wait of 30 s could be over before a busy server has answered.
+        // Game and realm tell when an answer is on its way. For whoever does not tell, such as a realm in another process, the last stretch
+        // passes in real time: stepped frames fly, and a wait of 30 s could be over before a busy server has answered.
         var hurried = end - Math.Clamp(seconds / 10, Math.Min(1, seconds / 2), 3);
         var lastStretch = new TaskCompletionSource();
         try

@@ -17,7 +17,7 @@ public class LoginTests
         await login.Game.Press(Key.Return);
         await login.Write("Repeat the password", "lotusmoon");
         foreach (var field in new[] { "E-mail", "Repeat the e-mail" }) await login.Write(field, "anjali@lake.test");
-        login.Realm.Switches.Delay = TimeSpan.FromMilliseconds(200);
+        login.Realm.Switches.Delay = TimeSpan.FromMilliseconds(500);
         await login.Click("Register");
         login.Form.SetUserName("Meanwhile");
         await login.Told("Account created. You can now log in");

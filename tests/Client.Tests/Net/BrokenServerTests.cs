@@ -100,7 +100,7 @@ public sealed class BrokenServerTests : IDisposable
         {
             // Its own kind of message, with whatever the world's would hold.
             if (message.Length is 0 or > 4000) continue;
-            SpinWait.SpinUntil(() => client.HasRoom);
+            Assert.True(SpinWait.SpinUntil(() => client.HasRoom, Wire.Patience));
             client.Send([.. Wire.Of(2), .. message]);
         }
         client.Send(Wire.Of(2, "Yard", false, "", 0, "", "", (short)2, (short)1, 1, "name", Wire.Tag(1), "Yard"));

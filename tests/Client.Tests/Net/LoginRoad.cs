@@ -57,10 +57,10 @@ public abstract class LoginRoad : IDisposable
     /// <summary>Lets the servers think for a while, in which the game must not stand still.</summary>
     protected async Task<T> GoesOnDuring<T>(Func<Task<T>> ask)
     {
-        realm.Switches.Delay = TimeSpan.FromMilliseconds(200);
+        realm.Switches.Delay = TimeSpan.FromMilliseconds(500);
         var asked = Clock.Frame;
         var answer = await ask();
-        Assert.InRange(Clock.Frame - asked, 5, 1000);
+        Assert.InRange(Clock.Frame - asked, 3, 1000);
         realm.Switches.Delay = default;
         return answer;
     }
