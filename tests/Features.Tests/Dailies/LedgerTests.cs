@@ -29,9 +29,10 @@ public class LedgerTests
         Assert.False(QelLedgerWindow.IsOpen);
         await visit.ClickInBook("qs_do");
         Assert.Contains("+3 ", await visit.NameCard("Lionheart"));
-        QelChronicleWindow.Close();
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (QelChronicleWindow.IsOpen, QelLedgerWindow.IsOpen));
+        await visit.Game.Seconds(0.8);
 
-        await visit.OpenLedger();
         await ledger.Click(ledger[Lionheart].Need("verb"));
         await visit.Game.Until(() => Visit.WordsOver(visit.Player).Contains("Lionheart") && Verb(ledger, Lionheart) == "WORN");
         await ledger.Click("lg_rite_go");

@@ -75,8 +75,10 @@ public sealed partial class QelTikoyWindow()
     void Get(int sku)
     {
         QelUIAudio.Confirm();
-        Close();
-        if (Door<IBazaarDoor>.Window is { } store) store.OpenProduct(sku);
-        else QelWebLink.Open(webshopUrl);
+        LeaveFor(() =>
+        {
+            if (Door<IBazaarDoor>.Window is { } store) store.OpenProduct(sku);
+            else QelWebLink.Open(webshopUrl);
+        });
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class QelLedgerWindow()
     protected override void Build(Wiring wiring)
     {
         var side = Need("lg_column");
-        quest = new(wiring, side, titles, PaintSoon, Close);
+        quest = new(wiring, side, titles, PaintSoon, LeaveFor);
         column = new(wiring, side, titles, quest, PaintSoon);
         rail = new(wiring, Root, titles, ShowChapter);
         filter = new(wiring, Root, titles, PaintSoon);

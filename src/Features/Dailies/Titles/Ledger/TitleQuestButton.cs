@@ -12,19 +12,20 @@ sealed class TitleQuestButton
 
     readonly Element column;
     readonly LedgerTitles titles;
-    readonly Action repaint, close;
+    readonly Action repaint;
+    readonly Action<Action> leaveFor;
     Entry? shown;
     QuestResult? lastResult;
     /// <summary>Of the question that is open.</summary>
     Action<bool>? beginAnswer;
 
-    /// <param name="close">The quest book takes the window's place.</param>
-    public TitleQuestButton(Wiring wiring, Element column, LedgerTitles titles, Action repaint, Action close)
+    /// <param name="leaveFor">The quest book takes the window's place.</param>
+    public TitleQuestButton(Wiring wiring, Element column, LedgerTitles titles, Action repaint, Action<Action> leaveFor)
     {
         this.column = column;
         this.titles = titles;
         this.repaint = repaint;
-        this.close = close;
+        this.leaveFor = leaveFor;
         wiring.Tap(column.Need("lg_begin"), () =>
         {
             if (shown is not null) Press(shown);
@@ -78,8 +79,7 @@ sealed class TitleQuestButton
         if (OfferFor(entry) is not { } offer) return;
         if (TitleQuestDef(offer) is { } quest)
         {
-            close();
-            QelChronicleWindow.OpenQuest(quest.id);
+            leaveFor(() => QelChronicleWindow.OpenQuest(quest.id));
         }
         else if (offer.CanBegin)
         {

@@ -141,7 +141,7 @@ public static partial class QelQuestBook
         if (handedIn.About is var (asked, done) && StateOf(asked) == State.Done && handedIn.Land()) done?.Invoke();
     }
 
-    /// <summary>A refusal does not say of what. The next try costs nothing, and what the server takes after all is still celebrated.</summary>
+    /// <summary>A refusal does not say of what: the next try may begin, and what the server takes after all is celebrated.</summary>
     public static void DoubtHandIn() => handedIn.Doubt();
 
     /// <summary>After a step of the main story the next is taken by itself, if it is open.</summary>
