@@ -139,6 +139,12 @@ public class CharacterRoadTests
         dyes.Paint(new(0, 0, 1));
         Assert.Equal((hair, "0,0,255,255"), (Body.ActiveHairColor, (string)Manager.DescribeNewCharacter()!["custom:EyeBrowColor"]!));
         Assert.NotSame(Body.internalHairMat, Body.ActiveEyebrow!.GetAllInChildren<Renderer>()[0].Materials[0]);
+        await login.Click("Face");
+        await login.Game.Frames(2);
+        var mixer = Scenes.FindComponents<ModularCharacterColor>().Single(panel => panel.dna == "HairColor").picker!;
+        mixer.SetSilently(new(0, 1, 0));
+        mixer.Mix();
+        Assert.Equal((new ByteColour(0, 255, 0), new ByteColour(0, 0, 255)), (Body.ActiveHairColor, Body.ActiveEyebrowColor));
         for (var i = 0; i < 8; i++) dyes.toggleUi();
         dyes.togglebodyPart();
         Assert.Equal((true, false, "Chest"), (dyes.primaryCanvas!.Active, dyes.eyeCanvas!.Active, dyes.bodyPartRichText!.Text));

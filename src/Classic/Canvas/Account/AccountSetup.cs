@@ -30,6 +30,8 @@ static class AccountSetup
             characters.cameraInLoc = new(0, 0.02f, -1);
             characters.cameraOutLoc = new(0, 1.05f, -3.5f);
             characters.cameraMoveRate = 4;
+            // Among the dyes, beard and brows have mixers of their own. Until one is used, they follow the hair.
+            characters.allowDifferentHairColors = true;
         });
         var screen = Resources.Load<Template>("canvas/characters/screen")!.Make(owner);
         screen.GetInChildren<CanvasCharacterSelection>(inactive: true)!.manager = manager;
