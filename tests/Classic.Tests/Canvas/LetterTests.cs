@@ -66,6 +66,36 @@ public class LetterTests
     });
 
     [Fact]
+    public void Of_two_letters_on_their_way_each_has_its_own_answer() => OnTheCanvas(async visit =>
+    {
+        visit.InRealm(world => world.Companion("Ana"));
+        await visit.Game.Press(Key.N);
+        var box = Find<CanvasMailBox>();
+        var writing = Find<CanvasMailCompose>();
+        box.ShowCompose();
+        writing.RichToText.SetSilently("Ana");
+        visit.Listen(EVENTS.MAIL_SENT, EVENTS.ANNOUNCEMENT, EVENTS.ERROR_MESSAGE);
+        writing.Send();
+        writing.Cancel();
+        box.ShowCompose();
+        writing.RichToText.SetSilently("Nobody");
+        // At once, without the second that a player has to wait.
+        Mailing.Instance!.MailBeingComposed!.senderName = "Nobody";
+        Mailing.Instance.SendMail();
+        await visit.Game.Until(() => visit.Told(EVENTS.ERROR_MESSAGE).Length > 0);
+        await visit.Game.Frames(2);
+        Assert.Equal((1, 1), (visit.Told(EVENTS.MAIL_SENT).Length, visit.Told(EVENTS.ANNOUNCEMENT).Length));
+        Assert.Equal((true, "Nobody"), (writing.IsActive, writing.RichToText.Text));
+
+        writing.RichToText.SetSilently("Ana");
+        await visit.Game.Seconds(1.1);
+        writing.Send();
+        await visit.Game.Until(() => !writing.IsActive);
+        await visit.Game.Frames(2);
+        Assert.Single(visit.Told(EVENTS.ANNOUNCEMENT));
+    });
+
+    [Fact]
     public void Taking_a_letter_on_delivery_asks_for_its_price_first() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Verida 300");

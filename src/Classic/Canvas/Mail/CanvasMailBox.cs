@@ -44,7 +44,7 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
         });
         wiring.Event(EVENTS.MAIL_SENT, () =>
         {
-            if (mailCompose.IsActive && Mailing.Instance is { IsAnswerAboutDraft: true }) ShowList();
+            if (mailCompose.IsActive && Mailing.Instance is { IsDraftSent: true }) ShowList();
         });
     }
 

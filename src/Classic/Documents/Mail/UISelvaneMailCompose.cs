@@ -71,7 +71,7 @@ public sealed class UISelvaneMailCompose
         wiring.Reply("MailSendResult", letters.TakeAnswer);
         wiring.Event(EVENTS.MAIL_SENT, () =>
         {
-            if (m_Root.Displayed && Mailing.Instance is { IsAnswerAboutDraft: true }) mailBox.ShowList();
+            if (m_Root.Displayed && Mailing.Instance is { IsDraftSent: true }) mailBox.ShowList();
         });
     }
 

@@ -49,10 +49,12 @@ public sealed class Letters
         return true;
     }
 
-    /// <summary>A letter that was refused can be mended and sent again.</summary>
+    /// <summary>A letter that was refused can be mended and sent again. The answer may also be about an earlier one.</summary>
     public void TakeAnswer(ReplyReader reply)
     {
-        if (!sending.Land() || reply.Text("result") is not { Length: > 0 } result) return;
+        if (Mail?.AnsweredMail is not { } letter) return;
+        sending.LandIf(about => about == letter);
+        if (reply.Text("result") is not { Length: > 0 } result) return;
         if (result != "Success")
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(result));

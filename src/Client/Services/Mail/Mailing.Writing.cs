@@ -10,16 +10,21 @@ public sealed partial class Mailing
     /// the connection.
     /// </summary>
     const int LongestText = 3000;
+    /// <summary>In seconds: a letter without an answer by then will have none, and the next answer is about another.</summary>
+    const float LongestWait = 10;
 
     /// <summary>How many places for items a new letter has.</summary>
     public int itemLimit = 10;
 
     public MailEntry? MailBeingComposed => desk.Value.mailBeingComposed;
 
+    /// <summary>The letter that the server's last answer was about. Answers name none, and come in the order of the letters.</summary>
+    public MailEntry? AnsweredMail => desk.Value.answered;
+
     /// <summary>
-    /// Whether the server's answer is about the letter that the player writes. It may come so late that this is already another one.
+    /// Whether the letter that the server took last is the one that the player writes. Its answer may come when this is another one.
     /// </summary>
-    public bool IsAnswerAboutDraft => MailBeingComposed is { } draft && draft == desk.Value.posted;
+    public bool IsDraftSent => MailBeingComposed is { } draft && draft == desk.Value.sent;
 
     public void StartComposingMail(string recipient = "")
     {
@@ -70,12 +75,16 @@ public sealed partial class Mailing
     public void SendMail()
     {
         if (MailBeingComposed is not { } mail) return;
-        desk.Value.posted = mail;
+        var posted = desk.Value.posted;
+        posted.RemoveAll(static letter => Clock.UnscaledTime - letter.At >= LongestWait);
         if (Encoding.UTF8.GetByteCount(mail.message) > LongestText)
         {
+            // This answer overtakes the server's.
+            posted.Insert(0, (mail, Clock.UnscaledTime));
             Refuse("The letter is too long.");
             return;
         }
+        posted.Add((mail, Clock.UnscaledTime));
         Dictionary<string, EncodedValue> request = new() { ["recipient"] = mail.senderName, ["subject"] = mail.subject, ["message"] = mail.message };
         foreach (var (row, place) in mail.items.Index()) request[$"item{row}"] = place.item?.itemId;
         request["numItems"] = mail.items.Count;
@@ -90,10 +99,15 @@ public sealed partial class Mailing
     static void Refuse(string reason) => MessageDispatcher.Instance.QueueMessage(
         new ExtensionMessage { Properties = { ["ext_msg_subtype"] = "MailSendResult", ["result"] = reason } });
 
-    static void TakeSendResult(ReplyReader reply)
+    void TakeSendResult(ReplyReader reply)
     {
+        var posted = desk.Value.posted;
+        desk.Value.answered = posted.FirstOrDefault().Letter;
+        if (posted.Count > 0) posted.RemoveAt(0);
         var result = reply.Need<string>("result");
         ClientAPI.Write(Translations.Say($"Mail result: {result}"));
-        if (result == "Success") Raise(EVENTS.MAIL_SENT);
+        if (result != "Success") return;
+        desk.Value.sent = AnsweredMail;
+        Raise(EVENTS.MAIL_SENT);
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class Mailing : SoleService<Mailing>
     sealed class Desk
     {
         public List<MailEntry> mailList = [];
-        public MailEntry? selectedMail, mailBeingComposed, posted;
+        public MailEntry? selectedMail, mailBeingComposed, answered, sent;
+        /// <summary>What the server has not answered yet, in the order in which it will.</summary>
+        public readonly List<(MailEntry Letter, double At)> posted = [];
         public Vector3 mailboxLocation;
     }
 

@@ -118,7 +118,7 @@ sealed class LetterPost
         if (to.Length == 0) return;
         Recipients.RememberRecipient(to);
         // Whoever did not wait for the answer may have begun another.
-        if (Mailing.Instance is { IsAnswerAboutDraft: true }) Delivered?.Invoke();
+        if (Mailing.Instance is { IsDraftSent: true }) Delivered?.Invoke();
         var news = $"Your letter is on its way to {to}{With(attached)}.";
         // Whoever has left the mail meanwhile hears it from the HUD.
         if (desk.IsOpen) desk.Say(RichText.Escape(news));
