@@ -43,6 +43,29 @@ public class StallTests
     }, "give Verida 5000", "give Lampwort 5");
 
     [Fact]
+    public void Merchant_and_stall_leave_each_other_room() => InTheDocuments(async visit =>
+    {
+        await visit.DealInDocuments("Barro", "Show me");
+        var merchant = Find<UISelvaneMerchantPanel>();
+        var stall = Find<UISelvaneShopWindow>();
+        stall.Show();
+        await visit.Painted();
+        Rect Area(UISelvaneWindowBase window) => window.uiDocument!.Root!.Need("Window").PanelArea;
+        Assert.False(Area(stall).Overlaps(Area(merchant)));
+
+        // The one that stays leaves the usual place to the next.
+        merchant.Hide();
+        merchant.Show();
+        await visit.Painted();
+        Assert.False(Area(stall).Overlaps(Area(merchant)));
+        merchant.Hide();
+        stall.Hide();
+        stall.Show();
+        await visit.Painted();
+        Assert.Equal(Area(merchant).X, Area(stall).X);
+    });
+
+    [Fact]
     public void A_stall_is_set_up_kept_and_closed_and_lets_go_of_what_stays() => InTheDocuments(async visit =>
     {
         var game = visit.Game;

@@ -10,7 +10,6 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
     readonly List<UISelvaneBagSlot> bagSlots = [];
     /// <summary>For whom it is open, when the player has not opened it himself.</summary>
     readonly HashSet<BagsAtHand> users = [];
-    bool standsBeside;
     UISelvaneCurrencyDisplay currencyDisplays = null!;
 
     public UISelvaneInventory() : base("framework/bags") => showOnCenter = false;
@@ -52,16 +51,8 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
         users.Add(user);
         if (IsVisible) return;
         LeaveNeighbour();
-        standsBeside = beside is not null;
         if (beside is not null) PlaceBeside(beside);
         Show();
-    }
-
-    /// <summary>A shop that has closed no longer says where the bags stand.</summary>
-    void LeaveNeighbour()
-    {
-        if (standsBeside) ReturnToOwnPlace();
-        standsBeside = false;
     }
 
     internal void CloseFor(BagsAtHand user)

@@ -44,6 +44,7 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
 
     public override void Show()
     {
+        if (!IsVisible) FindPlace();
         base.Show();
         // What is sold lies there, and what is bought will.
         bags.Open(beside: this);
@@ -68,6 +69,14 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
     }
 
     public void ShowPurchaseCountPanel(Ware ware) => purchaseCount.Open(ware);
+
+    /// <summary>A merchant and a stall have the same place. The second one stands beside the first, and before the bags.</summary>
+    void FindPlace()
+    {
+        LeaveNeighbour();
+        var others = Scenes.FindComponents<UISelvaneWaresWindow>();
+        if (others.FirstOrDefault(static window => window is { IsVisible: true, HasNeighbour: false }) is { } first) PlaceBeside(first);
+    }
 
     protected void TurnToFirst()
     {

@@ -19,6 +19,9 @@ public abstract partial class UISelvaneWindowBase
 
     public bool IsDragging { get; private set; }
 
+    /// <summary>Whether another window says where this one stands.</summary>
+    protected bool HasNeighbour { get; private set; }
+
     protected Vector2 Pointer => uiDocument?.Panel?.FromScreen(Input.Pointer) ?? default;
 
     public void MoveToCenter()
@@ -41,13 +44,15 @@ public abstract partial class UISelvaneWindowBase
     protected void PlaceBeside(UISelvaneWindowBase other)
     {
         const float Apart = 5;
+        HasNeighbour = true;
         other.WhenLaidOut(left => SetPosition(left.Resolved.Left + left.Resolved.Width + Apart, left.Resolved.Top));
     }
 
-    /// <summary>To where its sheet has it.</summary>
-    protected void ReturnToOwnPlace()
+    /// <summary>Back to where its sheet has it: a neighbour that has closed no longer says where it stands.</summary>
+    protected void LeaveNeighbour()
     {
-        if (uiWindow is { } window) (window.Style.Left, window.Style.Top) = (null, null);
+        if (HasNeighbour && uiWindow is { } window) (window.Style.Left, window.Style.Top) = (null, null);
+        HasNeighbour = false;
     }
 
     bool RestorePosition()
