@@ -48,29 +48,6 @@ public class FloatingTextTests
     });
 
     [Fact]
-    public void Numbers_over_one_head_cover_no_other() => BesideAFoe(async (visit, foe) =>
-    {
-        for (var fight = 0; fight < 8; fight++)
-        {
-            for (var blow = 0; blow < 3; blow++)
-            {
-                Happens("CombatDamage", foe, "47");
-                await visit.Game.Seconds(0.3f);
-            }
-            var numbers = Panels.Where(static panel => panel.Displayed).Select(static panel => panel.Need<Label>("combat")).ToArray();
-            Assert.Equal(3, numbers.Length);
-            // Each label is wider than what it says.
-            var areas = numbers.Select(static label =>
-            {
-                var size = label.MeasureText();
-                return new Rect(label.PanelArea.Centre.X - size.X / 2, label.PanelArea.Centre.Y - size.Y / 2, size.X, size.Y);
-            }).ToArray();
-            Assert.DoesNotContain(areas.Index(), one => areas.Skip(one.Index + 1).Any(other => other.Overlaps(one.Item)));
-            await visit.Game.Seconds(2.2f);
-        }
-    });
-
-    [Fact]
     public void A_speaker_has_one_bubble_of_plain_words_which_goes_with_them() => BesideAFoe(async (visit, foe) =>
     {
         Says(foe, "first");

@@ -8,9 +8,6 @@ public sealed partial class UISelvaneFloatingMobPanel
     /// <summary>A text begins larger and shrinks at so much a second; a critical one stays large.</summary>
     const float initialScaleFactor = 1.5f, combatTextScaleDownSpeed = 3;
 
-    /// <summary>How often a number is strewn anew that would cover another.</summary>
-    const int MostThrows = 40;
-
     readonly Label m_combat = m_root.Need<Label>("combat"), m_chat = m_root.Need<Label>("chat");
     readonly Element m_chatPanel = m_root.Need("chatPanel");
     FloatingText shown;
@@ -23,8 +20,7 @@ public sealed partial class UISelvaneFloatingMobPanel
     public static bool Shows(string? eventType) =>
         eventType is not ("CombatBuffGained" or "CombatDebuffGained" or "CombatDebuffLost" or "CombatBuffLost" or "CombatAbilityLearned");
 
-    /// <param name="others">Those whose numbers it shall not cover.</param>
-    public void ShowCombatText(string message, string eventType, string damageType, IReadOnlyList<UISelvaneFloatingMobPanel> others)
+    public void ShowCombatText(string message, string eventType, string damageType)
     {
         if (!Shows(eventType)) return;
         var isSelf = mobNode is SelvanePlayer;
@@ -42,36 +38,8 @@ public sealed partial class UISelvaneFloatingMobPanel
         m_combat.Plain = shown.Text;
         ThisTextTime = Clock.Time;
         stopDisplay = Clock.Time + NormalDamageDisplayTime;
-        // In a crowd of numbers the last place has to do. Those of the player have one place only.
-        for (var i = 0; i < MostThrows && !isSelf && others.Any(Meets); i++) shown = FloatingText.Of(eventType, message, isSelf);
         (room ??= new(this)).Hangs = true;
     }
-
-    /// <summary>Whether its number covers another one over the same head, now or while both rise.</summary>
-    bool Meets(UISelvaneFloatingMobPanel other)
-    {
-        if (other == this || other.mobNode != mobNode || other.IsOver || other.m_combat.Text.Length == 0) return false;
-        var way = NumberArea;
-        var gain = (RiseSpeed - other.RiseSpeed) * (float)(other.stopDisplay - Clock.Time);
-        way.Y += MathF.Min(0, gain);
-        way.Height += MathF.Abs(gain);
-        return way.Overlaps(other.NumberArea);
-    }
-
-    /// <summary>From the head, upwards.</summary>
-    Rect NumberArea
-    {
-        get
-        {
-            var size = m_combat.MeasureText() * (shown.IsCritical ? initialScaleFactor : 1);
-            return new(shown.Start.X - size.X / 2, shown.Start.Y + Rise - size.Y / 2, size.X, size.Y);
-        }
-    }
-
-    /// <summary>A critical one stays where it began.</summary>
-    float RiseSpeed => shown.IsCritical ? 0 : FloatingPanelController.combatTextSpeed;
-
-    float Rise => (float)(Clock.Time - ThisTextTime) * RiseSpeed;
 
     public void ShowChatBubble(string text)
     {
@@ -107,7 +75,8 @@ public sealed partial class UISelvaneFloatingMobPanel
         if (IsOver && stopDisplay > 0) ClearTexts();
         if (m_combat.Text.Length == 0) return;
         var age = (float)(Clock.Time - ThisTextTime);
-        m_combat.Style.Translate = new Vector2(shown.Start.X, -shown.Start.Y - Rise);
+        var rise = shown.IsCritical ? 0 : age * FloatingPanelController.combatTextSpeed;
+        m_combat.Style.Translate = new Vector2(shown.Start.X, -shown.Start.Y - rise);
         m_combat.Style.Scale =
             Vector2.One * (shown.IsCritical ? initialScaleFactor : MathF.Max(1, initialScaleFactor - age * combatTextScaleDownSpeed));
         // Only seen where a bubble keeps the panel for longer.

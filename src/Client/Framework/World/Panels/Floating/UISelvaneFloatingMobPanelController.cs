@@ -12,7 +12,6 @@ public sealed class UISelvaneFloatingMobPanelController : FloatingPanels<UISelva
     /// <summary>In layout units a second.</summary>
     public float combatTextSpeed = 60;
 
-    readonly List<UISelvaneFloatingMobPanel> panels = [];
     Element uiScreen = null!;
 
     public static UISelvaneFloatingMobPanelController? Instance { get => field.Live(); private set; }
@@ -33,20 +32,14 @@ public sealed class UISelvaneFloatingMobPanelController : FloatingPanels<UISelva
     {
         var panel = new UISelvaneFloatingMobPanel(this, panelPrefab!.CreateOne());
         uiScreen.Add(panel.Root);
-        panels.Add(panel);
         return panel;
     }
 
-    protected override void RemovePanel(UISelvaneFloatingMobPanel panel)
-    {
-        panels.Remove(panel);
-        panel.Root.RemoveFromParent();
-    }
-
+    protected override void RemovePanel(UISelvaneFloatingMobPanel panel) => panel.Root.RemoveFromParent();
     protected override bool Shows(string? kind) => UISelvaneFloatingMobPanel.Shows(kind);
 
     protected override void ShowCombatText(UISelvaneFloatingMobPanel panel, CombatWords happened) =>
-        panel.ShowCombatText(happened.Shown ?? "", happened.Kind ?? "", happened.DamageType ?? "", panels);
+        panel.ShowCombatText(happened.Shown ?? "", happened.Kind ?? "", happened.DamageType ?? "");
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)
