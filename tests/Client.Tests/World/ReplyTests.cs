@@ -71,6 +71,26 @@ public class ReplyTests
         Assert.True(flight.Begin("shield") && flight.LandIf(about => about == "shield"));
     }, options);
 
+    /// <param name="leaves">The window is closed and opened again, instead of waiting for the answer.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Nothing_is_sent_again_while_the_first_may_still_be_on_its_way(bool leaves) => Play(async game =>
+    {
+        Echo();
+        await game.Frames(2);
+        var flight = new InFlight<string>(seconds: 2);
+        flight.Begin("sword");
+        if (leaves) flight.Forget();
+        else await game.Seconds(2.2);
+        Assert.Equal((false, true, false), (flight.IsBusy, flight.IsHeldUp, flight.Begin("sword")));
+        await game.Frames(2);
+        Echo();
+        Assert.True(flight.Begin("sword"));
+
+        static void Echo() => NetworkAPI.HandleExtensionMessage(new ExtensionMessage(0, false)
+            { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time } });
+    }, options);
+
     [Fact]
     public void The_time_of_an_answered_request_does_not_run_on_for_the_next() => Play(async game =>
     {

@@ -40,8 +40,8 @@ public sealed class Letters
     {
         if (Draft is not { } draft || sending.IsBusy && sending.About == draft || !gap.Try()) return false;
         // The answer about a letter that was put away meanwhile holds up no other.
-        sending.Land();
-        sending.Begin(draft);
+        if (sending.About != draft) sending.Land();
+        if (!sending.Begin(draft)) return false;
         draft.senderName = recipient.Trim();
         draft.subject = subject;
         draft.message = message;

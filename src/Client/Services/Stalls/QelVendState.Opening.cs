@@ -20,6 +20,9 @@ public static partial class QelVendState
         public bool IsInPerson;
     }
 
+    /// <summary>The permit that was asked for. Its hours are paid as soon as the market has the request.</summary>
+    static readonly InFlight<bool> permit = new(WatchSeconds);
+
     /// <summary>A permit has come that no opening was waiting for, for so many wares.</summary>
     public static event Action<int>? PermitArrived;
 
@@ -40,6 +43,7 @@ public static partial class QelVendState
         if (refusal is not null) return false;
 
         DraftHours = Math.Clamp(DraftHours, 1, MaxHours);
+        permit.Begin(true);
         NetworkAPI.SendRequest(VendMessage, new()
         {
             ["verb"] = "open", ["name"] = DraftName.Trim(), ["hours"] = DraftHours,
@@ -53,6 +57,7 @@ public static partial class QelVendState
     static string? WhyNotOpen()
     {
         if (Busy) return "Already opening your stall.";
+        if (permit.IsHeldUp) return InFlight.HeldUp;
         if (Draft.Count == 0) return "Put at least one item on the counter first.";
         if (Draft.Exists(static listing => listing.price <= 0)) return "Every item needs a price.";
         if (string.IsNullOrWhiteSpace(DraftName)) return "Give your stall a name.";
@@ -64,6 +69,7 @@ public static partial class QelVendState
     {
         if (!IsGranted(reply))
         {
+            permit.Land();
             var text = Reason(reply.Text("reason"), "The stall permit was refused.");
             Enter(Phase.Idle);
             Fail(text);
@@ -82,6 +88,8 @@ public static partial class QelVendState
     public static void OnPermit(int slots)
     {
         Mine.PermitSlots = Math.Max(1, slots);
+        // It may come after the player has been told that there was no answer, and is paid all the same.
+        if (permit.Land() && State == Phase.Idle) Enter(Phase.AskingPermit);
         if (State == Phase.AskingPermit && SubmitDraft()) return;
 
         Enter(Phase.Idle);
@@ -128,6 +136,7 @@ public static partial class QelVendState
     public static void OnError(string? text)
     {
         if (string.IsNullOrEmpty(text) || !Busy) return;
+        permit.Doubt();
         Enter(Phase.Idle);
         Announce(text);
     }

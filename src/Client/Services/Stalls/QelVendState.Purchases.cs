@@ -9,13 +9,9 @@ public static partial class QelVendState
     /// <summary>The old stall licences, which the stall office buys back.</summary>
     public static readonly IReadOnlySet<int> RefundableTemplates = new HashSet<int> { 501489, 501704, 502233, 502234, 503778, 502037, 502076 };
 
-    sealed partial class Keeper
-    {
-        /// <summary>Null while nothing is being bought.</summary>
-        public double? BuyingSince;
-    }
+    static readonly InFlight<string> order = new(WatchSeconds);
 
-    public static bool BuyingNow => Mine.BuyingSince is not null;
+    public static bool BuyingNow => order.IsBusy;
 
     /// <param name="what">"slots", with the id "pack"; or "skin", with that of a skin.</param>
     public static bool Buy(string what, string? id, [NotNullWhen(false)] out string? refusal) =>
@@ -27,10 +23,10 @@ public static partial class QelVendState
 
     static bool Order(Dictionary<string, EncodedValue> request, string whileBusy, string asking, [NotNullWhen(false)] out string? refusal)
     {
-        refusal = BuyingNow ? whileBusy : QelSafeClient.HasPlayer ? null : "Not connected.";
+        refusal = BuyingNow ? whileBusy : order.IsHeldUp ? InFlight.HeldUp : QelSafeClient.HasPlayer ? null : "Not connected.";
         if (refusal is not null) return false;
+        order.Begin(asking, silent: static () => Fail("The stall office did not answer. Try again in a moment."));
         NetworkAPI.SendRequest(VendMessage, request);
-        Mine.BuyingSince = Clock.UnscaledTime;
         Announce(asking);
         return true;
     }
@@ -43,7 +39,7 @@ public static partial class QelVendState
             OnOpenAnswer(reply);
             return;
         }
-        Mine.BuyingSince = null;
+        order.Land();
         if (!IsGranted(reply))
         {
             Fail(Reason(reply.Text("reason"), verb == "buy" ? "The purchase was refused." : "The licence was not redeemed."));
@@ -63,13 +59,6 @@ public static partial class QelVendState
 
     static string Refund(long amount) =>
         amount >= 1 ? $"The stall office paid {QelNum.N(amount)} Verida for the licence." : "The licence was redeemed.";
-
-    static void WatchPurchase()
-    {
-        if (!(Clock.UnscaledTime - Mine.BuyingSince > WatchSeconds)) return;
-        Mine.BuyingSince = null;
-        Fail("The stall office did not answer. Try again in a moment.");
-    }
 
     static bool IsGranted(ReplyReader reply) => IsTrue(reply, "ok");
 

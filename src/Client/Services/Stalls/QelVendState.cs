@@ -94,7 +94,7 @@ public static partial class QelVendState
     /// <summary>Buyers come while nobody looks, so whoever shows the counter has it told anew.</summary>
     public static void AskForCounter()
     {
-        if (RunningStallOid == 0 || !QelSafeClient.HasPlayer || !lookingAt.Begin(RunningStallOid)) return;
+        if (RunningStallOid == 0 || !QelSafeClient.HasPlayer || lookingAt.IsHeldUp || !lookingAt.Begin(RunningStallOid)) return;
         SelvanePlayerShop.Look(RunningStallOid, OID.fromLong(RunningStallOid));
     }
 
@@ -127,11 +127,7 @@ public static partial class QelVendState
     }
 
     /// <summary>Gives up on what the server has not answered in time. To be called in every frame.</summary>
-    public static void Tick()
-    {
-        WatchOpening();
-        WatchPurchase();
-    }
+    public static void Tick() => WatchOpening();
 
     public static void Raise() => Guarded.Raise(Changed);
 

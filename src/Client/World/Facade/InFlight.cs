@@ -2,23 +2,39 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Selvane;
 
+public static class InFlight
+{
+    /// <summary>What the player reads who presses again while <see cref="InFlight{T}.IsHeldUp"/>.</summary>
+    public const string HeldUp = "What you sent before may still go through. Wait a moment: nothing was sent again.";
+}
+
 /// <summary>
 /// One request at a time, with what it was about, so that its answer is not booked to whatever is selected by then.
-/// After so many seconds of silence the next may begin; until one does, a late answer is still taken. Nothing outlives the stay.
+/// After so many seconds of silence the player may try again; until the next begins, a late answer is still taken. Nothing outlives the stay.
 /// </summary>
+/// <remarks>
+/// A request that is merely held up on the line will still be carried out, and another behind it would be, too: both are paid. So none begins
+/// until the line has moved, however long the first has been silent, and also where its window was closed meanwhile.
+/// </remarks>
 public sealed class InFlight<T>(float seconds)
 {
     sealed class Request(T about)
     {
         public readonly T About = about;
         public readonly object Stay = Selvane.Stay.Token;
-        public bool IsLate;
+        public readonly double SentAt = Clock.Time;
+        public bool IsLate, IsForgotten;
     }
 
-    Request? Current { get => field?.Stay == Stay.Token ? field : null; set; }
+    /// <summary>The last one that has no answer.</summary>
+    Request? Last { get => field?.Stay == Stay.Token ? field : null; set; }
+    Request? Current => Last is { IsForgotten: false } request ? request : null;
 
     /// <summary>Whether an answer is waited for: the button that sends is off meanwhile.</summary>
     public bool IsBusy => Current is { IsLate: false };
+
+    /// <summary>Whether the last request may still be carried out, though nobody waits for it any more.</summary>
+    public bool IsHeldUp => !IsBusy && Last is { } request && NetworkAPI.MayBeUnderWay(request.SentAt);
 
     /// <summary>What the request was about, until its answer has come.</summary>
     public T? About => Current is { } request ? request.About : default;
@@ -26,11 +42,19 @@ public sealed class InFlight<T>(float seconds)
     /// <summary>A request has begun, was answered, or is no longer waited for.</summary>
     public event Action? Changed;
 
-    /// <summary>True when the request may be sent. <paramref name="silent"/> is called when its time is over without an answer.</summary>
+    /// <summary>
+    /// True when the request may be sent. <paramref name="silent"/> is called when its time is over without an answer. Where the last one is
+    /// held up, the player is told; a window with a line of its own asks for that before.
+    /// </summary>
     public bool Begin(T about, Action? silent = null)
     {
         if (IsBusy) return false;
-        Watch(Current = new(about), silent);
+        if (IsHeldUp)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(InFlight.HeldUp));
+            return false;
+        }
+        Watch(Last = new(about), silent);
         Changed?.Invoke();
         return true;
     }
@@ -39,9 +63,10 @@ public sealed class InFlight<T>(float seconds)
     public bool Land([MaybeNullWhen(false)] out T about)
     {
         about = default;
-        if (Current is not { } request) return false;
-        about = request.About;
-        Current = null;
+        var answered = Current;
+        Last = null;
+        if (answered is null) return false;
+        about = answered.About;
         Changed?.Invoke();
         return true;
     }
@@ -56,6 +81,21 @@ public sealed class InFlight<T>(float seconds)
     {
         if (Current is not { IsLate: false } request) return;
         request.IsLate = true;
+        AskTheLine();
+    }
+
+    /// <summary>Whoever asked has left, and no answer is to be taken.</summary>
+    public void Forget()
+    {
+        if (Current is not { } request) return;
+        request.IsForgotten = true;
+        AskTheLine();
+    }
+
+    /// <summary>The echo of a heartbeat behind the request tells that it is no longer under way.</summary>
+    void AskTheLine()
+    {
+        SelvaneClient.Instance?.WorldManager.SendHeartBeatMessage();
         Changed?.Invoke();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class QelUrnWindow
 
     void Commit()
     {
-        if (st != State.Confirm || !MayGoOn()) return;
+        if (st != State.Confirm || !MayGoOn() || !offering.Begin(true)) return;
         var itemOids = string.Join(',', offered);
         st = State.Sending;
         sentAt = Now;
@@ -120,7 +120,7 @@ public sealed partial class QelUrnWindow
     {
         PaintSoon();
         if (QelAltarVeil.UrnUp) return false;
-        if (Fault() is not { } fault) return true;
+        if ((offering.IsHeldUp ? InFlight.HeldUp : Fault()) is not { } fault) return true;
         BackToIdle();
         Say(fault);
         return false;

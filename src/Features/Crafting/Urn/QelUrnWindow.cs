@@ -23,6 +23,7 @@ public sealed partial class QelUrnWindow()
     static readonly string[] Events = ["INVENTORY_UPDATE", "EQUIPPED_UPDATE", "CURRENCY_UPDATE"];
 
     readonly Pot pot = new();
+    readonly InFlight<bool> offering = new((float)OfferWait);
     State st;
     Done? done;
     double nextAsk, askedAt, sentAt;
@@ -49,8 +50,9 @@ public sealed partial class QelUrnWindow()
             case "EnchantingCompleted" when mode == Mode:
                 OnTaken(reply);
                 break;
-            case "EnchantingFailed" when mode is Mode or "" && st == State.Sending:
-                ShowVerdict(new(Ok: false, Why: reply.Text("ErrorMsg")));
+            case "EnchantingFailed" when mode == Mode || mode == "" && st == State.Sending:
+                offering.Land();
+                if (st == State.Sending) ShowVerdict(new(Ok: false, Why: reply.Text("ErrorMsg")));
                 break;
         }
     }
@@ -144,12 +146,14 @@ public sealed partial class QelUrnWindow()
         if (Now >= nextAsk) Ask();
         if (st != State.Sending || Now - sentAt < OfferWait) return;
         BackToIdle();
+        offering.Doubt();
         Say("The urn did not answer. Nothing is known to have been taken; your bag and purse are the truth.");
         Ask();
     }
 
     void OnTaken(ReplyReader reply)
     {
+        offering.Land();
         pot.ReadFill(reply);
         if (st == State.Sending) EmptyOffer();
         QelUIAudio.UrnDonate();

@@ -38,7 +38,9 @@ sealed class LetterPost
         wiring.Event(EVENTS.ERROR_MESSAGE, happened =>
         {
             // The server's refusals do not say what they refuse.
-            if (sending.IsBusy && happened.eventArgs.FirstOrDefault() is { Length: > 0 } text) FailSend(text);
+            if (!sending.IsBusy || happened.eventArgs.FirstOrDefault() is not { Length: > 0 } text) return;
+            sending.Doubt();
+            FailSend(text);
         });
     }
 
@@ -67,6 +69,11 @@ sealed class LetterPost
     {
         var written = letter();
         if (sending.IsBusy || Objection(written) is not null || Draft is not { } draft) return;
+        if (sending.IsHeldUp)
+        {
+            Pronounce(InFlight.HeldUp);
+            return;
+        }
         QelUIAudio.Tick();
         draft.senderName = written.To;
         draft.subject = written.Subject;
@@ -96,14 +103,10 @@ sealed class LetterPost
 
     void OnSendResult(ReplyReader reply)
     {
-        if (reply.Text("result") is { Length: > 0 } and not "Success" and var result && sending.About is not null) FailSend(result);
+        if (reply.Text("result") is { Length: > 0 } and not "Success" and var result && sending.Land()) FailSend(result);
     }
 
-    void FailSend(string reason)
-    {
-        sending.Land();
-        Pronounce($"Not sent: {reason.TrimEnd('.').Clipped(LongestReason)}. Your letter is safe here.");
-    }
+    void FailSend(string reason) => Pronounce($"Not sent: {reason.TrimEnd('.').Clipped(LongestReason)}. Your letter is safe here.");
 
     void Pronounce(string verdict)
     {

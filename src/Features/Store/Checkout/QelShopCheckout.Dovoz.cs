@@ -5,7 +5,6 @@ namespace Qel;
 // A purchase with Dovoz.
 public sealed partial class QelShopCheckout
 {
-    const float DovozPatienceSeconds = 12;
     /// <summary>From this count on, − and + go by as many.</summary>
     const int LongStep = 10;
 
@@ -50,18 +49,20 @@ public sealed partial class QelShopCheckout
 
     void BuyWithDovoz()
     {
+        if (!QelDovozShop.Buy(tItem, qty, tCost)) return;
         Busy = true;
         Note("Buying...");
+        QelDovozShop.Bought -= OnDovozBought;
         QelDovozShop.Bought += OnDovozBought;
-        QelDovozShop.Buy(tItem, qty, tCost);
         host.StartRoutine(DovozTimeout(screen));
     }
 
     IEnumerable<Wait?> DovozTimeout(int asking)
     {
-        var deadline = Clock.UnscaledTime + DovozPatienceSeconds;
+        var deadline = Clock.UnscaledTime + QelDovozShop.PatienceSeconds;
         while (Busy && asking == screen)
         {
+            // It is still listened for: what comes late has been paid.
             if (Clock.UnscaledTime >= deadline) EndDovozWait("No answer from the server. Check your bag before buying again.");
             else yield return null;
         }
@@ -69,7 +70,6 @@ public sealed partial class QelShopCheckout
 
     void EndDovozWait(string why)
     {
-        QelDovozShop.Bought -= OnDovozBought;
         Busy = false;
         Note(why);
     }

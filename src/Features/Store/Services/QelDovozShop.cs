@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The server's shelf of items that cost Dovoz, and buying from it. It has no window and no time-out of its own.</summary>
+/// <summary>The server's shelf of items that cost Dovoz, and buying from it. It has no window of its own.</summary>
 public static class QelDovozShop
 {
     public const string Subtype = "sv.QEL_SHOP";
@@ -10,6 +10,7 @@ public static class QelDovozShop
 
     const string Tag = "[Qel Shop]";
     const int MostLines = 400;
+    public const float PatienceSeconds = 12;
 
     /// <param name="cost">Of one piece.</param>
     /// <param name="cat">One of <see cref="Categories"/>, in any case.</param>
@@ -23,6 +24,7 @@ public static class QelDovozShop
 
     static readonly VerbChannel channel = new(Subtype, "qelShop.", Tag);
     static readonly Throttle asking = new(seconds: 3);
+    static readonly InFlight<int> buying = new(PatienceSeconds);
 
     public static event Action? ShelfChanged;
     public static event BoughtHandler? Bought;
@@ -41,7 +43,13 @@ public static class QelDovozShop
     }
 
     /// <param name="shownUnitCost">What the player has seen and agreed to. The server refuses when its price is another by now.</param>
-    public static void Buy(int item, int count, long shownUnitCost) => Send("buy", $"{item}|{Math.Clamp(count, 1, MostAtOnce)}|{shownUnitCost}");
+    /// <returns>False when nothing was sent, since the last purchase may still go through.</returns>
+    public static bool Buy(int item, int count, long shownUnitCost)
+    {
+        if (!buying.Begin(item)) return false;
+        Send("buy", $"{item}|{Math.Clamp(count, 1, MostAtOnce)}|{shownUnitCost}");
+        return true;
+    }
 
     public static string Why(string? reason) => reason switch
     {
@@ -71,8 +79,12 @@ public static class QelDovozShop
         Listeners.Tell($"{Tag} shelf listener", ShelfChanged);
     }
 
-    static void ReadResult(ReplyReader reply) => Listeners.TellEach($"{Tag} buy listener", Bought, listener =>
-        listener(reply.Flag("ok"), reply.Text("reason"), reply.Int("item"), reply.Int("count"), reply.Long("paid"), reply.Int("mailed")));
+    static void ReadResult(ReplyReader reply)
+    {
+        buying.Land();
+        Listeners.TellEach($"{Tag} buy listener", Bought, listener =>
+            listener(reply.Flag("ok"), reply.Text("reason"), reply.Int("item"), reply.Int("count"), reply.Long("paid"), reply.Int("mailed")));
+    }
 
     [Service]
     sealed class Replies : ListeningComponent

@@ -12,8 +12,6 @@ public sealed partial class QelMerchantWindow
 
     readonly InFlight<Purchase> buying = new(PayWindow);
     readonly Queue<Line> buyQueue = [];
-    /// <summary>When the last purchase went out, until it is answered. Closing the window does not call it back.</summary>
-    double? unansweredSince;
     bool buyFailed, linesWereDropped;
     string buyReason = "";
     int boughtLines, lastAnswerFrame = -2;
@@ -25,7 +23,7 @@ public sealed partial class QelMerchantWindow
 
     void ResetPayment()
     {
-        buying.Land();
+        buying.Forget();
         buyQueue.Clear();
         buyFailed = false;
         linesWereDropped = false;
@@ -52,7 +50,7 @@ public sealed partial class QelMerchantWindow
     /// <summary>A purchase that is only held up will still be made. Another sent behind it could buy the same twice, and take its answer.</summary>
     bool LineIsClear()
     {
-        if (mode == Mode.Sell || unansweredSince is not { } sentAt || !NetworkAPI.MayBeUnderWay(sentAt)) return true;
+        if (mode == Mode.Sell || !buying.IsHeldUp) return true;
         Say(LineNoWord);
         return false;
     }
@@ -92,7 +90,7 @@ public sealed partial class QelMerchantWindow
     void PayConfirmed(Line[] shown)
     {
         PaintSoon();
-        if (IsPaying || !shown.SequenceEqual(Deal()) || !Affords(shown)) return;
+        if (IsPaying || !shown.SequenceEqual(Deal()) || !Affords(shown) || !LineIsClear()) return;
         if (mode == Mode.Sell) SellAll(shown);
         else BuyAll(shown);
     }
@@ -119,8 +117,7 @@ public sealed partial class QelMerchantWindow
     bool SendNextBuy()
     {
         if (!buyQueue.TryDequeue(out var line)) return false;
-        buying.Begin(new(line, Src.OwnedCount(line.TemplateId)), silent: GiveUp);
-        unansweredSince = Clock.Time;
+        if (!buying.Begin(new(line, Src.OwnedCount(line.TemplateId)), silent: GiveUp)) return false;
         Src.Purchase(line.TemplateId, line.Count);
         return true;
     }
@@ -143,7 +140,11 @@ public sealed partial class QelMerchantWindow
         buyQueue.Clear();
         PaintSoon();
         // Where only the answer was lost, the goods are in the bags.
-        if (buying.About is { } purchase && buying.LandIf(HasArrived)) Book(purchase.Line, Success);
+        if (buying.About is { } purchase && HasArrived(purchase))
+        {
+            buying.Forget();
+            Book(purchase.Line, Success);
+        }
         else
         {
             Say(LineNoWord);
@@ -156,7 +157,6 @@ public sealed partial class QelMerchantWindow
     /// <summary>Also an answer that is overdue takes its line out of the basket, or paying again would buy it twice.</summary>
     void OnPurchaseResult(ReplyReader reply)
     {
-        unansweredSince = null;
         if (!buying.Land(out var purchase)) return;
         lastAnswerFrame = Clock.Frame;
         Book(purchase.Line, reply.Text("result"));

@@ -17,6 +17,11 @@ public sealed partial class QelStallWindow
     void OnBuy()
     {
         if (Picked is not { } ware || buying.IsBusy || preview is not null) return;
+        if (buying.IsHeldUp)
+        {
+            Refuse(InFlight.HeldUp);
+            return;
+        }
         var count = qty;
         var currency = ware.currencyId;
         var unit = View.Unit(ware.currencyId);
@@ -48,11 +53,15 @@ public sealed partial class QelStallWindow
         var ware = soldOut || View.ShopOid != browseOid ? null : View.Wares.FirstOrDefault(one => one.itemOid == shown.itemOid);
         if (ware is null) Refuse("Someone was quicker: that ware is gone.");
         else if (buying.IsBusy || (ware.cost, ware.currencyId) != (shown.cost, shown.currencyId) || ware.count < count) QelUIAudio.Error();
-        else if (!View.Buy(browseOid, ware, count)) Refuse("Not connected. Try again once you are back in the world.");
+        else if (!buying.Begin(new(ware, count, live.OwnedCount(ware.templateId)),
+            silent: () => Refuse("No word from the stall yet. Check your bag before buying again."))) QelUIAudio.Error();
+        else if (!View.Buy(browseOid, ware, count))
+        {
+            buying.Land();
+            Refuse("Not connected. Try again once you are back in the world.");
+        }
         else
         {
-            buying.Begin(new(ware, count, live.OwnedCount(ware.templateId)),
-                silent: () => Refuse("No word from the stall yet. Check your bag before buying again."));
             QelUIAudio.Confirm();
             Say("Paying the seller…");
         }
@@ -79,7 +88,9 @@ public sealed partial class QelStallWindow
 
     void TakeRefusal(SelvaneEventData error)
     {
-        if (buying.IsBusy && error.eventArgs is [{ Length: > 0 } reason, ..] && buying.Land()) Refuse(RichText.Escape(reason));
+        if (!buying.IsBusy || error.eventArgs is not [{ Length: > 0 } reason, ..]) return;
+        buying.Doubt();
+        Refuse(RichText.Escape(reason));
     }
 
     void Refuse(string reason)

@@ -102,7 +102,7 @@ public sealed partial class QelStallWindow()
     {
         base.Closed();
         reader.Close();
-        buying.Land();
+        buying.Forget();
         browseOid = 0;
         preview = null;
         soldOut = false;
@@ -126,7 +126,7 @@ public sealed partial class QelStallWindow()
     {
         if (IsOpen && oid != browseOid)
         {
-            buying.Land();
+            buying.Forget();
             ResetShelf();
         }
         browseOid = oid;
