@@ -261,6 +261,60 @@ public sealed class CombatTests : RealmTest
         }
     }
 
+    [Theory]
+    [InlineData("Banar", "Novice's Sword", "Heart", 50, 30, 0)]
+    [InlineData("Banar", "Novice's Sword", "Nerve", 0, 0, 0)]
+    [InlineData("Vuded", "Novice's Bow", "Nerve", 0, 0, 5)]
+    [InlineData("Druka", "Novice's Dagger", "Nerve", 0, 0, 5)]
+    [InlineData("Banar", "Novice's Sword", "Muscle", 0, 0, 5)]
+    [InlineData("Banar", "Novice's Sword", "Mental", 0, 0, 5)]
+    [InlineData("Deva", "Novice's Staff", "Heart", 50, 0, 0)]
+    [InlineData("Deva", "Novice's Staff", "Mental", 0, 30, 5)]
+    [InlineData("Garuda", "Novice's Staff", "Heart", 50, 30, 0)]
+    [InlineData("Garuda", "Novice's Staff", "Mental", 0, 30, 5)]
+    public void Ten_ranks_of_a_chakra_do_what_its_card_says(string tribe, string weapon, string chakra, int health, int mana, int damage)
+    {
+        Ann.Properties["raceName"] = tribe;
+        Assert.True(Ledger.Deal().Give(Ann, Ledger.Make(weapon), Spot.Worn("Main Hand")).Close());
+        World.Try(Ann, "points 10");
+        var (hadHealth, hadMana, hadDamage) = Figures();
+        for (var rank = 0; rank < 10; rank++) Ann.Command($"/skillIncrease {World.Book.Find("skills", chakra)!.Id}");
+        Assert.Equal((hadHealth + health, hadMana + mana, hadDamage + damage), Figures());
+
+        (int, int, int) Figures() => (Stat(Ann, "health-max"), Stat(Ann, "mana-max"), Stat(Ann, "dmg-base"));
+    }
+
+    [Fact]
+    public void Each_shot_uses_up_a_loaded_arrow_and_a_bow_without_any_still_shoots()
+    {
+        Assert.True(Ledger.Deal().Give(Ann, Ledger.Make("Novice's Bow"), Spot.Worn("Main Hand")).Give(Ann, "Reed Arrows", 2).Close());
+        Ann.Use(Ann.Belongings.In(Area.Bags).Single());
+        var dummy = Ahead("Practice dummy", metres: 15);
+        Ann.ForgetHeard();
+        Attack(Ann, dummy);
+        Pass(9);
+        Assert.Equal(0, Ledger.Count(Ann, "Reed Arrows"));
+        Assert.InRange(Reports(Ann, Ann).Count(static report => Equals(report["abilityID"], 8500)), 4, 5);
+        Assert.Equal(["That was the last of your Reed Arrows."], Lines(Ann));
+    }
+
+    /// <summary>The wounds of many blows lie between the two figures of the sword's card, both of which its level has raised.</summary>
+    [Theory]
+    [InlineData(0), InlineData(10)]
+    public void A_blow_does_what_the_card_of_the_weapon_says(int level)
+    {
+        var sword = Ledger.Make("Nightwarden") with { Level = level };
+        Assert.True(Ledger.Deal().Give(Ann, sword, Spot.Worn("Main Hand")).Close());
+        Attack(Ann, Ahead("Practice dummy"));
+        Pass(300);
+        var strike = World.Book.Find("abilities", "Strike")!.Id;
+        var blows = Reports(Ann, Ann).Where(report => Equals(report["event"], "CombatDamage") && Equals(report["abilityID"], strike))
+            .Select(static report => (int)report["value1"]!).ToArray();
+        var (least, most) = Ledger.DamageOf(sword);
+        var power = World.Get<Combat>().Power(Ann);
+        Assert.Equal((least + power, most + power), (blows.Min(), blows.Max()));
+    }
+
     [Fact]
     public void A_sleeper_stands_still_until_it_is_hurt()
     {

@@ -27,6 +27,7 @@ public static partial class Figures
     /// <summary>The author's words for an item, and below them what it does to whoever uses it up.</summary>
     public static string TextOfItem(Definition item)
     {
+        if (item.Has("adds to a shot")) return $"{item.Text("text")}\n{Say("+{0} damage for each shot", item.Int("adds to a shot"))}";
         var use = item.Text("type") == "Consumable" ? item.Book.Find("abilities", item.Text("use")) : null;
         return string.Join('\n', [item.Text("text"), .. use is null ? [] : Lines(use).Where(static line => line.Length > 0)]);
     }
@@ -34,16 +35,15 @@ public static partial class Figures
     static IEnumerable<string> Lines(Definition ability)
     {
         var book = ability.Book;
-        var growth = book.OfFeature("combat").Part("players").Float("power a level");
         if (ability.Has("hurts"))
         {
             var held = ability.Parts("stages") is [.., var full] ? Dot + Say("Up to {0} times as much when held", full.Float("times")) : "";
-            yield return Ranks(ability, "hurts", "{0} damage") + held + Grows(growth);
+            yield return Ranks(ability, "hurts", "{0} damage") + held + Grows(book);
         }
-        if (ability.Has("heals")) yield return Ranks(ability, "heals", "{0} health") + Grows(growth);
+        if (ability.Has("heals")) yield return Ranks(ability, "heals", "{0} health") + Grows(book);
         if (ability.Has("gives mana")) yield return Say("{0} mana", ability.Int("gives mana"));
-        if (book.Find("effects", ability.Text("leaves")) is { } effect) yield return Lasting(effect, growth);
-        if (book.Find("creatures", ability.Text("calls", ability.Text("looses"))) is { } called) yield return Called(called, growth);
+        if (book.Find("effects", ability.Text("leaves")) is { } effect) yield return Lasting(effect);
+        if (book.Find("creatures", ability.Text("calls", ability.Text("looses"))) is { } called) yield return Called(called);
     }
 
     /// <summary>From this rank to the last, so that everybody sees what the next one brings.</summary>
@@ -57,7 +57,7 @@ public static partial class Figures
         return string.Join(Dot, later);
     }
 
-    static string Lasting(Definition effect, float growth)
+    static string Lasting(Definition effect)
     {
         var pieces = new List<string> { effect.Name };
         if (effect.Float("seconds", Effects.UsualSeconds) is < 3600 and var seconds) pieces.Add(Say("{0} s", seconds));
@@ -71,17 +71,23 @@ public static partial class Figures
 
         void Pulse(string what, string words)
         {
-            if (effect.Has(what)) pieces.Add(Say(words, effect.Int(what), Effects.PulsesEvery) + Grows(growth * effect.Part("power").Float(what)));
+            if (effect.Has(what)) pieces.Add(Say(words, effect.Int(what), Effects.PulsesEvery) + Grows(effect.Book, effect.Part("power").Float(what)));
         }
     }
 
-    static string Called(Definition creature, float growth) => creature.Has("damage")
+    static string Called(Definition creature) => creature.Has("damage")
         ? creature.Name + Dot
             + Say("{0} to {1} damage every {2} s", creature.Int("damage"), creature.Int("highest damage"), creature.Float("seconds a strike"))
-            + Grows(growth * creature.Part("power").Float("damage"))
+            + Grows(creature.Book, creature.Part("power").Float("damage"))
         : "";
 
-    static string Grows(float aLevel) => aLevel > 0 ? Dot + Say("{0} more for each of your levels", MathF.Round(aLevel, 2)) : "";
+    /// <summary>Whatever grows does so by a share of the player's power, which level, muscle and mental make.</summary>
+    static string Grows(DefinitionBook book, float share = 1)
+    {
+        var (aLevel, aPoint) = (book.OfFeature("combat").Part("players").Float("power a level"), Combat.PowerOfAPoint);
+        return share <= 0 ? "" : Dot + Say("{0} more for each of your levels", MathF.Round(share * aLevel, 3))
+            + Dot + Say("{0} more for each point of muscle and mental", MathF.Round(share * aPoint, 3));
+    }
 
     /// <summary>Speed is told in hundredths of the usual.</summary>
     static string Amount(string stat, int amount) => $"{(stat == Combat.Speed ? 100 * amount / Combat.UsualSpeed : amount)}";

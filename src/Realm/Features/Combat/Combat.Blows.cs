@@ -107,20 +107,32 @@ public sealed partial class Combat
         if (hasLeft || !MayStrike(player, foe)) Strike(player, null);
         else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting") && !Effects.IsHeld(player))
         {
-            var weapon = WeaponOf(player);
-            if (IsInReach(player, foe)) Swing(player, foe, weapon, StrikeOf(weapon).Id, Stat(player, "dmg-base") - weapon.Int("damage"));
+            if (IsInReach(player, foe)) Strike(player, foe, WeaponOf(player));
         }
     }
 
+    /// <summary>From what the sheet says to as much more as the weapon's own damage varies, with what a loaded arrow adds.</summary>
+    void Strike(Player player, Thing foe, Definition weapon)
+    {
+        var (least, most) = DamageOf(player);
+        var damage = Stat(player, "dmg-base") + World.Get<Items>().Shoot(player, weapon);
+        Swing(player, foe, weapon, damage, damage + most - least, StrikeOf(weapon).Id);
+    }
+
+    void Strike(Creature creature, Thing foe)
+    {
+        var (least, most) = DamageOf(creature);
+        Swing(creature, foe, creature.Definition, least, most);
+    }
+
     /// <param name="weapon">An item, or a creature that is its own.</param>
-    void Swing(Thing by, Thing foe, Definition weapon, int ability, int power = 0)
+    void Swing(Thing by, Thing foe, Definition weapon, int least, int most, int ability = -1)
     {
         FighterOf(by).NextBlowAt = In(weapon.Float("seconds a strike", 2));
         StayAlert(by);
         by.Show("Swing", new() { ["targetOID"] = new Oid(foe.Id) });
         var flight = World.Get<Spectacle>().Shoot(by, foe, World.Book.Find("abilities", ability));
-        var least = weapon.Int("damage", 1);
-        var damage = power + World.Dice.Between(least, Math.Max(least, weapon.Int("highest damage")));
+        var damage = World.Dice.Between(least, Math.Max(least, most));
         by.After(Windup + flight, () =>
         {
             if (MayStrike(by, foe)) Land(by, foe, damage, ability);

@@ -107,8 +107,7 @@ public sealed partial class Combat
         else if (DueSpell(creature, fighter, foe) is { } spell) CastSpell(creature, foe, spell);
         else if (distance <= CreatureReach)
         {
-            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature))
-                Swing(creature, foe, creature.Definition, ability: -1, Stat(creature, Might));
+            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Strike(creature, foe);
             else if (distance < Crowding && !creature.IsUnderWay && In(Recovered) >= fighter.NextBlowAt) MakeRoom(creature, foe);
         }
         else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)

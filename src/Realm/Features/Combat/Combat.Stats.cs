@@ -3,6 +3,8 @@ namespace Realm;
 // What level, gear, training and effects make of a player, and how wounds close between fights.
 public sealed partial class Combat
 {
+    /// <summary>Of muscle or of mental.</summary>
+    internal const float PowerOfAPoint = 0.5f;
     const double RecoversEvery = 2;
     internal const string Speed = "movement_speed";
     /// <summary>In hundredths of a metre a second.</summary>
@@ -29,7 +31,7 @@ public sealed partial class Combat
     public int Power(Thing thing) =>
         thing is Player player ? Power(player.Level, Stat(player, "muscle"), Stat(player, "mental")) : Stat(thing, Might);
 
-    int Power(int level, int muscle, int mental) => Players.Int("power a level") * level + (muscle + mental) / 2;
+    int Power(int level, int muscle, int mental) => Players.Int("power a level") * level + (int)((muscle + mental) * PowerOfAPoint);
 
     /// <summary>What an effect that somebody has laid, or a creature that they have called, hurts, heals or absorbs: it grows with them.</summary>
     public int Strength(Thing by, Definition what, string does) => what.Int(does) + (int)(what.Part("power").Float(does) * Power(by));
@@ -92,8 +94,8 @@ public sealed partial class Combat
         var stats = new Properties
         {
             ["health-max"] = Pool("health", "heart"),
-            ["mana-max"] = Pool("mana", "mental"),
-            ["dmg-base"] = weapon.Int("damage") + Edge(player) + bonuses["dmg-base"].Sum()
+            ["mana-max"] = Pool("mana", SourcesOfMana(player)),
+            ["dmg-base"] = DamageOf(player).Least + bonuses["dmg-base"].Sum() + (IsKeen(weapon) ? (int)(bonuses["nerve"].Sum() * PowerOfAPoint) : 0)
                 + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
             ["attack_speed"] = weapon.Thousandths("seconds a strike", 2),
             ["combat.autoability"] = StrikeOf(weapon).Id,
@@ -106,9 +108,16 @@ public sealed partial class Combat
         foreach (var rate in rates) stats[rate] = Math.Max(0, 100 + bonuses[rate].Sum());
         return stats;
 
-        int Pool(string pool, string stat) => Players.Int(pool) + Players.Int($"{pool} a level") * player.Level
-            + Players.Int($"{pool} of a {stat}") * bonuses[stat].Sum() + bonuses[$"{pool}-max"].Sum();
+        int Pool(string pool, params string[] chakras) => Players.Int(pool) + Players.Int($"{pool} a level") * player.Level
+            + chakras.Sum(chakra => Players.Int($"{pool} of a {chakra}") * bonuses[chakra].Sum()) + bonuses[$"{pool}-max"].Sum();
     }
+
+    /// <summary>The chakras that give mana to somebody of the player's tribe.</summary>
+    string[] SourcesOfMana(Player player) =>
+        Players.Part("mana comes from").Texts(player.Properties.Find<string>("raceName") ?? "") is { Length: > 0 } own ? own : ["heart"];
+
+    /// <summary>Whether nerve makes a weapon sharper, as muscle and mental do every one.</summary>
+    bool IsKeen(Definition weapon) => Players.Texts("nerve serves").Contains(weapon.Text("kind"));
 
     static Properties FullPools(Thing thing) => new() { ["health"] = Stat(thing, "health-max"), ["mana"] = Stat(thing, "mana-max") };
 
@@ -116,8 +125,16 @@ public sealed partial class Combat
 
     Definition WeaponOf(Player player) => Wielded(player) is { } weapon ? Ledger.DefinitionOf(weapon) : Data.Part("fists");
 
-    /// <summary>What the upgrades of a player's weapon add to each blow.</summary>
-    int Edge(Player player) => Wielded(player) is { } weapon ? Ledger.DamageOf(weapon).Least - WeaponOf(player).Int("damage") : 0;
+    /// <summary>What the weapon in a player's hand does, upgrades included, or the bare fist.</summary>
+    (int Least, int Most) DamageOf(Player player) =>
+        Wielded(player) is { } weapon ? Ledger.DamageOf(weapon) : (Data.Part("fists").Int("damage"), Data.Part("fists").Int("highest damage"));
+
+    /// <summary>What a creature's plain blow does.</summary>
+    static (int Least, int Most) DamageOf(Creature creature)
+    {
+        var least = creature.Definition.Int("damage", 1);
+        return (Stat(creature, Might) + least, Stat(creature, Might) + Math.Max(least, creature.Definition.Int("highest damage")));
+    }
 
     Definition StrikeOf(Definition weapon) => World.Book.Find("abilities", weapon.Text("strikes with", Data.Part("fists").Text("strikes with")))!;
 

@@ -38,6 +38,16 @@ public sealed partial class Items
         CountShots(player);
     }
 
+    /// <summary>Uses up one of the loaded shots, if the weapon takes them, and tells what it adds to the damage.</summary>
+    public int Shoot(Player player, Definition weapon)
+    {
+        var shot = World.Book.Find("items", player.State<Loadout>().Ammo);
+        var fits = shot is not null && weapon.Has("ammunition") && shot.Int("ammunition") == weapon.Int("ammunition");
+        if (!fits || !Ledger.Deal().Take(player, shot!.Name).Close()) return 0;
+        if (Ledger.Count(player, shot.Name) == 0) player.Inform($"That was the last of your {shot.Name}.");
+        return shot.Int("adds to a shot");
+    }
+
     [On]
     void CountShots(Dealt deal)
     {
