@@ -53,9 +53,6 @@ public class MarketTests
         Assert.True(window.purchaseCountPanel.IsOpen);
         Assert.Equal(2, asked.Count);
 
-        var bank = new CanvasActivatableClickedOverride(_ => { });
-        SelvaneCursor.Instance!.SetCanvasActivatableClickedOverride(bank);
-        SelvaneCursor.Instance.ClearCanvasActivatableClickedOverride(bank);
         bags.Slots.First(slot => slot.CurrentItem?.name == "Lampwort").Activate();
         await visit.Agree();
         await visit.Painted();

@@ -100,32 +100,21 @@ public class TooltipTests
     });
 
     [Theory]
-    [InlineData("Inventory", "Weapon", 1, "", "Equip")]
-    [InlineData("Inventory", "Weapon", 1, "upgrade merchant", "Upgrade")]
-    [InlineData("Inventory", "Armor", 1, "merchant bank", "Sell")]
-    [InlineData("Inventory", "Consumable", 5, "", "Split Use")]
-    [InlineData("Inventory", "Consumable", 5, "bank", "Move")]
-    [InlineData("Inventory", "Ammo", 1, "merchant", "Use")]
-    [InlineData("Inventory", "Material", 2, "guild", "Split Move")]
-    [InlineData("Inventory", "Material", 1, "", "")]
-    [InlineData("Equip", "Weapon", 1, "merchant", "Unequip")]
-    [InlineData("Merchant", "Weapon", 1, "merchant", "Buy")]
-    [InlineData("Bank", "Weapon", 1, "", "hidden")]
-    public void The_buttons_of_an_item_follow_its_slot_and_the_open_windows(string state, string type, int count, string open, string buttons) =>
-        OnABareCanvas(game =>
-        {
-            var panel = Tooltip.Get<ItemOption>()!;
-            CanvasGroup Window(string name) => Put($"""<Frame shown="{open.Contains(name)}"/>""").Get<CanvasGroup>()!;
-            panel.UpgradeCanvas = Window("upgrade");
-            panel.merchantCanvas = Window("merchant");
-            panel.BankCanvas = Window("bank");
-            panel.GuildCanvas = Window("guild");
-            Tooltip.Show(Put("<Box/>"));
-            panel.ActivatePanel(state, new() { itemType = type, count = count });
-            var shown = panel.buttons!.Children.Where(button => button.ActiveInTree).Select(button => button.Name);
-            Assert.Equal(buttons, panel.IsShown ? string.Join(' ', shown) : "hidden");
-            return Task.CompletedTask;
-        });
+    [InlineData("Inventory", "Weapon", 1, "Equip")]
+    [InlineData("Inventory", "Consumable", 5, "Split Use")]
+    [InlineData("Inventory", "Ammo", 1, "Use")]
+    [InlineData("Inventory", "Material", 1, "")]
+    [InlineData("Equip", "Weapon", 1, "Unequip")]
+    [InlineData("Merchant", "Weapon", 1, "Buy")]
+    [InlineData("Bank", "Weapon", 1, "Move")]
+    public void The_buttons_of_an_item_follow_its_slot(string state, string type, int count, string buttons) => OnABareCanvas(game =>
+    {
+        var panel = Tooltip.Get<ItemOption>()!;
+        Tooltip.Show(Put("<Box/>"));
+        panel.ActivatePanel(state, new() { itemType = type, count = count });
+        Assert.Equal(buttons, string.Join(' ', panel.buttons!.Children.Where(static button => button.ActiveInTree).Select(static button => button.Name)));
+        return Task.CompletedTask;
+    });
 
     [Theory]
     [InlineData("500", 199)]

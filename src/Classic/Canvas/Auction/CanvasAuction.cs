@@ -18,6 +18,8 @@ public sealed partial class CanvasAuction : CanvasWindowBase
 
     static SelvaneAuction House => SelvaneAuction.Instance!;
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
+
     // The handlers of the tabs, whose pages come and go with them.
     public void ShowAuctionList(bool isOn)
     {

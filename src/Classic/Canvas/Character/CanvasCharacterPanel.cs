@@ -10,6 +10,8 @@ public sealed class CanvasCharacterPanel : CanvasWindowBase
 
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.CharacterWasPressed;
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
+
     protected override void Listen(Wiring wiring) { }
 
     protected override void Shown() => portrait?.Picture = PreviewStand.OfPlayer.Film(QelSafeClient.Player, mayStandIn: true);

@@ -13,10 +13,7 @@ public sealed partial class CanvasCraftingPanel
     public void CraftGrid() => Crafting.Instance?.CraftItem();
 
     /// <summary>Using an item of the bags lays it into the first free place.</summary>
-    public void PlaceCraftingItem(CanvasSelvaneActivatable icon)
-    {
-        if (icon.Link is null) craftingSlots.Find(static slot => slot.Item is null)?.SetActivatable(icon);
-    }
+    public void PlaceCraftingItem(CanvasSelvaneActivatable icon) => craftingSlots.Lay(icon);
 
     void UpdateCraftingGrid()
     {

@@ -8,6 +8,8 @@ public sealed partial class CanvasCraftingPanel : CanvasRecipeWindow
 
     bool ShowsRecipes => newCraft is { IsOn: true };
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => ShowsRecipes ? null : new(ItemWork.Add, PlaceCraftingItem);
+
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);
@@ -25,14 +27,7 @@ public sealed partial class CanvasCraftingPanel : CanvasRecipeWindow
     protected override void Hidden()
     {
         ReturnItems();
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
         base.Hidden();
-    }
-
-    protected override void OnDestroyed()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
-        base.OnDestroyed();
     }
 
     protected override void ShowStation() =>
@@ -44,12 +39,10 @@ public sealed partial class CanvasCraftingPanel : CanvasRecipeWindow
         if (ShowsRecipes)
         {
             ReturnItems();
-            SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
             UpdateRecipeList();
         }
         else
         {
-            SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceCraftingItem);
             UpdateCraftingGrid();
         }
     }

@@ -10,6 +10,8 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
 
     CanvasGearPage? Page => pages.Find(static page => page.IsActive);
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Upgrade, PlaceSocketingItem);
+
     public void PlaceSocketingItem(CanvasSelvaneActivatable icon)
     {
         // It may lie behind another window, where nobody would see what happens.
@@ -34,11 +36,8 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
         foreach (var page in pages) wiring.Reply(page.Channel, page.Take);
     }
 
-    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.UpgradeCanvas = Get<CanvasGroup>();
-
     protected override void Shown()
     {
-        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceSocketingItem);
         // A talk makes room. It has not ended, so a merchant stays open.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         socketingTab.IsOn = true;
@@ -47,9 +46,5 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
         if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
     }
 
-    protected override void Hidden()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceSocketingItem);
-        ClearAll();
-    }
+    protected override void Hidden() => ClearAll();
 }

@@ -17,7 +17,6 @@ public sealed partial class CanvasGuildPanel
     public void ShowResources()
     {
         resourcesWindow.Show();
-        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceItem);
         ShowLevel();
     }
 
@@ -25,7 +24,6 @@ public sealed partial class CanvasGuildPanel
     {
         resourcesWindow.Hide();
         CancelResource();
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceItem);
     }
 
     public void PlaceItem(CanvasSelvaneActivatable activatable)

@@ -137,7 +137,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         rights.Granting = () => Office;
     }
 
-    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.GuildCanvas = resourcesWindow.Get<CanvasGroup>();
+    protected override void OnStarted() => resourcesWindow.ForItems = new(ItemWork.Give, PlaceItem);
 
     protected override void Shown()
     {

@@ -13,6 +13,8 @@ public sealed class CanvasBank : CanvasWindowBase
 
     public IReadOnlyList<CanvasBankSlot> Slots => slots;
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Move, PlaceBankItem);
+
     public void UpdateInventory()
     {
         if (Inventory.Instance?.storageItems.GetValueOrDefault(bagNum) is not { } bag)
@@ -43,22 +45,15 @@ public sealed class CanvasBank : CanvasWindowBase
         });
     }
 
-    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.BankCanvas = Get<CanvasGroup>();
-
     protected override void Shown()
     {
-        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceBankItem);
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
         // What is to be stored lies there.
         if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
         UpdateInventory();
     }
 
-    protected override void Hidden()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceBankItem);
-        Inventory.Instance?.StorageClosed();
-    }
+    protected override void Hidden() => Inventory.Instance?.StorageClosed();
 
     void RefreshIfOpen()
     {

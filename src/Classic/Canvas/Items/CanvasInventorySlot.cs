@@ -7,7 +7,8 @@ public sealed class CanvasInventorySlot : CanvasItemSlot
 
     public override void Activate()
     {
-        if (CurrentItem is null || CanvasActivatable is not { } icon) return;
+        // A copy of it lies in another window.
+        if (CurrentItem is null || CanvasActivatable is not { Link: null } icon) return;
         if (SelvaneCursor.Instance?.HandleCanvasActivatableUseOverride(icon) is not true) CurrentItem.Activate();
     }
 

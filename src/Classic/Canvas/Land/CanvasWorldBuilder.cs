@@ -33,6 +33,9 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
 
     public CanvasWorldBuilder() => desk = new(this);
 
+    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
+
     public bool Showing => IsOpen;
 
     // For the layout's controls.
@@ -47,12 +50,6 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
     public void SaveObjectChanges() => desk.SaveObjectChanges();
     public void BuildClicked() => WorldBuilder.Instance?.ImproveBuildObject();
     public void ClickPayTax() => ClaimDesk.PayTax();
-
-    void IClaimWindow.TakeItemClicks(bool takes)
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(Place);
-        if (takes) SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(Place);
-    }
 
     void IClaimWindow.ReturnMaterials()
     {
@@ -131,7 +128,4 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
             slot.UpdateBuildingSlotData(place < needs.Length ? Inventory.Instance?.GetItemByTemplateID(item) : null, count);
         }
     }
-
-    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
-    static void Place(CanvasSelvaneActivatable icon) => (icon.ActivatableObject as SelvaneInventoryItem)?.Activate();
 }

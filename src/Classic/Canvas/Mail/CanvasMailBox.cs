@@ -9,6 +9,9 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
     public CanvasMailCompose mailCompose = null!;
     public CanvasMailRead mailRead = null!;
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems =>
+        mailCompose.Object.Active ? new(ItemWork.Add, mailCompose.Enclose) : null;
+
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.MailWasPressed;
 
     public void ShowList()

@@ -36,6 +36,7 @@ public sealed class CanvasMailCompose : ListeningComponent
         RichMessageText.Select();
     }
 
+    public void Enclose(CanvasSelvaneActivatable icon) => attachmentSlots.Lay(icon);
     public void SetCOD(bool on) => Letters.Draft?.cashOnDelivery = on;
 
     public void Send()

@@ -8,6 +8,8 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
 
     protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(row => (Ware)new MerchantWare(row)) ?? [];
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Sell, SellItemToMerchant);
+
     public void SellItemToMerchant(CanvasSelvaneActivatable icon)
     {
         if (icon is { Link: null, item: { } item }) NpcInteraction.Instance?.SellItemToMerchant(item);
@@ -26,15 +28,8 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
 
     protected override void Shown()
     {
-        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(SellItemToMerchant);
         titleBar?.SetPanelTitle(NpcInteraction.Instance?.Npc is { } npc ? RichText.Escape(Portrayed.TranslatedNameOf(npc)) : "");
         base.Shown();
-    }
-
-    protected override void Hidden()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(SellItemToMerchant);
-        base.Hidden();
     }
 
     /// <summary>News of the same merchant leave the page that is being read.</summary>

@@ -7,6 +7,8 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
 {
     public List<CanvasRepairSlot> repairSlots = [];
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Repair, PlaceRepirItem);
+
     public void Repair() => Mending.Ask(repairSlots.Select(static slot => slot.Item));
     public void RepairAll() => Mending.AskForAll();
 
@@ -14,7 +16,7 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
     {
         if (icon is not { Link: null, item: { } item }) return;
         SelvaneUIUtility.BringToFront(Object);
-        if (Mending.IsWorn(item)) repairSlots.Find(static slot => slot.Item is null)?.SetActivatable(icon);
+        if (Mending.IsWorn(item)) repairSlots.Lay(icon);
         else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
     }
 
@@ -29,21 +31,14 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
         });
     }
 
-    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.RepairCanvas = Get<CanvasGroup>();
-
     protected override void Shown()
     {
-        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceRepirItem);
         if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
         // The talk makes room, as it does for a merchant.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
     }
 
-    protected override void Hidden()
-    {
-        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceRepirItem);
-        Clear();
-    }
+    protected override void Hidden() => Clear();
 
     void Clear()
     {

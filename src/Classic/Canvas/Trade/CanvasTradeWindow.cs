@@ -22,6 +22,8 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
 
     static Currency[] Money => [.. Inventory.Instance?.GetMainCurrencies().OfType<Currency>() ?? []];
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Add, myOfferEntries.Lay);
+
     // For the fields of the amounts.
     public void SetCurrency1(string text) => Offer(0, text);
     public void SetCurrency2(string text) => Offer(1, text);

@@ -19,6 +19,7 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
     public UISelvaneAuction() : base("framework/auction") => showOnCenter = false;
 
     public override string MenuBarButton => "toolbar-auctionhouse";
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
 
     static SelvaneAuction House => SelvaneAuction.Instance!;
     static UISelvaneAuctionTrade? Board => Scenes.FindComponent<UISelvaneAuctionTrade>(inactive: true);

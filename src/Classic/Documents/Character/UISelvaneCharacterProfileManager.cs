@@ -20,6 +20,7 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
     public UISelvaneCharacterProfileManager() : base("framework/character", PreviewStand.OfPlayer) => showOnCenter = false;
 
     public override string MenuBarButton => "toolbar-character";
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.CharacterWasPressed;
     public IReadOnlyDictionary<string, UISelvaneCharacterEquipSlot> Slots => slots;
 

@@ -16,20 +16,16 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
     UISelvaneCraftingSlot? changed;
 
     public override string MenuBarButton => "toolbar-crafting";
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Add, PlaceCraftingItem);
 
     /// <summary>By the places of the grid.</summary>
     public IReadOnlyList<UISelvaneCraftingSlot> Slots => craftingSlots;
 
-    public void PlaceCraftingItem(UISelvaneActivatable icon)
-    {
-        if (icon.Link is null) craftingSlots.Find(static slot => slot.item is null)?.SetActivatable(icon);
-    }
+    public void PlaceCraftingItem(UISelvaneActivatable icon) => craftingSlots.Lay(icon);
 
     public override void Show()
     {
         base.Show();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem);
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceCraftingItem);
         bags.Open();
     }
 
@@ -66,7 +62,6 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
         }
         Wiring.Click(window.Need("craft-button"), static () => Crafting.Instance?.CraftItem());
         Wiring.Event(EVENTS.CRAFTING_GRID_UPDATE, UpdateData);
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem));
         return true;
     }
 
@@ -81,7 +76,6 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
 
     protected override void Closed()
     {
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem);
         craftingSlots.ForEach(static slot => slot.Release());
         if (changed is not null) Crafting.Instance?.ClearGrid();
         changed = null;

@@ -12,6 +12,7 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
 
     public UISelvaneGearModification() : base("framework/gear") => showOnCenter = false;
 
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Upgrade, PlaceSocketingItem);
     public override string MenuBarButton => "toolbar-gearmodification";
     public IReadOnlyList<UISelvaneGearPage> Pages => pages;
 
@@ -25,8 +26,6 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
     public override void Show()
     {
         base.Show();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceSocketingItem);
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceSocketingItem);
         bags.Open();
         // A talk makes room. It has not ended, so a merchant stays open.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
@@ -36,7 +35,6 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
     public override void Hide()
     {
         base.Hide();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceSocketingItem);
         pages.ForEach(static page => page.Clear());
         bags.Close();
     }
@@ -56,7 +54,6 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
             Mailing.Instance?.RequestMailList();
             Show();
         });
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceSocketingItem));
         return true;
 
         UISelvaneGearPage AddPage(GearBench.Work work, string panel, string tab, string action)

@@ -16,11 +16,13 @@ public sealed partial class UISelvaneGuildPanel
 
     static GuildLevelling Levelling => new(Guild);
 
+    public override ItemTaker<UISelvaneActivatable>? TakesItems =>
+        resourcePanel.Displayed ? new(ItemWork.Give, PlaceItem) : null;
+
     public void ShowResources()
     {
         HideRankPopup();
         resourcePanel.Displayed = true;
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceItem);
         bags.Open(this);
         UpdateShowResources();
     }
@@ -29,7 +31,6 @@ public sealed partial class UISelvaneGuildPanel
     {
         resourcePanel.Displayed = false;
         CancelResource();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceItem);
         bags.Close();
     }
 
@@ -101,7 +102,6 @@ public sealed partial class UISelvaneGuildPanel
         Wiring.Click(resourceCountPanel.Need("resource-cancel-button"), CancelResource);
         Wiring.Return(resourceCount, SendResource);
         Wiring.On<ValueChange<string>>(resourceCount, change => resourceItemCount.Type(change.Value));
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceItem));
         CloseResources();
     }
 

@@ -14,6 +14,7 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
     public UISelvaneBank() : base("framework/bank") => showOnCenter = false;
 
     public IReadOnlyList<UISelvaneBankSlot> Slots => slots;
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Move, PlaceBankItem);
 
     protected override bool registerUI()
     {
@@ -29,15 +30,12 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
         {
             if (IsVisible) Hide();
         });
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceBankItem));
         return true;
     }
 
     public override void Show()
     {
         base.Show();
-        UISelvaneTooltip.Instance?.BankWindow = this;
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceBankItem);
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
         bags.Open();
         UpdateData();
@@ -47,7 +45,6 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
     {
         var wasOpen = IsVisible;
         base.Hide();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceBankItem);
         bags.Close();
         if (wasOpen) Inventory.Instance?.StorageClosed();
     }

@@ -30,6 +30,8 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     }
 
     public override string MenuBarButton => "toolbar-worldbuilder";
+    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
     public bool Showing => IsVisible;
     bool IClaimWindow.IsOpen => IsVisible;
 
@@ -46,12 +48,6 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         var wasOpen = IsVisible;
         base.Hide();
         if (wasOpen) desk.Close();
-    }
-
-    void IClaimWindow.TakeItemClicks(bool takes)
-    {
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(Place);
-        if (takes) SelvaneCursor.Instance?.SetUIActivatableClickedOverride(Place);
     }
 
     void IClaimWindow.ReturnMaterials()
@@ -114,7 +110,6 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         {
             if (IsVisible) Need<Label>("tax-status").Text = ClaimDesk.TaxTimeLeft;
         });
-        Wiring.AtEnd(() => ((IClaimWindow)this).TakeItemClicks(false));
         return true;
     }
 
@@ -155,7 +150,4 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
             slot.UpdateBuildingSlotData(place < needs.Length ? Inventory.Instance?.GetItemByTemplateID(item) : null, count);
         }
     }
-
-    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
-    static void Place(UISelvaneActivatable icon) => icon.item?.Activate();
 }

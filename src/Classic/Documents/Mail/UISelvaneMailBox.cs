@@ -24,6 +24,9 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
     public override string MenuBarButton => "toolbar-mailbox";
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.MailWasPressed;
 
+    public override ItemTaker<UISelvaneActivatable>? TakesItems =>
+        mailCompose.IsOpen ? new(ItemWork.Add, mailCompose.Enclose) : null;
+
     public override void Show()
     {
         base.Show();

@@ -28,6 +28,7 @@ public sealed class UISelvaneMailCompose
     }
 
     public IReadOnlyList<UISelvaneMailAttachmentSlot> Slots => attachmentSlots;
+    public bool IsOpen => m_Root.Displayed;
 
     public void StartNewMail()
     {
@@ -38,6 +39,8 @@ public sealed class UISelvaneMailCompose
         SetCOD(false);
         m_Root.Displayed = true;
     }
+
+    public void Enclose(UISelvaneActivatable icon) => attachmentSlots.Lay(icon);
 
     /// <summary>In the letter that was just begun.</summary>
     public void StartReplyMail(string to, string subject)
@@ -71,7 +74,7 @@ public sealed class UISelvaneMailCompose
         wiring.Reply("MailSendResult", letters.TakeAnswer);
         wiring.Event(EVENTS.MAIL_SENT, () =>
         {
-            if (m_Root.Displayed && Mailing.Instance is { IsDraftSent: true }) mailBox.ShowList();
+            if (IsOpen && Mailing.Instance is { IsDraftSent: true }) mailBox.ShowList();
         });
     }
 

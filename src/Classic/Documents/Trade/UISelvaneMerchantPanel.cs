@@ -14,6 +14,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
 
     protected override IReadOnlyList<Ware> Wares =>
         NpcInteraction.Instance?.MerchantItems.ConvertAll(static row => (Ware)new MerchantWare(row)) ?? [];
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Sell, SellItemToMerchant);
 
     protected override bool registerUI()
     {
@@ -26,7 +27,6 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
             if (IsVisible) Hide();
             NpcId = null;
         });
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(SellItemToMerchant));
         return true;
 
         static UISelvaneCurrencyDisplay Purse(Element place)
@@ -40,15 +40,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     public override void Show()
     {
         base.Show();
-        UISelvaneTooltip.Instance?.MerchantWindow = this;
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(SellItemToMerchant);
         uiWindowTitle?.Plain = NpcInteraction.Instance?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
-    }
-
-    public override void Hide()
-    {
-        base.Hide();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(SellItemToMerchant);
     }
 
     public void SellItemToMerchant(UISelvaneActivatable icon)

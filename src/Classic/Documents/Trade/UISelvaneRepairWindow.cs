@@ -13,6 +13,7 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
 
     public UISelvaneRepairWindow() : base("framework/repair") => showOnCenter = false;
 
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Repair, PlaceRepirItem);
     public IReadOnlyList<UISelvaneRepairSlot> Slots => repairSlots;
 
     public void Repair() => Mending.Ask(repairSlots.Select(static slot => slot.item));
@@ -22,7 +23,7 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
     {
         if (icon is not { Link: null, item: { } item }) return;
         ComeToFront();
-        if (Mending.IsWorn(item)) repairSlots.Find(static slot => slot.item is null)?.SetActivatable(icon);
+        if (Mending.IsWorn(item)) repairSlots.Lay(icon);
         else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
     }
 
@@ -38,15 +39,12 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
         Wiring.Click(window.Need("repair-all-button"), RepairAll);
         Wiring.Event(EVENTS.REPAIR_START, Show);
         Wiring.Event(EVENTS.REPAIR_COMPLETE, Clear);
-        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceRepirItem));
         return true;
     }
 
     public override void Show()
     {
         base.Show();
-        UISelvaneTooltip.Instance?.RepairWindow = this;
-        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceRepirItem);
         bags.Open();
         // The talk makes room, as it does for a merchant.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
@@ -55,7 +53,6 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
     public override void Hide()
     {
         base.Hide();
-        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceRepirItem);
         Clear();
         bags.Close();
     }

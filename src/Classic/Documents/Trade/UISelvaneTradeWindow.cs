@@ -23,6 +23,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
     public UISelvaneTradeWindow() : base("framework/trade") => showOnCenter = false;
 
     public IReadOnlyList<UISelvaneTradeSlot> Slots => myOfferEntries;
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Add, myOfferEntries.Lay);
 
     public override void Show()
     {

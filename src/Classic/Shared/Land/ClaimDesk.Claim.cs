@@ -69,10 +69,6 @@ public sealed partial class ClaimDesk
     void Ask(Claim claim, string message, Action deed, Func<bool>? still = null, bool danger = false) => new Question
     {
         Message = message, Danger = danger, Still = () => Claim == claim && still?.Invoke() is not false,
-        Yes = () =>
-        {
-            deed();
-            window.TakeItemClicks(false);
-        },
+        Yes = deed,
     }.Put(window as Component);
 }

@@ -56,7 +56,6 @@ public sealed partial class ClaimDesk
     {
         Builder.SelectedObject = null;
         Builder.buildingState = WorldBuildingState.SelectItem;
-        window.TakeItemClicks(false);
     }
 
     public static void StartMoveItem()
@@ -112,7 +111,6 @@ public sealed partial class ClaimDesk
     {
         if (!window.IsOpen || Piece is not { } piece) return;
         editsUnfinished = false;
-        window.TakeItemClicks(true);
         ShowPiece(isDone: piece.finalStage || Builder.GetBuildObjectTemplate(piece) is not { upgradeItemsReq.Count: > 0 });
     }
 

@@ -50,7 +50,6 @@ public sealed partial class ClaimDesk(IClaimWindow window)
         builder.SelectedObject = null;
         builder.ForgetRemovedSelection();
         builder.buildingState = WorldBuildingState.None;
-        window.TakeItemClicks(false);
         Page = ClaimPage.None;
         builder.itemsPlacedToUpgrade.Clear();
         window.ReturnMaterials();
@@ -76,7 +75,6 @@ public sealed partial class ClaimDesk(IClaimWindow window)
     void Refresh()
     {
         if (Page != ClaimPage.Permissions || Claim is null) Page = FirstPage;
-        window.TakeItemClicks(Claim is { IsOpenToPlayer: true });
         if (Page == ClaimPage.Objects && Builder.buildingState == WorldBuildingState.None) Builder.buildingState = WorldBuildingState.Standard;
         window.Paint();
     }

@@ -11,7 +11,4 @@ public interface IClaimWindow
 
     /// <summary>Empties those material slots whose item is not among those for the selected piece.</summary>
     void ReturnMaterials();
-
-    /// <summary>Whether a click on something in the bags sets it up on the land, in place of using it.</summary>
-    void TakeItemClicks(bool takes);
 }

@@ -3,6 +3,8 @@ namespace Selvane;
 // The words for an item that are shorter than a tooltip.
 public sealed partial class SelvaneInventoryItem
 {
+    public bool IsGear => itemType is "Weapon" or "Armor";
+
     /// <summary>An item's or a recipe's name in the player's language; without a translation the name itself serves.</summary>
     public static string Translate(string name) => Translations.Find($"Items/{name}") ?? Qel.QelLocalize.T(name);
 

@@ -25,6 +25,12 @@ public sealed partial class SelvaneSettings
         return false;
     }
 
+    internal IEnumerable<CanvasWindowBase> CanvasWindowsInFront =>
+        openedWindow.OfType<CanvasWindowBase>().OrderByDescending(static window => window.Object.Index);
+
+    internal IEnumerable<UISelvaneWindowBase> DocumentWindowsInFront =>
+        openedDocumentWindow.AsEnumerable().Reverse().OrderByDescending(static window => window.uiDocument?.Order);
+
     public void OpenWindow(Component window)
     {
         SelvaneLogger.LogDebugMessage($"OpenWindow {window.Name}");

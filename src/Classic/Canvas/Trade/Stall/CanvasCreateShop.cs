@@ -18,6 +18,10 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
 
     bool hasStarted;
 
+    /// <summary>It goes to the list that is shown.</summary>
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Add, icon =>
+        (sellTab.IsOn ? sellEntries : buyEntries).Where(static row => row.IsActive).Select(static row => row.itemSlot).Lay(icon));
+
     /// <summary>Something was let go on a row, and wants a price.</summary>
     public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)
     {

@@ -17,10 +17,10 @@ public sealed class CanvasShopWindow : CanvasWaresWindow
 
     protected override string OnlyPageCaption => "1/1";
 
+    public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
+
     public void showBuy() => buyTab.IsOn = true;
     public void showSell() => sellTab.IsOn = true;
-
-    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.ShopCanvas = Get<CanvasGroup>();
 
     protected override void Listen(Wiring wiring)
     {

@@ -31,6 +31,10 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     /// <summary>Whether the player is being asked for a price.</summary>
     public bool IsPricing => draft.Priced is not null;
 
+    /// <summary>It goes to the list that is shown.</summary>
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Add, icon =>
+        (menu.ItemIndex == Sell ? sellEntries : buyEntries).Where(static row => row.Displayed).Select(static row => row.ItemSlot).Lay(icon));
+
     long Typed => priceQuantity.Value.AsLong() ?? 1;
 
     /// <summary>Something was let go on a row, and wants a price.</summary>

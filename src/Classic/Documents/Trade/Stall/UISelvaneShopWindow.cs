@@ -18,6 +18,7 @@ public sealed class UISelvaneShopWindow() : UISelvaneWaresWindow("framework/stal
             return [.. (menu.ItemIndex == Wanted ? shops.PlayerShopBuyItems : shops.PlayerShopSellItems).Select(static line => new StallWare(line))];
         }
     }
+    public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
 
     public void showBuy() => menu.Set(Sold, notify: true);
     public void showSell() => menu.Set(Wanted, notify: true);
@@ -46,7 +47,6 @@ public sealed class UISelvaneShopWindow() : UISelvaneWaresWindow("framework/stal
     {
         menu.Set(Sold, notify: false);
         base.Show();
-        UISelvaneTooltip.Instance?.ShopWindow = this;
     }
 
     void ShowList(int index) => TurnToFirst();

@@ -68,6 +68,9 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// <summary>The button of the <see cref="UISelvaneMenuBar">menu bar</see> that opens and closes it, such as "toolbar-mailbox".</summary>
     public virtual string? MenuBarButton => null;
 
+    /// <summary>What the window does with a clicked item of the bags, while it is open. Null leaves that to the windows behind it.</summary>
+    public virtual ItemTaker<UISelvaneActivatable>? TakesItems => null;
+
     /// <summary>Whether the window's own key went down in this frame.</summary>
     protected virtual bool KeyWasPressed => false;
 

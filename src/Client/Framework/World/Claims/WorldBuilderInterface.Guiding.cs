@@ -117,7 +117,6 @@ public sealed partial class WorldBuilderInterface
         ClientAPI.Write(Translations.Say("Send place claim object message"));
         ClearCurrentReticle();
         builder.buildingState = WorldBuildingState.Standard;
-        SelvaneCursor.Instance?.ClearItemClickedOverride(builder.StartPlaceClaimObject);
     }
 
     void SetDown(WorldBuilder builder, ClaimObject piece)

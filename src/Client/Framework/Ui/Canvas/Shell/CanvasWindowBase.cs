@@ -20,6 +20,9 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>What the window does with a clicked item of the bags, while it is open. Null leaves that to the windows behind it.</summary>
+    public virtual ItemTaker<CanvasSelvaneActivatable>? TakesItems => null;
+
     /// <summary>Whether the window's own key went down in this frame.</summary>
     protected virtual bool KeyWasPressed => false;
 

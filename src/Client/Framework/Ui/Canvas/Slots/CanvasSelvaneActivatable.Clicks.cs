@@ -14,8 +14,8 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
     double lastClickTime = double.NegativeInfinity;
     bool isSelected;
 
-    /// <summary>Which buttons a click offers.</summary>
-    public string state => Source?.ItemState ?? ItemStates.None;
+    /// <summary>Which buttons a click offers. Nothing can be done with what lies in another window.</summary>
+    public string state => Link is null ? Source?.ItemState ?? ItemStates.None : ItemStates.None;
 
     /// <summary>What the buttons act on.</summary>
     public SelvaneInventoryItem? item => isOnActionBar ? null : activatableObject as SelvaneInventoryItem;

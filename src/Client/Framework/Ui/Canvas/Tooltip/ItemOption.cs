@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>The buttons on the tooltip of a clicked item. Which they are depends on its slot, its type and the windows that are open.</summary>
+/// <summary>The buttons on the tooltip of a clicked item. Which they are depends on its slot, its type and the window in front.</summary>
 [Needs(typeof(CanvasGroup))]
 public sealed class ItemOption : CanvasPart
 {
@@ -10,21 +10,21 @@ public sealed class ItemOption : CanvasPart
     public CanvasSelvaneActivatable? canvasSelvaneActivatable;
 
     public CanvasField? divideCount;
-    public CanvasGroup? merchantCanvas, merchantCanvas2, UpgradeCanvas, BankCanvas, GuildCanvas;
-    public CanvasGroup? ShopCanvas, RepairCanvas;
     public int count = 1;
-    public SceneObject? DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO;
+    public SceneObject? DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO, AddGO;
 
     /// <summary>What holds the buttons. It takes no room while there are none.</summary>
     public SceneObject? buttons;
 
-    public bool IsShown => Get<CanvasGroup>()!.Shown;
+    /// <summary>Whose the item would be, as the buttons say.</summary>
+    ItemTaker<CanvasSelvaneActivatable>? taker;
 
-    bool IsMerchantOpen => IsOpen(merchantCanvas) || IsOpen(merchantCanvas2);
+    public bool IsShown => Get<CanvasGroup>()!.Shown;
 
     public void ActivatePanel(string state, SelvaneInventoryItem item)
     {
         TurnOffAll();
+        taker = ItemTakers.OnCanvas(item);
         foreach (var button in Offer(state, item).OfType<SceneObject>())
         {
             button.Active = true;
@@ -32,26 +32,12 @@ public sealed class ItemOption : CanvasPart
             buttons?.Active = true;
         }
         Get<CanvasTooltip>()?.IsPinned = true;
-        if (state == ItemStates.Bank && !IsOpen(BankCanvas) || state == ItemStates.Merchant && !IsMerchantOpen && !IsOpen(ShopCanvas)) Hide();
     }
 
     public void Equip()
     {
         canvasSelvaneActivatable.Live()?.OnClick();
         canvasSelvaneActivatable = null;
-    }
-
-    /// <summary>Mounts and ammunition are used whatever is open. With all else, a window that takes clicks decides what a use is.</summary>
-    public void Use()
-    {
-        if (canvasSelvaneActivatable.Live()?.item is not { itemType: "Mounts" or "Ammo" } item)
-        {
-            Equip();
-            return;
-        }
-        item.Activate();
-        canvasSelvaneActivatable = null;
-        CanvasTooltip.Instance?.Hide();
     }
 
     public void Divide()
@@ -72,21 +58,24 @@ public sealed class ItemOption : CanvasPart
 
     public void TurnOffAll()
     {
-        ReadOnlySpan<SceneObject?> all = [DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO, buttons];
+        ReadOnlySpan<SceneObject?> all = [DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO, AddGO, buttons];
         foreach (var button in all) button?.Active = false;
     }
 
     protected override void OnCreated()
     {
-        merchantCanvas = Scenes.Find("Quillmere MerchantPanel")?.Get<CanvasGroup>() ?? merchantCanvas;
-        merchantCanvas2 = Scenes.Find("Merchant2Panel")?.Get<CanvasGroup>() ?? merchantCanvas2;
         Hide();
         ShowCount(count);
     }
 
-    int? Typed => divideCount?.Text.AsInt();
+    /// <summary>Another window may have come in front while the card is read.</summary>
+    protected override void OnFrame()
+    {
+        if (!IsShown || canvasSelvaneActivatable.Live() is not { item: { } item, state: ItemStates.Inventory }) return;
+        if (taker?.Work != ItemTakers.OnCanvas(item)?.Work) ActivatePanel(ItemStates.Inventory, item);
+    }
 
-    static bool IsOpen(CanvasGroup? window) => window.Live() is { Opacity: 1 };
+    int? Typed => divideCount?.Text.AsInt();
 
     void ShowCount(int number)
     {
@@ -94,11 +83,20 @@ public sealed class ItemOption : CanvasPart
         divideCount?.SetSilently($"{count}");
     }
 
+    SceneObject? ButtonOf(string word) => word switch
+    {
+        "Upgrade" => UpgradeGO,
+        "Sell" => SellGO,
+        "Move" => MoveGO,
+        "Repair" => RepairGO,
+        "Add" => AddGO,
+        _ => UseGO,
+    };
+
     /// <summary>In the order in which they stand.</summary>
     SceneObject?[] Offer(string state, SelvaneInventoryItem item)
     {
         var divide = item.count > 1 ? DivideGO : null;
-        var isGear = item.itemType is "Weapon" or "Armor";
         return (state, item.itemType) switch
         {
             (ItemStates.Upgrade, _) => [CleanGO],
@@ -107,15 +105,10 @@ public sealed class ItemOption : CanvasPart
             (ItemStates.Equip, _) => [UnequipGO],
             (ItemStates.Guild, _) => [divide, MoveGO],
             (not ItemStates.Inventory, _) => [],
+            _ when taker is not null => [taker.MayTakePart ? divide : null, ButtonOf(taker.WordFor(item))],
             (_, "Mounts") => [UseGO],
-            (_, "Ammo") => [divide, UseGO],
-            _ when IsOpen(UpgradeCanvas) => [isGear ? UpgradeGO : UseGO],
-            _ when IsOpen(RepairCanvas) => [RepairGO],
-            _ when IsMerchantOpen => [SellGO],
-            _ when IsOpen(BankCanvas) => [MoveGO],
-            _ when isGear => [EquipGO],
-            (_, "Consumable") => [divide, UseGO],
-            (_, "Material") when IsOpen(GuildCanvas) => [divide, MoveGO],
+            _ when item.IsGear => [EquipGO],
+            (_, "Consumable" or "Ammo") => [divide, UseGO],
             _ => [divide],
         };
     }

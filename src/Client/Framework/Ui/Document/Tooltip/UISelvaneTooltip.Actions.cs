@@ -6,24 +6,22 @@ public sealed partial class UISelvaneTooltip
     const int MostToDivide = 199;
 
     /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
-    static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy", "repair"];
+    static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy", "repair", "add"];
 
-    public UISelvaneWindowBase? MerchantWindow, ShopWindow, BankWindow, RepairWindow;
     /// <summary>The slot that was clicked last.</summary>
     public ITooltipSlot? uISelvaneActivatable;
 
     readonly Dictionary<string, Element?> sections = [];
+    /// <summary>Whose the item would be, as the buttons say.</summary>
+    ItemTaker<UISelvaneActivatable>? taker;
     TextField? uiDivideInput;
     int count = 1;
 
     public void ActivatePanel(string state, SelvaneInventoryItem? item)
     {
         TurnOffAll();
+        taker = ItemTakers.InDocuments;
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
-        // Wares lie with a merchant or in a stall, and both may be open.
-        UISelvaneWindowBase?[] homes = state switch { "Bank" => [BankWindow], "Merchant" => [MerchantWindow, ShopWindow], _ => [] };
-        var standing = homes.Where(static home => home.Live() is not null).ToArray();
-        if (standing.Length > 0 && !standing.Any(static home => home!.IsVisible)) Hide();
     }
 
     public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
@@ -58,18 +56,17 @@ public sealed partial class UISelvaneTooltip
         _ => [],
     };
 
-    /// <summary>While a window takes the clicked items, the button says what it does with them.</summary>
     string[] VerbsInTheBag(SelvaneInventoryItem item)
     {
-        var isGear = item.itemType is "Weapon" or "Armor";
-        if (SelvaneCursor.Instance?.TakesUIActivatables is { } taker)
-        {
-            return taker == (object?)MerchantWindow ? ["sell"] : taker == (object?)BankWindow ? ["move"] : taker == (object?)RepairWindow ? ["repair"]
-                : [isGear ? "upgrade" : "use"];
-        }
-        if (isGear) return ["equip"];
-        string[] use = item.itemType == "Consumable" ? ["use"] : [];
-        return item.count > 1 ? [.. use, "divide"] : use;
+        string[] deed = taker is not null ? [taker.WordFor(item).ToLowerInvariant()] : item.IsGear ? ["equip"] : item.itemType == "Consumable" ? ["use"] : [];
+        return item.count > 1 && taker is not { MayTakePart: false } ? [.. deed, "divide"] : deed;
+    }
+
+    /// <summary>Another window may have come in front while the card is read.</summary>
+    void FollowWindows()
+    {
+        if (!showing || uISelvaneActivatable is not { state: ItemStates.Inventory, item: { } item }) return;
+        if (taker?.Work != ItemTakers.InDocuments?.Work) ActivatePanel(ItemStates.Inventory, item);
     }
 
     void WireActions(Wiring wiring)

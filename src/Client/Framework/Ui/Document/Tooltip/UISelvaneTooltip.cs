@@ -99,6 +99,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
 
     protected override void OnFrame()
     {
+        FollowWindows();
         Fade(tooltipContainer, showing);
         Fade(first.Card, showing1);
         Fade(second.Card, showing2);

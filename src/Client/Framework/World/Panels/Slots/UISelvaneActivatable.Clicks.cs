@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-// An item is used in two clicks: the first opens its card, the second is one of the card's buttons.
+// A click opens an item's card, whose buttons say what can be done with it. A double click does the first of that.
 public sealed partial class UISelvaneActivatable
 {
     const string ItemDeselect = "ITEM_DESELECT";
@@ -50,11 +50,13 @@ public sealed partial class UISelvaneActivatable
     void OnPointerClick()
     {
         if (Clock.UnscaledTime - lastClick < SameClick) return;
+        var isDouble = Input.FollowsWithin(CanvasSelvaneActivatable.DOUBLE_CLICK_THRESHOLD, lastClick);
         lastClick = Clock.UnscaledTime;
 
         // A copy in another window has no card to open: a click gives it back.
         var tooltip = Source is { SlotBehaviour: DraggableBehaviour.Temporary } ? null : UISelvaneTooltip.Instance;
         if (item is null || tooltip is null) Source?.Activate();
+        else if (isSelected && isDouble) OnClick();
         if (item is null || tooltip is null || isSelected)
         {
             PutCardAway();

@@ -1,0 +1,70 @@
+using Selvane;
+using static Tests.Documents.Stand;
+
+namespace Tests.Documents;
+
+/// <summary>Whose an item of the bags is that one clicks, while several windows are open.</summary>
+public class ClickedItemTests
+{
+    static string Buttons => string.Join(' ', DocumentUi.Panel.Root.Find("MainTooltip")!.Descendants
+        .Where(static part => part.Name.EndsWith("-section", StringComparison.Ordinal) && part.IsShown).Select(static part => part.Name[..^"-section".Length]));
+
+    [Fact]
+    public void The_window_in_front_gets_it_and_the_card_says_so() => InTheDocuments(async visit =>
+    {
+        var mailbox = Find<UISelvaneMailBox>();
+        await visit.DealInDocuments("Sisel", "Open my vault");
+        var bank = Find<UISelvaneBank>();
+        void Write()
+        {
+            mailbox.Show();
+            mailbox.ShowCompose();
+        }
+        (Action Open, string Word)[] steps =
+        [
+            (static () => { }, "move"), (Write, "add"), (mailbox.ShowList, "move"), (Write, "add"),
+            (Find<UISelvaneCharacterProfileManager>().Show, "equip"), (Find<UISelvaneAuction>().Show, "equip"),
+            (Find<UISelvaneMerchantPanel>().Show, "sell"), (mailbox.Show, "sell"), (Find<UISelvaneGearModification>().Show, "upgrade"),
+            (bank.Show, "upgrade"), (Find<UISelvaneGearModification>().Hide, "move"),
+        ];
+        foreach (var (open, word) in steps)
+        {
+            // Also while the card is open.
+            open();
+            await visit.Game.Frames(2);
+            if (UISelvaneTooltip.Instance!.IsVisible) Assert.Equal(word, Buttons);
+            var dagger = Holding("Moth Dagger").UIActivatable!;
+            dagger.ShowTooltip(null);
+            UISelvaneTooltip.Instance.uISelvaneActivatable = dagger;
+            UISelvaneTooltip.Instance.ActivatePanel(dagger.state, dagger.item);
+            await visit.Game.Seconds(0.3);
+            Assert.Equal(word, Buttons);
+        }
+    }, "give Moth Dagger");
+
+    [Fact]
+    public void A_double_click_uses_an_item_or_lays_it_into_the_letter() => InTheDocuments(async visit =>
+    {
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await DoubleClick("Moth Dagger");
+        Assert.Contains(visit.Inventory.equippedItems.Values, static worn => worn.name == "Moth Dagger");
+
+        var mailbox = Find<UISelvaneMailBox>();
+        mailbox.Show();
+        mailbox.ShowCompose();
+        await visit.Painted();
+        // The second one is on an icon that has gone grey.
+        await DoubleClick("Small Amrita");
+        await DoubleClick("Small Amrita");
+        Assert.Equal((3, "Small Amrita", null), (visit.CountOf("Small Amrita"), mailbox.mailCompose.Slots[0].item?.name, mailbox.mailCompose.Slots[1].item));
+
+        async Task DoubleClick(string item)
+        {
+            await visit.Game.Click(Holding(item));
+            await visit.Game.Click(Holding(item));
+            await visit.Game.Seconds(0.4);
+            await visit.Answered();
+        }
+    }, "level 20", "give Moth Dagger", "give Small Amrita 3");
+}
