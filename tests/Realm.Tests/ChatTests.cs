@@ -24,7 +24,7 @@ public class ChatTests : RealmTest
     {
         Ben.ForgetHeard();
         Send(Ann, channel, message);
-        Assert.Equal(["That needs admin level 3."], Lines(Ann));
+        Assert.Equal(["Only a Game Master can do that."], Lines(Ann));
         Assert.Empty(Lines(Ben));
     }
 

@@ -183,7 +183,7 @@ public class DungeonTests : RealmTest
         Assert.Equal(("Rank", ""), AnswerTo(Ann, "enter", "ashram|0|"));
         World.Try(Ann, "guild rank 1");
         Assert.Equal(("Closed", ""), AnswerTo(Ann, "enter", "ashram|0|"));
-        World.Try(Ann, "days 2");
+        World.Try(Ann, "days 3");
         Assert.Equal(("NotGuild", "Ben"), AnswerTo(Ann, "enter", $"ashram|0|{Ben.Id}"));
         Send(Ann, "enter", "ashram|0|");
         Send(Ann, "leave");

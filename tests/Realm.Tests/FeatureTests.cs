@@ -110,9 +110,9 @@ public class FeatureTests : RealmTest
     [InlineData("/echo three Ben", "Write it like this: /echo COUNT WHO [TEXT]")]
     [InlineData("/echo 99999999999 Ben", "Write it like this: /echo COUNT WHO [TEXT]")]
     [InlineData("/echo 3", "Write it like this: /echo COUNT WHO [TEXT]")]
-    [InlineData("/setWorldTime 2031 1 1 3 0", "That needs admin level 3.")]
-    [InlineData("/setWeatherProfile 3", "That needs admin level 3.")]
-    [InlineData("/try level 9", "/try needs an account of admin level 5.")]
+    [InlineData("/setWorldTime 2031 1 1 3 0", "Only a Game Master can do that.")]
+    [InlineData("/setWeatherProfile 3", "Only a Game Master can do that.")]
+    [InlineData("/try level 9", "Only a Game Master can do that.")]
     public void A_command_gets_its_words_or_is_refused_in_a_line(string line, string answer)
     {
         World.Get<Echo>();
@@ -129,7 +129,7 @@ public class FeatureTests : RealmTest
         Ann.Ask("test.SECRET");
         Realm.Accounts.Change(() => Ann.Account.AdminLevel = 2);
         Ann.Ask("test.SECRET");
-        Assert.Equal(["secret", "That needs admin level 3."], Lines(Ann));
+        Assert.Equal(["secret", "Only a Game Master can do that."], Lines(Ann));
     }
 
     [Theory]

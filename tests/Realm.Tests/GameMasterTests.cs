@@ -25,7 +25,7 @@ public class GameMasterTests : RealmTest
     public void Below_level_three_a_command_gets_only_a_refusal(string line)
     {
         Master(level: 2).Command(line);
-        Assert.Equal("That needs admin level 3.", Assert.Single(Ann.Heard).Text);
+        Assert.Equal("Only a Game Master can do that.", Assert.Single(Ann.Heard).Text);
     }
 
     [Theory]
@@ -35,7 +35,7 @@ public class GameMasterTests : RealmTest
     public void Below_level_five_a_verb_of_the_server_gets_only_a_refusal(string verb)
     {
         Master(level: 4).Ask(verb, new() { ["time"] = 1 });
-        Assert.Equal("That needs admin level 5.", Assert.Single(Ann.Heard).Text);
+        Assert.Equal("Only a Game Master can do that.", Assert.Single(Ann.Heard).Text);
     }
 
     [Theory]

@@ -40,6 +40,14 @@ public class GuildTests : RealmTest
     }
 
     [Fact]
+    public void Whoever_invites_a_name_that_nobody_bears_reads_just_that()
+    {
+        Found();
+        Command(Ann, "inviteByName", data: "Cidd");
+        Assert.Equal("Nobody named Cidd is online.", Ann.Last("error_message")!["ErrorText"]);
+    }
+
+    [Fact]
     public void A_master_adds_renames_and_deletes_ranks_and_their_members_move_up()
     {
         var guild = Found();

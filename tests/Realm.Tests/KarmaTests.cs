@@ -176,11 +176,11 @@ public class KarmaTests : RealmTest
     }
 
     [Theory]
-    [InlineData(1799, true), InlineData(1800, false)]
-    public void The_locked_use_no_skill_at_all(int karma, bool casts)
+    [InlineData(1799, null), InlineData(1800, "KARMA_LOCK")]
+    public void The_locked_use_no_skill_at_all(int karma, string? refusal)
     {
         World.Try(Ann, $"karma {karma}");
         World.Try(Ann, "cast Mind Ward");
-        Assert.Equal(casts, Ann.Last("ability_error") is null);
+        Assert.Equal(refusal, Ann.Last("qelPk.refused")?["reason"]);
     }
 }

@@ -52,6 +52,19 @@ public sealed class StallTests : RealmTest
         Assert.Equal((440, false), (Ledger.Count(Ann, "Verida"), Ann.Properties["playerShop"]));
     }
 
+    [Theory]
+    [InlineData(3, 1, "Someone was quicker: that ware is gone."), InlineData(1, 2, "Someone was quicker: fewer are left.")]
+    public void Whoever_comes_too_late_is_told_so_and_sees_what_is_left(int sold, int left, string told)
+    {
+        var garnets = Unroll();
+        Start(garnets, wanted: 1, price: 1);
+        World.Try(Ben, "give Verida 100");
+        Properties order = new() { ["shop"] = (Oid)Ann.Properties["plyShopId"]!, ["ItemId"] = -1, ["ItemOid"] = new Oid(garnets) };
+        foreach (var count in (int[])[sold, 3]) Ben.Ask("sv.PLAYER_SHOP_BUY", new(order) { ["ItemCount"] = count });
+        Assert.Equal((sold, told), (Ledger.Count(Ben, "Ember Garnet"), Ben.Last("error_message")!["ErrorText"]));
+        Assert.Equal(left, Ben.Last("PlyShopItems")!["numItems"]);
+    }
+
     [Fact]
     public void Whoever_looks_at_a_stall_sees_it_close()
     {

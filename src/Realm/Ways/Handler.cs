@@ -23,7 +23,7 @@ sealed class Handler(Feature feature, MethodInfo method, WayAttribute way)
 
     public void CheckRight(Player player)
     {
-        if (way is GuardedWayAttribute guard && player.AdminLevel < guard.Admin) throw new Refusal($"That needs admin level {guard.Admin}.");
+        if (way is GuardedWayAttribute guard && player.AdminLevel < guard.Admin) throw new Refusal(GuardedWayAttribute.ForMasters);
     }
 
     /// <summary>Gives each parameter the value of its type.</summary>

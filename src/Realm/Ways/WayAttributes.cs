@@ -7,6 +7,9 @@ public abstract class WayAttribute : Attribute;
 /// <summary>A way that can be kept for game masters.</summary>
 public abstract class GuardedWayAttribute : WayAttribute
 {
+    /// <summary>What whoever lacks that level reads.</summary>
+    public const string ForMasters = "Only a Game Master can do that.";
+
     /// <summary>The admin level that the character needs.</summary>
     public int Admin { get; init; }
 }

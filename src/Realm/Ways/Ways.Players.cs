@@ -29,7 +29,11 @@ sealed partial class Ways
         var (word, rest) = Wording.Split(line);
         Serve(player, word, () =>
         {
-            var handler = commands.GetValueOrDefault(word) ?? throw new ProtocolFault("no feature knows that command.");
+            if (!commands.TryGetValue(word, out var handler))
+            {
+                world.Refuse($"{player.Name} sends {word}: no feature knows that command.");
+                throw new Refusal($"There is no command {word}.");
+            }
             handler.CheckRight(player);
             if (!Wording.Call(handler, player, target, rest)) throw new Refusal($"Write it like this: {word} {Wording.Usage(handler)}");
         });

@@ -39,7 +39,7 @@ public class InteractionTests
         await visit.Game.Until(() => Finder.HasTarget);
         await visit.Game.Press(Key.F);
         await visit.Game.Frames(2);
-        Assert.Equal("You cannot permit enter to instance because you have level to low.", Assert.Single(Notices(visit)));
+        Assert.Equal("Your level is too low to go in there.", Assert.Single(Notices(visit)));
     });
 
     [Fact]

@@ -85,7 +85,7 @@ public sealed partial class Visit
     }
 
     public SelvaneObjectNode? AnasStall =>
-        World.GetObjectOidList().Select(oid => World.GetObjectNode(oid)).FirstOrDefault(node => node?.Name == "Ana's Shop");
+        World.GetObjectOidList().Select(oid => World.GetObjectNode(oid)).FirstOrDefault(node => node?.Name == "Ana's Stall");
 
     /// <summary>Many a window waits for the realm, and frames that fly could pass any deadline before a busy one has answered.</summary>
     public async Task<Counter> Opened<T>() where T : GameWindow<T>

@@ -86,9 +86,9 @@ public sealed partial class QelStallWindow
         PaintSoon();
     }
 
-    void TakeRefusal(SelvaneEventData error)
+    void TakeRefusal(string reason)
     {
-        if (!buying.IsBusy || error.eventArgs is not [{ Length: > 0 } reason, ..]) return;
+        if (!buying.IsBusy || reason.Length == 0) return;
         buying.Doubt();
         Refuse(RichText.Escape(reason));
     }

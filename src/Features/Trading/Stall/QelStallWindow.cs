@@ -46,7 +46,7 @@ public sealed partial class QelStallWindow()
     {
         wiring.Event(EVENTS.SHOP_UPDATE, OnShopUpdate);
         wiring.Event(EVENTS.CLOSE_SHOP, OnShopEmptied);
-        wiring.Event(EVENTS.ERROR_MESSAGE, TakeRefusal);
+        ErrorSources.Hear(wiring, TakeRefusal);
         wiring.Event(EVENTS.INVENTORY_UPDATE, SettlePurchase);
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);
     }

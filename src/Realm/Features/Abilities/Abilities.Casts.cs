@@ -8,8 +8,8 @@ public sealed partial class Abilities
     /// <summary>Seconds after its last stage at which a charge goes off that nobody let go.</summary>
     const float LongestHold = 1;
 
-    /// <summary>By the numbers for which clients have words.</summary>
-    enum Obstacle { WrongTarget = 1, TooFar = 2, NotYet = 4, NoMana = 5, NoTarget = 14, Dead = 18 }
+    /// <summary>By the numbers for which clients have words; karma speaks for itself.</summary>
+    enum Obstacle { Karma, WrongTarget = 1, TooFar = 2, NotYet = 4, NoMana = 5, NoTarget = 14, Dead = 18 }
 
     /// <param name="Target">Null for an ability that falls on the ground.</param>
     sealed record Attempt(Player Player, Definition Ability, Thing? Target, Place Ground)
@@ -98,7 +98,7 @@ public sealed partial class Abilities
         var needsFoe = IsHostile(ability) && !ability.Has("area");
         if (Combat.IsDead(player)) return Obstacle.Dead;
         if (CasterOf(player).Attempt is not null || !IsReady(player, ability) || Effects.IsHeld(player)) return Obstacle.NotYet;
-        if (Karma.IsLocked(player)) return Obstacle.NotYet;
+        if (Karma.IsLocked(player)) return Obstacle.Karma;
         if (needsFoe && target == player) return Obstacle.NoTarget;
         if (needsFoe ? !World.Get<Combat>().MayStrike(player, target!) : target is not null && target.Instance != player.Instance)
             return Obstacle.WrongTarget;
@@ -117,7 +117,8 @@ public sealed partial class Abilities
     {
         // One who fell a moment ago is no mistake of the player's.
         var isTooLate = obstacle == Obstacle.WrongTarget && target is not null && Combat.IsDead(target);
-        if (!isTooLate) player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
+        if (obstacle == Obstacle.Karma) Karma.ExplainLock(player);
+        else if (!isTooLate) player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
         // A client believes that it is charging from the moment it has asked.
         if (CasterOf(player).Attempt is not { IsCharge: true }) player.Tell("powerUpEnd", []);
     }

@@ -120,7 +120,7 @@ public sealed partial class Dungeons
     [Practice("guild week")]
     void RenewWeek(Player player)
     {
-        var guild = Guilds.GuildOf(player) ?? throw new Refusal("You are in no guild.");
+        var guild = Guilds.GuildOf(player) ?? throw new Refusal("You are in no ashram.");
         World.State<Weeks>().Guilds.Remove(guild.Id);
         ShowExpedition(guild);
     }

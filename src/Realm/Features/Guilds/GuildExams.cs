@@ -150,8 +150,8 @@ public sealed class GuildExams : Feature
     [Practice("guild exam")]
     void PassAtOnce(Player player)
     {
-        var guild = Guilds.GuildOf(player) ?? throw new Refusal("You are in no guild.");
-        if (guild.Exams >= exams.Length) throw new Refusal("Your guild has passed them all.");
+        var guild = Guilds.GuildOf(player) ?? throw new Refusal("You are in no ashram.");
+        if (guild.Exams >= exams.Length) throw new Refusal("Your ashram has passed them all.");
         Pass(guild);
         Judge(guild);
     }

@@ -29,7 +29,7 @@ public sealed partial class Guilds
         var guild = Own(player);
         var text = TextOf(request);
         if (guild.Members[player.Id] != 0) Deny(player, "ErrorInsufficientPermission");
-        else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Denial("Your guild cannot bear that emblem.");
+        else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Denial("Your ashram cannot bear that emblem.");
         else if (text == guild.Emblem) Show(guild);
         else if (Ledger.Deal().Take(player, "Dovoz", emblem.Price).CloseOrTell(player))
         {
@@ -96,7 +96,7 @@ public sealed partial class Guilds
     void AddRank(Player player, Properties request)
     {
         if (Allowed(player, "addRank") is not { } guild) return;
-        if (guild.Ranks.Count >= Guild.MostRanks) throw new Denial($"A guild has no more than {Guild.MostRanks} ranks.");
+        if (guild.Ranks.Count >= Guild.MostRanks) throw new Denial($"An ashram has no more than {Guild.MostRanks} ranks.");
         guild.Ranks.Add(RankName(TextOf(request)));
         guild.Rights.Add(["chat"]);
         Show(guild);
@@ -127,7 +127,7 @@ public sealed partial class Guilds
         var item = request.Need<int>("itId");
         var lacking = Array.Find(TributeFor(guild), line => line.Id == item).Count - guild.Tribute.GetValueOrDefault(item);
         var count = Math.Min(lacking, request.Need<int>("itCount"));
-        if (count < 1) throw new Denial("The guild has no need of that.");
+        if (count < 1) throw new Denial("The ashram has no need of that.");
         if (!Ledger.Deal().Take(player, World.Book.Find("items", item)!.Name, count).CloseOrTell(player)) return;
         guild.Tribute[item] = guild.Tribute.GetValueOrDefault(item) + count;
         ShowTribute(guild);
@@ -137,7 +137,7 @@ public sealed partial class Guilds
     void LevelUp(Player player)
     {
         if (Allowed(player, "levelUp") is not { } guild) return;
-        if (guild.Level >= Data.Parts("levels").Length) throw new Denial("The guild can rise no higher.");
+        if (guild.Level >= Data.Parts("levels").Length) throw new Denial("The ashram can rise no higher.");
         if (TributeFor(guild).Any(line => guild.Tribute.GetValueOrDefault(line.Id) < line.Count)) throw new Denial("The tribute is not complete.");
         guild.Level++;
         guild.Tribute.Clear();
@@ -168,7 +168,7 @@ public sealed partial class Guilds
     Character Named(Guild guild, Properties request) =>
         World.Accounts.FindCharacter(request.Find<Oid>("targetOid").Value) is { } member && guild.Members.ContainsKey(member.Id)
             ? member
-            : throw new Denial("That player is not in your guild.");
+            : throw new Denial("That player is not in your ashram.");
 
     /// <summary>-1 for what is none.</summary>
     static int NumberIn(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;

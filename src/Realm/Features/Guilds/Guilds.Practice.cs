@@ -76,7 +76,7 @@ public sealed partial class Guilds
     void Recruit(Player player, Companion companion)
     {
         if (GuildOf(companion) is null) Join(Found($"Friends of {companion.Name}", player.Character.God), companion, rank: 0);
-        if (GuildOf(player) is not null) throw new Refusal("You are in a guild already: /try guild leave.");
+        if (GuildOf(player) is not null) throw new Refusal("You are in an ashram already: /try guild leave.");
         companion.Ask(Command, new() { [Verb] = "invite", ["targetOid"] = new Oid(player.Id) });
     }
 
@@ -89,7 +89,7 @@ public sealed partial class Guilds
     void TakeRank(Player player, int rank)
     {
         if (GuildOf(player) is null && Home is { } home) Join(home, player, home.LowestRank);
-        var guild = GuildOf(player) ?? throw new Refusal("Found a guild first.");
+        var guild = GuildOf(player) ?? throw new Refusal("Found an ashram first.");
         rank = Math.Clamp(rank, 0, guild.LowestRank);
         var highestOther = guild.Members.Where(member => member.Key != player.Id).OrderBy(member => member.Value).FirstOrDefault().Key;
         if (highestOther != 0) guild.Members[highestOther] = rank == 0 ? 1 : 0;

@@ -34,14 +34,16 @@ public sealed partial class Guilds
     void Invite(Player player, Properties request)
     {
         if (Allowed(player, "invite") is not { } guild) return;
-        var guest = TextOf(request) is { Length: > 0 } name ? World.FindPlayer(name) : World.FindPlayer(request.Find<Oid>("targetOid").Value);
+        var name = TextOf(request);
+        var guest = name.Length > 0 ? World.FindPlayer(name) : World.FindPlayer(request.Find<Oid>("targetOid").Value);
+        if (guest is null && name.Length > 0) throw new Denial($"Nobody named {name} is online.");
         if (guest is null || Friends.Blocks(guest, player) || invitations.Contains((guild, player, guest))) Deny(player, "CantInvite");
         else if (Objection(guild, guest) is { } code) Deny(player, code, guest.Name);
         else
         {
             invitations.Add((guild, player, guest));
             ShowOwn(player);
-            player.Inform($"You have invited {guest.Name} to your guild.");
+            player.Inform($"You have invited {guest.Name} to your ashram.");
             guest.Tell(Invited, new()
             {
                 ["inviterOid"] = new Oid(player.Id), ["inviterName"] = player.Name, ["guildID"] = guild.Id, ["guildName"] = guild.Name,
@@ -64,7 +66,7 @@ public sealed partial class Guilds
         var invitation = invitations.Find(one => one.Guest == player && one.Host.Id == inviter && one.Guild.Id == id);
         if (!invitations.Remove(invitation)) return;
         var (guild, host, _) = invitation;
-        if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not join your guild.");
+        if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not join your ashram.");
         else if (!All.Contains(guild) || !guild.Allows(host, "invite")) throw new Denial("That invitation does not stand any more.");
         else if (Objection(guild, player) is { } code) Deny(player, code, player.Name);
         else Join(guild, player, guild.LowestRank);

@@ -44,7 +44,7 @@ public sealed partial class Guilds(World world) : Feature(world)
         foreach (var member in Online(guild)) member.Tell("sendGuildData", description);
     }
 
-    Guild Own(Player player) => GuildOf(player) ?? throw new Refusal("You are in no guild.");
+    Guild Own(Player player) => GuildOf(player) ?? throw new Refusal("You are in no ashram.");
 
     /// <summary>The player's guild; null, and the player is told, when the rank does not allow that.</summary>
     Guild? Allowed(Player player, string permission)
@@ -69,7 +69,7 @@ public sealed partial class Guilds(World world) : Feature(world)
         var fee = Data.Long("fee");
         var plain = Guild.WithoutColour(name);
         if (plain.Trim().Length is < ShortestName or > LongestName || !plain.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' '))
-            throw new Refusal($"A guild's name has {ShortestName} to {LongestName} letters, numbers and spaces.");
+            throw new Refusal($"An ashram's name has {ShortestName} to {LongestName} letters, numbers and spaces.");
 
         if (All.Exists(guild => guild.PlainName.Equals(plain, StringComparison.OrdinalIgnoreCase))) Deny(player, "GuildNameTaken");
         else if (GuildOf(player) is not null) Deny(player, "ErrorAlreadyInGuild", player.Name);

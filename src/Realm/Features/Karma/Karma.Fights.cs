@@ -31,6 +31,8 @@ public sealed partial class Karma
         return reason is not null;
     }
 
+    public static void ExplainLock(Player locked) => Refuse(locked, "KARMA_LOCK");
+
     /// <summary>So that nobody is slain again before they can take a step.</summary>
     public void Protect(Player risen)
     {

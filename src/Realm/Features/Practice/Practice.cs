@@ -9,10 +9,12 @@ public sealed partial class Practice(World world) : Feature(world)
     const int Right = 5;
     const int LastYear = 9000;
 
+    public static bool IsFor(Account account) => account.AdminLevel >= Right;
+
     [Command("/try")]
     void Try(Player player, string line = "")
     {
-        if (player.Account.AdminLevel < Right) throw new Refusal($"/try needs an account of admin level {Right}.");
+        if (!IsFor(player.Account)) throw new Refusal(GuardedWayAttribute.ForMasters);
         if (line.Length > 0) World.Ways.Practise(player, line);
         else List(player);
     }

@@ -107,7 +107,7 @@ public sealed partial class Stalls : Feature
             World.FindPlayer(stall.Owner)?.Set(Badge(stall));
             return;
         }
-        var name = $"{World.Accounts.FindCharacter(stall.Owner)?.Name}'s Shop";
+        var name = $"{World.Accounts.FindCharacter(stall.Owner)?.Name}'s Stall";
         // The classic skin has two boxes, and a stall keeps the one that its id has drawn.
         var look = stall.Skin == "classic" && stall.Id % 2 == 1 ? "general" : stall.Skin;
         World.PublicInstance(stall.Scene)?.Add(new(stall.Id, name, ThingKind.Npc, Data.Text("model") + look)
@@ -160,7 +160,12 @@ public sealed partial class Stalls : Feature
     {
         var (ware, item) = Counter(stall).FirstOrDefault(line => line.Item.Id == itemId);
         if (ware is not null && count == -1) count = item.Count;
-        if (ware is null || count < 1 || count > item.Count)
+        if (ware is null || count > item.Count)
+        {
+            ShowWares(buyer, stall);
+            throw new Denial(ware is null ? "Someone was quicker: that ware is gone." : "Someone was quicker: fewer are left.");
+        }
+        if (count < 1)
         {
             buyer.Report("error_event", "InvalidItem");
             return;

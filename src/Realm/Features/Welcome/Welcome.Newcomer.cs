@@ -22,15 +22,16 @@ public sealed partial class Welcome
             ["gender"] = gender.Name, ["genderId"] = gender.Id,
         };
         var refusal = World.Accounts.AddCharacter(account, Wish("characterName").Trim(), properties, out character);
-        if (character is not null && IsInhabited) Outfit(character, lineage);
+        if (character is not null && IsInhabited) Outfit(character, lineage, Practice.IsFor(account));
         return refusal;
     }
 
     /// <summary>Its other gifts wait for its first entry, but it stands in the hall before that.</summary>
-    void Outfit(Character character, Lineage lineage)
+    void Outfit(Character character, Lineage lineage, bool mayPractise)
     {
         Dress(character, new(Data.Entries("firstClothes")) { ["Main Hand"] = lineage.Class.Text("weapon") });
         var letter = Data.Part("letter");
-        Ledger.Deal().Send(character, new(letter.Text("from"), letter.Text("subject"), letter.Text("text"))).Close();
+        var text = letter.Text("text") + (mayPractise ? "\n" + letter.Text("short cuts") : "");
+        Ledger.Deal().Send(character, new(letter.Text("from"), letter.Text("subject"), text)).Close();
     }
 }

@@ -111,7 +111,7 @@ static class PlateStations
     static async Task A_stall_has_its_sign(Tour tour)
     {
         var visit = await Enter(tour);
-        await visit.Meet("Stalls/vermilion", new(2, 0, 1), 180, ("playerShop", true), ("displayName", "Ana's Shop"), ("shopTitle", "Lamps and oil"));
+        await visit.Meet("Stalls/vermilion", new(2, 0, 1), 180, ("playerShop", true), ("displayName", "Ana's Stall"), ("shopTitle", "Lamps and oil"));
         await tour.Seconds(2);
         await tour.Save("plates/stall");
     }

@@ -18,7 +18,7 @@ public static class ErrorSources
             var text = happened.eventArgs?.FirstOrDefault();
             if (text is not null && text.StartsWith("You dont have required item", StringComparison.Ordinal))
                 SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, text = GateAttempt.WhatWasLacking());
-            push(Refusal, text);
+            push(Refusal, text is null ? null : Translations.Say(text));
         });
         wiring.Event(EVENTS.SERVER_SILENT, () => push(Block, Translations.Say("The server does not answer. The game waits for it.")));
         wiring.Reply(EXT_MSGS.ERROR_MESSAGE, reply => push(Block, Translated(OfName(reply.Text("ErrorText")))));
