@@ -8,6 +8,8 @@ public sealed class Map
     /// <summary>Where players arrive; every map has it.</summary>
     public const string Gate = "Gate";
 
+    readonly (Vector2 Middle, Vector2 Half)[] halls;
+
     /// <summary>A map with nothing but a gate.</summary>
     public Map(string scene) : this(scene, Definition.Empty) => Places[Gate] = default;
 
@@ -20,6 +22,7 @@ public sealed class Map
         var ramparts = sheet.Part("land").Parts("walls").Select(static wall => wall.Points("through"));
         Walls = new([.. ramparts, .. sheet.Parts("halls").SelectMany(Partition)]);
         Sanctuaries = new(this);
+        halls = [.. sheet.Parts("halls").Select(hall => (PlaceOf(hall).OnGround, hall.Point("size") / 2))];
     }
 
     public string Scene { get; }
@@ -42,6 +45,10 @@ public sealed class Map
     public Place PlaceOf(Definition entry) => Places.TryGetValue(entry.Text("at", Gate), out var place)
         ? place + entry.Place("offset")
         : throw entry.Fault($"is at \"{entry.Text("at")}\", which is no place of {Scene}");
+
+    /// <summary>Whether somebody of that girth stands free of the outer walls of halls. Those of other maps are known to clients only.</summary>
+    public bool HasRoom(Place place, float girth) => halls.Length == 0 || Array.Exists(halls, hall =>
+        MathF.Abs(place.X - hall.Middle.X) <= hall.Half.X - girth && MathF.Abs(place.Z - hall.Middle.Y) <= hall.Half.Y - girth);
 
     /// <summary>The wall on both sides of the arch that leads north out of a hall. No straight way between two creatures meets another.</summary>
     Vector2[][] Partition(Definition hall)

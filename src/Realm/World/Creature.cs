@@ -32,11 +32,14 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     /// <summary>Where its latest walk ends.</summary>
     public Place Goal { get; private set; }
 
+    /// <summary>Where it stands, or will stand when it has arrived.</summary>
+    public Place Stand => IsUnderWay ? Goal : Place;
+
     /// <summary>Stops where it is, and stays until it is sent somewhere.</summary>
     public void LeaveRound()
     {
         isOnRound = false;
-        if (IsUnderWay) GoTo(Place, Speed);
+        Stop();
     }
 
     public void ResumeRound() => isOnRound = true;
@@ -46,10 +49,15 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
         if (!isHeld) Instance?.TellAll(SetOut(goal, speed, Instance.World.Clock.Now));
     }
 
+    public void Stop()
+    {
+        if (IsUnderWay) GoTo(Place, Speed);
+    }
+
     /// <summary>Stops it, and lets it go nowhere while something else moves it.</summary>
     public void Hold()
     {
-        if (IsUnderWay) GoTo(Place, Speed);
+        Stop();
         isHeld = true;
     }
 

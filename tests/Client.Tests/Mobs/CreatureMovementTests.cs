@@ -158,4 +158,17 @@ public class CreatureMovementTests
             await visit.Change(mire, (property, value));
             Assert.Empty(Rings());
         });
+
+    [Fact]
+    public void The_realm_knows_how_much_room_a_body_takes() => Visit.ToTheYard(visit =>
+    {
+        var kinds = new List<Realm.Definition>();
+        visit.InRealm(world => kinds.AddRange(world.Book["creatures"].Where(static kind => kind.Flag("attackable"))));
+        Assert.All(kinds, static kind =>
+        {
+            var body = Resources.Load<Template>(kind.Text("model"))!.Sample.GetInChildren<Diya.Art.CreatureBuild>(inactive: true)!;
+            Assert.Equal(body.Radius, Realm.Combat.GirthOf(kind), 0.2f);
+        });
+        return Task.CompletedTask;
+    });
 }

@@ -20,10 +20,8 @@ public sealed partial class Combat
         Fierce,
     }
 
-    /// <summary>In metres: a creature strikes from the first distance, and walks up to the second.</summary>
-    const float CreatureReach = 2.9f, CreatureStandoff = 1.9f;
-    /// <summary>Any nearer, and one body would stand in the other.</summary>
-    const float Crowding = 1.5f;
+    /// <summary>In metres: a creature strikes from the first distance, and walks up to the second, where it can see a player step aside.</summary>
+    const float CreatureReach = 2.9f, CreatureStandoff = 2.5f;
     /// <summary>A blow is over this long before the next; in seconds.</summary>
     const double Recovered = 1;
     const float HearsItsKindWithin = 8;
@@ -101,26 +99,18 @@ public sealed partial class Combat
 
     void Press(Creature creature, Fighter fighter, Thing foe)
     {
-        var distance = Apart(creature.Place, foe.Place);
-        if (IsWalledOff(foe, creature)) MakeFor(creature, foe.Place);
+        if (IsWalledOff(foe, creature.Place)) MakeFor(creature, foe.Place);
         else if (DueMark(creature, fighter, foe) is { } blow) Announce(creature, foe, blow);
         else if (DueSpell(creature, fighter, foe) is { } spell) CastSpell(creature, foe, spell);
-        else if (distance <= CreatureReach)
+        else if (Apart(creature.Place, foe.Place) <= CreatureReach && Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature))
         {
-            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Strike(creature, foe);
-            else if (distance < Crowding && !creature.IsUnderWay && In(Recovered) >= fighter.NextBlowAt) MakeRoom(creature, foe);
+            creature.Stop();
+            Strike(creature, foe);
         }
-        else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)
-            MakeFor(creature, foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance));
-    }
-
-    /// <summary>Whoever is attacked on its round, or walked into, takes a step away.</summary>
-    void MakeRoom(Creature creature, Thing foe)
-    {
-        var apart = (creature.Place - foe.Place) with { Y = 0 };
-        var away = apart.Length > 0.1f ? apart * (1 / apart.Length) : new Place(0, 0, 1);
-        var goal = creature.Place + away * (CreatureStandoff - apart.Length);
-        if (!creature.Instance!.Map.Walls.LieBetween(creature.Place, goal)) MakeFor(creature, goal);
+        else if (creature.IsUnderWay || Apart(creature.Place, foe.Place) > CreatureReach || In(Recovered) >= fighter.NextBlowAt)
+        {
+            if (NextStand(creature, foe, CreatureStandoff, CreatureReach) is { } place) MakeFor(creature, place);
+        }
     }
 
     /// <summary>One leg of the way: around walls, and no further than to the edge of a sanctuary.</summary>
@@ -130,10 +120,10 @@ public sealed partial class Combat
         var stop = map.Walls.NextStop(creature.Place, goal);
         // One who was called into a sanctuary finds its way home.
         if (goal != FighterOf(creature).Post) stop = map.Sanctuaries.EndOfWalk(creature.Place, stop);
-        if (stop != (creature.IsUnderWay ? creature.Goal : creature.Place)) creature.GoTo(stop, creature.Speed * Haste * PaceOf(creature));
+        if (stop != creature.Stand) creature.GoTo(stop, creature.Speed * Haste * PaceOf(creature));
     }
 
-    static bool IsWalledOff(Thing one, Creature from) => from.Instance!.Map.Walls.LieBetween(from.Place, one.Place);
+    static bool IsWalledOff(Thing one, Place from) => one.Instance!.Map.Walls.LieBetween(from, one.Place);
 
     static bool IsSheltered(Thing one, Creature from) => from.Instance!.Map.Sanctuaries.Shelter(one.Place, from.Place);
 
@@ -153,7 +143,7 @@ public sealed partial class Combat
         {
             // Companions stand where the map has put them, and cannot keep out of the way.
             var isPrey = player is not Companion { Answers: not Answers.Never } && player.Level < Stat(creature, "level") + LevelsOfRespect;
-            var isSeen = isPrey && Apart(creature.Place, player.Place) <= sight && !IsWalledOff(player, creature);
+            var isSeen = isPrey && Apart(creature.Place, player.Place) <= sight && !IsWalledOff(player, creature.Place);
             if (isSeen && !IsSheltered(player, creature) && MayStrike(creature, player)) Rouse(creature, player);
         }
     }

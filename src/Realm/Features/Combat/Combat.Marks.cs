@@ -36,17 +36,21 @@ public sealed partial class Combat
         return way.Length > 0 && IsMarked(thing.Instance, thing.Place + way * (1 / Math.Max(1, way.Length)));
     }
 
-    /// <summary>The nearest place to step to from where a blow is about to fall; null for whoever stands safely.</summary>
+    /// <summary>
+    /// The nearest place to step to from where a blow is about to fall, and of several one that does not lead through the striker; null for
+    /// whoever stands safely.
+    /// </summary>
     public Place? WayOut(Thing thing)
     {
         const float Stride = 0.5f, Farthest = 12;
-        if (!IsMarked(thing.Instance, thing.Place)) return null;
+        if (marks.Find(mark => mark.By.Instance == thing.Instance && mark.Covers(thing.Place)) is not { } threat) return null;
+        var away = BearingOf(thing.Place - threat.By.Place);
         for (var far = Stride; far < Farthest; far += Stride)
-            for (var bearing = 0; bearing < 360; bearing += Bearings)
+            for (var turn = 0; turn < 360 / Bearings; turn++)
             {
-                var place = thing.Place + Turn.Facing(bearing).Forward * far;
-                if (IsMarked(thing.Instance, place) || thing.Instance!.Map.Walls.LieBetween(thing.Place, place)) continue;
-                return place + Turn.Facing(bearing).Forward * Stride;
+                var ahead = Turn.Facing(away + Aside(turn, Bearings)).Forward;
+                var place = thing.Place + ahead * far;
+                if (!IsMarked(thing.Instance, place) && HasRoom(thing, place, seenFrom: thing)) return place + ahead * Stride;
             }
         return null;
     }
@@ -73,7 +77,7 @@ public sealed partial class Combat
         fighter.NextBlowAt = In(length + Recovered);
         marks.Add(mark);
         StayAlert(creature);
-        if (creature.IsUnderWay) creature.GoTo(creature.Place, creature.Speed);
+        creature.Stop();
         creature.Show(MarkEffect, mark.Number, new()
         {
             ["dpoint"] = mark.Middle, ["way"] = mark.Way, ["radius"] = mark.Radius, ["cone"] = blow.Float("cone"), ["length"] = length,

@@ -162,11 +162,8 @@ public sealed partial class Summons(World world) : Feature(world)
     /// <summary>False when it is near enough.</summary>
     static bool Approach(Creature body, Thing goal, float within)
     {
-        var distance = Combat.Apart(body.Place, goal.Place);
-        if (distance <= within) return false;
-        if (!body.IsUnderWay || Combat.Apart(body.Goal, goal.Place) > within)
-            body.GoTo(goal.Place + (body.Place - goal.Place) * (Heel / distance), body.Speed);
-        return true;
+        if (Combat.NextStand(body, goal, Heel, within) is { } place) body.GoTo(place, body.Speed);
+        return Combat.Apart(body.Place, goal.Place) > within;
     }
 
     /// <param name="aside">Metres to the player's right.</param>
