@@ -9,6 +9,8 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+        Put("Places/GreenStall", new(-2.6f, 0, 18.1f), turn: 90);
+        Put("Places/StandingLamp", new(1.8f, 0, 25));
         scene.Add("Mailbox", box =>
         {
             box.LocalPosition = new(3.4f, 0, 31.5f);
@@ -16,7 +18,16 @@ static class YardScene
         });
         Arrivals.AddTo(scene);
         scene.Add("Temple floor", KeepRidersOff);
+        var map = MapDescription.Of("Yard")!;
+        scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => (ways.map, ways.begun) = (map, MapPathing.Begin(map))));
         PlayersView.AddTo(scene, new(0, 0, -6));
+
+        // In the way of whoever goes straight.
+        void Put(string template, Vector3 at, float turn = 0) => scene.Add(template, thing =>
+        {
+            thing.SetLocalPlace(at, Quaternion.About(Vector3.Up, turn));
+            Resources.Load<Template>(template)!.Fill(thing);
+        });
     }
 
     /// <summary>Nobody rides on the temple's upper terrace.</summary>
