@@ -58,8 +58,9 @@ void main()
 #else
     vec3 world = FogTowards(bounce);
 #endif
-    float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0) * min(1.0, mirrored * 2.5);
-    vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + min(SunColour.rgb, vec3(0.8)) * glitter;
+    // Sun and moon stand in the mirrored picture already. Ripples beside them catch their light, too, but nothing is brighter than they are.
+    vec3 glitter = min(SunColour.rgb, vec3(0.8)) * (exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0) * min(1.0, mirrored * 2.0));
+    vec3 c = max(mix(_Deep.rgb * _Clearness, world, mirrored), glitter);
     // What it mirrors is foggy already.
     c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w * 0.35);
     result = vec4(c + Dither(), 1.0);
