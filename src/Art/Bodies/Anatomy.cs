@@ -15,6 +15,8 @@ public sealed class Anatomy
         var thick = figure.IsWoman ? 0.80f : 1;
         Shoulders = (figure.IsWoman ? WomanTrunk() : ManTrunk()).Both().Limb(shoulder, elbow, 0.055f * thick, 0.042f * thick, 0.07f);
         Leg = LegOf(figure);
+        OverLegs = new((int)Bone.RightSkirt,
+            [Under(Bone.RightUpperLeg), Under(Bone.LeftUpperLeg), Under(Bone.RightLowerLeg), Under(Bone.LeftLowerLeg)]);
         var middle = new Vector3(0, 1.035f, -0.008f);
         for (var i = 0; i < waist.Length; i++)
         {
@@ -48,6 +50,27 @@ public sealed class Anatomy
 
     /// <summary>A right leg with its foot.</summary>
     public Clay Leg { get; }
+
+    /// <summary>What skirts and shirts lie over: the legs, in trousers.</summary>
+    public Drape OverLegs { get; }
+
+    CoveredLimb Under(Bone bone)
+    {
+        // Cloth cuts off a little of what is round between its corners, and legs wear something, too.
+        const float Clear = 0.026f;
+        // The flesh of a leg lies before its bones. Both are felt on the right one.
+        var ahead = new Vector3(0, 0, 0.010f);
+        Vector3 from = Figure[bone] + ahead, to = Figure[bone + 2] + ahead, right = new(MathF.Sign(from.X), 1, 1);
+        float Around(float share)
+        {
+            var middle = Vector3.Scale(Vector3.Lerp(from, to, share), right);
+            return Forms.Around(12).Max(angle =>
+                Vector3.Distance(middle, Leg.Feel(middle, Quaternion.About(Vector3.Up, angle) * Vector3.Forward, 0.2f)));
+        }
+        var thin = Around(1);
+        var thick = ((float[])[0.1f, 0.25f, 0.4f, 0.55f, 0.7f]).Max(share => (Around(share) - thin * share) / (1 - share));
+        return new((int)bone, from * Figure.Size, to * Figure.Size, (thick + Clear) * Figure.Size, (thin + Clear) * Figure.Size);
+    }
 
     static Clay ManTrunk() => new Clay()
         .Ball(0, 1.340f, -0.004f, 0.160f, 0.180f, 0.108f)

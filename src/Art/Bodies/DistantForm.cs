@@ -54,6 +54,7 @@ sealed class DistantForm
         var mesh = whole.ToMesh(detail.ToString());
         mesh.BoneNames = any?.BoneNames ?? [];
         mesh.BindPoses = any?.BindPoses ?? [];
+        mesh.Drape = any?.Drape;
         return new() { Mesh = mesh, Materials = Surfaces.For(whole.Matters) };
     }
 

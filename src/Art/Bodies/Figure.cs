@@ -144,17 +144,17 @@ public sealed class Figure
     }
 
     /// <summary>Cloth around both legs.</summary>
-    public BoneWeights Skirt(Vector3 point) => Skirt(point, 1);
+    public BoneWeights Skirt(Vector3 point) => Skirt(point, 0.19f, Step(1.02f, 0.82f, point.Y));
 
     /// <summary>
-    /// A shirt's cloth around the thighs. In front it hangs from the belt more than the legs carry it: on those who sit it then lies on them.
-    /// Behind, nothing else keeps it clear of a leg that runs.
+    /// A shirt's cloth around the thighs. It is short, so each half goes with its leg, and bends where that does. In front it hangs from the
+    /// belt as well: it sinks onto the legs of those who sit or lie.
     /// </summary>
-    public BoneWeights Tails(Vector3 point) => Skirt(point, Maths.Lerp(1, 0.68f, Step(-0.08f, 0.03f, point.Z)));
+    public BoneWeights Tails(Vector3 point) => Skirt(point, 0.09f, Step(1.0f, 0.87f, point.Y) * Maths.Lerp(1, 0.84f, Step(-0.08f, 0.06f, point.Z)));
 
-    static BoneWeights Skirt(Vector3 point, float follows)
+    static BoneWeights Skirt(Vector3 point, float shared, float leg)
     {
-        float right = Step(-0.19f, 0.19f, point.X), leg = Step(1.02f, 0.82f, point.Y) * follows, hem = Step(0.62f, 0.38f, point.Y);
+        float right = Step(-shared, shared, point.X), hem = Step(0.62f, 0.38f, point.Y);
         return Skin.Weights([((int)Bone.Hips, 1 - leg),
             ((int)Bone.RightSkirt, (leg - hem) * right), ((int)Bone.LeftSkirt, (leg - hem) * (1 - right)),
             ((int)Bone.RightHem, hem * right), ((int)Bone.LeftHem, hem * (1 - right))]);

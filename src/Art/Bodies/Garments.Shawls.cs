@@ -37,6 +37,7 @@ public static partial class Garments
     public static void Bag(this Shape shape, Anatomy body, Detail detail)
     {
         if (detail == Detail.Far) return;
+        var slim = body.Figure.IsWoman ? 0.95f : 1;
         // The strap lies in a plane from the right shoulder to the left hip.
         Vector3 middle = new(-0.022f, 1.27f, -0.008f), up = new Vector3(0.24f, 0.46f, 0).Normalised, across = new(up.Y, -up.X, 0);
         Vector3 Strap(float u, float v)
@@ -49,8 +50,10 @@ public static partial class Garments
         shape.Paint("_Color_Leather_Primary", 0.9f);
         shape.Sheet(Pick(detail, 14, 7, 5), 1, Strap, closed: true);
         if (detail != Detail.Near) return;
-        shape.Follow = Figure.Only(Bone.Hips);
-        var hip = new Vector3(-0.205f, 0.955f, 0.030f) ;
+        // It lies on the shirt, and a leg that rises pushes both.
+        var hip = new Vector3(-0.248f * slim, 0.945f, 0.030f);
+        var follows = body.Figure.Tails(hip);
+        shape.Follow = _ => follows;
         shape.Paint("_Color_Leather_Primary", 1.1f);
         shape.Ball(hip, new(0.045f, 0.085f, 0.090f), 8, 5);
         shape.Paint("_Color_Leather_Primary", 0.7f);

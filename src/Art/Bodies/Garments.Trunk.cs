@@ -148,6 +148,8 @@ public static partial class Garments
         var (flare, bend) = body.Figure.IsWoman ? (0.090f, 0.30f) : (0.078f, 0.45f);
         Vector3 Cloth(float u, float height)
         {
+            // Between the thighs it has the most to bend around.
+            u -= 0.04f * MathF.Sin(u * 2 * MathF.Tau);
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = (1.04f - height) / 0.36f;
             var wide = body.Waist(x, z) + 0.007f + flare * MathF.Pow(MathF.Max(0, fall), bend);
@@ -156,10 +158,10 @@ public static partial class Garments
             return new(x * wide, height, z * wide - 0.008f);
         }
         var hem = 0.70f;
-        shape.Sheet(Pick(detail, 14, 7, 5), Pick(detail, 3, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(hem, 1.04f, v)), closed: true);
+        shape.Sheet(Pick(detail, 16, 8, 5), Pick(detail, 3, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(hem, 1.04f, v)), closed: true);
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Tertiary");
-        shape.Sheet(14, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
+        shape.Sheet(16, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
         shape.Paint("_Color_Primary", 0.4f);
         shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)),
             closed: true, inside: true);

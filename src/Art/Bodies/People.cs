@@ -168,6 +168,7 @@ public static class People
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
         mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+        mesh.Drape = Of(woman).OverLegs;
         return mesh;
     }
 }

@@ -171,7 +171,7 @@ static partial class Actions
     static readonly Stance lying = new()
     {
         Y = -0.852f, Z = -0.34f, HipsLean = -87, Lean = -2, Nod = -84, Right = new(4, 52, -20, 22), Left = new(2, 40, -20, 34),
-        RightFoot = new(0.10f, 0.02f, 0.46f, -52, 34, 24), LeftFoot = new(-0.06f, 0.02f, 0.28f, -22, 20, 26), Cape = 0, Hem = 1, Settle = 0.15f,
+        RightFoot = new(0.10f, 0.02f, 0.46f, -52, 34, 24), LeftFoot = new(-0.06f, 0.02f, 0.28f, -22, 20, 26), Cape = 0, Hem = 1, Settle = 0.22f,
     };
 
     /// <summary>Legs crossed, back straight, hands on the knees.</summary>

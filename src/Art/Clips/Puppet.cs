@@ -146,10 +146,21 @@ public sealed class Puppet
         Bone skirt = Bone.RightSkirt + left, hem = Bone.RightHem + left;
         var hips = Turn(Bone.Hips).Flat();
         var thigh = (knee - hip).Normalised;
-        Set(skirt, Quaternion.FromTo(hips * Vector3.Down, Vector3.Lerp(Vector3.Down, thigh, 0.92f)) * hips);
-        places[(int)skirt].Y -= settle;
+        Set(skirt, Hanging(hips, Vector3.Lerp(Vector3.Down, thigh, 0.92f)));
         var shin = Vector3.Lerp(Vector3.Down, (ankle - knee).Normalised, follow).Normalised;
-        Set(hem, Quaternion.FromTo(hips * Vector3.Down, shin) * hips);
+        Set(hem, Hanging(hips, shin));
+        places[(int)hem].Y -= settle;
+    }
+
+    /// <summary>
+    /// Cloth that falls in a direction. It swings ahead first and only then aside: the shortest turn would carry the front of a skirt to the
+    /// inside of a thigh that is raised high.
+    /// </summary>
+    static Quaternion Hanging(Quaternion hips, Vector3 way)
+    {
+        var ahead = MathF.Atan2(Vector3.Dot(way, hips * Vector3.Forward), -way.Y) * Maths.Degrees;
+        var swung = hips * Quaternion.About(Vector3.Right, -ahead);
+        return Quaternion.FromTo(swung * Vector3.Down, way) * swung;
     }
 
     void Cape(Stance stance)

@@ -36,8 +36,8 @@ public record struct Stance
     /// <summary>How far the cape flies, and how much more its lower half does.</summary>
     public float Cape = 3, Train = 0;
     /// <summary>
-    /// How much a skirt's hem follows the shins, below 0 how far it spreads away from them, and how far the cloth settles on the legs of
-    /// those who sit.
+    /// How much a skirt's hem follows the shins, below 0 how far it spreads away from them, and how far it settles to the ground around
+    /// those who lie or sit.
     /// </summary>
     public float Hem = 0.35f, Settle = 0;
 

@@ -47,6 +47,8 @@ public sealed partial class Mesh : EngineObject
     /// <summary>The names of the bones, by which a garment finds them on another skeleton.</summary>
     public string[] BoneNames { get; set; } = [];
     public MorphShape[] Morphs { get; set; } = [];
+    /// <summary>For what has cloth over limbs.</summary>
+    public Drape? Drape { get; set; }
 
     /// <summary>Three vertex numbers for each triangle.</summary>
     public int[] Triangles { get; set { field = value; parts = null; indexCount = null; MarkChanged(); } } = [];
@@ -187,7 +189,7 @@ public sealed partial class Mesh : EngineObject
     {
         Positions = [.. Positions], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2],
         Colours = [.. Colours], Slots = [.. Slots],
-        Weights = [.. Weights], BindPoses = [.. BindPoses], BoneNames = [.. BoneNames], Morphs = [.. Morphs],
+        Weights = [.. Weights], BindPoses = [.. BindPoses], BoneNames = [.. BoneNames], Morphs = [.. Morphs], Drape = Drape,
         Triangles = [.. Triangles], Parts = [.. Parts],
         Finishes = Finishes, IsReadable = IsReadable, IsDynamic = IsDynamic,
     };

@@ -26,7 +26,7 @@ sealed class ShaderProgram
     public int[]? Samplers { get; private set; }
 
     // What the engine itself sets; -1 where the program has no use for it.
-    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending;
+    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Limbs, Slots, Blending;
 
     ShaderProgram(uint id)
     {
@@ -55,6 +55,7 @@ sealed class ShaderProgram
         SunWay = Find("SunWay");
         SunColour = Find("SunColour");
         Bones = Find("Bones");
+        Limbs = Find("Limbs");
         Slots = Find("Slots");
         Blending = Find("Blending");
         if (Find("ShadowMap") is >= 0 and var shadows) Gl.Uniform1(shadows, ShadowMap.Unit);

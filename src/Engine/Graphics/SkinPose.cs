@@ -8,6 +8,7 @@ sealed class SkinPose
 
     readonly Matrix[] pose = new Matrix[MostBones];
     readonly Vector4[] rows = new Vector4[MostBones * 3];
+    readonly Vector4[] limbs = new Vector4[Drape.MostLimbs * 2 + 1];
 
     public void Apply(ShaderProgram program, SkinRenderer skin)
     {
@@ -20,5 +21,7 @@ sealed class SkinPose
             rows[i * 3 + 2] = turned.Z;
         }
         ShaderProgram.Set(program.Bones, rows.AsSpan(0, bones * 3));
+        Drape.Write(skin.Mesh!.Drape, pose, limbs);
+        ShaderProgram.Set(program.Limbs, limbs);
     }
 }

@@ -165,12 +165,13 @@ public sealed class SkinRenderer : Renderer
     {
         if (Shape is not { } source) return;
         var pose = OwnPose(source);
+        var limbs = LimbsOf(source, pose);
         var lies = Drapes;
         var positions = new Vector3[source.Positions.Length];
         var normals = new Vector3[source.Normals.Length];
         for (var i = 0; i < positions.Length; i++)
         {
-            positions[i] = Posed(source, i, pose, lies);
+            positions[i] = Posed(source, i, pose, limbs, lies);
             if (i < normals.Length) normals[i] = Follow(source, i, pose, source.Normals[i], static (bone, way) => bone.Direction(way)).Normalised;
         }
         into.Positions = positions;
@@ -189,12 +190,13 @@ public sealed class SkinRenderer : Renderer
     {
         if (Shape is not { Positions.Length: > 0 } source) return null;
         var pose = OwnPose(source);
+        var limbs = LimbsOf(source, pose);
         var lies = Drapes;
-        var min = Posed(source, 0, pose, lies);
+        var min = Posed(source, 0, pose, limbs, lies);
         var max = min;
         for (var i = 1; i < source.Positions.Length; i++)
         {
-            var place = Posed(source, i, pose, lies);
+            var place = Posed(source, i, pose, limbs, lies);
             (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
         }
         return Diya.Bounds.FromCorners(min, max);
@@ -210,10 +212,23 @@ public sealed class SkinRenderer : Renderer
         return pose;
     }
 
-    static Vector3 Posed(Mesh source, int vertex, Matrix[] pose, bool lies)
+    static Vector4[] LimbsOf(Mesh source, Matrix[] pose)
+    {
+        var limbs = new Vector4[2 * Drape.MostLimbs + 1];
+        Drape.Write(source.Drape, pose, limbs);
+        return limbs;
+    }
+
+    /// <summary>As the shader does it.</summary>
+    static Vector3 Posed(Mesh source, int vertex, Matrix[] pose, Vector4[] limbs, bool lies)
     {
         var place = Follow(source, vertex, pose, source.Positions[vertex], static (bone, point) => bone.Point(point));
-        // As the shader does it.
+        if (source.Drape is not null && vertex < source.Weights.Length)
+        {
+            var normal = vertex < source.Normals.Length ? source.Normals[vertex] : Vector3.Zero;
+            normal = Follow(source, vertex, pose, normal, static (bone, way) => bone.Direction(way)).Normalised;
+            place = Drape.Lay(place, normal, source.Weights[vertex], limbs);
+        }
         if (lies && place.Y < 0.036f) place.Y = 0.014f + 0.022f * MathF.Exp((place.Y - 0.036f) * 45);
         return place;
     }

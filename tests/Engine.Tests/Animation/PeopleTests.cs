@@ -148,6 +148,52 @@ public class PeopleTests
         }
     }, withArt);
 
+    /// <summary>The corners of the thighs that a shirt covers at rest are still below it, seen from above.</summary>
+    [Theory]
+    [InlineData("Bodies/Man/Traveller")]
+    [InlineData("Bodies/Woman/Traveller")]
+    public void A_shirt_lies_over_the_legs_in_every_pose(string template) => Play(async game =>
+    {
+        var body = Resources.Load<Template>(template)!.Make();
+        Mesh shirt = new(), trousers = new();
+        PoseAt("Stand", 0);
+        int[] covered = [.. Enumerable.Range(0, trousers.Positions.Length)
+            .Where(corner => trousers.Positions[corner].Y is > 0.74f and < 0.95f && IsCovered(corner, within: 0.11f))];
+        Assert.True(covered.Length > 30);
+        foreach (var clip in ("Walk Run Back Jump Attack1 Attack2 Attack3 Thrust Sweep Kick Hurl Hit Die DieWoman SitDown Sit StandUp Ride Dance "
+            + "Charge Quarry Gather Shake").Split(' '))
+            for (var moment = 1; moment <= 6; moment++)
+            {
+                PoseAt(clip, moment / 6f);
+                var bare = covered.Count(corner => trousers.Normals[corner].Y > 0.2f && !IsCovered(corner, within: 0.35f));
+                Assert.True(bare < covered.Length * 0.15f, $"{clip} at {moment}/6: {bare} of {covered.Length} corners have come through");
+            }
+
+        void PoseAt(string clip, float share)
+        {
+            var played = Resources.Load<Clip>("Clips/" + clip)!;
+            played.PoseAt(played.Length * share, body);
+            body.FindNearest("Torso_Tunic")!.Get<SkinRenderer>()!.Bake(shirt);
+            body.FindNearest("Hips_Trousers")!.Get<SkinRenderer>()!.Bake(trousers);
+        }
+
+        bool IsCovered(int corner, float within)
+        {
+            Vector3 from = trousers.Positions[corner], way = trousers.Normals[corner];
+            for (var i = 0; i < shirt.Triangles.Length; i += 3)
+            {
+                var a = shirt.Positions[shirt.Triangles[i]];
+                Vector3 ab = shirt.Positions[shirt.Triangles[i + 1]] - a, ac = shirt.Positions[shirt.Triangles[i + 2]] - a;
+                Vector3 across = Vector3.Cross(way, ac), aside = Vector3.Cross(from - a, ab);
+                var size = Vector3.Dot(ab, across);
+                if (size == 0) continue;
+                float u = Vector3.Dot(from - a, across) / size, v = Vector3.Dot(way, aside) / size, far = Vector3.Dot(ac, aside) / size;
+                if (u >= 0 && v >= 0 && u + v <= 1 && far > 0 && far < within) return true;
+            }
+            return false;
+        }
+    }, withArt);
+
     /// <summary>Portraits are framed by these boxes.</summary>
     [Theory]
     [InlineData("Stand", 1.8f, 2.0f, 1.1f)]

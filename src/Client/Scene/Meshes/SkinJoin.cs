@@ -14,6 +14,7 @@ sealed class SkinJoin
     readonly List<(Material Material, PropertyBlock Finish, List<int> Corners)> parts = [];
     readonly List<SceneObject> bones = [];
     readonly List<Matrix> bindPoses = [];
+    Drape? drape;
 
     /// <summary>Bones that stand twice among those of the whole, as two pieces were modelled around different poses of them.</summary>
     public int Duplicates { get; private set; }
@@ -62,6 +63,8 @@ sealed class SkinJoin
         Append(slots, mesh.Slots, count, default);
 
         int PlaceOf(int bone) => places.Length == 0 ? 0 : places[Math.Clamp(bone, 0, places.Length - 1)];
+        if (mesh.Drape is { } over && places.Length > 0)
+            drape ??= new(PlaceOf(over.FirstCloth), [.. over.Limbs.Select(limb => limb with { Bone = PlaceOf(limb.Bone) })]);
         if (mesh.Weights.Length != count) weights.AddRange(Enumerable.Repeat(new BoneWeights(PlaceOf(0), 1), count));
         else foreach (var of in mesh.Weights)
             weights.Add(of with { Bone0 = PlaceOf(of.Bone0), Bone1 = PlaceOf(of.Bone1), Bone2 = PlaceOf(of.Bone2), Bone3 = PlaceOf(of.Bone3) });
@@ -80,7 +83,7 @@ sealed class SkinJoin
         {
             Positions = [.. positions], Normals = [.. normals], Tangents = [.. tangents], Uv = [.. uv], Uv2 = [.. uv2],
             Colours = [.. colours], Slots = [.. slots], Weights = [.. weights],
-            BindPoses = [.. bindPoses], BoneNames = [.. bones.Select(static bone => bone.Name)],
+            BindPoses = [.. bindPoses], BoneNames = [.. bones.Select(static bone => bone.Name)], Drape = drape,
             Finishes = [.. parts.Select(static part => part.Finish)],
         };
         mesh.SetParts([.. parts.Select(static part => part.Corners.ToArray())]);

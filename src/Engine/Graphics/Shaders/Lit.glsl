@@ -119,6 +119,23 @@ uniform vec4 _CountrySquare;   // its corner in X and Z, and its side
 #ifdef SKIN
 uniform vec4 Bones[288];   // three rows for each of 96 bones
 uniform float _Drapes;     // 1 for cloth, which comes to lie on the floor that its wearer stands on
+uniform vec4 Limbs[9];     // what cloth lies over: both ends of each, w: its thickness there. At last the first bone that carries cloth
+
+// Cloth that would lie inside of a limb comes to lie on it.
+vec3 LieOver(vec3 world, vec3 n)
+{
+    float share = dot(weights, step(vec4(Limbs[8].x), bones));
+    if (share <= 0.0) return world;
+    for (int i = 0; i < 8; i += 2)
+    {
+        vec3 from = Limbs[i].xyz, along = Limbs[i + 1].xyz - from;
+        float at = clamp(dot(world - from, along) / max(dot(along, along), 0.000001), 0.0, 1.0);
+        vec3 away = world - from - along * at;
+        float inside = mix(Limbs[i].w, Limbs[i + 1].w, at) - length(away);
+        if (inside > 0.0) world += normalize(away + n * 0.02) * (inside * min(1.0, share * 2.0));
+    }
+    return world;
+}
 #endif
 #ifdef FRAMES
 uniform sampler2D _VAT;    // a row for each frame, a texel for each vertex: its place, and its normal packed into w
@@ -202,6 +219,7 @@ void main()
     vec4 rest = vec4(p, 1.0);
     vec3 world = vec3(dot(x, rest), dot(y, rest), dot(z, rest));
     n = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
+    world = LieOver(world, n);
     // What would hang lower still stays below the rest, just above the ground and the shadow on it.
     float above = world.y - placeY.w - 0.036;
     if (_Drapes > 0.0 && above < 0.0) world.y = placeY.w + 0.014 + 0.022 * exp2(above * 65.0);
