@@ -36,7 +36,6 @@ public sealed partial class QelMainMenu()
     protected override void Opened(Wiring wiring)
     {
         ScreenshotMode.Close();
-        CloseCompanions();
         PaintGates();
         OpenPanels(wiring);
         wiring.Every(Root, RefreshMs, PaintSoon);
@@ -76,14 +75,5 @@ public sealed partial class QelMainMenu()
     {
         QelUIAudio.Open();
         Need("mnu_root").PlayIn("mnu-in", 24, 460);
-    }
-
-    /// <summary>They lie at the menu's own height.</summary>
-    static void CloseCompanions()
-    {
-        Door<IBattlePassDoor>.Window?.Close();
-        Door<IBestiaryDoor>.Window?.Close();
-        Door<IResourcesDoor>.Window?.Close();
-        Door<IKarmaBoardDoor>.Window?.Close();
     }
 }

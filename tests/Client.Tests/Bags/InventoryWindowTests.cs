@@ -46,7 +46,7 @@ public class InventoryWindowTests
     });
 
     [Fact]
-    public void It_stays_for_a_merchant_but_goes_with_the_hud() => Visit.ToTheWorld(async visit =>
+    public void It_is_narrow_at_a_merchant_and_waits_behind_other_windows() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenBags();
         QelHudSystem.Instance!.SetSuppressor("merchant", true);
@@ -57,14 +57,14 @@ public class InventoryWindowTests
         await visit.Game.Frames(2);
         Assert.False(IsNarrow(visit));
 
-        QelHudSystem.Instance.SetSuppressor("mail", true);
+        await visit.Game.Press(Key.K);
         await visit.Game.Seconds(0.3);
-        Assert.False(QelInventoryWindow.IsOpen);
-
-        // Behind his window nobody could use them.
-        QelHudSystem.Instance.SetSuppressor("mail", false);
+        Assert.True(QelInventoryWindow.Instance!.IsCovered);
+        // Its key brings it before the skill tree, and only then closes it.
         await visit.Game.Press(Key.I);
-        Assert.False(QelInventoryWindow.IsOpen);
+        Assert.True(QelInventoryWindow.IsOpen && !QelInventoryWindow.Instance.IsCovered);
+        await visit.Game.Press(Key.I);
+        Assert.Equal((false, true), (QelInventoryWindow.IsOpen, Door<IDisciplineDoor>.Window!.IsOpen));
     });
 
     [Theory]

@@ -94,11 +94,11 @@ public sealed class InAndOut : Guard
         await OpenAll();
         while (GameWindow.All.Where(window => window is { IsOpen: true, TakesEscape: true }).ToArray() is [_, ..] open)
         {
+            var top = GameWindow.FromTheFront.First(static window => window.TakesEscape);
             for (var layer = 0; layer < MostLayers && open.All(window => window.IsOpen); layer++) await Game.Press(Key.Escape);
             var closed = Array.FindAll(open, window => !window.IsOpen);
             if (closed.Length == 0) break;
-            var top = open.Max(window => window.SortingOrder);
-            foreach (var window in closed.OrderByDescending(window => window.SortingOrder).Where((window, i) => i > 0 || window.SortingOrder < top))
+            foreach (var window in closed.Where(window => window != top))
                 Fault(window, "takes an Escape that was meant for the layer above it");
         }
         await CloseAll();

@@ -111,9 +111,9 @@ public sealed partial class Interruptions
         var open = Array.FindAll(Windows, static window => window.IsOpen && IsLeft(window));
         foreach (var window in open)
         {
-            window.Close();
+            window.Toggle();
             window.Open();
-            window.Close();
+            window.Toggle();
         }
         await Settle();
         foreach (var window in open.Where(static window => window.IsOpen)) Fault(window, "comes back with a late answer");

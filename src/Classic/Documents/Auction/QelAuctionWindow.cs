@@ -21,12 +21,17 @@ public sealed class QelAuctionWindow()
 
     protected override void Build(Wiring wiring)
     {
-        // The framework's windows and cards share one panel. Here it belongs right before this window's ground.
-        DocumentUi.Panel.Order = SortingOrder + 1;
         house = Make<UISelvaneAuction>();
         board = Make<UISelvaneAuctionTrade>();
         house.onShowEvent += Open;
         house.onHideEvent += Close;
+    }
+
+    /// <summary>The framework's windows and cards share one panel. Here it belongs right before this window's ground.</summary>
+    protected override void CameToFront(float order)
+    {
+        DocumentUi.Panel.Order = order;
+        house.uiDocument?.BringToFront();
     }
 
     protected override void Opened(Wiring wiring)

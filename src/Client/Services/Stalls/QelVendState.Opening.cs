@@ -49,6 +49,7 @@ public static partial class QelVendState
             ["verb"] = "open", ["name"] = DraftName.Trim(), ["hours"] = DraftHours,
             ["skin"] = string.IsNullOrEmpty(DraftSkin) ? ClassicSkin : DraftSkin, ["wares"] = Draft.Count,
         });
+        Mine.IsInPerson = false;
         Enter(Phase.AskingPermit);
         Announce("Asking the market for a stall…");
         return true;

@@ -33,13 +33,17 @@ public sealed partial class SelvaneTrade : SoleService<SelvaneTrade>
 
     public SelvaneTrade() => invitations = new(this, "A TRADE", "ACCEPT", TradeInviteResponse);
 
+    /// <summary>With whom the player trades, or who has invited him last.</summary>
     public OID? TradePartnerOid => table.Value.tradePartnerOid;
+    /// <summary>The two have begun.</summary>
+    public bool IsRunning => table.Value.isRunning;
     public bool AcceptedByMe => table.Value.acceptedByMe;
     public bool AcceptedByPartner => table.Value.acceptedByPartner;
     public int InteractionDistance => interactionDistance;
 
     public void TradeInviteResponse(OID inviter, bool accepted)
     {
+        invitations.Withdraw(inviter);
         if (accepted)
         {
             NetworkAPI.SendRequest("sv.TRADE_START_REQ_RESPONSE", new()

@@ -87,7 +87,8 @@ public sealed class LockScreen : ListeningComponent
 
     void Raise()
     {
-        GameWindow.CloseAll();
+        // The button for it is in the menu. Other windows wait below.
+        QelMainMenu.Close();
         if (Get<Document>() is null) Build();
         phase.Dispose();
         Hide();

@@ -29,7 +29,8 @@ public sealed partial class QelMerchantWindow()
     {
         wiring.Event(EVENTS.MERCHANT_UPDATE, () =>
         {
-            if (IsOpen || NpcInteraction.WaresWereAskedFor) Open();
+            if (NpcInteraction.WaresWereAskedFor) Open();
+            else PaintSoon();
         });
         wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, Close);
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);

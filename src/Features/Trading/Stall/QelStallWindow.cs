@@ -17,7 +17,7 @@ public sealed partial class QelStallWindow()
     const string AllSold = "Everything on this stall has been sold.", NothingHere = "Nothing on this stall right now.";
 
     long browseOid;
-    bool soldOut, previewBackToVend;
+    bool soldOut;
     IReadOnlyList<StallWare> wares = [];
     SpeechLine sayL = null!;
     KeyedList<int, Coins.Chip> purse = null!;
@@ -32,7 +32,6 @@ public sealed partial class QelStallWindow()
     public void PreviewAsBuyer(IReadOnlyList<QelVendState.Listing> listings, string sign, Func<long, int, SelvaneInventoryItem?> resolve)
     {
         preview = new(listings, sign, resolve);
-        previewBackToVend = QelInventoryWindow.InVendMode;
         ShowStall(PreviewOid);
         Say("This is your stall as a buyer sees it. Hover or hold a ware to read its card; nothing can be bought here.");
     }
@@ -65,6 +64,7 @@ public sealed partial class QelStallWindow()
     {
         ResetShelf();
         QelInventoryWindow.StallBeside(true);
+        ComeToFront();
         Say(View.Wares.Count == 0 ? NothingHere
             : FingerPlay.IsOn ? "Tap a ware to pick it. Hold one to read it."
             : "Pick a ware to buy it. Hover one to read it.");
@@ -89,13 +89,6 @@ public sealed partial class QelStallWindow()
         selOid = 0;
         PaintSoon();
         return true;
-    }
-
-    protected override void Dismiss()
-    {
-        var returnsToVend = preview is not null && previewBackToVend;
-        Close();
-        if (returnsToVend) QelInventoryWindow.OpenVend();
     }
 
     protected override void Closed()

@@ -13,7 +13,7 @@ public sealed partial class QelTradeWindow
         static SelvaneObjectNode? Partner =>
             Trade?.TradePartnerOid is { } id && QelSafeClient.HasPlayer ? ClientAPI.GetObjectNode(id.ToLong()) : null;
 
-        public bool TradeLive => Trade?.TradePartnerOid is not null;
+        public bool TradeLive => Trade is { IsRunning: true };
         public string PartnerName => Partner?.Name ?? "";
         public int PartnerLevel => QelSafeClient.Stat(Partner, "level");
         /// <summary>In metres; -1 when one of the two is not to be seen.</summary>

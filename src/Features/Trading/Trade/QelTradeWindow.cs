@@ -24,7 +24,8 @@ public sealed partial class QelTradeWindow()
         {
             // An update may cross the player's cancelling on the way, and must not bring back the window of a trade that is over.
             if (IsOpen) SyncCoinField();
-            if (IsOpen || Src.TradeLive) Open();
+            if (IsOpen) PaintSoon();
+            else if (Src.TradeLive) Open();
         });
         wiring.Event(EVENTS.TRADE_COMPLETE, Close);
         wiring.Event(EVENTS.ERROR_MESSAGE, SayRefusal);
@@ -55,11 +56,15 @@ public sealed partial class QelTradeWindow()
         wiring.Every(Root, FarEveryMs, PaintFar);
     }
 
-    /// <summary>However the window goes, the trade goes with it: nobody could see any more what is sealed.</summary>
+    protected override void Dismiss()
+    {
+        if (Src.TradeLive) Src.Cancel();
+        base.Dismiss();
+    }
+
     protected override void Closed()
     {
         base.Closed();
-        if (Src.TradeLive) Src.Cancel();
         reader.Close();
         coinDebounce?.Pause();
         coinDirty = false;

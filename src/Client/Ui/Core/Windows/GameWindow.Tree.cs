@@ -139,7 +139,6 @@ public abstract partial class GameWindow
     {
         Card?.EndExit();
         Root.IsInert = false;
-        document!.BringToFront();
         FollowHud();
         if (QelHudSystem.Instance is { } hud)
         {

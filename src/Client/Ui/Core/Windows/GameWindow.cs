@@ -9,8 +9,8 @@ namespace Qel;
 /// </summary>
 public abstract partial class GameWindow : ListeningComponent, IDoor
 {
-    // Those that are enabled, open or not.
-    static readonly List<GameWindow> all = [];
+    // Those that are enabled, open or not; and of them the open ones, from the farthest to the nearest.
+    static readonly List<GameWindow> all = [], pile = [];
 
     readonly Wiring built = new(), opened = new();
 
@@ -27,8 +27,14 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     public static IReadOnlyList<GameWindow> All => all;
     public static bool AnyOpen => all.Exists(static window => window.IsOpen);
 
+    /// <summary>The open ones, the nearest first.</summary>
+    public static IEnumerable<GameWindow> FromTheFront => Enumerable.Reverse(pile);
+
     public string LayoutName { get; }
+
+    /// <summary>Where it lies among the game's panels when no other window is open.</summary>
     public float SortingOrder { get; }
+
     /// <summary>The name under which it hides the HUD while it is open; null leaves the HUD.</summary>
     public virtual string? Suppressor { get; }
     /// <summary>The name under which it keeps the pointer from the world while it is open; null keeps only what falls on the window.</summary>
@@ -66,29 +72,59 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     /// <summary>Shows the present state. Called only while it is open.</summary>
     protected abstract void Paint();
 
-    /// <summary>It has been closed, by whatever road.</summary>
+    /// <summary>
+    /// It has been closed, by whatever road, and puts away what it showed and borrowed. What ends, sends or forgets something that the
+    /// player has begun belongs into <see cref="Dismiss"/>.
+    /// </summary>
     protected virtual void Closed() { }
 
+    /// <summary>In front of all others, which stay as they are.</summary>
     public void Open() => SetOpen(true);
-    public void Close() => SetOpen(false);
-    public void Toggle() => SetOpen(!IsOpen);
 
-    /// <summary>Opening an open window only paints it again.</summary>
-    public void SetOpen(bool on)
+    /// <summary>Puts the window away. Only <see cref="Dismiss"/> says that the player is done with it.</summary>
+    public void Close() => SetOpen(false);
+
+    /// <summary>The window's own key or button: brings it, also from behind another, or leaves it as its cross does.</summary>
+    public void Toggle()
     {
-        if (!on) Shut();
-        else if (IsOpen) PaintSoon();
-        else if (all.Contains(this) && MayOpen) Raise();
+        if (IsOpen && !IsCovered) Dismiss();
+        else Open();
     }
 
-    /// <summary>One that fails at it keeps no other open, nor any alive for the next character.</summary>
-    public static void CloseAll()
+    public void SetOpen(bool on)
     {
-        foreach (var window in all.FindAll(static window => window.IsOpen))
+        if (!on)
+        {
+            Shut();
+        }
+        else if (IsOpen)
+        {
+            ComeToFront();
+            PaintSoon();
+        }
+        else if (all.Contains(this) && MayOpen)
+        {
+            Raise();
+        }
+    }
+
+    /// <summary>The player travels on, and leaves each window as by its cross.</summary>
+    public static void DismissAll() => LeaveAll(static window =>
+    {
+        window.Dismiss();
+        window.Close();
+    });
+
+    public static void CloseAll() => LeaveAll(static window => window.Close());
+
+    /// <summary>One that fails at it keeps no other open, nor any alive for the next character.</summary>
+    static void LeaveAll(Action<GameWindow> leave)
+    {
+        foreach (var window in FromTheFront.ToArray())
         {
             try
             {
-                window.Close();
+                leave(window);
             }
             catch (Exception failure)
             {
@@ -99,12 +135,11 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
 
     void Raise()
     {
-        CloseWhatWouldHideIt();
         BuildOnce();
         IsOpen = true;
         // All that ends with the closing is wired first: whatever fails in the window's own steps, it can be closed.
-        opened.Escape(SortingOrder, TakeEscape);
-        opened.Return(SortingOrder, TakeReturn);
+        opened.AtEnd(LeavePile);
+        ComeToFront();
         Hold(opened);
         Appear(opened);
         Opened(opened);
@@ -113,14 +148,6 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         // It may have found nothing to show, and have wired more after closing.
         if (IsOpen) PaintNow();
         else opened.Dispose();
-    }
-
-    /// <summary>Of two windows that fill the screen only the upper one is seen, and that must be the one that was asked for last.</summary>
-    void CloseWhatWouldHideIt()
-    {
-        if (Suppressor is null) return;
-        foreach (var cover in all.FindAll(window => window is { IsOpen: true, Suppressor: not null } && window.SortingOrder > SortingOrder))
-            cover.Close();
     }
 
     void Shut()
@@ -179,6 +206,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     static void Reset()
     {
         all.Clear();
+        pile.Clear();
         SafeAreaOverride = null;
     }
 }

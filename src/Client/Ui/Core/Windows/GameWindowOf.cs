@@ -19,7 +19,7 @@ public abstract class GameWindow<T>(
 
     public static new void Open() => Instance?.SetOpen(true);
     public static new void Close() => Instance?.SetOpen(false);
-    public static new void Toggle() => Instance?.SetOpen(!IsOpen);
+    public static new void Toggle() => ((GameWindow?)Instance)?.Toggle();
 
     // Before anybody is enabled, so that windows find one another while they wire.
     protected sealed override void OnCreated() => BecomeInstance();

@@ -91,12 +91,28 @@ public sealed class QuestionCard : IQuestionBox
         // Whoever was writing behind the veil has stopped.
         KeyboardFocus.Element?.Blur();
         if (question.Entry is not null && field is not null) veil.Schedule.AfterLayout(WriteAnew);
-        var order = veil.Panel?.Order ?? 0;
-        showing.Escape(order, TakeEscape);
-        // Return says yes as everywhere, but for what cannot be undone.
-        showing.Return(order, question.Danger ? no.TakeReturn : yes.TakeReturn);
+        showing.AtEnd(LeaveKeys);
+        WaitForKeys();
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
     }
+
+    /// <summary>Is asked before its window, wherever that lies now.</summary>
+    internal void WaitForKeys()
+    {
+        if (Shown is null) return;
+        var order = veil.Panel?.Order ?? 0;
+        Router.OnEscape(order, TakeEscape);
+        Router.OnReturn(order, TakeReturn);
+    }
+
+    void LeaveKeys()
+    {
+        Router.OffEscape(TakeEscape);
+        Router.OffReturn(TakeReturn);
+    }
+
+    /// <summary>Return says yes as everywhere, but for what cannot be undone.</summary>
+    bool TakeReturn() => (Shown is { Danger: true } ? no : yes).TakeReturn();
 
     /// <summary>What stands there is a proposal.</summary>
     void WriteAnew()

@@ -21,7 +21,7 @@ public sealed class SetupKeeper : ListeningComponent
     {
         Scenes.SceneLoaded += Enter;
         wiring.AtEnd(() => Scenes.SceneLoaded -= Enter);
-        wiring.Event(EVENTS.LOADING_SCENE_START, GameWindow.CloseAll);
+        wiring.Event(EVENTS.LOADING_SCENE_START, GameWindow.DismissAll);
         wiring.StayEnded(Leave);
     }
 

@@ -57,16 +57,16 @@ sealed class DeskKeys(DeskErrands errands)
             QelChatDock.OpenAndFocus();
     }
 
-    /// <summary>No map, the minimap, the whole map, and none again.</summary>
+    /// <summary>No map, the minimap, the whole map, and none again. Behind a window nobody would see the minimap.</summary>
     static void MapKey()
     {
         var isMinimapWanted = QelMinimap.Instance is { userOn: true };
         if (QelWayfinderWindow.IsOpen)
         {
-            QelWayfinderWindow.Close();
-            if (isMinimapWanted) QelMinimap.Toggle();
+            QelWayfinderWindow.Toggle();
+            if (isMinimapWanted && !QelWayfinderWindow.IsOpen) QelMinimap.Toggle();
         }
-        else if (isMinimapWanted) QelWayfinderWindow.Open();
+        else if (isMinimapWanted || QelHudSystem.Instance is { IsSuppressed: true }) QelWayfinderWindow.Open();
         else QelMinimap.Toggle();
     }
 

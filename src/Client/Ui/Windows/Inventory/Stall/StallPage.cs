@@ -61,8 +61,6 @@ sealed partial class StallPage
     public void Leave()
     {
         ForgetPreview();
-        // Whoever backs out keeps the item, and his next stall is an ordinary one.
-        DropPermit();
         name.Blur();
     }
 

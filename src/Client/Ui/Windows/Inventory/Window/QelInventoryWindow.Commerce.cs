@@ -16,7 +16,7 @@ public sealed partial class QelInventoryWindow
     {
         if (Instance is not { } window) return;
         (window.source as SelvaneInventorySource)?.EndTrading();
-        if (window.commerceByTrade) window.commerce = window.commerceByTrade = false;
+        window.FollowTrade();
         window.PaintSoon();
     }
 
@@ -32,8 +32,7 @@ public sealed partial class QelInventoryWindow
 
     void JoinStall()
     {
-        ExitVend();
-        ExitWardrobe();
+        LendBags();
         if (!commerce)
         {
             commerce = true;
@@ -48,6 +47,7 @@ public sealed partial class QelInventoryWindow
         if (compactByStall && !commerceByTrade) commerce = false;
         if (openedByStall) Close();
         compactByStall = openedByStall = false;
+        ReturnToVend();
     }
 
     void FollowTrade()
@@ -55,12 +55,15 @@ public sealed partial class QelInventoryWindow
         if (source.IsTrading && !commerce)
         {
             // A tap is to sell now, and not to lay out a stall.
-            ExitVend();
-            ExitWardrobe();
+            LendBags();
             if (IsBuilt) petPage.Popup.Close();
             commerce = commerceByTrade = true;
         }
-        else if (!source.IsTrading && commerceByTrade) commerce = commerceByTrade = false;
+        else if (!source.IsTrading && commerceByTrade)
+        {
+            commerce = commerceByTrade = false;
+            ReturnToVend();
+        }
     }
 
     void BuildCommerce(Wiring wiring)

@@ -8,7 +8,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
     StallPage stallPage = null!;
     /// <summary>Null for a layout that has none; skins are then worn from their sockets.</summary>
     WardrobePage? wardrobePage;
-    bool vendMode;
+    bool vendMode, vendWaits;
 
     [MemberNotNullWhen(true, nameof(wardrobePage))]
     bool WardrobeMode { get; set; }
@@ -72,7 +72,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
     {
         stallPage = new(wiring, Need("iv_vd"), Need("iv_vd_pop"), source, stage as IPropStage, PaintSoon);
         WireSeat(wiring, stallPage.Seat);
-        wiring.Tap(Need("iv_vd_back"), ExitVend);
+        wiring.Tap(Need("iv_vd_back"), BackFromVend);
         wiring.Tap(Need("iv_vend"), EnterVend);
     }
 
@@ -87,6 +87,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void EnterVend()
     {
+        vendWaits = false;
         if (Door<IStallDoor>.Window is { IsOpen: true } stall) stall.Close();
         Open();
         if (!IsOpen) return;
@@ -101,6 +102,26 @@ public sealed partial class QelInventoryWindow : IVendDoor
         stallPage.Enter();
         QelVendState.AskForCounter();
         PaintSoon();
+    }
+
+    /// <summary>Whoever backs out keeps the item that gave the permit, and his next stall is an ordinary one.</summary>
+    void BackFromVend()
+    {
+        QelVendState.DropPermit();
+        ExitVend();
+    }
+
+    /// <summary>A stall or a merchant needs the bags now. Afterwards the player finds the page as it was left.</summary>
+    void LendBags()
+    {
+        vendWaits |= vendMode;
+        ExitVend();
+        ExitWardrobe();
+    }
+
+    void ReturnToVend()
+    {
+        if (vendWaits && IsOpen && !commerce) EnterVend();
     }
 
     void ExitVend()
@@ -142,7 +163,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         if (WardrobeMode) ExitWardrobe();
         else if (!vendMode) return false;
         else if (stallPage.IsChoosingSkin) stallPage.CloseSkinPop();
-        else ExitVend();
+        else BackFromVend();
         return true;
     }
 }

@@ -33,14 +33,6 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override string Tag => "[Qel Inventory]";
     protected override string DuplicateWarning => $"{Tag} duplicate host retired; the first instance remains authoritative.";
     protected override bool HasMockSource => MockSource is not null;
-    /// <summary>A merchant's window has the bags on a page of its own, and would hide these.</summary>
-    protected override bool MayOpen => base.MayOpen && !HudIsGone && !IsAtMerchant;
-
-    static bool IsAtMerchant => QelHudSystem.Instance is { IsDisplayed: false } hud && hud.SuppressedOnlyBy("merchant");
-
-    /// <summary>It goes with the HUD, unless that only made room for a merchant or for the stall beside it.</summary>
-    bool HudIsGone => QelHudSystem.Instance is { IsDisplayed: false } hud
-        && !IsAtMerchant && !(stallBeside && hud.SuppressedOnlyBy("stall"));
 
     /// <summary>True when the window opened or closed.</summary>
     public static bool ToggleChecked()
@@ -112,6 +104,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     {
         legacySuppressRequest |= Input.WasPressed(Hotkey);
         if (source.IsTrading) commerce = commerceByTrade = true;
+        ReturnToVend();
         SelvaneSettings.Instance?.OpenWindow(this);
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
         wiring.Once(Root, () => stage?.SetActive(true), StageAfterMs);
@@ -119,6 +112,13 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         wiring.Event(EVENTS.CURRENCY_UPDATE, FollowSales);
         // The ground has to be seen on which something is to stand.
         wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
+    }
+
+    /// <summary>Whoever leaves the stall page with its window leaves his permit, too.</summary>
+    protected override void Dismiss()
+    {
+        if (vendMode) QelVendState.DropPermit();
+        base.Dismiss();
     }
 
     protected override void Closed()
@@ -167,9 +167,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     {
         source.Poll();
         if (QelHudSystem.Instance is { WorldReady: true }) QelSkinWear.PumpWire();
-        if (!IsOpen) return;
-        if (HudIsGone) Close();
-        else FollowStageAndWeapons();
+        if (IsOpen) FollowStageAndWeapons();
     }
 
     void OnSourceChanged(InvChange what)

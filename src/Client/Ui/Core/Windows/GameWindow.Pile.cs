@@ -1,0 +1,36 @@
+namespace Qel;
+
+// Of the open windows the one that was asked for last lies in front, and the others keep their places behind it.
+public abstract partial class GameWindow
+{
+    /// <summary>Open, but behind a window that fills the screen.</summary>
+    public bool IsCovered => IsOpen && pile.FindIndex(pile.IndexOf(this) + 1, static window => window is { Suppressor: not null, IsShown: true }) >= 0;
+
+    /// <summary>
+    /// Lies before all other windows, and is asked before them what Escape and Return are for. A window that opens another beside itself
+    /// calls it afterwards.
+    /// </summary>
+    public void ComeToFront()
+    {
+        if (!IsOpen) return;
+        pile.Remove(this);
+        var order = pile.Aggregate(SortingOrder, static (highest, window) => MathF.Max(highest, window.Root.Panel!.Order));
+        pile.Add(this);
+        Root.Panel!.Order = order;
+        document!.BringToFront();
+        Router.OnEscape(order, TakeEscape);
+        Router.OnReturn(order, TakeReturn);
+        QuestionCard?.WaitForKeys();
+        CameToFront(order);
+    }
+
+    /// <summary>For whoever shows parts of the window on a panel of their own.</summary>
+    protected virtual void CameToFront(float order) { }
+
+    void LeavePile()
+    {
+        pile.Remove(this);
+        Router.OffEscape(TakeEscape);
+        Router.OffReturn(TakeReturn);
+    }
+}
