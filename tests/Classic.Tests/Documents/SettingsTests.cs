@@ -85,6 +85,11 @@ public class SettingsTests
         await visit.Game.Seconds(0.3);
         Assert.Equal(Key.Mouse2, keys.turnLeft.key);
 
+        await visit.Game.Click(KeyOf("Turn Left"));
+        await visit.Game.Click(Root.Need("change-info-panel"));
+        await visit.Game.Frames(2);
+        Assert.Equal((Key.Mouse2, false, false), (keys.turnLeft.key, Router.KeysLocked, Root.Need("change-info-panel").Displayed));
+
         await visit.Game.Click(KeyOf("Move Backward"));
         Assert.True(Router.KeysLocked);
         await visit.Game.Click(Root.Need("return-button"));

@@ -46,10 +46,10 @@ public sealed class KeyCapture(Component owner, Action changed)
         if (currentKey == "" || Clock.Frame == deafFrame) return;
         foreach (var happened in Input.Events)
         {
-            if (PressedBy(happened) is not { } key || key == Key.None) continue;
-            // Whoever turns to a tab or to another button wants no new key.
-            if (happened.Kind == InputKind.PointerDown && IsControl(Router.Pick(happened.Position))) End();
-            else Offer(key, happened.Modifiers);
+            // A plain click turns to something else, and so does a finger.
+            if (happened is { Kind: InputKind.PointerDown, Button: 0 }) End();
+            else if (PressedBy(happened) is { } key && key != Key.None) Offer(key, happened.Modifiers);
+            else continue;
             return;
         }
     }
@@ -72,15 +72,8 @@ public sealed class KeyCapture(Component owner, Action changed)
     static Key? PressedBy(in InputEvent happened) => happened switch
     {
         { Kind: InputKind.KeyDown, Repeated: false } => happened.Key,
-        { Kind: InputKind.PointerDown, Device: PointerDevice.Mouse, Button: >= 0 and < 7 } => Key.Mouse0 + happened.Button,
+        { Kind: InputKind.PointerDown, Button: > 0 and < 7 } => Key.Mouse0 + happened.Button,
         _ => null,
-    };
-
-    static bool IsControl(object? hit) => hit switch
-    {
-        Element element => element.SelfAndAncestors.Any(static part => part is { Focusable: true, EnabledInTree: true }),
-        CanvasBox box => box.Object.GetInParents<CanvasControl>() is { IsUsable: true },
-        _ => false,
     };
 
     void Offer(Key key, Modifiers held)
