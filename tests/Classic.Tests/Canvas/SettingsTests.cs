@@ -67,23 +67,30 @@ public class SettingsTests
         general.sensitivityWheelMouse!.Value = 2;
         general.invertMouse!.IsOn = true;
         general.autoLootQualitySelect!.Value = 1;
-        (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value = -20;
+        (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value = 10;
         (await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics)).shadowDistanceDropdown!.Value = 3;
         (await OpenPage<CanvasControls>(visit, static settings => settings.buttonControll)).ChangeKey("jump");
         await visit.Game.Press(Key.F8);
         await visit.Game.Seconds(0.3);
         await visit.Game.Press(Key.Escape);
-        Scenes.FindComponent<CanvasSoundOptions>()!.mobSoundSlider.Value = 0.3f;
+        Scenes.FindComponent<CanvasSoundOptions>()!.mobSoundSlider.Value = 30;
     }, async visit =>
     {
         var general = await OpenPage<UIGeneralSettings>(visit, static settings => settings.buttonGeneral);
         Assert.Equal((0.05f, 2), (general.sensitivityMouse!.Value, general.sensitivityWheelMouse!.Value));
         Assert.Equal((true, 1), (general.invertMouse!.IsOn, general.autoLootQualitySelect!.Value));
-        Assert.Equal(-20, (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value);
+        // Each window shows the volumes that another has set.
+        var volumes = await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds);
+        Assert.Equal((10, 30), (volumes.musicVol!.Value, volumes.sfxVol!.Value));
         var graphics = await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics);
         Assert.Equal((3, "Custom", 300), (graphics.shadowDistanceDropdown!.Value, graphics.qualitySelect!.Caption!.Text, Quality.ShadowDistance));
         Assert.Equal(Key.F8, Keys.jump.key);
-        Assert.Equal("30%", Scenes.FindComponent<CanvasSoundOptions>()!.mobSoundLevelText!.Text);
+        var near = Scenes.FindComponent<CanvasSoundOptions>()!;
+        Assert.Equal(("30%", "10%"), (near.mobSoundLevelText!.Text, near.musicLevelText!.Text));
+        Scenes.FindComponents<VolumeRow>().First(static row => row.channel == "music").slider.Value = 55;
+        await visit.Game.Frames(2);
+        await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds);
+        Assert.Equal((55, "55%"), (volumes.musicVol.Value, near.musicLevelText.Text));
     }, ui: "canvas");
 
     [Fact]

@@ -1,33 +1,16 @@
-using System.Globalization;
 using Qel;
 
 namespace Selvane;
 
 /// <summary>One of the six volumes, in percent.</summary>
-public sealed class VolumeRow : CanvasPart
+public sealed class VolumeRow : ListeningComponent
 {
     /// <summary>As <see cref="AudioChannel"/> calls it.</summary>
     public string channel = "";
     public CanvasSlider slider = null!;
     public CanvasLabel value = null!;
 
-    AudioChannel Channel => field ??= AudioChannel.All.First(one => one.Name == channel);
-
-    public void Refresh()
-    {
-        slider.Low = 0;
-        slider.High = 100;
-        slider.InWholeSteps = true;
-        slider.SetSilently(MathF.Round(Channel.Percent));
-        value.Text = slider.Value.ToString("0", CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>For the slider.</summary>
-    public void Set(float percent)
-    {
-        Channel.Percent = percent;
-        Refresh();
-    }
+    protected override void Listen(Wiring wiring) => slider.Follow(wiring, AudioChannel.All.First(one => one.Name == channel), value);
 }
 
 /// <summary>The settings of this device on one page: frame rate, sharpness, language, names and volumes.</summary>
@@ -35,7 +18,6 @@ public sealed class CanvasGameSettingsPanel : CanvasWindowBase
 {
     public CanvasToggle fps30 = null!, fps60 = null!, fps120 = null!, titles = null!, pvpTitles = null!, frameCounter = null!;
     public CanvasDropDown languages = null!, renderScale = null!, quality = null!;
-    public List<VolumeRow> volumes = [];
 
     (CanvasToggle Toggle, int Rate)[] FrameRates => [(fps30, 30), (fps60, 60), (fps120, 120)];
 
@@ -88,7 +70,6 @@ public sealed class CanvasGameSettingsPanel : CanvasWindowBase
         Fill(renderScale, DisplayPreferences.RenderScales.Select(static scale => scale.Label), DisplayPreferences.ScaleIndex);
         string[] presets = [.. Presets.Presets.Select(static preset => preset.displayName)];
         Fill(quality, presets, Math.Max(0, Array.IndexOf(presets, Presets.CurrentName)));
-        volumes.ForEach(static row => row.Refresh());
     }
 
     static void Fill(CanvasDropDown list, IEnumerable<string> captions, int chosen)

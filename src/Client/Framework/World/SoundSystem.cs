@@ -33,7 +33,6 @@ public static class SoundSystem
     {
         Preferences.Set(MusicKey, musicVolume);
         Preferences.Set(SoundKey, SoundEffectVolume);
-        Preferences.Save();
     }
 
     public static void PlaySound(SoundSource? source)

@@ -3,6 +3,9 @@ namespace Selvane;
 /// <summary>One of the six volumes that the player sets. The record keeps decibels; most windows show percent.</summary>
 public sealed class AudioChannel
 {
+    /// <summary>The event after each change: several windows may show the same volume.</summary>
+    public const string Changed = "AUDIO_LEVEL_UPDATE";
+
     delegate ref float LevelIn(SelvaneAudioSettings record);
 
     const float Inaudible = 0.01f;
@@ -41,6 +44,10 @@ public sealed class AudioChannel
             if (SelvaneSettings.Instance is not { } settings) return;
             level(settings.GetAudioSettings()) = value;
             settings.masterMixer?.SetVolume(MixerParam, value);
+            // What plays past the mixer's groups goes with them.
+            (SoundSystem.MusicVolume, SoundSystem.SoundEffectVolume) = (Music.Percent / 100, Sfx.Percent / 100);
+            SoundSystem.SaveSoundSettings();
+            SelvaneEventSystem.DispatchEvent(Changed);
         }
     }
 
