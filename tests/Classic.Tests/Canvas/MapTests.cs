@@ -37,6 +37,9 @@ public class MapTests
         Assert.False(Map.IsFullMap);
         await visit.Game.Until(() => Map.Pinned is null, seconds: 60);
         Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 6);
+        await visit.Game.Press(Key.M);
+        await visit.Game.Seconds(1);
+        Assert.Equal("", Scenes.FindComponent<OndaraMandalaPanel>()!.search!.Text);
     });
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class CanvasBagBar : ListeningComponent
 
     public BagOverflowExpandDirection overflowDirection;
 
+    /// <summary>What stands between the bar and its panels.</summary>
+    public float between;
+
     public void ProcessBagInventoryChange(Dictionary<int, Bag> bags)
     {
         foreach (var (number, button) in bagButtons.Index())
@@ -47,7 +50,7 @@ public sealed class CanvasBagBar : ListeningComponent
     void StackPanels()
     {
         var bar = Object.Box!;
-        var foot = bar.Size.Y + Apart;
+        var foot = bar.Size.Y + between + Apart;
         var room = Screen.Height / (bar.Canvas?.Scale ?? 1);
         var at = new Vector2(0, foot);
         foreach (var panel in bagPanels)

@@ -8,6 +8,7 @@ public sealed class OndaraMandalaPanel : CanvasPart
 {
     public OndaraMinimap minimap = null!;
     public OndaraMapListPanel list = null!;
+    public CanvasField? search;
     /// <summary>For places, people and prey.</summary>
     public List<CanvasToggle> tabs = [];
     public int initialTab = 1;
@@ -31,6 +32,9 @@ public sealed class OndaraMandalaPanel : CanvasPart
         list.PortraitAdded += () => Describe(shown.Goal, shown.Metres);
         Describe(null, 0);
     }
+
+    /// <summary>The map opens with all that it knows, whatever was looked for the last time.</summary>
+    protected override void OnEnabled() => search?.Text = "";
 
     protected override void OnFrame()
     {

@@ -39,7 +39,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         targetName?.Plain = Portrayed.TranslatedNameOf(pet).ToUpperInvariant();
         ShowStats(pet);
         UpdateSlotsList();
-        foreach (var slot in slots) slot.UpdateEquipItemData(ShownPet.WornIn(slot.slotName));
+        ShowWorn();
         portrait?.Picture = PreviewStand.OfPet.Film(pet);
         if (!IsOpen) Show();
     }
@@ -47,6 +47,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
     protected override void Listen(Wiring wiring)
     {
         wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
+        wiring.Event(EVENTS.INVENTORY_UPDATE, ShowWorn);
         wiring.Event("PET_LIST_UPDATE", list =>
         {
             if (IsOpen && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();
@@ -83,6 +84,11 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
             label.Object.Parent?.GetAllInChildren<CanvasLabel>()[0].Text = Translations.Say($"Pets/{StatsNameOnCharacter[place]}");
             label.Text = $"{pet.GetPropertyStatWithPrecision(StatsNameOnCharacter[place])}";
         }
+    }
+
+    void ShowWorn()
+    {
+        foreach (var slot in slots) slot.UpdateEquipItemData(ShownPet.WornIn(slot.slotName));
     }
 
     void UpdateSlotsList()

@@ -25,7 +25,7 @@ public sealed class CanvasClassSkillsPanel : CanvasWindowBase
 
     public void IncreaseSkill()
     {
-        if (selectedSkillId > 0) Skills.Instance?.IncreaseSkill(selectedSkillId);
+        if (selectedSkillId > 0) details.Raise(selectedSkillId);
     }
 
     public void SelectTab(int index)

@@ -1,14 +1,36 @@
 namespace Selvane;
 
 /// <summary>What the skills windows say of the skill that is chosen, and how many points the player has for it.</summary>
-public sealed class CanvasSkillDetails : CanvasPart
+public sealed class CanvasSkillDetails : ListeningComponent
 {
+    const float SecondsToAnswer = 3;
+
     public bool talents, showMaxLevel = true;
     public CanvasPicture? skillIcon;
     public CanvasLabel? RichSkillName, RichSkillLevel, RichSkillExp, RichCostText, RichPointsText;
     public CanvasSlider? RichSkillExpSlider;
     public CanvasButton? increaseButton;
     public CanvasAbilitiesList? abilitiesList;
+
+    double raisedAt = double.NegativeInfinity;
+
+    public void Raise(int skill)
+    {
+        raisedAt = Clock.Time;
+        Skills.Instance?.IncreaseSkill(skill);
+    }
+
+    /// <summary>The server says in the chat why not, and the window lies over that.</summary>
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.SKILL_UPDATE, () => raisedAt = double.NegativeInfinity);
+        wiring.Event(EVENTS.CHAT_MSG_SYSTEM, line =>
+        {
+            if (Clock.Time - raisedAt > SecondsToAnswer) return;
+            raisedAt = double.NegativeInfinity;
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, line.eventArgs?.FirstOrDefault());
+        });
+    }
 
     /// <param name="cost">What is said of it. Null for none, also where the skill can be learnt.</param>
     public void Show(Skill? skill, int? cost)

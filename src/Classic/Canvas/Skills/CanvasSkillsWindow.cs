@@ -23,7 +23,7 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
     /// <summary>For the button.</summary>
     public void IncreaseSkill()
     {
-        if (selectedSkill >= 0) Skills.Instance?.IncreaseSkill(selectedSkill);
+        if (selectedSkill >= 0) details.Raise(selectedSkill);
     }
 
     public void UpdateSkills()

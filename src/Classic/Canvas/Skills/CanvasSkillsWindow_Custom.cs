@@ -18,7 +18,7 @@ public sealed class CanvasSkillsWindow_Custom : CanvasWindowBase
 
     public void IncreaseSkill()
     {
-        if (selectedSkill >= 0) Skills.Instance?.IncreaseSkill(selectedSkill);
+        if (selectedSkill >= 0) details.Raise(selectedSkill);
     }
 
     public void UpdateSkills()
