@@ -44,6 +44,16 @@ public class AuctionHouseTests
         await visit.Painted();
         Assert.False(QelHudSystem.Instance!.IsDisplayed);
 
+        // A category unfolds, and folds again.
+        Label[] Categories() => [.. Part(House!, "auction-buy-left-menu-grid").FindAll<Label>().Where(static label => label.IsShown)];
+        var folded = Categories().Length;
+        foreach (var isOpen in (bool[])[true, false, true, false])
+        {
+            await Click(visit, Categories()[1]);
+            Assert.Equal(isOpen, Categories().Length > folded);
+        }
+        await Click(visit, Categories()[0]);
+
         await Write(visit, Part(House!, "auction-search-textfield"), "iron o");
         await Click(visit, Part(House!, "auction-buy-grid").FindAll<Label>().First(static label => label.Text == "Moon Iron Ore"));
         await Write(visit, Part(Board, "quantity-text-field"), "4");

@@ -120,6 +120,15 @@ public class FigureTests
         await visit.Game.Drag(Find<UISelvaneInventory>().Slots[0], window.Slots["Collar"]);
         await visit.Game.Until(() => window.Slots["Collar"].item is not null);
 
+        // Onto a place that is full: it goes to a free one.
+        await visit.Receive("Lampwort");
+        await visit.Painted();
+        await visit.Game.Drag(window.Slots["Collar"], Holding("Lampwort"));
+        await visit.Answered();
+        await visit.Painted();
+        var icons = Find<UISelvaneInventory>().Slots.Select(static slot => slot.UIActivatable?.item?.name).OfType<string>();
+        Assert.Equal((null, 1, 1), (window.Slots["Collar"].item, icons.Count(static name => name == "Bell Collar"), icons.Count(static name => name == "Lampwort")));
+
         await visit.Game.Click(Shown(panel, "despawn-button"));
         await visit.Game.Until(() => !panel.IsVisible && !window.IsVisible);
 

@@ -163,9 +163,12 @@ public class DocumentHudTests
         var game = visit.Game;
         var usual = Map.DefaultHeight;
         await game.Click(Shown("Minus"));
+        visit.Player.SceneObject!.Angles = new(0, 90, 0);
         await game.Press(Key.M);
         await game.Seconds(2);
         Assert.Equal((true, Map.MaxZoom, 0), (Map.isFullScreen, Map.DefaultHeight, Map.View.Yaw));
+        // North is up, whichever way the player looks.
+        Assert.Equal(0, Shown("Compass").Need("N").Style.Translate!.Value.Of(default).X);
 
         var picture = Shown("MiniMap-Image");
         var middle = picture.Panel!.ToScreen(picture.PanelArea.Centre);

@@ -41,6 +41,8 @@ public abstract class UISelvaneStoringSlot : UISelvaneCellSlot
         if (item?.templateId == comes?.templateId) return;
         if (icon.Source is UISelvaneStoringSlot from) from.ShowIcon(item, ActivatableType.Item);
         else if (item is null) icon.Source?.ClearChildSlot();
+        // What is taken off finds another place than one that is full.
+        else return;
         ShowIcon(comes, ActivatableType.Item);
     }
 }

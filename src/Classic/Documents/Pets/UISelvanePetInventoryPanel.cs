@@ -45,7 +45,7 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
         uiWindowTitle?.Plain = Portrayed.TranslatedNameOf(pet).ToUpperInvariant();
         UpdateStats(pet);
         UpdateSlotsList();
-        foreach (var (name, slot) in slots) slot.UpdateEquipItemData(ShownPet.WornIn(name));
+        ShowWorn();
         if (!IsVisible) Show();
     }
 
@@ -67,6 +67,7 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
         BindSlots();
         Wiring.Event(EVENTS.SLOTS_UPDATE, BindSlots);
         Wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
+        Wiring.Event(EVENTS.INVENTORY_UPDATE, ShowWorn);
         Wiring.Event("PET_LIST_UPDATE", list =>
         {
             if (IsVisible && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();
@@ -78,6 +79,11 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
             else UpdateSlotsList();
         });
         return true;
+    }
+
+    void ShowWorn()
+    {
+        foreach (var (name, slot) in slots) slot.UpdateEquipItemData(ShownPet.WornIn(name));
     }
 
     void BindSlots() => slots = FindSlots<UISelvaneCharacterEquipSlot>();

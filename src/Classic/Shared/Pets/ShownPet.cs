@@ -38,7 +38,9 @@ public sealed class ShownPet
     /// <param name="profiles">As <c>PET_LIST_UPDATE</c> names them: "3|7".</param>
     public bool IsAmong(string? profiles) => (profiles ?? "").Split('|').Contains($"{Profile}");
 
-    public static SelvaneInventoryItem? WornIn(string slotName) => WornItems.In(slotName, Inventory.Instance?.equippedPetItems.Values);
+    /// <summary>The server tells of the bags alone when something of the pet's has come back to them.</summary>
+    public static SelvaneInventoryItem? WornIn(string slotName) => Inventory.Instance is not { } inventory ? null
+        : WornItems.In(slotName, inventory.equippedPetItems.Values.Where(item => inventory.GetInventoryItem(item.itemId) is null));
 
     /// <summary>The slots that it has. Their definition may come later.</summary>
     public IReadOnlyList<string> Slots()

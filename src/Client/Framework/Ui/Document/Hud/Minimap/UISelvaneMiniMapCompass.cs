@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// The letters of the four winds, which pass by as the player turns. The one that the player faces stands in the middle. Round a map
+/// The letters of the four winds, which pass by as the map turns with the player. The one that is up stands in the middle. Round a map
 /// that is round they stand along its rim.
 /// </summary>
 public sealed class UISelvaneMiniMapCompass : ListeningComponent
@@ -32,13 +32,11 @@ public sealed class UISelvaneMiniMapCompass : ListeningComponent
 
     protected override void OnLateFrame()
     {
-        if (QelSafeClient.Player?.SceneObject.Live() is not { } player) return;
-        var map = Get<UISelvaneMiniMap>();
-        var isRound = map is { IsRound: true };
-        var heading = (int)Maths.Repeat(isRound ? map!.View.Yaw : player.Angles.Y, 360);
-        if ((heading, isRound) == shown) return;
-        shown = (heading, isRound);
-        if (isRound) StandRound(map!.View.Radius - Inside, heading);
+        if (Get<UISelvaneMiniMap>() is not { } map) return;
+        var heading = (int)Maths.Repeat(map.View.Yaw, 360);
+        if ((heading, map.IsRound) == shown) return;
+        shown = (heading, map.IsRound);
+        if (map.IsRound) StandRound(map.View.Radius - Inside, heading);
         else PassBy(heading);
     }
 
