@@ -10,6 +10,25 @@ public sealed partial class Ledger
     public (string Name, int Number)[] StatsOf(Item item) =>
         [.. DefinitionOf(item).Numbers("stats").Select(stat => (stat.Name, Raised(stat.Number, item.Level)))];
 
+    /// <summary>What its level adds to each of them.</summary>
+    (string Name, int Number)[] GainsOf(Item item) =>
+    [
+        .. from stat in DefinitionOf(item).Numbers("stats")
+           let gain = Raised(stat.Number, item.Level) - stat.Number
+           where gain != 0
+           select (stat.Name, gain),
+    ];
+
+    /// <summary>
+    /// For whoever only sees the item: "1002;E9;D64|88;Tmuscle|7" is its template, then its level and what that makes of its damage and stats.
+    /// </summary>
+    public string InShort(Item item)
+    {
+        if (item.Level == 0) return $"{item.Template}";
+        var (least, most) = DamageOf(item);
+        return $"{item.Template};E{item.Level}{(most > 0 ? $";D{least}|{most}" : "")}{string.Concat(GainsOf(item).Select(static gain => $";T{gain.Name}|{gain.Number}"))}";
+    }
+
     public (int Least, int Most) DamageOf(Item item)
     {
         var weapon = DefinitionOf(item);

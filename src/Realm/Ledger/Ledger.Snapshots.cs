@@ -39,6 +39,7 @@ public sealed partial class Ledger
                 var item = player.Belongings.At(Spot.InLetter(letter.Id, place));
                 row[$"ItemTemplate{place}"] = item?.Template ?? 0;
                 row[$"ItemCount{place}"] = item?.Count ?? 0;
+                if (item is not null) row[$"ItemShown{place}"] = $"{InShort(item)};S{SocketsOf(item).Replace(";", ";S")}";
             }
             values.AddRow($"mail_{n}", row);
         }
@@ -49,15 +50,16 @@ public sealed partial class Ledger
     public Properties Describe(Item item)
     {
         var definition = DefinitionOf(item);
-        var stats = StatsOf(item);
+        var (stats, gains) = (definition.Numbers("stats"), GainsOf(item));
         var row = new Properties
         {
             ["Id"] = new Oid(item.Id), ["TemplateID"] = item.Template, ["Name"] = definition.Name, ["BaseName"] = definition.Name,
             ["Count"] = item.Count, ["Bound"] = item.IsBound, ["EnergyCost"] = 0, ["ELevel"] = item.Level,
             ["MaxDurability"] = definition.Int("durability"), ["Durability"] = item.Durability,
-            ["NumStats"] = stats.Length, ["NumResistances"] = 0, ["NumEStats"] = 0, ["NumOfSet"] = 0,
+            ["NumStats"] = stats.Length, ["NumResistances"] = 0, ["NumEStats"] = gains.Length, ["NumOfSet"] = 0,
         };
         foreach (var (n, stat) in stats.Index()) (row[$"Stat_{n}Name"], row[$"Stat_{n}Value"]) = stat;
+        foreach (var (n, gain) in gains.Index()) (row[$"EStat_{n}Name"], row[$"EStat_{n}Value"]) = gain;
         DescribeSockets(item, row);
         if (item.Level > 0) (row["NumEEffects"], row["NumEAbilities"]) = (0, 0);
         if (definition.Text("type") != "Weapon") return row;

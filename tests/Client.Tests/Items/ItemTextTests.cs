@@ -49,7 +49,7 @@ public sealed class ItemTextTests
         [
             "Main Hand|", "Gear Score|120 (15) Lower",
             "Stats| [Section]", "Damage|42 - 58 (5) Higher", "Attack speed|1.6 Equal",
-            "Muscle|12  Lower", "Attack rate|20 (8) Higher", "Critical chance|35  New", "Nerve|(3) New",
+            "Muscle|12  Lower", "Attack rate|20 (8) Higher", "Critical chance|3.5  New", "Nerve|(3) New",
             "Enchant Effects| [Section]", "Warded x 2\nSomebody stands behind you.|",
             "Sockets of Gem| [Section]", "Empty|", "Mental +9\nMax mana +80\n|", "Empty|",
             "Required level|20 [Lower]", "Soulbound when worn|", "Sellable|", "Enchantable|",

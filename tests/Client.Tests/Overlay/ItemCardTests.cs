@@ -11,13 +11,13 @@ public class ItemCardTests
     [Theory]
     [InlineData("muscle 5,nerve 5,heart 5,mental 5", "", "All Chakra +5 NEW")]
     [InlineData("muscle 5,nerve 5,heart 5,mental 5", "heart 2", "Muscle +5 NEW|Nerve +5 NEW|Heart +5 (+2) NEW|Mental +5 NEW")]
-    [InlineData("crit_strike_chance 5,crit_strike_power 20", "", "Critical Strike 5% (+20%) ▲2")]
+    [InlineData("crit_strike_chance 55,crit_strike_power 20", "", "Critical Strike 5.5% (+20%) ▲2.5")]
     [InlineData("pierce_strike_power 10", "pierce_strike_chance 4", "Pierce Strike Damage +10% NEW|Pierce Strike (+4%)")]
     [InlineData("max_life-bonus -1234", "gearScore 9", "Max Life Bonus −1,234 NEW")]
     public void Stats_are_told_against_the_worn_item(string stats, string enchants, string rows) => Visit.ToTheWorld(async visit =>
     {
         var item = new SelvaneInventoryItem { stats = Read(stats), enchantStats = Read(enchants) };
-        ShowItem(item, null, null, compareWith: new() { stats = Read("crit_strike_chance 3") });
+        ShowItem(item, null, null, compareWith: new() { stats = Read("crit_strike_chance 30") });
         await visit.Game.Seconds(0.1);
         var told = Shown.FindByClass("qel-tt__sect")!.FindAllByClass("qel-tt__row");
         Assert.Equal(rows, string.Join('|', told.Select(row => string.Join(' ', row.FindAll<Label>().Select(label => label.Text)))));

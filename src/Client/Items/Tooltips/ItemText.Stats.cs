@@ -9,9 +9,8 @@ public sealed partial class ItemText
 
     void GearScore()
     {
-        var enchanted = item.enchantStats.GetValueOrDefault(WornRivals.GearScoreKey, item.gear_score);
-        var isMarked = !IsBeside || item.enchantStats.ContainsKey(WornRivals.GearScoreKey);
-        text.Full(Say("Gear Score"), item.gear_score + Gain((long)enchanted - item.gear_score), against: isMarked ? rivals.GearScore() : null);
+        var isMarked = !IsBeside || item.TellsGearScore;
+        text.Full(Say("Gear Score"), item.gear_score + Gain(item.GearScore - item.gear_score), against: isMarked ? rivals.GearScore() : null);
     }
 
     void Stats()
@@ -24,30 +23,24 @@ public sealed partial class ItemText
         }
         if (IsWeapon) WeaponRows();
         stats.ForEach(Stat);
-        foreach (var (name, amount) in item.enchantStats)
-        {
-            if (IsOnlyEnchanted(name)) text.Half(Capital(name), $"({amount})", against: IsBeside ? [Comparison.New] : rivals.Stat(name, own: 0));
-        }
+        foreach (var (name, amount) in item.StatGains.Where(gain => !item.itemEffectNames.Contains(gain.Name)))
+            text.Half(Capital(name), $"({SelvaneInventoryItem.Shown(name, amount)})", against: IsBeside ? [Comparison.New] : rivals.Stat(name));
     }
 
     void WeaponRows()
     {
-        var range = item.damageMaxValue > item.damageValue ? $"{item.damageValue} - {item.damageMaxValue}" : $"{item.damageValue}";
-        var gain = WornRivals.AverageDamage(item) - WornRivals.PlainAverageDamage(item);
-        text.Full(Capital("Damage"), range + Gain(gain), against: rivals.Damage());
+        var (least, most) = item.OwnDamage;
+        text.Full(Capital("Damage"), (most > least ? $"{least} - {most}" : $"{least}") + Gain(item.DamageGain), against: rivals.Damage());
         text.Full(Capital("attack_speed"), $"{item.weaponSpeed / 1000f}", against: rivals.AttackSpeed());
     }
 
     void Stat(ItemLine stat)
     {
         if (stat.Value == "") return;
-        var value = stat.Number == 0 ? "" : stat.Value + " ";
-        if (item.enchantStats.TryGetValue(stat.Name, out var enchanted) && enchanted != stat.Number) value += $"({enchanted})";
-        if (value != "") text.Half(Capital(stat.Name), value, against: MarksStats ? rivals.Stat(stat.Name, stat.Number) : null);
+        var value = stat.Number == 0 ? "" : $"{SelvaneInventoryItem.Shown(stat.Name, stat.Number)} ";
+        if (item.GainOf(stat.Name) is not 0 and var gain) value += $"({SelvaneInventoryItem.Shown(stat.Name, gain)})";
+        if (value != "") text.Half(Capital(stat.Name), value, against: MarksStats ? rivals.Stat(stat.Name) : null);
     }
-
-    bool IsOnlyEnchanted(string stat) =>
-        stat is not (WornRivals.GearScoreKey or WornRivals.LeastDamageKey or WornRivals.MostDamageKey) && !item.itemEffectNames.Contains(stat);
 
     static string Gain(long amount) => amount == 0 ? "" : $" ({amount})";
 }

@@ -24,7 +24,7 @@ public sealed class MailEntry
     internal static MailEntry Read(ReplyReader reply, string prefix)
     {
         MailItem Enclosed(int place) => reply.Need<int>($"{prefix}ItemTemplate{place}") is > 0 and var template
-            ? new() { templateId = template, count = reply.Need<int>($"{prefix}ItemCount{place}") }
+            ? new() { templateId = template, count = reply.Need<int>($"{prefix}ItemCount{place}"), shown = reply[$"{prefix}ItemShown{place}"].ToString() }
             : new();
 
         var mail = new MailEntry
@@ -55,9 +55,11 @@ public sealed class MailItem
     /// <summary>In a letter that has arrived, what lies here; 0 for nothing.</summary>
     public int templateId;
     public int count = 1;
+    /// <summary>What the server tells of this very piece, for <see cref="ShownItem"/>; empty where it names no more than the template.</summary>
+    public string shown = "";
 
     /// <summary>Null also while the definition of what lies here has not arrived.</summary>
-    public SelvaneInventoryItem? item { get => field ??= templateId > 0 ? ItemEntries.Make(templateId) : null; set; }
+    public SelvaneInventoryItem? item { get => field ??= ShownItem.Read(shown) ?? (templateId > 0 ? ItemEntries.Make(templateId) : null); set; }
 
     public bool IsFilled => templateId > 0 || item is not null;
 }

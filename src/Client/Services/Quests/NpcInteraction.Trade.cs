@@ -25,15 +25,13 @@ public sealed partial class NpcInteraction
     /// <summary>Names the price of the whole stack, and sells it at a yes. No merchant takes what is bound.</summary>
     public void SellItemToMerchant(SelvaneInventoryItem item)
     {
-        if (!item.sellable || item.isBound || item.cost <= 0)
+        if (!item.IsForMerchants)
         {
             SelvaneEventMessageHandler.Instance?.ProcessErrorEvent("CannotSellItem", item.templateId, "");
             return;
         }
-        if (Inventory.Instance is not { } inventory) return;
-        inventory.ConvertCurrencyToBaseCurrency(item.currencyType, item.cost, out var currency, out var amount);
-        var each = Math.Max(1, (long)MathF.Round(inventory.sellFactor * amount));
-        var price = inventory.GetCostString(currency, each * item.count);
+        var (currency, each) = item.SellPrice;
+        var price = Inventory.Instance?.GetCostString(currency, each * item.count);
         Confirm($"{Say("Do you want to sell")} {NameOf(item)} {Say("for")} {price}?", item, SellItemConfirmed);
     }
 

@@ -4,7 +4,8 @@ namespace Selvane;
 
 /// <summary>One side of a trade, as the server tells it.</summary>
 /// <param name="Slots">
-/// For each slot: the item's id, its template and the count, then perhaps enchantment, quality, gear score and sockets. Nothing for an empty one.
+/// For each slot: the item's id, its template and the count, then perhaps enchantment, quality, gear score, sockets and what
+/// <see cref="ShownItem"/> reads. Nothing for an empty one.
 /// </param>
 sealed record TradeOffer(EncodedValue[][] Slots, (int Currency, int Amount)[] Money, bool IsAccepted)
 {
@@ -51,6 +52,7 @@ sealed record TradeOffer(EncodedValue[][] Slots, (int Currency, int Amount)[] Mo
             item.gear_score = score.ToInt();
         }
         if (more is [_, _, _, var sockets, ..]) item.SetSocketsFromTradeString(sockets.ToString());
+        if (more is [_, _, _, _, var shown, ..]) ShownItem.Add(item, shown.ToString().Split(';').Skip(1));
         return item;
     }
 

@@ -64,9 +64,6 @@ static class Holdings
     extension(SelvaneInventoryItem item)
     {
         public long Oid => item.itemId?.data ?? 0;
-
-        /// <summary>A stack counts as one at least.</summary>
-        public int Units => Math.Max(item.count, 1);
     }
 
     public static IEnumerable<GoodsSlot> SlotsOf(int number, Bag bag)

@@ -53,7 +53,7 @@ public sealed partial class QelMerchantWindow
     static Line? TrayLine(SelvaneInventoryItem? stack, int chosen)
     {
         if (stack is null) return null;
-        var each = SellEach(stack, out var baseId);
+        var (baseId, each) = stack.SellPrice;
         var count = Math.Min(chosen, stack.Units);
         return new(Mode.Sell, stack.Oid, stack.templateId, stack.ShownName, count, baseId, each, baseId, Times(each, count));
     }

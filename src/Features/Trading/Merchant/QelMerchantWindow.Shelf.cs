@@ -40,9 +40,6 @@ public sealed partial class QelMerchantWindow
         _ => "",
     };
 
-    static long SellEach(SelvaneInventoryItem item, out int baseId) =>
-        Math.Max(1, long.CreateSaturating(Math.Round(Src.CostBase(item.currencyType, item.cost, out baseId) * (double)Src.SellFactor)));
-
     static int ReqLevel(SelvaneInventoryItem? template)
     {
         if (template is null) return 0;

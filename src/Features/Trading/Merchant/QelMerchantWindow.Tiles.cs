@@ -50,9 +50,8 @@ public sealed partial class QelMerchantWindow
         var reason = Unsellable(stack);
         var isJunk = IsJunk(stack);
         var isChosen = tray.ContainsKey(stack.Oid);
-        var baseId = VeridaId;
         var sells = reason.Length == 0;
-        var each = sells ? SellEach(stack, out baseId) : 0;
+        var (baseId, each) = sells ? stack.SellPrice : (VeridaId, 0);
 
         tile.Badge = isChosen ? $"x{stack.Units}" : "";
         tile.Classes.Set("ware--in", isChosen);

@@ -12,8 +12,7 @@ public sealed partial class QelTradeWindow
 
     KeyedList<string, Entry> give = null!, get = null!;
 
-    static long VendorValue(SelvaneInventoryItem item) =>
-        item.sellable ? Times(long.CreateSaturating(MathF.Round(Src.SellFactor * item.cost)), item.Units) : 0;
+    static long VendorValue(SelvaneInventoryItem item) => Times(item.SellPrice.Amount, item.Units);
 
     /// <summary>"RARE  ·  WEAPON".</summary>
     static string KindOf(SelvaneInventoryItem item, string subType = "")
@@ -28,6 +27,9 @@ public sealed partial class QelTradeWindow
 
     static IEnumerable<Entry> CoinEntries(params IEnumerable<(string Unit, long Amount)> sums) => sums.Where(sum => sum.Amount > 0)
         .Select((sum, row) => new Entry($"coin {row}", null, sum.Unit, N(sum.Amount), sum.Unit == MainUnit ? sum.Amount : 0));
+
+    /// <summary>What is given leaves its place to what comes.</summary>
+    static int RoomForTheirs => Src.FreeBagSlots + Src.MyOffer.Count(static item => item is not null);
 
     void BuildLedgers()
     {
@@ -52,7 +54,7 @@ public sealed partial class QelTradeWindow
         var given = PaintLedger("give", give, [.. ItemEntries(Src.MyOffer), .. CoinEntries((MainUnit, Src.MyCoinBase))]);
         var gain = Plus(PaintLedger("get", get, [.. ItemEntries(Src.TheirOffer), .. theirCoin]), -given);
         var coming = get.Items.Count(entry => entry.Item is not null);
-        var free = Src.FreeBagSlots;
+        var free = RoomForTheirs;
 
         Set("vt_net_a", gain switch
         {
@@ -61,8 +63,8 @@ public sealed partial class QelTradeWindow
             _ => $"You are down about {N(-gain)} on vendor value",
         });
         Set("vt_net_b", coming == 0 ? "Nothing coming back yet"
-            : free < coming ? $"Only {free} free bag slots — not enough room"
-            : $"{free} free bag slots, enough room");
+            : free < coming ? $"Only {InWords.Counted(free, "free bag slot")} — not enough room"
+            : $"{InWords.Counted(free, "free bag slot")}, enough room");
         Piece("vt_net_b").Classes.Set("band__room--none", free < coming);
         Set("vt_them_coin", N(theirCoin.Select(entry => entry.Value).Total()));
         SetPlain("vt_them_note", theirCoin.Length > 0

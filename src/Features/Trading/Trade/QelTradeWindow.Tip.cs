@@ -69,7 +69,7 @@ public sealed partial class QelTradeWindow
             Zone.Bags => "In your bag. Adding it to the offer opens both locks.",
             Zone.Mine => "In your offer. It leaves you the moment the trade seals.",
             _ => $"{(Src.PartnerName.Length > 0 ? Src.PartnerName : "your partner")} is offering this. "
-                + $"You have {InWords.Counted(Src.FreeBagSlots, "free bag slot")}{(Src.FreeBagSlots > 0 ? ", so it fits." : ".")}",
+                + $"You have {InWords.Counted(RoomForTheirs, "free bag slot")}{(RoomForTheirs > 0 ? ", so it fits." : ".")}",
         });
     }
 
@@ -77,7 +77,7 @@ public sealed partial class QelTradeWindow
     {
         yield return new("STACK", item.stackLimit < 2 ? "1" : $"{item.count} / {item.stackLimit}");
         if (item.enchantLeval > 0) yield return new("ENCHANT", $"+{item.enchantLeval}", IsGood: true);
-        if (item.gear_score > 0) yield return new("GEAR SCORE", $"{item.gear_score}");
+        if (item.GearScore > 0) yield return new("GEAR SCORE", $"{item.GearScore}");
         if (isTheirs)
         {
             yield return new("WEAR", "not sent over a trade");

@@ -44,12 +44,8 @@ public sealed partial class Items
     }
 
     /// <summary>By it clients let an enchanted piece glow, draw the trail of a swing, and show the piece to whoever inspects its owner.</summary>
-    string DisplayValue(string slot, Belongings belongings) => belongings.At(Spot.Worn(slot)) switch
-    {
-        { Level: > 0 } item => $"{item.Template};E{item.Level}",
-        { } item => $"{item.Template}",
-        _ => "",
-    };
+    string DisplayValue(string slot, Belongings belongings) =>
+        belongings.At(Spot.Worn(slot)) is { } item && Ledger.FindDefinition(item) is not null ? Ledger.InShort(item) : "";
 
     [Practice("enchant")]
     void EnchantWhatIsHeld(Player player, int level)

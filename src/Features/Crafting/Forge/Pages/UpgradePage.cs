@@ -176,7 +176,7 @@ sealed class UpgradePage : PricedPage
     /// <summary>The damage first.</summary>
     static IEnumerable<string> Gains(Item item, List<StatLine> stats)
     {
-        int Next(string name) => stats.FindLast(stat => stat.name == name)?.value ?? StatNow(item, name);
+        long Next(string name) => stats.FindLast(stat => stat.name == name)?.value ?? StatNow(item, name);
 
         if (stats.Exists(stat => stat.name is LeastDamage or MostDamage))
         {

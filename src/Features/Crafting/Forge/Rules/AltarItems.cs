@@ -68,10 +68,13 @@ public static class AltarItems
         var kind => kind.Replace("Armor:", "").ToLowerInvariant(),
     };
 
-    public static int StatNow(Item? item, string name) =>
-        item is null ? 0
-        : item.enchantStats.TryGetValue(name, out var value) || item.stats.TryGetValue(name, out value) ? value
-        : name switch { "dmg-base" => item.damageValue, "dmg-max" => item.damageMaxValue, _ => 0 };
+    public static long StatNow(Item? item, string name) => name switch
+    {
+        _ when item is null => 0,
+        "dmg-base" => item.Damage.Least,
+        "dmg-max" => item.Damage.Most,
+        _ => item.StatOf(name) ?? item.GainOf(name),
+    };
 
     static IEnumerable<(string? Name, int? Value)> Effects(Item? item, string type) =>
         from effect in (item?.itemEffectTypes ?? []).Index()

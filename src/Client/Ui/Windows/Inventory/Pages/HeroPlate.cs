@@ -17,7 +17,7 @@ sealed class HeroPlate(Element root)
         root.Need<Label>("iv_hero_c").Text = RichText.Escape(InWords.Joined("  ·  ", calling));
         ShowNumber("iv_hst_atk", StatOf(player, Attack));
         ShowNumber("iv_hst_def", StatOf(player, Defence));
-        var gearScore = Inventory.Instance?.equippedItems.Values.Sum(item => Math.Max(item.gear_score, 0L));
+        var gearScore = Inventory.Instance?.equippedItems.Values.Sum(item => Math.Max(item.GearScore, 0));
         ShowNumber("iv_hst_gs", gearScore > 0 ? gearScore : null);
     }
 

@@ -18,10 +18,6 @@ sealed class ItemProjection(Inventory inventory)
     /// <summary>The default icon counts as none, so that the cell can show the item's initials.</summary>
     public static Picture? OwnIcon(Picture? icon) => icon == SelvaneSettings.Instance?.defaultItemIcon ? null : icon;
 
-    /// <summary>What a merchant pays for one.</summary>
-    public static long VendorPrice(SelvaneInventoryItem item, Inventory inventory) =>
-        long.CreateSaturating(Math.Round(item.cost * (double)inventory.sellFactor));
-
     /// <summary>A record that stands for the kind of item, not for one that somebody owns.</summary>
     public static InvItem KindOf(SelvaneInventoryItem item) => new()
     {
@@ -83,13 +79,12 @@ sealed class ItemProjection(Inventory inventory)
     void Price(InvItem view, SelvaneInventoryItem item)
     {
         view.costText = NotForSale;
-        if (!item.sellable || item.cost <= 0) return;
+        var price = item.SellPrice;
+        if (price.Amount == 0) return;
 
         view.cost = item.cost;
-        view.sellValue = Math.Max(1, VendorPrice(item, inventory));
-        var price = (item.currencyType, view.sellValue);
-        if (!priceTexts.TryGetValue(price, out var text))
-            priceTexts[price] = text = inventory.GetCostString(item.currencyType, view.sellValue);
+        view.sellValue = price.Amount;
+        if (!priceTexts.TryGetValue(price, out var text)) priceTexts[price] = text = inventory.GetCostString(price.Currency, price.Amount);
         view.costText = text.Length > 0 ? text : QelNum.N(view.sellValue);
     }
 

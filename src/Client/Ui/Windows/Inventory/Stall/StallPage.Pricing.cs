@@ -42,9 +42,7 @@ sealed partial class StallPage
     }
 
     long VendorPriceOf(Listing ware) =>
-        Inventory.Instance is { } inventory && source.TryGetSelvaneItem(FindRef(ware.itemOid), out var item)
-            ? ItemProjection.VendorPrice(item, inventory)
-            : 0;
+        source.TryGetSelvaneItem(FindRef(ware.itemOid), out var item) ? item.SellPrice.Amount : 0;
 
     InvSlotRef FindRef(long oid) => source.EnumerateBagSlots(includeEmpty: false).FirstOrDefault(cell => cell.item!.id == oid);
 

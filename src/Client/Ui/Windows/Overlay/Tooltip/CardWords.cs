@@ -10,7 +10,13 @@ static class CardWords
     public static string Tr(string term) => term.Length > 0 && Translations.Find(term) is { Length: > 0 } found ? found : term;
 
     public static string Signed(long value) => $"{value:+#,0;−#,0;0}";
-    public static string SignedStat(string key, long value) => Signed(value) + (value != 0 && QelTooltip.IsPercentStat(key) ? "%" : "");
+
+    /// <summary>Without its sign. Percentages are counted as the stat's definition says, which may be in tenths.</summary>
+    public static string SizeOf(string stat, long value) =>
+        $"{(QelTooltip.IsPercentStat(stat) ? Math.Abs(SelvaneInventoryItem.Shown(stat, value)) : Math.Abs(value)):#,0.##}";
+
+    public static string SignedStat(string stat, long value) => value == 0 ? "0"
+        : (value > 0 ? "+" : "−") + SizeOf(stat, value) + (QelTooltip.IsPercentStat(stat) ? "%" : "");
 
     public static string SpeedWord(int ms) => ms switch
     {
@@ -37,10 +43,12 @@ static class CardWords
 /// <summary>What stands at the edge of a row: how it compares with the worn item, or what is amiss.</summary>
 readonly record struct Delta(string Text, int Sign)
 {
-    public static Delta Between(long mine, long? theirs) => theirs switch
+    public static Delta Between(long mine, long? theirs) => Between("", mine, theirs);
+
+    public static Delta Between(string stat, long mine, long? theirs) => theirs switch
     {
         null => new("NEW", 1),
         { } same when same == mine => new("=", 0),
-        { } other => mine > other ? new($"▲{mine - other:N0}", 1) : new($"▼{other - mine:N0}", -1),
+        { } other => new((mine > other ? "▲" : "▼") + CardWords.SizeOf(stat, mine - other), Math.Sign(mine - other)),
     };
 }

@@ -45,19 +45,17 @@ sealed partial class ItemCard
     void Footer(Element foot)
     {
         if (TemplateOnly) foot.Words("sell", $"PREVIEW{Dot}instance data unknown").Mark("sell--dim");
-        else if (item is { sellable: true, cost: > 0 } && Inventory.Instance is { } inventory) Price(foot, inventory);
+        else if (item.SellPrice is (_, > 0) price) Price(foot, price.Currency, price.Amount);
         if (item is { stackLimit: > 1, itemType: not "Bag" } && !QelTimedOrbs.IsTimed(item.templateId))
             foot.Words("stack", $"STACK  ×{item.count:N0} / {item.stackLimit:N0}");
         foot.DropIfBare();
     }
 
-    void Price(Element foot, Inventory inventory)
+    static void Price(Element foot, int currency, long price)
     {
-        var share = item.cost * (double)inventory.sellFactor;
-        var price = double.IsFinite(share) ? Math.Max((long)Math.Round(share), 1) : 1;
         var coin = foot.Piece("coin");
-        coin.Displayed = QelCurrencyArt.Apply(coin, item.currencyType);
-        foot.Words("sell", "SELLS FOR  " + (inventory.GetCostString(item.currencyType, price) is { Length: > 0 } cost ? cost : $"{price:N0}"));
+        coin.Displayed = QelCurrencyArt.Apply(coin, currency);
+        foot.Words("sell", "SELLS FOR  " + (Inventory.Instance?.GetCostString(currency, price) is { Length: > 0 } cost ? cost : $"{price:N0}"));
     }
 
     void ActionBar(Card card)

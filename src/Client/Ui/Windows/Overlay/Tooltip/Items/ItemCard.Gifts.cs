@@ -47,7 +47,7 @@ sealed partial class ItemCard
     }
 
     static string StatsInALine(SelvaneInventoryItem gem) =>
-        string.Join(Indent, TemplateStats(gem).Where(stat => stat.Value != 0).Select(stat => $"{StatName(stat.Key)} {Signed(stat.Value)}"));
+        string.Join(Indent, gem.OwnStats.Where(stat => stat.Amount != 0).Select(stat => $"{StatName(stat.Name)} {Signed(stat.Amount)}"));
 
     void Set()
     {

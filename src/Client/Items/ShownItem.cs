@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// Reads what everybody may know of a thing that somebody wears: "1002;E9;Bstrength|12" is the template, then the enchantment, sockets,
-/// stats and stats of the enchantment. What makes no sense is left out.
+/// Reads what others are told of a thing: "1002;E9;D64|88;Tmuscle|7" is the template, then the enchantment and the damage, sockets, stats and
+/// gains that come with it. What makes no sense is left out.
 /// </summary>
 public static class ShownItem
 {
@@ -17,8 +17,14 @@ public static class ShownItem
     {
         var parts = (value ?? "").Split(';');
         if (parts[0].AsInt() is not { } template || Inventory.Instance?.LoadItemPrefabData(template) is not { } item) return null;
-        foreach (var part in parts.Skip(1).Where(static part => part.Length > 1)) Take(item, part[0], part[1..].Split('|'));
+        Add(item, parts.Skip(1));
         return item;
+    }
+
+    /// <summary>For an item of which the rest is known already.</summary>
+    public static void Add(SelvaneInventoryItem item, IEnumerable<string> parts)
+    {
+        foreach (var part in parts.Where(static part => part.Length > 1)) Take(item, part[0], part[1..].Split('|'));
     }
 
     static void Take(SelvaneInventoryItem item, char kind, string[] words)
@@ -26,6 +32,9 @@ public static class ShownItem
         switch (kind, words)
         {
             case ('E', [var level]) when level.AsInt() is { } reached: item.enchantLeval = reached; break;
+            case ('D', [var least, var most]) when least.AsInt() is { } low && most.AsInt() is { } high:
+                (item.damageValue, item.damageMaxValue) = (low, high);
+                break;
             case ('B', [var stat, var amount]) when amount.AsInt() is { } own: item.stats[stat] = own; break;
             case ('T', [var stat, var amount]) when amount.AsInt() is { } added: item.enchantStats[stat] = added; break;
             case ('S', [var type, var place, var gem]) when place.AsInt() is { } socket && gem.AsInt() is { } inIt:
