@@ -261,7 +261,7 @@ public class JourneyTests
         Assert.Equal((true, "STOP"), (Follower.IsTravelling, chip.Need<Label>("verb").Text));
 
         // Another journey is the player's own: the chip neither claims nor ends it. The pin is gone with the walk to the vein.
-        Follower.TravelTo(here + new Vector3(-20, 0, 0));
+        Qel.Journeys.WalkToClick(here + new Vector3(-20, 0, 0), routed: true);
         await visit.Game.Seconds(0.5);
         Assert.Equal((true, "GO", false), (Follower.IsTravelling, chip.Need<Label>("verb").Text, OndaraMapSelvaneBridge.HasDestination));
         await visit.Game.Click(chip);

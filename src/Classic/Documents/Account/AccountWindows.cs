@@ -21,7 +21,7 @@ static class AccountWindows
         new()
         {
             PanelName = "Body",
-            items = [Part(Torso, "Chest"), Part(Hips, "Hips"), Part(Feet, "Feet"), Colours(SkinColor, "Skin")],
+            items = [Part(Torso, "Chest"), Part(Hips, "Hips"), Part(CustomizerBodyPartEnum.Feet, "Feet"), Colours(SkinColor, "Skin")],
         },
         new()
         {

@@ -15,6 +15,15 @@ public sealed partial class Abilities
     /// <summary>By abilities that call a pet: the profile of which only one may be out.</summary>
     static readonly Dictionary<int, int> petAbilityBlockList = new() { [220571] = 2 };
 
+    /// <summary>So many seconds after it was asked for, a cast has begun, or was refused.</summary>
+    const float BeginsWithin = 1;
+
+    static double castIsAwaitedUntil = double.NegativeInfinity;
+
+    /// <summary>Whether a step would break off what the player is about: also a moment before the server has said that he casts.</summary>
+    public static bool IsPlayerCasting =>
+        QelSafeClient.Player?.CheckBooleanProperty("casting") is true || Instance is { abilityPowerUp: > 0 } || Clock.Time < castIsAwaitedUntil;
+
     /// <summary>In seconds of game time; 0 before the first.</summary>
     public static double PlayerLastAbilityCastTime { get; internal set; }
 
@@ -95,6 +104,15 @@ public sealed partial class Abilities
         // Nobody holds a key down for it, so it is let go as soon as it is full.
         if (Instance is { } abilities && abilities.GetDefinition(id) is { IsCharged: true }) abilities.abilityPowerUp = id;
     }
+
+    /// <summary>An ability was asked for.</summary>
+    internal static void AwaitCast(int id)
+    {
+        if (Instance?.GetDefinition(id) is { castTime: > 0, castingInRun: false }) castIsAwaitedUntil = Clock.Time + BeginsWithin;
+    }
+
+    /// <summary>The server has answered.</summary>
+    static void EndWaitForCast() => castIsAwaitedUntil = double.NegativeInfinity;
 
     static void RecordCastStart()
     {

@@ -23,6 +23,10 @@ public sealed partial class Abilities
         network.RegisterPrefabMessageHandler("EffectIcon", HandleEffectIcon);
         ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler("abilities", AbilitiesPropertyHandler);
         ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler("effects", EffectsPropertyHandler);
+        ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler("casting", static (node, _) =>
+        {
+            if (node == ClientAPI.GetPlayerObject()) EndWaitForCast();
+        });
     }
 
     void LoadDefinitions()

@@ -63,6 +63,7 @@ public sealed partial class Abilities : ListeningComponent
         wiring.Reply("activeToggle", HandleToggle);
         wiring.Reply("powerUp", HandlePowerUp);
         wiring.Reply("powerUpEnd", _ => HandlePowerUpEnd());
+        wiring.Reply(EXT_MSGS.ERROR_ABILITY, static _ => EndWaitForCast());
     }
 
     protected override void OnLateFrame()

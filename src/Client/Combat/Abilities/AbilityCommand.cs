@@ -51,6 +51,7 @@ static class AbilityCommand
 
     public static void Send(int id, long whom, Vector3? point = null)
     {
+        Abilities.AwaitCast(id);
         var building = WorldBuilder.Instance?.SelectedClaimObject;
         var command = Invariant($"/ability {id} {building?.claimID ?? -1} {building?.id ?? -1}");
         NetworkAPI.SendTargetedCommand(whom, point is { } aimed ? $"{command} {Words(aimed)}" : command);
@@ -58,6 +59,7 @@ static class AbilityCommand
 
     public static void SendToGround(int id, Vector3 point)
     {
+        Abilities.AwaitCast(id);
         QelAoECircle.AimedAt(id, point);
         NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/abilityloc {id} {Words(point)}"));
     }

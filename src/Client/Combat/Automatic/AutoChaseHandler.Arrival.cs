@@ -11,6 +11,7 @@ public sealed partial class AutoChaseHandler
     readonly RareLine reachLine = new(), followLine = new();
     Routine? arrival;
 
+    Leadership? followLead;
     long followOid = -1;
     SceneObject? followTarget;
     float followReach;
@@ -24,6 +25,7 @@ public sealed partial class AutoChaseHandler
     {
         if (!QelTuning.ChaseOn || oid < 1) return;
         var isNew = oid != followOid;
+        if (followLead is not { IsOn: true }) followLead = Feet.Take(Leader.Follow, OnFollowLost);
         followOid = oid;
         followTarget = target;
         followReach = PlayerEngageDistance;
@@ -33,10 +35,18 @@ public sealed partial class AutoChaseHandler
 
     public void DisarmFollow(string reason)
     {
+        Feet.Leave(followLead);
         if (!followArmed) return;
         followOid = -1;
         followTarget = null;
         Log.Info($"[ATK] follow DISARMED ({reason})");
+    }
+
+    void OnFollowLost(LeadLoss ending)
+    {
+        StopChase($"{ending}");
+        // A skill comes between two blows; all else is another matter.
+        if (ending.What != Happening.Casts) arrival?.Stop();
     }
 
     void Arrive(SceneObject target, float distance)
@@ -108,6 +118,8 @@ public sealed partial class AutoChaseHandler
 
     void Follow(SceneObject target, float distance)
     {
+        // The player may have another weapon in hand by now.
+        followReach = PlayerEngageDistance;
         if (distance > QelTuning.ChaseMaxDistance) DisarmFollow(Invariant($"target too far {distance:F1}"));
         else if (distance > FollowsBeyond)
         {

@@ -14,6 +14,7 @@ public sealed partial class AutoChaseHandler : Component
 
     readonly RareLine startLine = new();
 
+    Leadership? lead;
     float requiredRange;
     /// <summary>-1 while it chases to strike.</summary>
     int abilityToUse = -1;
@@ -75,7 +76,7 @@ public sealed partial class AutoChaseHandler : Component
 
     public void StopChase(string reason = "unspecified")
     {
-        if (isChasing) Log.Info(Invariant($"[ATK] StopChase({reason}) after {Clock.Time - ChaseStartedAt:F2}s"));
+        LogStop(reason);
         DisarmFollow($"chase stopped: {reason}");
         EndChaseLeg();
     }
@@ -110,18 +111,31 @@ public sealed partial class AutoChaseHandler : Component
 
     void Start(SceneObject target, float reach, int abilityId)
     {
+        lead = Feet.Take(Leader.Chase, OnLeadLost, QelTuning.ChaseGrace);
         chaseTarget = target;
         requiredRange = MathF.Max(reach, Closest);
         abilityToUse = abilityId;
         isChasing = true;
         ChaseStartedAt = Clock.Time;
-        Journeys.SentTo = null;
         ResetStuckTracking(target);
         OndaraChaseRouter.Instance?.Standoff = requiredRange;
     }
 
+    void OnLeadLost(LeadLoss ending)
+    {
+        // The next chase goes on from here.
+        if (ending.Next != Leader.Chase) LogStop($"{ending}");
+        EndChaseLeg();
+    }
+
+    void LogStop(string reason)
+    {
+        if (isChasing) Log.Info(Invariant($"[ATK] StopChase({reason}) after {Clock.Time - ChaseStartedAt:F2}s"));
+    }
+
     void EndChaseLeg()
     {
+        Feet.Leave(lead);
         if (isChasing) OndaraChaseRouter.Instance?.Clear();
         chaseTarget = null;
         isChasing = false;
@@ -133,6 +147,7 @@ public sealed partial class AutoChaseHandler : Component
         else if (QelSafeClient.Player!.CheckBooleanProperty("casting")) StopChase("player 'casting' property is true");
         else if (ClickWalk.IsDead(target)) StopChase("target dead");
         else if (distance <= requiredRange) Arrive(target, distance);
+        else if (Feet.MustWait) ResetStuckTracking(target);
         else if (!EndsStuck(target) && !EndsWithoutProgress(target, distance)) WriteHeartbeat(distance);
     }
 }

@@ -18,6 +18,7 @@ public sealed partial class AutoPlayHandler : ListeningComponent
     float checkInterval, retargetInterval, globalAbilityDelay;
     int minSlotsToExplore, normalAttackAbilityBeatCounter;
     double lastCheckTime;
+    Leadership? lead;
 
     public static bool AnyActive { get; private set; }
     public bool IsAutoPlaying { get; private set; }
@@ -32,6 +33,7 @@ public sealed partial class AutoPlayHandler : ListeningComponent
             Log.Info("[QEL-TUNE] auto-play is turned off by the server");
             return;
         }
+        if (lead is not { IsOn: true }) lead = Feet.Take(Leader.AutoBattle, _ => StopAutoPlay());
         IsAutoPlaying = AnyActive = true;
         QelAutoTargetBlacklist.Prune();
         lastCheckTime = lastAbilityCastTime = double.NegativeInfinity;
@@ -100,6 +102,7 @@ public sealed partial class AutoPlayHandler : ListeningComponent
 
     void End()
     {
+        Feet.Leave(lead);
         IsAutoPlaying = AnyActive = false;
         Log.Info("[AutoPlay] STOPPED");
         SelvaneEventSystem.DispatchIfHeard(ToggleEvent, "false");

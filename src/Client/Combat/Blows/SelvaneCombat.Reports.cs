@@ -33,6 +33,7 @@ public sealed partial class SelvaneCombat
             reply.Need<int>("abilityID"), reply.Need<int>("effectID"), reply.Need<int>("value1"));
         if (TellsOfCast(told)) return;
         var report = WithoutOverkill(told);
+        if (told is { IsOnPlayer: true, IsDamage: true }) Feet.Meet(Happening.IsStruck);
         TurnOnAttacker(report);
         var target = NodeOf(report.Target);
         if (TriggerOf(report.Kind) is { Length: > 0 } trigger) target?.MobController?.PlayAnimationTrigger(trigger, "", 1);

@@ -27,6 +27,8 @@ public abstract class SelvaneInputController : ListeningComponent
     /// <summary>Set by the player's body while it is locked in place.</summary>
     public bool BlockMovement { get; set; }
     public bool autoRun { get; protected set; }
+    /// <summary>Somebody holds the player in place, as an open menu does.</summary>
+    public virtual bool StandsStill => false;
 
     public bool IsMoving => playerAccel != Vector3.Zero;
 
@@ -71,10 +73,7 @@ public abstract class SelvaneInputController : ListeningComponent
     public virtual void AutoRunON() { }
     public virtual void AutoRunOFF() { }
 
-    /// <summary>
-    /// The server has set the player down so many metres from where he stood: what he was walking to lay elsewhere from there. With 0 he has
-    /// only been thrown, or has fallen.
-    /// </summary>
+    /// <summary>The server has set the player down so many metres from where he stood.</summary>
     public virtual void OnSetDown(float distance) { }
 
     /// <summary>Where the player wants to go in this frame, in the world; zero for standing.</summary>

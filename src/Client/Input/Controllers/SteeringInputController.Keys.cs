@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // From keys and stick to the way of the player.
@@ -33,7 +35,7 @@ public abstract partial class SteeringInputController
         if (TakesKeys) ReadKeys(player, stick with { Turns = stick.Turns && canMove });
         else movement.Release();
         if (!canMove) return;
-        if (movement.Forward || movement.Autorun || mouseRun) playerAccel.Z += 1;
+        if (movement.Forward || movement.Autorun && !Feet.MustWait || mouseRun) playerAccel.Z += 1;
         if (movement.Backward) playerAccel.Z -= 1;
         if (movement.StrafesLeft) playerAccel.X -= Strafe;
         if (movement.StrafesRight) playerAccel.X += Strafe;
@@ -59,16 +61,23 @@ public abstract partial class SteeringInputController
         {
             movement.MoveForward(false);
         }
-        if (autoRun && stick.Turns && stick.Runs)
+        if (autoRun && stick.Turns && stick.Runs && !Feet.MustWait)
         {
             if (stick.RootMotion) movement.MoveForward(true);
             if (Object.Forward.Flat is var ahead && ahead != Vector3.Zero) Target?.Rotation = Quaternion.Look(ahead);
         }
         movement.StrafeLeft(Controls.StrafeLeftPressed);
         movement.StrafeRight(Controls.StrafeRightPressed);
-        if (Controls.AutoRunWasReleased) movement.ToggleAutorun();
+        if (Controls.AutoRunWasReleased) ToggleRunByKey();
         if (Controls.WalkRunWasReleased) walk = !walk;
         TellBody(player, "SetWalk", walk);
+    }
+
+    void ToggleRunByKey()
+    {
+        movement.ToggleAutorun();
+        if (movement.Autorun) runLead = Feet.Take(Leader.AutoRun, _ => movement.Autorun = false);
+        else Feet.Leave(runLead);
     }
 
     private protected virtual void OnStickPushed() { }

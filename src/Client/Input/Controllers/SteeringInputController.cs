@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
@@ -17,11 +19,15 @@ public abstract partial class SteeringInputController : SelvaneInputController
     protected bool _keyChange;
     protected bool noMove;
 
+    Leadership? runLead;
+
     private protected readonly CameraShake shake = new();
     private protected readonly Pinch pinch = new();
     private protected readonly BodyOutOfView bodyOutOfView = new();
 
     bool holdsPointer;
+
+    public override bool StandsStill => noMove;
 
     /// <summary>Where the player looks, in degrees from 0 to 360.</summary>
     public float PlayerYaw
@@ -68,6 +74,8 @@ public abstract partial class SteeringInputController : SelvaneInputController
 
     void SetAutoRun(bool runs)
     {
+        if (runs) runLead = Feet.Take(Leader.AutoRun, _ => SetAutoRun(false));
+        else Feet.Leave(runLead);
         autoRun = runs;
         autoRunOFF.Live()?.Active = runs;
         autoRunON.Live()?.Active = !runs;
@@ -104,7 +112,7 @@ public abstract partial class SteeringInputController : SelvaneInputController
     {
         var turns = rightButtonDown && !CameraGrabbed && Controls.TouchCount == 0;
         // The desktop mode hides the pointer itself.
-        HoldPointer(turns && !Qel.QelDesktopMode.On);
+        HoldPointer(turns && !QelDesktopMode.On);
         if (CameraGrabbed) return;
         if (mouseOverUI) SelvaneLogger.LogTraceMessage("Mouse over UI");
         if (!IsMouseLook()) ClientAPI.mouseLook = leftButtonDown || rightButtonDown;

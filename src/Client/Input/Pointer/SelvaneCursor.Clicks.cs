@@ -44,9 +44,13 @@ public sealed partial class SelvaneCursor
         else if (node.PropertyExists("specialUse")) UseSpecially(node);
         else if (node.PropertyExists("arena_portal")) WhenCloser(node, SpeakRange, () => AskForArenas(node));
         else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));
-        else if (node.CheckBooleanProperty("Usable")) Activate(node);
-        else if (node.CheckBooleanProperty("itemavailable")) OpenMob(node);
-        else if (node.PropertyExists("skinnableLevel")) SkinCorpse(node);
+        else if (!TryOpen(node) && node.PropertyExists("skinnableLevel")) SkinCorpse(node);
+    }
+
+    /// <summary>Does what a click on somebody means who stood too far off for the pointer, as soon as the player has walked up to him.</summary>
+    internal void UseWhenThere(SelvaneNode node)
+    {
+        if (mouseOver.Live()?.Get<SelvaneNode>() != node) onArrival = (node, HandRange, () => Use(node));
     }
 
     /// <summary>A second click, for set-ups that give it a button: it throws away what is carried, or uses a thing and then selects it.</summary>
@@ -81,12 +85,12 @@ public sealed partial class SelvaneCursor
     }
 
     /// <summary>From further off, the same click may lead the player there. Else he is told how far it is.</summary>
-    static void WhenCloser(SelvaneNode node, float range, Action use)
+    static void WhenCloser(SelvaneNode node, float range, Action use, bool tells = true)
     {
         var distance = node.DistanceToPlayer;
         if (distance < range) use();
         else if (IsLedTo(node)) Instance?.onArrival = (node, range, use);
-        else ClientAPI.Write(TooFar(distance));
+        else if (tells) ClientAPI.Write(TooFar(distance));
     }
 
     /// <summary>Whoever goes his own way meanwhile, or clicks on something else, has changed his mind.</summary>

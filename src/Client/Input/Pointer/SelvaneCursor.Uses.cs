@@ -3,7 +3,8 @@ namespace Selvane;
 // What is asked of the server for each thing that an object can offer.
 public sealed partial class SelvaneCursor
 {
-    static bool IsInEarshot(SelvaneNode node) => node.DistanceToPlayer < SpeakRange;
+    /// <summary>Within earshot. Nobody is told that these are too far away.</summary>
+    static void WhenInEarshot(SelvaneNode node, Action use) => WhenCloser(node, SpeakRange, use, tells: false);
 
     static void Talk(SelvaneNode node) => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
 
@@ -15,7 +16,7 @@ public sealed partial class SelvaneCursor
 
     static void StartDialogue(SelvaneNode node)
     {
-        if (node.GetProperty("dialogue_available").ToInt() > 0 && IsInEarshot(node)) Talk(node);
+        if (node.GetProperty("dialogue_available").ToInt() > 0) WhenInEarshot(node, () => Talk(node));
     }
 
     static void UseSpecially(SelvaneNode node)
@@ -26,7 +27,7 @@ public sealed partial class SelvaneCursor
 
     static void ShowIntro(SelvaneNode node)
     {
-        if (node.SpecialUse == "Intro" && IsInEarshot(node)) SelvaneEventSystem.DispatchEvent("SHOW_INTRO");
+        if (node.SpecialUse == "Intro") WhenInEarshot(node, static () => SelvaneEventSystem.DispatchEvent("SHOW_INTRO"));
     }
 
     static void AnnounceArenas(SelvaneNode portal)
@@ -41,20 +42,20 @@ public sealed partial class SelvaneCursor
     static void TellArena(string subtype, string key, EncodedValue value) =>
         NetworkAPI.SendRequest(subtype, new() { ["playerOid"] = ClientAPI.GetPlayerOid(), [key] = value });
 
-    static void AskWarden(SelvaneNode warden)
+    static void AskWarden(SelvaneNode warden) => WhenInEarshot(warden, () =>
+        NetworkAPI.SendRequest("sv.DOME_ENQUIRY", new() { ["domeID"] = warden.GetProperty("DomeWarden") }));
+
+    /// <summary>Chests, levers and parcels. False for all else.</summary>
+    internal static bool TryOpen(SelvaneNode node)
     {
-        if (IsInEarshot(warden)) NetworkAPI.SendRequest("sv.DOME_ENQUIRY", new() { ["domeID"] = warden.GetProperty("DomeWarden") });
+        if (node.CheckBooleanProperty("Usable")) Activate(node);
+        else if (node.CheckBooleanProperty("itemavailable")) WhenInEarshot(node, () => NetworkAPI.OpenByCommand(node.Oid, "/openMob"));
+        else return false;
+        return true;
     }
 
-    static void Activate(SelvaneNode node)
-    {
-        if (IsInEarshot(node)) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
-    }
-
-    static void OpenMob(SelvaneNode node)
-    {
-        if (IsInEarshot(node)) NetworkAPI.OpenByCommand(node.Oid, "/openMob");
-    }
+    static void Activate(SelvaneNode node) =>
+        WhenInEarshot(node, () => NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid }));
 
     /// <summary>To the server, a corpse is a resource with a number below 0.</summary>
     static void SkinCorpse(SelvaneNode corpse)

@@ -14,6 +14,9 @@ sealed partial class ClickWalk
     public static bool IsDead(SceneObject body) =>
         (body.Get<SelvaneMount>()?.mc3d.Live()?.Object ?? body).Get<SelvaneNode>()?.CheckBooleanProperty("deadstate") ?? false;
 
+    /// <summary>Nobody strikes a corpse: it is searched.</summary>
+    public static bool IsFoe(SelvaneNode node) => node.CheckBooleanProperty("attackable") && !node.CheckBooleanProperty("deadstate");
+
     public static bool IsPlayers(SceneObject thing) =>
         QelSafeClient.Player is { } player && (thing == player.SceneObject || thing == player.GetControllingTransform());
 

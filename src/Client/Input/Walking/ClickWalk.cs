@@ -84,7 +84,7 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
 
     void ActivateTarget(SceneObject body, SceneObject target, float harvestDelay)
     {
-        if (target.Get<SelvaneNode>() is { } node && node.CheckBooleanProperty("attackable"))
+        if (target.Get<SelvaneNode>() is { } node && IsFoe(node))
         {
             attack(node);
             sentStrike = true;

@@ -6,16 +6,12 @@ namespace Qel;
 public static class Journeys
 {
     static readonly List<Vector3> wayAhead = [];
-    static Vector3? clicked;
 
     /// <summary>The scene's; null where the player cannot be led.</summary>
     public static OndaraPathFollower? Follower { get => field.Live(); internal set; }
 
-    /// <summary>
-    /// Where the player was last sent, by whomever and however far he has come. Whoever leads him knows by it whether the walk is still his
-    /// own, to watch and to end. Null once a walk was called off, or gave way to a chase.
-    /// </summary>
-    public static Vector3? SentTo { get; internal set; }
+    /// <summary>The latest walk that began here. Whoever began it knows by it whether the player is still on it, and may end it.</summary>
+    public static Leadership? Latest { get; private set; }
 
     /// <summary>Where the body is going now, which may be a portal on the way; null without a journey.</summary>
     public static Vector3? Destination =>
@@ -27,48 +23,69 @@ public static class Journeys
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
     public static bool WalkTo(Vector3 destination, float? standoff = null)
     {
-        // Automatic play would turn back to the next foe.
-        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.CancelAutoPlayOnManualInput();
-        // Whoever waits at the end becomes the target by striking first, unless there still is one.
-        if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))
-            ClientAPI.ClearTarget();
-        var follower = Follower;
         var bridge = Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true);
-        follower?.TravelTo(destination, standoff);
+        if (Follower is null && bridge is null) return false;
+        Walk(Leader.Journey, destination, standoff);
         if (destination.IsFinite) bridge?.TravelTo(destination);
-        return follower is not null || bridge is not null;
+        return true;
     }
 
-    /// <summary>To ground that the player has clicked. Unlike a journey, this ends when he falls, is thrown or is set down elsewhere.</summary>
+    /// <summary>To ground that the player has clicked, or to a drop.</summary>
     /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
     internal static void WalkToClick(Vector3 point, bool routed)
     {
-        if (routed && Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
-        else
+        if (routed && Follower is { Object.ActiveInTree: true }) Walk(Leader.Click, point, standoff: 0);
+        else WalkStraight(Leader.Click, point);
+    }
+
+    /// <summary>Around obstacles, where the scene knows its ways.</summary>
+    /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
+    internal static void Walk(Leader leader, Vector3 destination, float? standoff)
+    {
+        if (leader == Leader.Journey) LetGoOfFoe();
+        if (Follower is not { } follower)
         {
-            Follower?.Cancel();
-            WalkStraightTo(point);
+            WalkStraight(leader, destination);
+            return;
         }
-        clicked = point;
+        // Where the server leads nobody, the walk that is under way goes on.
+        if (QelTuning.PathOn && destination.IsFinite) Take(leader);
+        follower.TravelTo(destination, standoff);
     }
 
-    internal static void ForgetClick()
+    /// <summary>Ends whatever walks the player somewhere.</summary>
+    public static void Stop() => Feet.Meet(Happening.Halts);
+
+    /// <summary>The follower has arrived, or has given up. An errand has yet to do its deed.</summary>
+    internal static void WalkIsOver()
     {
-        if (clicked is not null && SentTo == clicked) Stop();
-        clicked = null;
+        if (Latest is { Leader: Leader.Click or Leader.Journey }) Feet.Leave(Latest);
     }
 
-    /// <summary>Over whatever stands there.</summary>
-    internal static void WalkStraightTo(Vector3 point)
+    static void WalkStraight(Leader leader, Vector3 point)
     {
-        SentTo = point;
+        Take(leader);
+        Follower?.Cancel();
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(point);
     }
 
-    public static void Stop()
+    static void Take(Leader leader) => Latest = Feet.Take(leader, static ending =>
     {
-        SentTo = null;
+        // The next walk begins from a run.
+        if (ending.Next is not (Leader.Click or Leader.Errand or Leader.Journey)) Halt();
+    });
+
+    static void Halt()
+    {
         Follower?.Stop();
+        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathCancel();
+    }
+
+    /// <summary>Whoever waits at the end becomes the target by striking first, unless there still is one.</summary>
+    static void LetGoOfFoe()
+    {
+        if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))
+            ClientAPI.ClearTarget();
     }
 
     /// <summary>Points at an even distance along the way ahead, and its end as the last.</summary>

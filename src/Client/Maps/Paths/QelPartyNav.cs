@@ -7,16 +7,11 @@ public static class QelPartyNav
 {
     /// <summary>Does nothing for somebody out of sight.</summary>
     /// <param name="stopShort">In metres along the ground.</param>
-    public static void WalkTo(long oid, float stopShort)
+    public static void WalkTo(long oid, float stopShort, Leader leader = Leader.Journey)
     {
         if (QelSafeClient.Player is not { } player || ClientAPI.GetObjectNode(oid) is not { } target) return;
-        var destination = ShortOf(target.Position, player.Position, stopShort);
-        if (Journeys.Follower is { } follower)
-        {
-            follower.Object.Active = true;
-            follower.TravelTo(destination);
-        }
-        else Journeys.WalkStraightTo(destination);
+        Journeys.Follower?.Object.Active = true;
+        Journeys.Walk(leader, ShortOf(target.Position, player.Position, stopShort), standoff: 0);
     }
 
     /// <summary>At the target's height. Who is nearer than that already goes all the way.</summary>

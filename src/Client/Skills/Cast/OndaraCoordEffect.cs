@@ -16,7 +16,6 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
 
     // By the ids of character and skill.
     static readonly Dictionary<(int, int), double> _lastCast = [], _lateStart = [];
-    static AutoChaseHandler? _chase;
 
     OndaraSkillCoordData _data = null!;
     OndaraSkillCaster? _caster;
@@ -92,7 +91,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
         var key = (source.Body.Id, skill.pcSkillId);
         source.Driver?.FaceTarget(caster.externalTarget?.Root, CastSeconds(skill) + 1);
         Note(_lastCast, key);
-        if (source.IsPlayer) (_chase = _chase.Live() ?? Scenes.FindComponent<AutoChaseHandler>())?.StopChase("own skill ACTIVATING");
+        if (source.IsPlayer) Feet.Meet(Happening.Casts);
         if (Since(_lateStart, key) is < OvertakenWithin and var late && IsCastingOwnSkill)
         {
             Tell($"ACTIVATING of {skill.pcSkillId} arrived {late:F2}s after its own COMPLETED — the running cast stands {Stamp}");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -95,6 +96,7 @@ public sealed partial class SelvaneWorldManager
             player.StopTurning();
             player.Orientation = move.Orientation;
         }
+        Feet.Meet(Happening.IsSetDown);
         ActiveInputController.Live()?.OnSetDown(distance);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -18,9 +19,11 @@ public sealed partial class SelvaneWorldManager
         get;
         set
         {
+            var isOther = value != field;
             if (field != -1) GetObjectNode(field)?.SceneObject?.Send("StopTarget", required: true);
             field = value;
             Target = value == -1 ? null : GetObjectNode(value) as SelvaneMobNode;
+            if (isOther) Feet.Meet(Happening.ChoosesOther);
             SelvaneEventSystem.DispatchEvent(EVENTS.PLAYER_TARGET_CHANGED, Target?.Oid.ToString(CultureInfo.InvariantCulture) ?? "");
             Target?.SceneObject?.Send("StartTarget");
         }

@@ -124,7 +124,9 @@ public sealed partial class QelMineWorld
     void OnTravel(string stage, int room)
     {
         if (stage == "cast") StopWalk();
-        else if (stage == "done" && AutoOn) StartAfresh(1.2f);
+        if (stage != "done") return;
+        carriedAt = Now;
+        if (AutoOn) StartAfresh(1.2f);
     }
 
     void OnCombat(SelvaneEventData news)
@@ -136,6 +138,5 @@ public sealed partial class QelMineWorld
             TravelCancel();
             Tell("The blow broke your attunement.");
         }
-        if (AutoOn) SetAuto(false, $"You were struck - {AutoWord} stopped.");
     }
 }

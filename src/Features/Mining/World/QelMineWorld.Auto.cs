@@ -7,14 +7,12 @@ namespace Qel;
 public sealed partial class QelMineWorld
 {
     public const string AutoName = "Auto-mining", AutoWord = "auto-mining";
-    const string TookControl = $"You took control - {AutoWord} off.";
 
     /// <summary>Until when each vein is passed over.</summary>
     readonly Dictionary<int, double> autoSkip = [];
-    double nextAuto, autoWalkStart = -1;
-    /// <summary>As <see cref="Journeys.SentTo"/> was left here. Anything else there is the player's own wish.</summary>
-    Vector3? autoSentTo;
+    double nextAuto, autoWalkStart = -1, carriedAt = double.NegativeInfinity;
     int autoTarget, autoFails;
+    Leadership? lead;
 
     public static bool AutoOn { get; private set; }
 
@@ -25,18 +23,15 @@ public sealed partial class QelMineWorld
     public static bool CanAuto => InMiningMap && (!MapHasGather || MapHasVeins);
 
     bool AutoWalking => autoWalkStart > 0;
+    /// <summary>The veins take the player to another chamber. The word of it may come before the body or after it.</summary>
+    bool IsCarried => Travelling || Now - carriedAt < 1;
 
     public static void ToggleAuto()
     {
         if (Instance is not { } world) return;
         if (AutoOn) world.SetAuto(false, $"{AutoName} off.");
         else if (WhyNotAuto() is { } why) Tell(why);
-        else
-        {
-            Journeys.Stop();
-            world.autoSentTo = null;
-            world.SetAuto(true, $"{AutoName} on. Move to take control.");
-        }
+        else world.SetAuto(true, $"{AutoName} on. Move to take control.");
     }
 
     /// <summary>How far from a node one stands to work it.</summary>
@@ -61,9 +56,28 @@ public sealed partial class QelMineWorld
             AutoOn = on;
             AutoState = on ? "searching" : "";
             StartAfresh(0.2f);
-            if (!on) StopWalk();
+            if (on) lead = Feet.Take(Leader.AutoMining, OnLeadLost);
+            else
+            {
+                Feet.Leave(lead);
+                StopWalk();
+            }
         }
         if (why is not null) Tell(why);
+    }
+
+    void OnLeadLost(LeadLoss ending)
+    {
+        // It was auto-mining itself that the veins carried to another chamber.
+        if (ending.What == Happening.IsSetDown && IsCarried) lead = Feet.Take(Leader.AutoMining, OnLeadLost);
+        else SetAuto(false, ending switch
+        {
+            { What: Happening.Dies } => null,
+            { What: Happening.IsStruck } => $"You were struck - {AutoWord} stopped.",
+            { What: Happening.IsSetDown } => $"{AutoName} ended.",
+            { Next: Leader.AutoBattle } => $"AUTO battle took over - {AutoWord} off.",
+            _ => $"You took control - {AutoWord} off.",
+        });
     }
 
     void StartAfresh(float delay)
@@ -85,9 +99,6 @@ public sealed partial class QelMineWorld
     {
         if (!AutoOn) return;
         if (!CanAuto) SetAuto(false, $"{AutoName} ended.");
-        else if (AutoAttackController.RealMoveIntent() || AutoAttackController.Instance is { IsEngaged: true }) SetAuto(false, TookControl);
-        else if (AutoPlayHandler.AnyActive) SetAuto(false, $"AUTO battle took over - {AutoWord} off.");
-        else if (Journeys.SentTo != autoSentTo) SetAuto(false, TookControl);
         else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto) return;
         else if (autoTarget == 0) Search(pos);
         else if (IsLive(autoTarget) && Nodes.TryGetValue(autoTarget, out var vein)) Approach(player, pos, vein);
@@ -167,8 +178,7 @@ public sealed partial class QelMineWorld
             // Before the journey starts, since the follower may say at once that there is no route.
             autoWalkStart = Now;
             AutoState = "walking";
-            autoSentTo = vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein);
-            follower.TravelTo(autoSentTo.Value, standoff: 0);
+            follower.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0);
         }
     }
 
@@ -176,7 +186,6 @@ public sealed partial class QelMineWorld
     {
         if (!AutoWalking) return;
         autoWalkStart = -1;
-        if (Journeys.SentTo != autoSentTo) return;
         if (Journeys.Follower is { IsTravelling: true } follower) follower.Cancel();
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathCancel();
     }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using Qel;
 
 namespace Selvane;
 
@@ -135,7 +136,7 @@ public abstract partial class MobController3D
         knockbackMoveSpeed = push.W;
         knockbackDirection = way;
         knockbackLogged = false;
-        if (isPlayer) InputController?.OnSetDown(0);
+        if (isPlayer) Feet.Meet(Happening.IsThrown);
     }
 
     /// <summary>Where a locked player goes, whatever the input says.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -78,7 +79,7 @@ public abstract partial class MobController3D : SelvaneMobController
     {
         dead = value.ToBool();
         if (dead) Target = -1;
-        if (dead && isPlayer) InputController?.OnSetDown(0);
+        if (dead && isPlayer) Feet.Meet(Happening.Dies);
         // What it has dropped lies within its shape, which still stands upright.
         Get<Mover>()?.YieldsPointer = dead;
     }

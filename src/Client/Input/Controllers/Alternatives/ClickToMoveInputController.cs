@@ -26,11 +26,6 @@ public sealed partial class ClickToMoveInputController : SelvaneInputController
 
     public override bool FacesTargetInCombat => true;
 
-    public override void OnSetDown(float distance)
-    {
-        if (Target is { } body) clicks.Walk.Stop(body);
-    }
-
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -58,6 +53,7 @@ public sealed partial class ClickToMoveInputController : SelvaneInputController
 
     void ReadClicks(SceneObject body)
     {
+        if (press.Began) Feet.Take(Leader.Click, _ => clicks.Walk.Stop(body));
         if (press.IsHeld) clicks.LocatePosition(body);
         if (!press.Ended) return;
         clicks.LocateTarget(body, clicks.layerMask);

@@ -13,6 +13,7 @@ public sealed partial class SelvaneUniversalInput
     readonly ClickWalk clickWalk;
     readonly WorldPress press = new();
     readonly ClickMarker marker = new();
+    Leadership? lead;
 
     Vector3 WalkByClicks(SelvanePlayer player, SceneObject body)
     {
@@ -39,13 +40,12 @@ public sealed partial class SelvaneUniversalInput
             LocatePosition();
         }
         if (press.Ended) LocateTarget();
-        if ((press.IsHeld || press.Ended) && !clickWalk.arrival) Journeys.SentTo = clickWalk.Goal;
         if (!press.Ended) return;
         if (!clickWalk.arrival) marker.Show(Rules.particleIndicator, clickWalk.Goal + Vector3.Up * Rules.particleYOffset, Rules.particleLife);
     }
 
     Vector3 moveToPosition(SelvanePlayer player, SceneObject body) =>
-        player.CanBeRotated ? clickWalk.moveToPosition(body, Rules.harvestDelay) : Vector3.Zero;
+        player.CanBeRotated && !Feet.MustWait ? clickWalk.moveToPosition(body, Rules.harvestDelay) : Vector3.Zero;
 
     /// <summary>Makes the ground under the pointer the goal.</summary>
     public void LocatePosition()
@@ -60,7 +60,19 @@ public sealed partial class SelvaneUniversalInput
             ClientAPI.SetTarget(-1);
             AutoAttackController.Instance?.NotifyTargetLost();
         }
-        if (ClickWalk.IsGround(hit.Object)) clickWalk.GoTo(hit.Point);
+        if (!ClickWalk.IsGround(hit.Object)) return;
+        if (press.Began || lead is not { IsOn: true, Leader: Leader.Click }) TakeLead(Leader.Click, body);
+        clickWalk.GoTo(hit.Point);
+    }
+
+    void TakeLead(Leader leader, SceneObject body)
+    {
+        Journeys.Follower?.Cancel();
+        lead = Feet.Take(leader, ending =>
+        {
+            // At the end of the walk the player goes on facing whom he strikes.
+            if (ending.Next is not (Leader.Chase or Leader.Follow)) clickWalk.Stop(body);
+        });
     }
 
     /// <summary>Picks what lies under the pointer, or else somebody to attack who stands close by.</summary>
@@ -91,10 +103,13 @@ public sealed partial class SelvaneUniversalInput
                 return;
             }
             if (node.PropertyExists("attackable")) distanceToStop = AutoChaseHandler.PlayerEngageDistance;
-            // A bow reaches further than words.
-            if (!node.CheckBooleanProperty("attackable")) distanceToStop = MathF.Min(distanceToStop, Earshot);
+            // A bow reaches further than words and hands.
+            if (!ClickWalk.IsFoe(node)) distanceToStop = MathF.Min(distanceToStop, Earshot);
         }
+        TakeLead(Leader.Errand, body);
         clickWalk.arrival = !clickWalk.Approach(body, newTarget, distanceToStop);
+        if (clickWalk.arrival) Feet.Leave(lead);
+        else if (newTarget.Get<SelvaneNode>() is { } goal && !ClickWalk.IsFoe(goal)) SelvaneCursor.Instance?.UseWhenThere(goal);
     }
 
     static void RequestAttack(SelvaneNode node)

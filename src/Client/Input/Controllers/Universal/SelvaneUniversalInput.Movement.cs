@@ -29,8 +29,6 @@ public sealed partial class SelvaneUniversalInput
 
     public override void OnSetDown(float distance)
     {
-        if (Target is { } body) clickWalk.Stop(body);
-        Journeys.ForgetClick();
         if (distance > Elsewhere) hasTakenItsPlace = false;
     }
 
@@ -40,8 +38,10 @@ public sealed partial class SelvaneUniversalInput
         press.Read();
         JumpOnKey(player);
         playerAccel = Vector3.Zero;
-        if (noMove) return Vector3.Zero;
+        Feet.Watch();
         CancelChaseOnInput();
+        if (AutoAttackController.RealMoveIntent()) Feet.Meet(Happening.Steers);
+        if (noMove) return Vector3.Zero;
         if (autoChaseHandler is { isChasing: true, chaseTarget: { } chased }) return Chase(player, body, chased);
         if (Rules.allowKeyMovement && SteerByKeys(player, body) is { } way) return way;
         AutoPathActive = AutoPathActive && !clickWalk.arrival && !TakesOverFromAutoPath;
@@ -110,11 +110,7 @@ public sealed partial class SelvaneUniversalInput
         if (MoveStick.IsBeyond(QelTuning.MoveIntentAxisLow)) NoteMovementByHand();
     }
 
-    void NoteMovementByHand()
-    {
-        if (AutoAttackController.RealMoveIntent()) CancelAutoPlayOnManualInput();
-        AutoAttackController.Instance?.NotifyPlayerMovement();
-    }
+    static void NoteMovementByHand() => AutoAttackController.Instance?.NotifyPlayerMovement();
 
     /// <summary>Under a camera that keeps its pitch, keys count from the camera; the further the turn, the faster.</summary>
     Vector3 FaceWayOfKeys(SceneObject body)

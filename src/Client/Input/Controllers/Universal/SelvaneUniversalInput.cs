@@ -61,8 +61,6 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
     protected override void OnFrame()
     {
         TrackButtons();
-        // Also while the body is halted for a cast or has just set out on a chase, when the keys themselves are not read.
-        if (autoPlayHandler.IsAutoPlaying && AutoAttackController.RealMoveIntent()) CancelAutoPlayOnManualInput();
         if (ClientAPI.UIHasFocus() || _keyChange) return;
         if (Controls.SelectTargetWasPressed(Rules.tabTargetKey)) TabTarget();
         if (Input.WasPressed(Key.R)) UIButton_Attack();

@@ -13,6 +13,7 @@ public sealed class OndaraMapSelvaneBridge : Component
     public string[] npcNameHints = ["npc", "merchant", "guard", "trainer", "master", "keeper"];
 
     double sweepAt;
+    Leadership? journey;
 
     public static Vector3 LastDestination { get; private set; }
     /// <summary>Until the journey is over, in whatever way, or the player is led elsewhere.</summary>
@@ -23,6 +24,7 @@ public sealed class OndaraMapSelvaneBridge : Component
     {
         LastDestination = destination;
         HasDestination = true;
+        journey = Journeys.Latest;
         Log.Info($"[MapUI-QEL] AUTO-PATH confirmed -> {destination} (stored for the pathing system)");
     }
 
@@ -45,7 +47,7 @@ public sealed class OndaraMapSelvaneBridge : Component
 
     protected override void OnFrame()
     {
-        if (HasDestination && Journeys.Follower is { } follower && !(follower.IsUnderWay && Journeys.SentTo == LastDestination)) HasDestination = false;
+        if (journey is { IsOn: false }) HasDestination = false;
         if (!trackLiveObjects || Clock.UnscaledTime < sweepAt || QelSafeClient.Player?.SceneObject.Live() is not { } player) return;
         sweepAt = Clock.UnscaledTime + MathF.Max(sweepInterval, ShortestSweep);
         // The player is the arrow, never a mark.

@@ -5,17 +5,13 @@ sealed class MinimapVeins
 {
     const int VeinCap = 96;
     const float VeinHitRadius = 40, RingSize = 44;
-    /// <summary>Seconds that a walk may take to get under way.</summary>
-    const float Patience = 1;
 
     readonly MinimapLayer dots, ring;
     readonly VeinChip chip;
     readonly Action refreshSoon;
     readonly List<Vein> drawn = [];
     Vein? walkedTo, offered;
-    double walkedAt;
-    /// <summary>Where one stands to work it.</summary>
-    Vector3 walkGoal;
+    Leadership? walk;
 
     public MinimapVeins(Element root, Wiring wiring, Action refreshSoon)
     {
@@ -27,7 +23,6 @@ sealed class MinimapVeins
     }
 
     static IMiningGround? Ground => Door<IMiningGround>.Window is { InMiningMap: true } ground ? ground : null;
-    static bool IsTravelling => Journeys.Follower is { IsTravelling: true };
 
     /// <summary>Returns the height that is kept for the chip.</summary>
     public float Refresh(in MinimapView view, Vector3 player)
@@ -122,9 +117,8 @@ sealed class MinimapVeins
     void KeepWalkTrue(IMiningGround ground)
     {
         if (walkedTo is not { Id: var id }) return;
-        walkedTo = Journeys.SentTo == walkGoal ? ground.LiveVeins.FirstOrDefault(vein => vein.Id == id) : null;
+        walkedTo = walk is { IsOn: true } ? ground.LiveVeins.FirstOrDefault(vein => vein.Id == id) : null;
         if (walkedTo is null) StopOwnWalk();
-        else if (!IsTravelling && Clock.UnscaledTime - walkedAt > Patience) walkedTo = null;
     }
 
     void OnVeinChip()
@@ -138,10 +132,9 @@ sealed class MinimapVeins
     {
         if (QelSafeClient.Player is not { } player || !QelTuning.PathOn || Journeys.Follower is null) return false;
         var side = (player.Position - vein.Position).Flat;
-        walkGoal = vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff;
-        Journeys.WalkTo(walkGoal, standoff: 0);
+        Journeys.WalkTo(vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff, standoff: 0);
+        walk = Journeys.Latest;
         walkedTo = vein;
-        walkedAt = Clock.UnscaledTime;
         refreshSoon();
         return true;
     }
@@ -156,6 +149,6 @@ sealed class MinimapVeins
     /// <summary>The player may have chosen another goal since, which is not the chip's to end.</summary>
     void StopOwnWalk()
     {
-        if (Journeys.SentTo == walkGoal) Journeys.Stop();
+        if (walk is { IsOn: true }) Journeys.Stop();
     }
 }

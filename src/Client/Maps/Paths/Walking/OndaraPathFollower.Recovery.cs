@@ -18,6 +18,8 @@ public sealed partial class OndaraPathFollower
 
     int _replansLeft, _unsticksLeft;
     Vector3 _grindAnchor, _unstickFrom;
+    /// <summary>Where the body stood when it could not walk on; null while it can.</summary>
+    Vector3? _heldAt;
     float _grindTimer, _bestDistToGoal;
     double _unstickDeadline;
 
@@ -31,6 +33,7 @@ public sealed partial class OndaraPathFollower
     void ResetRecovery()
     {
         IsUnsticking = false;
+        _heldAt = null;
         _replansLeft = stuckReplans;
         _unsticksLeft = unsticksPerJourney;
         _bestDistToGoal = float.MaxValue;
@@ -49,18 +52,33 @@ public sealed partial class OndaraPathFollower
         return isInPlace;
     }
 
-    /// <summary>Also for whoever cannot walk now: else the seat would be learned as a wall, and the way closed.</summary>
     void RestartGrindTimer(Vector3 feet)
     {
         _grindAnchor = feet;
         _grindTimer = 0;
     }
 
+    /// <summary>Whoever cannot walk now is in nobody's way: else his seat would be learned as a wall, and the way closed.</summary>
+    void Bide(Vector3 feet)
+    {
+        _heldAt ??= feet;
+        RestartGrindTimer(feet);
+    }
+
+    /// <summary>Who was thrown meanwhile may have a wall before him now.</summary>
+    bool SetsOutAnew(Vector3 feet)
+    {
+        var isElsewhere = _heldAt is { } place && !WithinXZ(feet, place, ClearAfter);
+        _heldAt = null;
+        if (isElsewhere) Plan();
+        return isElsewhere;
+    }
+
     void Recover(Vector3 feet, string logLine)
     {
         if (_replansLeft-- < 1)
         {
-            Stop();
+            GiveUp();
             return;
         }
         TeachObstruction(feet);

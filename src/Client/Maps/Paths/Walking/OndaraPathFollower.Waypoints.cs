@@ -19,8 +19,9 @@ public sealed partial class OndaraPathFollower
         if (!IsTravelling) return;
         var feet = Feet;
         MeasureSpeed(feet);
-        if (M is { HasDestination: true, LastOrderManual: true }) Cancel();
-        else if (M is { IsHeld: true, HasDestination: true }) RestartGrindTimer(feet);
+        if (M is { HasDestination: true, LastOrderManual: true }) LetGo();
+        else if (M is { IsHeld: true, HasDestination: true }) Bide(feet);
+        else if (SetsOutAnew(feet)) return;
         else if (IsUnsticking) WatchStepClear(feet);
         else if (IsGrinding(feet)) Recover(feet, "[Path] grinding in place — taught the spot, replanning");
         else if (!HasReachedWaypoint(feet)) WatchMover(feet);
@@ -47,11 +48,18 @@ public sealed partial class OndaraPathFollower
         return IsRounded(feet, previous, _path[Cursor], _path[Cursor + 1], waypointRadius * haste, TightestCorner);
     }
 
+    /// <summary>Somebody else walks the body now.</summary>
+    void LetGo()
+    {
+        Cancel();
+        Journeys.WalkIsOver();
+    }
+
     void WatchMover(Vector3 feet)
     {
         if (M is not { HasDestination: false } mover) return;
         if (mover.LastStop == OndaraMoverStop.Arrived) StepToWaypoint();
-        else if (mover.LastStop != OndaraMoverStop.Stuck) Cancel();
+        else if (mover.LastStop != OndaraMoverStop.Stuck) LetGo();
         // The mover goes on saying so until the new route is there, which must cost one attempt only.
         else if (!AwaitsRoute) Recover(feet, "[Path] stuck mid-journey — taught the spot, replanning");
     }

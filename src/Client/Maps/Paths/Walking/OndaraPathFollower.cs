@@ -74,7 +74,6 @@ public sealed partial class OndaraPathFollower : Component
         var legEnd = LegPlanner?.Invoke(Feet, destination);
         OnLeg = legEnd is not null;
         FinalDestination = legEnd ?? destination;
-        Journeys.SentTo = destination;
         ResetRecovery();
         Plan();
     }
@@ -95,6 +94,12 @@ public sealed partial class OndaraPathFollower : Component
     }
 
     protected override void OnCreated() => Journeys.Follower = this;
+
+    void GiveUp()
+    {
+        Stop();
+        Journeys.WalkIsOver();
+    }
 
     void Plan()
     {
@@ -142,7 +147,7 @@ public sealed partial class OndaraPathFollower : Component
         }
         Log.Info(Invariant($"[Path] NO ROUTE to destination {distance:F0} m away — journey declined"));
         Listeners.Tell("[Path] no-route handler", NoRoute, FinalDestination, distance);
-        Stop();
+        GiveUp();
         minimap?.ClearPin();
     }
 
@@ -170,6 +175,7 @@ public sealed partial class OndaraPathFollower : Component
     {
         IsTravelling = false;
         _path.Clear();
+        Journeys.WalkIsOver();
         // Whoever struck on the way became the target, and has long turned back.
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.LetGoOfWhoIsFar();
         if (!OnLeg)

@@ -20,7 +20,7 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
     public Vector3 LastObstructionPoint => _sensor.Live()?.Point ?? Vector3.Zero;
     public double LastObstructionTime => _sensor.Live()?.Time ?? OndaraObstructionSensor.Never;
     public Vector3 Position => (Body ?? Object).Position;
-    public bool IsHeld => QelSafeClient.Player is { } player && (!player.CanMove() || player.MobController is MobController3D { IsHeld: true });
+    public bool IsHeld => Feet.AreHeld;
 
     static SceneObject? Body => ClientAPI.GetPlayerObject()?.SceneObject.Live();
     SelvaneUniversalInput? Ctrl => _ctrl = _ctrl.Live() ?? ClientAPI.GetInputController() as SelvaneUniversalInput;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Glows on the ground where the last click leads, until the player is there.</summary>
+/// <summary>Glows on the ground where the last click leads, until the player is there or is led elsewhere.</summary>
 sealed class ClickPoint
 {
     public const string TemplatePath = "Qel/MobFx/UFX_PNT";
@@ -14,6 +14,7 @@ sealed class ClickPoint
 
     SceneObject? marker;
     double markerUntil;
+    Leadership? walk;
 
     public bool Holds(SceneObject thing) => marker.Live()?.Holds(thing) ?? false;
 
@@ -22,15 +23,17 @@ sealed class ClickPoint
         marker = marker.Live() ?? SceneObject.Build("QelClickPoint", Build);
         marker.Position = point;
         markerUntil = Clock.UnscaledTime + Seconds;
+        walk = Journeys.Latest;
     }
 
     /// <summary>Call once a frame.</summary>
     public void Expire(SceneObject? me)
     {
-        if (marker.Live() is { } shown && (Clock.UnscaledTime > markerUntil || ArrivedAt(me, shown.Position))) Remove();
+        if (marker.Live() is not { } shown) return;
+        if (Clock.UnscaledTime > markerUntil || walk is not { IsOn: true } || ArrivedAt(me, shown.Position)) Remove();
     }
 
-    public void Remove()
+    void Remove()
     {
         marker.Live()?.Destroy();
         marker = null;

@@ -73,7 +73,6 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
     void ClickGround(Vector3 point, bool routed)
     {
         if (ClientAPI.GetTargetOid() > 0) ClientAPI.ClearTarget();
-        StopChase("ground click");
         Journeys.WalkToClick(point, routed);
         marker.ShowMarker(point);
         ClickSound();
@@ -83,7 +82,6 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
     {
         if (QelSafeClient.Player is not { } player || ClientAPI.GetObjectNode(clicked.Oid) is not { } node || node == player) return;
         var isSecondClick = targetAtPress == node.Oid;
-        if (!isSecondClick) StopChase("retarget click");
         ClientAPI.SetTarget(node.Oid);
         if (!isSecondClick || node.ObjectType == ObjectNodeType.User) return;
         if (IsFoe(node)) Attack(player, node);
@@ -92,7 +90,6 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
 
     static void Attack(SelvanePlayer player, SelvaneObjectNode foe)
     {
-        StopWalk();
         var blow = player.PropertyExists("combat.autoability")
             ? Abilities.Instance?.GetAbility(QelSafeClient.Stat(player, "combat.autoability"))
             : null;

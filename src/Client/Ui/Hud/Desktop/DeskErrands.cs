@@ -13,15 +13,11 @@ sealed class DeskErrands
 
     GroundItemDisplay? lootGoal;
     long talkGoal;
-    double lootGoalUntil, talkUntil;
+    /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
+    Leadership? walk;
+    double until;
 
     static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : TalkReach;
-
-    public void DropGoals()
-    {
-        lootGoal = null;
-        talkGoal = 0;
-    }
 
     /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
     public void LootKey()
@@ -35,16 +31,24 @@ sealed class DeskErrands
             return;
         }
         if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
-        lootGoal = nearest;
-        lootGoalUntil = Clock.UnscaledTime + ErrandSeconds;
         Journeys.WalkToClick(nearest.Object.Position, routed: true);
+        SetOut(nearest, 0);
 
         float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
     }
 
+    void SetOut(GroundItemDisplay? drop, long npc)
+    {
+        (lootGoal, talkGoal) = (drop, npc);
+        walk = Journeys.Latest;
+        until = Clock.UnscaledTime + ErrandSeconds;
+    }
+
+    bool IsOnTheWay => walk is { IsOn: true } && Clock.UnscaledTime <= until;
+
     public void LootGoal()
     {
-        if (lootGoal.Live() is { } drop && Me is { } me && Clock.UnscaledTime <= lootGoalUntil)
+        if (lootGoal.Live() is { } drop && Me is { } me && IsOnTheWay)
         {
             if (Vector3.Distance(me.Position, drop.Object.Position) > LootOnArrival) return;
             drop.Loot();
@@ -59,18 +63,17 @@ sealed class DeskErrands
             Address(npc);
             return;
         }
-        talkGoal = npc.Oid;
-        talkUntil = Clock.UnscaledTime + ErrandSeconds;
-        QelPartyNav.WalkTo(npc.Oid, TalkStandoff);
+        QelPartyNav.WalkTo(npc.Oid, TalkStandoff, Leader.Errand);
+        SetOut(null, npc.Oid);
     }
 
     public void TalkGoal()
     {
         if (talkGoal == 0) return;
-        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && Clock.UnscaledTime <= talkUntil)
+        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && IsOnTheWay)
         {
             if (Vector3.Distance(player.Position, npc.Position) >= ReachTo(npc)) return;
-            StopWalk();
+            Journeys.Stop();
             Address(npc);
         }
         talkGoal = 0;
@@ -84,7 +87,7 @@ sealed class DeskErrands
         if (HasLoot(npc)) NetworkAPI.OpenByCommand(npc.Oid, "/getLootList");
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
-        else
+        else if (npc.SceneObject?.Get<SelvaneNode>() is not { } thing || !SelvaneCursor.TryOpen(thing))
             NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);
     }
 }

@@ -10,7 +10,7 @@ sealed class DeskKeys(DeskErrands errands)
     (Key Key, Action Act)[] LetterKeys => field ??=
     [
         (Key.E, QelHudW7SkillsModule.DesktopTarget),
-        (Key.R, StopWalk),
+        (Key.R, Journeys.Stop),
         (Key.T, DeskTargets.FriendlyTarget),
         (Key.K, Toggle<IDisciplineDoor>),
         (Key.L, Toggle<IChakraDoor>),

@@ -4,7 +4,7 @@ using static Qel.QelDesktopMode;
 namespace Qel;
 
 /// <summary>Walking by keys.</summary>
-sealed class DeskWalk(DeskErrands errands, ClickPoint marker)
+sealed class DeskWalk
 {
     /// <summary>How far ahead of the player the keys put the goal, in metres.</summary>
     const float Lead = 4;
@@ -22,23 +22,18 @@ sealed class DeskWalk(DeskErrands errands, ClickPoint marker)
         }
         wasdFrame = Clock.Frame;
         if (Me is not { } me || Camera.Main?.Object is not { } view || Controller is not { } controller) return;
-        if (!wasdOn) BeginWasd(controller);
+        if (!wasdOn) BeginWasd();
         var way = view.Forward.Flat.Normalised * forward + view.Right.Flat.Normalised * side;
         controller.AutoPathMoveTo(me.Position + way.Normalised * Lead);
     }
 
     static int Push(Key key, Key other) => Input.IsHeld(key) || Input.IsHeld(other) ? 1 : 0;
 
-    void BeginWasd(SelvaneUniversalInput controller)
+    void BeginWasd()
     {
         wasdOn = true;
-        // It would run on against the keys, and into the next wall.
-        if (controller.autoRun) controller.AutoRunOFF();
-        controller.movement.Autorun = false;
-        errands.DropGoals();
-        marker.Remove();
-        Journeys.Follower?.Cancel();
         StopChase("desktop WASD");
+        Feet.Meet(Happening.Steers);
         AutoAttackController.Instance?.NotifyPlayerMovement();
     }
 

@@ -13,13 +13,12 @@ public static partial class QelDesktopMode
         readonly DeskDiagnosis diagnosis = new();
         readonly DeskErrands errands = new();
         readonly MouseLook look = new();
-        DeskWalk walk = null!;
+        readonly DeskWalk walk = new();
         DeskClicks clicks = null!;
         DeskKeys keys = null!;
 
         protected override void OnCreated()
         {
-            walk = new(errands, marker);
             clicks = new(Object, errands, marker);
             keys = new(errands);
             Cursors.Load();

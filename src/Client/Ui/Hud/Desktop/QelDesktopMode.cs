@@ -34,15 +34,6 @@ public static partial class QelDesktopMode
     /// <summary>Ends the running after a target, also one that is only about to begin.</summary>
     public static void StopChase(string why) => Attempt("stop chase", () => Scenes.FindComponent<AutoChaseHandler>()?.StopChase(why));
 
-    /// <summary>Ends the walk to a clicked place.</summary>
-    public static void StopWalk() => Attempt("stop walk", () =>
-    {
-        if (!On) return;
-        if (ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
-        Journeys.Follower?.Cancel();
-        Journeys.SentTo = null;
-    });
-
     public static bool PickerOpen => DeskPicker.IsOpen;
 
     public static void ClosePicker() => DeskPicker.Close();

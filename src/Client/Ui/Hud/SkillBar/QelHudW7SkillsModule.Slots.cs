@@ -28,7 +28,7 @@ public sealed partial class QelHudW7SkillsModule
     {
         if (action == s_lastSlot && Clock.UnscaledTime - s_lastSlotAt < RepeatGuard) return;
         Stamp(action);
-        QelDesktopMode.StopWalk();
+        if (QelDesktopMode.On) Feet.Meet(Happening.PressesSlot);
         if (ActionAt(action) is { actionObject: not null } entry)
         {
             if (entry.actionObject is SelvaneAbility { ReasonToWait: { } reason }) Refuse(reason);

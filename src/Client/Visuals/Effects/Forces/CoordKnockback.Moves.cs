@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // The push and the pull themselves.
@@ -41,7 +43,11 @@ public sealed partial class CoordKnockback
         }
         Log.Info($"{Tag} PULL mode: pulling {moved.Body.Name} toward {caster.Body.Name}"
             + $" separation={separation} stopDist={pullStopDistance} duration={knockbackDuration}");
-        if (moved.IsPlayer) moved.Body.Send("NoMove", knockbackDuration + LockMargin);
+        if (moved.IsPlayer)
+        {
+            Feet.Meet(Happening.IsThrown);
+            moved.Body.Send("NoMove", knockbackDuration + LockMargin);
+        }
         StartRoutine(Move(moved, left => caster.Body.Exists() && Gap().Length > pullStopDistance ? Gap() / left : null));
 
         Vector3 Gap() => (caster.Body.Position - moved.Body.Position).Flat;
