@@ -11,7 +11,7 @@ public class LandTests
     static CanvasWorldBuilder Window => Find<CanvasWorldBuilder>();
 
     [Theory]
-    [InlineData(Day + Hour + Minute + 1, "1 days 01:01", "1 day 1 hour 1 minute", "(1days)")]
+    [InlineData(Day + Hour + Minute + 1, "1 day 01:01", "1 day 1 hour 1 minute", "(1day)")]
     [InlineData(2 * Hour + Minute + 5, " 02:01", "2 hour 1 minute", "(2h)")]
     [InlineData(Day, " 24:00", "24 hour ", "(24h)"), InlineData(Hour, " 60", "60 minute", "(60m)")]
     [InlineData(59, "", "", "(59s)"), InlineData(0.5, "", "", "")]

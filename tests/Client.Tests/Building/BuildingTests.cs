@@ -164,7 +164,7 @@ public class BuildingTests
 
     [Theory]
     [InlineData(24, "Do you want to pay land tax of 5 Verida for 24 hour ?")]
-    [InlineData(25, "Do you want to pay land tax of 5 Verida for 1 days 1 hour ?")]
+    [InlineData(25, "Do you want to pay land tax of 5 Verida for 1 day 1 hour ?")]
     [InlineData(48, "Do you want to pay land tax of 5 Verida for 2 days ?")]
     public void A_tax_is_told_in_days_and_hours(long hours, string question) => Assert.Equal(question, LandTax.Question("5 Verida", hours));
 

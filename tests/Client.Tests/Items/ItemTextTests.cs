@@ -71,10 +71,10 @@ public sealed class ItemTextTests
     });
 
     [Theory]
-    [InlineData("VipTime", "1", "VIP time|1 minutes")]
+    [InlineData("VipTime", "1", "VIP time|1 minute")]
     [InlineData("VipTime", "60", "VIP time|60 minutes")]
     [InlineData("VipTime", "1440", "VIP time|24 hour")]
-    [InlineData("VipTime", "1441", "VIP time|1 days")]
+    [InlineData("VipTime", "1441", "VIP time|1 day")]
     [InlineData("VipPoints", "5", "VIP points|5")]
     [InlineData("TalentPoints", "2", "Talent Points|2")]
     [InlineData("Bonus", "0|12.5|crit", "Crit|12.5%")]

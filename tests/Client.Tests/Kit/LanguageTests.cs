@@ -11,7 +11,7 @@ public class LanguageTests
         ("X", "X", "Equis"), ("Spanish", "Spanish", "Español"),
         ("Level", "Level {0}", "Nivel {0}"), ("Of", "{0} of {1}", "{1} tiene {0}"), ("Gold", "Gold", "Oro"), ("Silver", "Silver", "Plata"),
         ("Announce/Slain", "{0} has slain {1}!", "{1} cayó ante {0}"), ("Announce/Short", "{0} on {1}", "{0} en {1}"),
-        ("Plain", "{0} waves", "{0} saluda"),
+        ("Plain", "{0} waves", "{0} saluda"), ("Slots", "{0} of {1} free bag slots", "{0} de {1} huecos"),
         ("Announce/Many", "Hear: {0} a {1} a {2} a {3} a {4} a {5} a {6} a {7} a {8} b {9}", "nunca"),
     ], never: ["spanish"]);
 
@@ -25,6 +25,7 @@ public class LanguageTests
     [InlineData("Ana has slain Gold! Level 3", "Oro cayó ante Ana Nivel 3"), InlineData("Ana has slain Gold! Ana waves", null)]
     [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null),
         InlineData("Ana has slain !", null)]
+    [InlineData("3 of 1 free bag slot", "3 de 1 huecos")]
     public void A_text_is_found_by_its_English(string english, string? translated) => Assert.Equal(translated ?? english, book.Translate(english));
 
     [Theory]

@@ -90,8 +90,11 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
         var minutes = left > 0 ? left / 60 : long.MaxValue;
         if (minutes == minutesShown) return;
         minutesShown = minutes;
-        resetCountdownText.Text = left > 0 ? $"Rankings will update in {minutes / 60:00} Hour : {minutes % 60:00} Minutes" : "Rankings are updating…";
+        resetCountdownText.Text = left > 0 ? $"New rankings in {InHoursAndMinutes(minutes)}" : "Rankings are updating…";
     }
+
+    static string InHoursAndMinutes(long minutes) => InWords.Joined(" ", minutes >= 60 ? InWords.Counted(minutes / 60, "hour") : null,
+        minutes % 60 > 0 || minutes == 0 ? InWords.Counted(minutes % 60, "minute") : null);
 
     void Ask()
     {

@@ -43,7 +43,7 @@ public partial class UISelvaneCharacterCreationManager
             UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(Translations.Say(reason));
             return;
         }
-        Say("Character has been succesfully created.");
+        Say(Translations.Say("Character has been succesfully created."));
         Hide();
         Selection?.ZoomBody();
         Selection?.Show();

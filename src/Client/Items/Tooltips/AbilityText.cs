@@ -35,7 +35,7 @@ public static class AbilityText
         if (Target(ability) is { } target) text.Type = $"{Say("Target")}: {Say(target)}";
         if (place == TooltipPlace.Main) text.TypeTone = Tone.CastTime;
         if (place == TooltipPlace.Main || ability.castTime >= 0)
-            text.Weight = $"{Say("CastTime")}: {(ability.castTime == 0 ? Say("Instant") : $"{ability.castTime} seconds")}";
+            text.Weight = $"{Say("CastTime")}: {(ability.castTime switch { 0 => Say("Instant"), 1 => "1 second", _ => $"{ability.castTime} seconds" })}";
         if (ability.cooldownLength > 0) text.Full(Lead("Cooldown"), $"{ability.cooldownLength}s");
         Weapon(text, ability);
         if (place == TooltipPlace.FirstBeside && ability.reqLevel > 0) Level(text, ability.reqLevel);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 using static Selvane.Wording;
 
 namespace Selvane;
@@ -61,8 +62,8 @@ public sealed partial class ItemText
 
     static string Span(int minutes) => minutes switch
     {
-        > MinutesADay => $"{minutes / MinutesADay} days",
+        > MinutesADay => InWords.Counted(minutes / MinutesADay, "day"),
         > MinutesAnHour => $"{minutes / MinutesAnHour} hour",
-        _ => $"{Math.Max(minutes, 0)} minutes",
+        _ => InWords.Counted(Math.Max(minutes, 0), "minute"),
     };
 }

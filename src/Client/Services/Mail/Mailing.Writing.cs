@@ -105,7 +105,7 @@ public sealed partial class Mailing
         desk.Value.answered = posted.FirstOrDefault().Letter;
         if (posted.Count > 0) posted.RemoveAt(0);
         var result = reply.Need<string>("result");
-        ClientAPI.Write(Translations.Say($"Mail result: {result}"));
+        ClientAPI.Write(Translations.Find($"Mail result: {result}") ?? $"{Translations.Say("Mail result:")} {Qel.QelLocalize.T(result)}".Trim());
         if (result != "Success") return;
         desk.Value.sent = AnsweredMail;
         Raise(EVENTS.MAIL_SENT);

@@ -73,7 +73,7 @@ public sealed partial class QelCraftingWindow
         yield return Src.ItemSlot(result).ToUpperInvariant();
         if (RecipeBook.ResultCountOf(recipe) is > 1 and var count) yield return $"{count} PER CRAFT";
         if (recipe.creationTime > 0) yield return $"{recipe.creationTime}s AT THE BENCH";
-        if (!RecipeBook.NoStation(recipe)) yield return $"AT A {recipe.stationReq.ToUpperInvariant()}";
+        if (!RecipeBook.NoStation(recipe)) yield return $"AT THE {recipe.stationReq.ToUpperInvariant()}";
         if (direct is { successPct: <= 99 }) yield return $"{Math.Max(1, direct.successPct)}% SUCCESS";
     }
 

@@ -52,7 +52,7 @@ public sealed partial class QelPatchNotes : Component
         null => "never",
         { TotalMinutes: < 2 } => "just now",
         { TotalHours: < 1 } age => $"{age.Minutes} minutes ago",
-        { Days: 0 } age => $"{age.Hours} hours ago",
+        { Days: 0 } age => $"{InWords.Counted(age.Hours, "hour")} ago",
         { Days: 1 } => "yesterday",
         { } age => $"{age.Days} days ago",
     };
@@ -84,7 +84,8 @@ public sealed partial class QelPatchNotes : Component
         var asking = Web.Send(new(feedUrl) { Seconds = Math.Max(1, timeoutSeconds) });
         yield return Wait.Task(asking);
         var answer = asking.Result;
-        if (answer.Error.Length > 0) Settle(answer.Error);
+        // A status and its code tell a player nothing.
+        if (answer.Error.Length > 0) Settle("");
         else if (!GameSite.TryRead(answer, out Feed? feed, out var fault)) Settle(fault);
         else if (feed.releases is null) Settle("The server answered, but not with notes.");
         else Accept(feed);

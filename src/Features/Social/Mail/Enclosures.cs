@@ -144,7 +144,7 @@ sealed class Enclosures
             min = 1, max = inBag, value = inBag, whole = inBag,
             note = amount => amount >= inBag
                 ? "The whole stack goes in the letter."
-                : $"{amount} split off into the letter; {inBag - amount} stay in your bag. Needs one free bag slot.",
+                : $"{amount} split off into the letter; {InWords.Counted(inBag - amount, "stays", "stay")} in your bag. Needs one free bag slot.",
         };
         desk.AskAmount(spec, amount =>
         {

@@ -62,7 +62,7 @@ public sealed partial class QelRepairWindow()
 
         var due = Damaged.Select(piece => piece.cost).Total();
         var purse = Src.CurrencyAmount(RepairCurrency);
-        Set("vt_worn_n", $"{InWords.Counted(worn.Count, "piece")} · {bill.Items.Count} need repair");
+        Set("vt_worn_n", $"{InWords.Counted(worn.Count, "piece")} · {InWords.Counted(bill.Items.Count, "needs repair", "need repair")}");
         Set("vt_total", N(due));
         Set("rp_purse", N(purse));
         Set("rp_after", purse < due ? $"{N(due - purse)} short" : N(purse - due));

@@ -70,7 +70,7 @@ public sealed partial class QelTradeWindow
             (true, false) => $"LOCKED  ·  AWAITING {Partner}",
             (false, true) when armed => $"{Partner} HAS LOCKED  ·  READY",
             (false, false) when armed => $"READY  ·  SEALS WHEN {Partner} LOCKS TOO",
-            _ => $"UNSEALS IN {seconds} SECONDS",
+            _ => $"UNSEALS IN {InWords.Counted(seconds, "SECOND")}",
         });
         Set("vt_seal_n", seconds > 0 && !Src.AcceptedByMe ? $"{seconds}" : "");
         Piece("vt_seal").Enabled = armed;

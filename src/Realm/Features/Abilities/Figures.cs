@@ -41,7 +41,7 @@ public static partial class Figures
             yield return Ranks(ability, "hurts", "{0} damage") + held + Grows(book);
         }
         if (ability.Has("heals")) yield return Ranks(ability, "heals", "{0} health") + Grows(book);
-        if (ability.Has("gives mana")) yield return Say("{0} mana", ability.Int("gives mana"));
+        if (ability.Has("gives mana")) yield return Say("{0} TP", ability.Int("gives mana"));
         if (book.Find("effects", ability.Text("leaves")) is { } effect) yield return Lasting(effect);
         if (book.Find("creatures", ability.Text("calls", ability.Text("looses"))) is { } called) yield return Called(called);
     }
@@ -63,7 +63,7 @@ public static partial class Figures
         if (effect.Float("seconds", Effects.UsualSeconds) is < 3600 and var seconds) pieces.Add(Say("{0} s", seconds));
         Pulse("hurts", "{0} damage every {1} s");
         Pulse("heals", "{0} health every {1} s");
-        if (effect.Has("gives mana")) pieces.Add(Say("{0} mana every {1} s", effect.Int("gives mana"), Effects.PulsesEvery));
+        if (effect.Has("gives mana")) pieces.Add(Say("{0} TP every {1} s", effect.Int("gives mana"), Effects.PulsesEvery));
         Pulse("absorbs", "Takes {0} damage in your place");
         foreach (var (stat, amount) in effect.Numbers("stats").Where(static stat => words.ContainsKey(stat.Name)))
             pieces.Add(amount < 0 ? $"{Amount(stat, -amount)}% slower" : words[stat].Replace("{0}", Amount(stat, amount)));

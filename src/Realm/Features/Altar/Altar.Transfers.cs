@@ -44,7 +44,7 @@ public sealed partial class Altar
         // Too few are still quoted, so that the player learns how many it takes.
         return new(fee, currencyName, deal =>
         {
-            if (donors.Length < needed) throw new Denial($"That takes {needed} donors.");
+            if (donors.Length < needed) throw new Denial(needed == 1 ? "That takes a donor." : $"That takes {needed} donors.");
             foreach (var donor in donors) deal.Take(player, donor.Id, lyingIn: donor.Spot.Area);
             deal.Change(player, receiver.Id, old => old with { Level = level });
             return new() { ["qelMode"] = "transfer", ["qelResult"] = "success", ["qelLevel"] = level, ["qelItemName"] = gear.Name };

@@ -23,8 +23,9 @@ public sealed partial class Chat
         var silence = muted.State<Silence>();
         silence.Until = Clock.Calendar.AddMinutes(minutes);
         silence.Reason = reason;
-        master.Inform($"{muted.Name} is muted for {minutes} minutes.");
-        World.FindPlayer(muted.Id)?.Inform($"You have been muted for {minutes} minutes.");
+        var length = minutes == 1 ? "1 minute" : $"{minutes} minutes";
+        master.Inform($"{muted.Name} is muted for {length}.");
+        World.FindPlayer(muted.Id)?.Inform($"You have been muted for {length}.");
     }
 
     [Request(WorldChat, "channel", UnmuteChannel, Admin = GameMaster, IsWritten = true)]
@@ -63,7 +64,7 @@ public sealed partial class Chat
     }
 
     string? MuteReminder(Character character) =>
-        MinutesLeft(character) is > 0 and var minutes ? $"You are muted for {minutes} more minutes." : null;
+        MinutesLeft(character) is > 0 and var minutes ? $"You are muted for {minutes} more {(minutes == 1 ? "minute" : "minutes")}." : null;
 
     int MinutesLeft(Character character) => (int)Math.Max(0, Math.Ceiling((character.State<Silence>().Until - Clock.Calendar).TotalMinutes));
 

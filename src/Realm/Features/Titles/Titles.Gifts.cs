@@ -29,7 +29,9 @@ public sealed partial class Titles
             list[key + "Ach"] = title.Id;
             list[key + "Tier"] = before is null ? 1 : 2;
             list[key + "Prereq"] = before?.Id ?? 0;
-            list[key + "Group"] = list[key + "Mob"] = list[key + "Face"] = quarry.Name;
+            list[key + "Group"] = list[key + "Face"] = quarry.Name;
+            // Clients only ever count them.
+            list[key + "Mob"] = $"{quarry.Name}s";
             list[key + "Level"] = quarry.Int("level");
             list[key + "Kills"] = title.Count - (before?.Count ?? 0);
             list[key + "Total"] = title.Count;

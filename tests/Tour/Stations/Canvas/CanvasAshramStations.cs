@@ -50,7 +50,7 @@ static class CanvasAshramStations
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await tour.Press(Key.G);
         await visit.Painted();
-        await Press(tour, "Browse guilds");
+        await Press(tour, "Browse ashrams");
         await visit.Answered();
         await visit.Painted();
         await tour.Save("canvas-ashram/browser");

@@ -81,7 +81,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         }
         if (draft.Open(messageInput.Text) is not { } request)
         {
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Shop cant be empty");
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
             return;
         }
         hasStarted = true;

@@ -82,7 +82,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     {
         if (draft.Open(messageInput.Value) is not { } request)
         {
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Shop cant be empty");
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
             return;
         }
         hasStarted = true;

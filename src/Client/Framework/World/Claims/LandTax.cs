@@ -14,7 +14,7 @@ public static class LandTax
     {
         var (days, rest) = Split(hours);
         var text = $"{Say("Do you want to pay land tax of")} {cost} {Say("for")} ";
-        if (days >= 1) text += $"{days} {Say("days")} ";
+        text += Days(days);
         if (rest >= 1) text += $"{rest} {Say("hour")} ";
         return text + "?";
     }
@@ -25,18 +25,17 @@ public static class LandTax
         if (amount < 1) return Say("No Tax");
         var (every, before) = (Split(interval), Split(payPeriod));
         var text = $"{Inventory.Instance?.GetCostString(currency, amount) ?? $"{amount}"} {Say("per")} {Days(every.Days)}";
-        if (every.Hours >= 1) text += $"{every.Hours} {Say("hour")}";
-        text += $". {Say("Can be paid")} ";
-        if (before.Days >= 1) text += before.Days == 1 ? "1 day " : $"{before.Days} days ";
-        if (before.Hours >= 1) text += $"{before.Hours} hour";
-        return $"{text} {Say("before tax expire")}";
+        if (every.Hours >= 1) text += Hours(every.Hours);
+        text = $"{text.TrimEnd()}. {Say("Can be paid")} {Days(before.Days)}";
+        if (before.Hours >= 1) text += Hours(before.Hours);
+        return $"{text.TrimEnd()} {Say("before tax expire")}";
     }
 
     /// <summary>The paid time that is left, as "2 days 03:05".</summary>
     public static string TimeLeft(double seconds)
     {
         var (days, hours, minutes, _) = Split(seconds);
-        var text = days >= 1 ? $"{days} {Say("days")}" : "";
+        var text = Days(days).TrimEnd();
         if (hours >= 1) return $"{text} {hours:00}:{minutes:00}";
         return minutes >= 1 ? $"{text} {minutes:00}" : text;
     }
@@ -54,7 +53,8 @@ public static class LandTax
     /// <summary>How long nothing can be paid yet, as "(2days)" or "(5h)"; empty for less than a second.</summary>
     public static string Wait(double seconds) => Split(seconds) switch
     {
-        { Days: >= 1 and var days } => $"({days}days)",
+        { Days: 1 } => "(1day)",
+        { Days: > 1 and var days } => $"({days}days)",
         { Hours: >= 1 and var hours } => $"({hours}h)",
         { Minutes: >= 1 and var minutes } => $"({minutes}m)",
         { Seconds: >= 1 and var rest } => $"({rest}s)",
@@ -74,6 +74,8 @@ public static class LandTax
     }
 
     static string Days(long days) => days < 1 ? "" : $"{days} {Say(days == 1 ? "day" : "days")} ";
+
+    static string Hours(long hours) => $"{hours} {Say(hours == 1 ? "hour" : "hours")}";
 
     static (long Days, long Hours, long Minutes, long Seconds) Split(double left)
     {

@@ -25,7 +25,7 @@ public sealed class RealmRow(WorldServerEntry entry, string currentWorld)
 
         var identity = new Element();
         var name = new Label { Plain = IsCurrent ? Name + " (current)" : Name };
-        var meta = new Label($"{entry.CharacterCount} CHARACTERS · POP {entry.Population} · QUEUE {entry.Queue} · {RealmLoadLabel}");
+        var meta = new Label($"{InWords.Counted(entry.CharacterCount, "CHARACTER")} · POP {entry.Population} · QUEUE {entry.Queue} · {RealmLoadLabel}");
         var status = new Label { Plain = QelLocalize.T(RealmStatus) };
         AddPart(row, identity, $"qel_cs_realmRowIdentity_{index}", "qel-cs-realm-row__identity");
         AddPart(identity, name, $"qel_cs_realmRowName_{index}", "qel-cs-realm-row__name");

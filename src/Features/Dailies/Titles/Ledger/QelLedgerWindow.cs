@@ -107,7 +107,7 @@ public sealed partial class QelLedgerWindow()
         Need("lg_barf").FillTo(held, titles.All.Count);
         Set("lg_carried", !Src.ServiceReady ? "Titles are not available here."
             : !titles.HasAnyData ? "Reading your names..."
-            : categories is null ? $"{held} titles are yours, all listed as deeds." : $"{held} titles are yours.");
+            : InWords.Counted(held, "title is yours", "titles are yours") + (categories is null ? ", all listed as deeds." : "."));
     }
 
     void Tick()

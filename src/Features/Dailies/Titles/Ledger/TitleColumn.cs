@@ -151,7 +151,7 @@ sealed class TitleColumn
         var (done, need) = ConqProgress(entry);
         if (prize is not null && PortraitOf(prize) is { } face)
         {
-            AddObjFace(face, isCounting ? $"{need - done:N0} more {prize.mob} to defeat."
+            AddObjFace(face, isCounting ? need - done == 1 ? "1 more to defeat." : $"{need - done:N0} more {prize.mob} to defeat."
                 : entry.IsHeld ? $"{need:N0} {prize.mob} defeated." : $"{Hunt(need, prize)}.");
         }
         else if (isCounting)

@@ -111,7 +111,7 @@ sealed class PassTrack
         return Verb(QelBattlePass.CanEmpower ? "ACTIVATE" : "LOCKED", "k-b tsd__unlock", Ticking(() =>
         {
             if (QelBattlePass.IsOpen) QelBattlePass.OfferEmpower();
-            else almanac.Say($"The Event Pass rewards open with a {QelBattlePass.PassName}."
+            else almanac.Say($"The Event Pass rewards open with {InWords.One(QelBattlePass.PassName)}."
                 + (StateOf(one) == State.Upcoming ? $" It opens in {Span(SecondsToStart(one))}." : ""));
         }));
     }

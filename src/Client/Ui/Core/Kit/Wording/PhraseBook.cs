@@ -14,6 +14,9 @@ sealed partial class PhraseBook
     /// <summary>How deep announcements may stand in one another; a server's text must not decide how long the search takes.</summary>
     const int DeepestAnnouncement = 3;
 
+    /// <summary>As in "1 free bag slot".</summary>
+    const int WordsToANoun = 4;
+
     const string Separator = " · ";
 
     readonly Dictionary<string, string> table = new(StringComparer.OrdinalIgnoreCase);
@@ -66,7 +69,18 @@ sealed partial class PhraseBook
             numbers.Add(number.Value);
             return $"{{{numbers.Count - 1}}}";
         });
-        return table.TryGetValue(key, out var found) ? Fill(found, numbers.ElementAtOrDefault) : null;
+        return (table.GetValueOrDefault(key) ?? Several(key, numbers)) is { } found ? Fill(found, numbers.ElementAtOrDefault) : null;
+    }
+
+    /// <summary>One of a thing, for a language that has words only for several: "1 slot left" by "{0} slots left".</summary>
+    string? Several(string key, List<string> numbers)
+    {
+        foreach (var (place, _) in numbers.Index().Where(static number => number.Item == "1"))
+        {
+            foreach (var word in Word.Matches(key, key.IndexOf($"{{{place}}}", StringComparison.Ordinal)).Take(WordsToANoun))
+                if (table.TryGetValue(key.Insert(word.Index + word.Length, "s"), out var found)) return found;
+        }
+        return null;
     }
 
     /// <summary>"5 Small Amrita" and "Slash III", by what is counted.</summary>
@@ -146,6 +160,9 @@ sealed partial class PhraseBook
 
     [GeneratedRegex("[0-9]+(?:[.,][0-9]+)*")]
     static partial Regex Number { get; }
+
+    [GeneratedRegex(@"\p{L}+")]
+    static partial Regex Word { get; }
 
     [GeneratedRegex(@"(?<=[.!?]) +(?=\p{Lu})")]
     static partial Regex Gap { get; }

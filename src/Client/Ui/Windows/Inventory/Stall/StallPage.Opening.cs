@@ -55,7 +55,7 @@ sealed partial class StallPage
             icon = skin?.thumbnail,
             subject = Quoted(DraftName.Trim()),
             subjectColour = Gold,
-            meta = $"{Draft.Count} {(Draft.Count == 1 ? "WARE" : "WARES")}" + (PermitInHand ? "" : $"{WideDot}{DraftHours} HOURS{WideDot}{look}"),
+            meta = InWords.Counted(Draft.Count, "WARE") + (PermitInHand ? "" : $"{WideDot}{InWords.Counted(DraftHours, "HOUR")}{WideDot}{look}"),
         }.Money("ALL WARES", Verida, total, "VERIDA");
         // A permit in hand has been paid for.
         if (!PermitInHand && HourFee(DraftHours) is > 0 and var fee) AddFee(question, "STALL FEE", HourCurrency, fee);

@@ -56,7 +56,7 @@ public sealed partial class QelInventoryWindow
         max = item.count - 1,
         value = item.count / 2,
         whole = item.count,
-        note = amount => $"A new stack of {amount:N0}{Dot}{item.count - amount:N0} stay here",
+        note = amount => $"A new stack of {amount:N0}{Dot}{item.count - amount:N0} {(item.count - amount == 1 ? "stays" : "stay")} here",
     }, amount =>
     {
         if (amount > 0) Report(source.Split(place, amount), "SPLIT", item);

@@ -19,6 +19,6 @@ public static class GateAttempt
     {
         if (Clock.UnscaledTime - triedAt >= RememberedSeconds) return "You do not have the required item or Verida.";
         if (string.IsNullOrEmpty(requirement)) return "Not enough Verida for this portal.";
-        return $"You need {("aeiouAEIOU".Contains(requirement[0]) ? "an" : "a")} {requirement} for this journey.";
+        return $"You need {InWords.One(requirement)} for this journey.";
     }
 }

@@ -45,9 +45,9 @@ sealed partial class ItemCard
 
     static string Span(long minutes) => minutes switch
     {
-        >= MinutesADay => $"{minutes / MinutesADay} days",
-        >= MinutesAnHour => $"{minutes / MinutesAnHour} hours",
-        _ => $"{minutes} minutes",
+        >= MinutesADay => InWords.Counted(minutes / MinutesADay, "day"),
+        >= MinutesAnHour => InWords.Counted(minutes / MinutesAnHour, "hour"),
+        _ => InWords.Counted(minutes, "minute"),
     };
 
     void Lessons()

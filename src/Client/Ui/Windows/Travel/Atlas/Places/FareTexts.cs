@@ -19,7 +19,7 @@ static class FareTexts
     public static string BaseLabel(PortalTravelOption option) => BaseItemName(OptionLabel(option));
 
     public static string CountWord(int n) => n switch { 2 => "two", 3 => "three", 4 => "four", 5 => "five", _ => $"{n}" };
-    public static string Article(string noun) => noun is [var first, ..] && "aeiouAEIOU".Contains(first) ? "an" : "a";
+
     public static string VeridaText(int amount) => $"{QelNum.N(amount)} verida";
 
     /// <summary>"Gate Key A  ·  B" for "Gate Key A" and "Gate Key B".</summary>

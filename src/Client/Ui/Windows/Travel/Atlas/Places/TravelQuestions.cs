@@ -64,7 +64,7 @@ static class TravelQuestions
     static string ItemSentence(PortalEntry entry, PortalTravelOption option)
     {
         var noun = BaseLabel(option);
-        var sentence = $"Travels on {Article(noun)} {noun}" + (option.consumed ? ", used up on the way." : ", which you keep.");
+        var sentence = $"Travels on {InWords.One(noun)}" + (option.consumed ? ", used up on the way." : ", which you keep.");
         if (HeldOfBase(entry, option) is not { } held) return sentence;
         sentence += $" You carry {held}.";
         return held < option.Needed ? $"{sentence} You need more to make this journey." : sentence;
