@@ -100,6 +100,16 @@ public class CreatureSpellTests : RealmTest
     }
 
     [Fact]
+    public void The_sheet_of_a_called_wolf_tells_how_hard_it_bites_also_once_its_owner_has_grown()
+    {
+        World.Try(Ann, "summon");
+        var wolf = Ann.Instance.Things.OfType<Creature>().Single();
+        var first = wolf.Properties["damage"];
+        World.Try(Ann, "level 40");
+        Assert.Equal((6 + 1, 6 + 40), (first, wolf.Properties["damage"]));
+    }
+
+    [Fact]
     public void A_cone_reaches_who_stands_before_the_caster()
     {
         World.Try(Ann, "level 20");

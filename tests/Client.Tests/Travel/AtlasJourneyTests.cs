@@ -116,6 +116,7 @@ public class AtlasJourneyTests
     [Fact]
     public void On_a_battlefield_the_atlas_knows_only_the_recall() => Visit.ToTheWorld(async visit =>
     {
+        await visit.Arrange("level 30");
         await visit.OpenAtlas();
         await visit.ClickInAtlas("at_tab_2");
         await visit.JourneyTo("Qel_AnakaVedid", "at_pvd_go");

@@ -51,6 +51,12 @@ public class RefusedDealsGuardTests : GuardTests
     public void No_window_celebrates_what_was_refused() => Pass(new RefusedDeals(), "game");
 }
 
+public class PromisesGuardTests : GuardTests
+{
+    [Fact]
+    public void The_realm_keeps_what_cards_and_bestiary_promise() => Pass(new Promises(), "game");
+}
+
 public class BrokenRepliesGuardTests : GuardTests
 {
     [Theory, MemberData(nameof(Setups))]

@@ -20,7 +20,7 @@ public class BestiaryTests
                 var creature = world.Book.Find("creatures", boss.template)!;
                 var dropped = bestiary.DropsOf(creature)
                     .Select(static drop => (drop.Item.Id, drop.Item.Name, (float)drop.Chance, drop.Least, drop.Most));
-                Assert.Equal((creature.Name, creature.Int("health")), (boss.name, boss.hp));
+                Assert.Equal(creature.Name, boss.name);
                 Assert.Equal(dropped, boss.drops.Select(static drop => (drop.item, drop.name, drop.chance, drop.min, drop.max)));
             }
         });

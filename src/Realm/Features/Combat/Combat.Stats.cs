@@ -126,7 +126,7 @@ public sealed partial class Combat
     Definition WeaponOf(Player player) => Wielded(player) is { } weapon ? Ledger.DefinitionOf(weapon) : Data.Part("fists");
 
     /// <summary>What the weapon in a player's hand does, upgrades included, or the bare fist.</summary>
-    (int Least, int Most) DamageOf(Player player) =>
+    public (int Least, int Most) DamageOf(Player player) =>
         Wielded(player) is { } weapon ? Ledger.DamageOf(weapon) : (Data.Part("fists").Int("damage"), Data.Part("fists").Int("highest damage"));
 
     /// <summary>What a creature's plain blow does.</summary>

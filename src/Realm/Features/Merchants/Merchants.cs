@@ -95,12 +95,20 @@ public sealed partial class Merchants : Feature
             throw new Refusal("That is not there any more.");
         var ware = Ledger.DefinitionOf(item);
         var count = request.Need<int>("count");
-        if (item.IsBound || !ware.Flag("sellable", true) || ware.Long("price") < 1 || count < 1)
+        var each = PriceOf(item);
+        if (each == 0 || count < 1)
         {
             player.Report("error_event", "CannotSellItem");
             return;
         }
-        var each = Math.Max((long)Math.Round(ware.Long("price") * (double)Ledger.SellFactor), 1);
         Ledger.Deal().Take(player, item.Id, count).Give(player, ware.Text("currency", UsualCurrency), each * count).CloseOrTell(player);
+    }
+
+    /// <summary>What merchants pay for one piece; 0 for what they do not take.</summary>
+    public long PriceOf(Item item)
+    {
+        var ware = Ledger.DefinitionOf(item);
+        var isTaken = !item.IsBound && ware.Flag("sellable", true) && ware.Long("price") > 0;
+        return isTaken ? Math.Max((long)Math.Round(ware.Long("price") * (double)Ledger.SellFactor), 1) : 0;
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class Summons(World world) : Feature(world)
 
     sealed record Totem(Creature Body, List<Creature> Called);
 
+    /// <summary>On the pet's sheet.</summary>
+    const string DamageStat = "damage";
+
     /// <summary>By this stat a client tells how many pets a player may lead.</summary>
     Definition CountStat => World.Book.Find("stats", "pets")!;
 
@@ -45,12 +48,21 @@ public sealed partial class Summons(World world) : Feature(world)
         {
             ["attackable"] = false, ["pet"] = true, ["petOwner"] = new Oid(player.Id), ["petProfile"] = Controllable,
             ["petLevel"] = body.Definition.Int("level", 1), ["petCountStat"] = CountStat.Id, ["slotsProfile"] = World.Book.Find("slots", "Pet")!.Id,
+            [DamageStat] = BiteOf(player, body).Least,
         });
         pets[player] = new(body);
         player.Set(new() { ["aP"] = new Oid(body.Id), [CountStat.Name] = 1 });
         player.Set("hasPet", true);
         player.Tell("petListUpdate", new() { ["num"] = 1, ["p0"] = Controllable, ["p0num"] = 1, ["p0m0"] = body.Id });
         if (body.Definition.Has("stays for")) body.After(body.Definition.Float("stays for"), () => Dismiss(player));
+    }
+
+    /// <summary>It grows with its owner, also while it is out.</summary>
+    [On]
+    void Grow(Changed change)
+    {
+        if (pets.TryGetValue(change.Player, out var pet) && BiteOf(change.Player, pet.Body).Least is var damage
+            && pet.Body.Properties.Find<int>(DamageStat) != damage) pet.Body.Set(DamageStat, damage);
     }
 
     [Practice("totem")]
@@ -151,12 +163,17 @@ public sealed partial class Summons(World world) : Feature(world)
     void Hunt(Player owner, Pet pet, Thing foe)
     {
         if (Approach(pet.Body, foe, within: Bite) || Clock.Now < pet.NextBiteAt) return;
-        var kind = pet.Body.Definition;
-        pet.NextBiteAt = Clock.Now + kind.Thousandths("seconds a strike");
+        pet.NextBiteAt = Clock.Now + pet.Body.Definition.Thousandths("seconds a strike");
         pet.Body.Show("Swing", new() { ["targetOID"] = new Oid(foe.Id) });
-        var combat = World.Get<Combat>();
-        var spread = World.Dice.Between(0, Math.Max(0, kind.Int("highest damage") - kind.Int("damage")));
-        combat.Hurt(owner, foe, Math.Max(1, combat.Strength(owner, kind, "damage") + spread));
+        var (least, most) = BiteOf(owner, pet.Body);
+        World.Get<Combat>().Hurt(owner, foe, World.Dice.Between(least, most));
+    }
+
+    (int Least, int Most) BiteOf(Player owner, Creature body)
+    {
+        var kind = body.Definition;
+        var least = Math.Max(1, World.Get<Combat>().Strength(owner, kind, "damage"));
+        return (least, least + Math.Max(0, kind.Int("highest damage") - kind.Int("damage")));
     }
 
     /// <summary>False when it is near enough.</summary>
