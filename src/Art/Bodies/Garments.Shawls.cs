@@ -83,22 +83,33 @@ public static partial class Garments
             return (Vector3.Lerp(path[i].Place, path[i + 1].Place, share), Maths.Lerp(path[i].Thickness, path[i + 1].Thickness, share),
                 Vector3.Lerp(Way(i), Way(i + 1), along - i).Normalised);
         }
-        float Ridge(float u, float v) => MathF.Cos((u * Ridges + v * turns * 2) * MathF.Tau);
-        Vector3 Surface(float u, float v, float off)
+        // Its threads run as the ridges do, so that each is one even line.
+        static float Ridge(float u) => MathF.Cos(u * Ridges * MathF.Tau);
+        Vector3 Surface(float u, float v)
         {
             var (place, thick, way) = At(v);
             var outwards = Vector3.ProjectOnPlane(new Vector3(place.X, 0, place.Z + 0.02f), way).Normalised;
             var side = Vector3.Cross(way, outwards);
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            var wide = thick * (0.88f + 0.13f * Ridge(u, v)) + off;
+            var (sin, cos) = MathF.SinCos((u - v * turns * 2 / Ridges) * MathF.Tau);
+            var wide = thick * (0.88f + 0.13f * Ridge(u));
             return place + outwards * (cos * wide * flat) + side * (sin * wide);
         }
+        var along = (path.Length - 1) * Pick(detail, 3, 2, 2) / 2;
         shape.Paint("_Color_Secondary");
-        shape.Sheet(Pick(detail, 7, 5, 4), (path.Length - 1) * Pick(detail, 3, 2, 2) / 2, (u, v) => Surface(u, v, 0),
-            closed: true, paint: (u, v) => Fold(shape, Ridge(u, v), 0.40f, 1.12f));
-        if (!shape.IsClose) return;
-        shape.Paint("_Color_Tertiary", 1.15f, Matter.Metal);
-        for (var stripe = 0; stripe < 2; stripe++)
-            shape.Sheet(1, (path.Length - 1) * 3 / 2, (u, v) => Surface((stripe * 2 - 0.11f + 0.22f * u - v * turns * 2) / Ridges, v, 0.0035f));
+        if (!shape.IsClose)
+        {
+            shape.Sheet(Pick(detail, 7, 5, 4), along, Surface, closed: true, paint: (u, _) => Fold(shape, Ridge(u), 0.40f, 1.12f));
+            return;
+        }
+        // Stripes are woven into every second ridge, on the side that one sees: cloth ends where they begin.
+        const float Half = 0.028f;
+        for (var stripe = 0.06f; stripe < 1; stripe += 0.5f)
+        {
+            float U(float share, float from, float to) => stripe + Maths.LerpUnclamped(from, to, share);
+            shape.Paint("_Color_Secondary");
+            shape.Sheet(4, along, (u, v) => Surface(U(u, Half, 0.5f - Half), v), paint: (u, _) => Fold(shape, Ridge(U(u, Half, 0.5f - Half)), 0.40f, 1.12f));
+            shape.Paint("_Color_Tertiary", 1.15f, Matter.Metal);
+            shape.Sheet(1, along, (u, v) => Surface(U(u, -Half, Half), v));
+        }
     }
 }

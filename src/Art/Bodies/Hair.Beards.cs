@@ -17,7 +17,8 @@ public static partial class Hair
             var outwards = new Vector3(x, 0, z);
             var full = 1 - a * a;
             var hangs = length * MathF.Pow(full, 0.8f) + 0.006f * MathF.Cos(a * Locks * MathF.PI);
-            var tip = new Vector3(x * 0.046f, 1.594f - hangs, 0.030f + 0.066f * z);
+            // A long one lies on what is wound around the neck.
+            var tip = new Vector3(x * 0.046f, 1.594f - hangs, 0.030f + 0.066f * z + 0.25f * hangs);
             // It swells away from the face before it falls.
             var swell = Vector3.Lerp(jaw, tip, 0.42f) + outwards * (0.016f + length * (0.11f + 0.1f * full));
             var place = Vector3.Lerp(Vector3.Lerp(jaw, swell, v), Vector3.Lerp(swell, tip, v), v);

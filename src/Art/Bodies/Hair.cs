@@ -154,18 +154,45 @@ public static partial class Hair
         shape.Paint("_Color_Hair", 0.45f);
         shape.Sheet(7, 2, (u, v) => Fall(u, v, -0.004f), inside: true);
         if (!shape.IsClose) return;
-        // Two heavy tresses frame the face and lie on the breast.
+        // Two heavy tresses come out from below it, frame the face and lie on the breast.
         shape.Mirror(() =>
         {
             for (var tress = 0; tress < 2; tress++)
             {
                 Vector3 At(float x, float y, float z) => new((x + 0.012f * tress) * (0.5f + slim / 2), y + 0.012f * tress, z - 0.026f * tress);
-                shape.Paint("_Color_Hair", 1.2f - 0.25f * tress);
-                shape.Tube(4, 1.2f,
-                    (At(0.062f, 1.775f, 0.020f), 0.004f), (At(0.087f, 1.715f, 0.022f), 0.016f), (At(0.090f, 1.630f, 0.026f), 0.019f),
-                    (At(0.108f, 1.550f, 0.060f), 0.020f), (At(0.110f, 1.475f, 0.104f), 0.016f), (At(0.098f, 1.400f, 0.140f), 0));
+                Tress(shape, (At(0.070f, 1.748f, 0.004f), 0.006f), (At(0.079f, 1.700f, 0.014f), 0.014f), (At(0.088f, 1.630f, 0.026f), 0.020f),
+                    (At(0.106f, 1.550f, 0.060f), 0.021f), (At(0.109f, 1.475f, 0.104f), 0.017f), (At(0.098f, 1.395f, 0.138f), 0.001f));
             }
         }, Figure.Other);
+    }
+
+    /// <summary>A thick lock of many strands along a line, which winds a little as it falls.</summary>
+    static void Tress(Shape shape, params (Vector3 Place, float Thickness)[] line)
+    {
+        const int Strands = 5;
+        (Vector3 Place, float Thickness) At(float share)
+        {
+            var along = Maths.Clamp01(share) * (line.Length - 1);
+            var i = Math.Min((int)along, line.Length - 2);
+            float t = along - i, soft = t * t * (3 - 2 * t);
+            return (Vector3.Lerp(line[i].Place, line[i + 1].Place, Maths.Lerp(t, soft, 0.35f)), Maths.Lerp(line[i].Thickness, line[i + 1].Thickness, soft));
+        }
+        static float Strand(float u) => MathF.Cos(u * Strands * MathF.Tau);
+        shape.Paint("_Color_Hair");
+        shape.Sheet(Strands, 8, (u, v) =>
+        {
+            var (place, thick) = At(1 - v);
+            var way = (At(1.04f - v).Place - At(0.96f - v).Place).Normalised;
+            var ahead = Vector3.ProjectOnPlane(Vector3.Forward, way).Normalised;
+            var (sin, cos) = MathF.SinCos((u + 0.12f * v) * MathF.Tau);
+            return place + (Vector3.Cross(way, ahead) * cos + ahead * (sin * 1.15f)) * (thick * (1 + 0.14f * Strand(u)));
+        }, closed: true, paint: (u, v) =>
+        {
+            // No lighter than the crown, with the same soft gleam where it bends.
+            var gleam = Figure.Step(0.22f, 0, MathF.Abs(v - 0.62f));
+            var shade = 0.74f + 0.16f * Strand(u) + 0.20f * gleam + 0.06f * MathF.Sin(u * MathF.Tau * 2 + 1);
+            shape.Shade = new(shade, shade, shade);
+        });
     }
 
     /// <summary>Hair wound round and round, on a band of gold.</summary>
@@ -207,7 +234,7 @@ public static partial class Hair
         {
             float share = lobe / (float)Lobes, thick = 0.019f - 0.007f * share;
             var aside = Vector3.Right * (thick * (lobe % 2 == 0 ? 1 : -1));
-            shape.Paint("_Color_Hair", lobe % 2 == 0 ? 1.3f : 0.95f);
+            shape.Paint("_Color_Hair", lobe % 2 == 0 ? 1.05f : 0.76f);
             shape.Tube(3, 1,
                 (At(share - 0.06f) + aside, 0.002f), (At(share + 0.01f) + aside * 0.55f, thick), (At(share + 0.09f) - aside * 0.4f, 0.002f));
         }
