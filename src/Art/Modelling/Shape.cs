@@ -167,6 +167,27 @@ public sealed class Shape
         for (var i = first; i < corners.Count; i++) corners[i] = corners[i] with { Place = corners[i].Place + push(corners[i].Place) };
     }
 
+    /// <summary>
+    /// Where somebody who comes from a point touches what has been built so far. Forms cast in large squares lie below their clay, and what
+    /// was laid onto that would stand off them. The point itself, when there is nothing that way.
+    /// </summary>
+    public Vector3 Touch(Vector3 from, Vector3 way)
+    {
+        var nearest = float.PositiveInfinity;
+        foreach (var list in triangles)
+            for (var i = 0; i < list.Count; i += 3)
+            {
+                var a = corners[list[i]].Place;
+                Vector3 b = corners[list[i + 1]].Place - a, c = corners[list[i + 2]].Place - a, off = from - a;
+                Vector3 across = Vector3.Cross(way, c), aside = Vector3.Cross(off, b);
+                var size = Vector3.Dot(b, across);
+                if (size == 0) continue;
+                float u = Vector3.Dot(off, across) / size, v = Vector3.Dot(way, aside) / size, far = Vector3.Dot(c, aside) / size;
+                if (u >= 0 && v >= 0 && u + v <= 1 && far > 0) nearest = MathF.Min(nearest, far);
+            }
+        return float.IsFinite(nearest) ? from + way * nearest : from;
+    }
+
     /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>
     public void Flatten(int first, float floor)
     {
