@@ -42,7 +42,11 @@ public static class Surfaces
 
     static PropertyBlock Finish(PropertyBlock values, Matter matter)
     {
-        if (matter == Matter.Glowing) values.Set("_EmissionColor", new Colour(1.0f, 0.46f, 0.12f));
+        if (matter == Matter.Glowing)
+        {
+            values.Set("_EmissionColor", Colour.White);
+            values.Set("_Burns", 1f);
+        }
         if (matter == Matter.Metal) values.Set("_Metal", 1f);
         if (matter == Matter.Flesh) values.Set("_Flesh", 1f);
         if (matter is Matter.Dull or Matter.Glowing) return values;

@@ -41,6 +41,26 @@ public static class Gear
         });
         root.Add<GearDetail>(gear => gear.Gear = name);
         if (name == "Lantern") Lanterns.Light(root);
+        else if (cut.Matters.AsSpan().IndexOf(Matter.Glowing) is >= 0 and var part) Halo(root, cut.Mesh, part);
+    }
+
+    /// <summary>The air shines around what glows. Along a blade it takes several lights, one beside the other.</summary>
+    static void Halo(SceneObject root, Mesh mesh, int part)
+    {
+        var corners = mesh.TrianglesOf(part).ToArray();
+        Vector3 min = corners.Select(corner => mesh.Positions[corner]).Aggregate(Vector3.Min),
+            max = corners.Select(corner => mesh.Positions[corner]).Aggregate(Vector3.Max);
+        var colour = mesh.Colours[corners[0]];
+        var size = max - min;
+        var wide = MathF.Max(size.X, size.Z);
+        var many = Math.Clamp((int)(size.Y / (wide * 1.6f)), 1, 5);
+        var halo = root.Child(GearDetail.Halo);
+        for (var i = 0; i < many; i++)
+        {
+            var light = halo.Child($"Light {i}");
+            light.LocalPosition = Vector3.Scale(min + max, new(0.5f, 0, 0.5f)) + Vector3.Up * Maths.Lerp(min.Y, max.Y, (i + 0.5f) / many);
+            light.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity) = (colour * (1 / MathF.Max(1, colour.R)), wide * 3, 0.3f));
+        }
     }
 
     /// <summary>All details of one piece of gear have the same parts, so they share its materials.</summary>

@@ -3,6 +3,9 @@ namespace Diya.Art;
 /// <summary>Shows gear in finer triangles on a stage, with or without somebody who wears it, and in fewer on somebody at a distance.</summary>
 public sealed class GearDetail : Component
 {
+    /// <summary>The child that holds the light around what glows; from afar nobody sees it.</summary>
+    public const string Halo = "Halo";
+
     public string Gear = "";
 
     DetailByDistance? wearer;
@@ -24,5 +27,6 @@ public sealed class GearDetail : Component
     {
         shown = detail;
         Get<MeshRenderer>()?.Mesh = Art.Gear.Cut(Gear, detail).Mesh;
+        Object.Find(Halo)?.Active = detail is Detail.Close or Detail.Near;
     }
 }

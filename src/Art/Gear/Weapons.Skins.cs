@@ -27,7 +27,7 @@ static partial class Weapons
             (new(-0.110f, 0.020f, 0), 0), (new(-0.070f, 0.052f, 0), 0.015f), (new(0, 0.050f, 0), 0.024f),
             (new(0.070f, 0.052f, 0), 0.015f), (new(0.110f, 0.020f, 0), 0));
         shape.Paint(Colour.White, Matter.Glowing);
-        Tinted(shape, new(0.9f, 0.30f, 0.06f), () => Blade(shape, 0.007f,
+        Tinted(shape, new(1.05f, 0.36f, 0.05f), () => Blade(shape, 0.007f,
             (0.055f, 0.030f, 0), (0.18f, 0.036f, 0.012f), (0.32f, 0.032f, -0.012f), (0.46f, 0.034f, 0.012f),
             (0.60f, 0.028f, -0.010f), (0.74f, 0.024f, 0.010f), (0.92f, 0, -0.004f)));
     }

@@ -15,7 +15,7 @@ static class ShaderList
     [
         ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Tint", white), ("_Brightness", Number(1)),
         ("_AmbientBrightness", Number(1)),
-        ("_Cutoff", Number(0.5f)), ("_EmissionColor", black), ("_EmissionMap", default), ("_Shine", Number(0)),
+        ("_Cutoff", Number(0.5f)), ("_EmissionColor", black), ("_EmissionMap", default), ("_Burns", Number(0)), ("_Shine", Number(0)),
         ("_Gloss", Number(24)), ("_Wet", Number(0)), ("_Metal", Number(0)), ("_Flesh", Number(0)), ("_Drapes", Number(0)),
         ("_DissolveAmount", Number(0)), ("_GlowWidth", Number(0.08f)), ("_GlowTint", new(1, 0.6f, 0.25f, 1)),
         ("_SrcBlend", Number(One)), ("_DstBlend", Number(0)), ("_ZWrite", Number(1)), ("_Cull", Number(2)),

@@ -19,7 +19,7 @@ vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
 #endif
 #endif
 
-#if !defined(LIT_AT_CORNERS) && (defined(LAMPS) || defined(SHINE) || defined(CRYSTAL) || defined(SHADOWS))
+#if !defined(LIT_AT_CORNERS) && (defined(LAMPS) || defined(SHINE) || defined(CRYSTAL) || defined(SHADOWS) || defined(EMISSION))
 #define PIXELS_NEED_PLACE
 #endif
 
@@ -94,6 +94,17 @@ vec3 Bearable(vec3 lit)
     vec3 much = max(lit - 0.7, 0.0);
     return min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
 }
+
+#ifdef EMISSION
+uniform float _Burns;      // 1 for what shines in its own colour, whatever light falls on it
+
+// Nearly white in the middle, where one looks deepest into it, and dark towards its outline.
+vec3 Burning(vec3 own, float faces)
+{
+    float heat = max(0.0, faces);
+    return own * (0.55 + 0.50 * heat) + (vec3(0.4) + own * 0.3) * (heat * heat * heat * 0.62);
+}
+#endif
 
 #ifdef LANTERN
 uniform vec4 _OndaraGlowParams;   // strength, its share by day, flicker, and how bright a picture must be to glow
@@ -296,7 +307,11 @@ void main()
 #elif defined(SHINE)
     gleam *= _Shine;
 #endif
-    reflected = vec4(base.rgb * light * (1.0 - fog.a), base.a);
+    vec3 shown = base.rgb * light;
+#ifdef EMISSION
+    if (_Burns > 0.0) shown = Burning(base.rgb, dot(n, normalize(Eye.xyz - world)));
+#endif
+    reflected = vec4(shown * (1.0 - fog.a), base.a);
     added = gleam * (1.0 - fog.a) + fog.rgb * fog.a;
 #if defined(EMISSION) || defined(DISSOLVE)
     clearness = 1.0 - fog.a;
@@ -391,7 +406,7 @@ void main()
 #endif
     c.rgb += added;
 #ifdef EMISSION
-    c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb * clearness;
+    if (_Burns <= 0.0) c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb * clearness;
 #endif
 #ifdef DISSOLVE
     float hole;
@@ -527,6 +542,9 @@ void main()
     // The paper glows, not the dark frame around it.
     lit += lantern * smoothstep(_OndaraGlowParams.w, _OndaraGlowParams.w + 0.2, max(c.r, max(c.g, c.b)));
 #endif
+#ifdef EMISSION
+    vec3 own = c.rgb;
+#endif
     c.rgb *= lit;
 #ifdef METAL
     c.rgb += gleam * _Shine * (base.rgb * 1.4 + 0.35);
@@ -534,7 +552,8 @@ void main()
     c.rgb += gleam * _Shine;
 #endif
 #ifdef EMISSION
-    c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb;
+    if (_Burns > 0.0) c.rgb = Burning(own, dot(n, view));
+    else c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb;
 #endif
 #ifdef MINERAL
     c.rgb += inner * _GlowStrength;
