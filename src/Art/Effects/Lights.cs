@@ -73,13 +73,17 @@ static class Lights
             glow.Flicker = 0.1f;
         });
 
-    public static void Tail(SceneObject at, Colour colour, float width, float seconds) => at.Add<Trail>(trail =>
+    /// <param name="begins">The share of its length over which it comes up, where nothing bright hides its head.</param>
+    public static void Tail(SceneObject at, Colour colour, float width, float seconds, float begins = 0) => at.Add<Trail>(trail =>
     {
+        var bright = Colour.Lerp(colour, White, 0.5f);
         trail.Material = Added;
-        trail.Colours = FadingOut(Colour.Lerp(colour, White, 0.5f), colour);
+        trail.Colours = begins > 0
+            ? new([(0, bright), (1, colour)], [(0, 0), (begins, 0.5f * colour.A), (0.5f, 0.3f * colour.A), (1, 0)])
+            : FadingOut(bright, colour);
         trail.Width = width;
         trail.Time = seconds;
-        trail.WidthAlong = Curve.Linear((0, 1), (1, 0));
+        trail.WidthAlong = begins > 0 ? Curve.Linear((0, 0), (begins, 1), (1, 0)) : Curve.Linear((0, 1), (1, 0));
     });
 
     /// <summary>Without it a burst would be seen a frame after the blow that it belongs to.</summary>

@@ -38,7 +38,7 @@ static class ShotEffects
     [Template("Effects/TailLight")]
     static void TailLight(SceneObject root)
     {
-        Tail(root.Child("Band"), Gold, width: 0.1f, seconds: 0.3f);
+        Tail(root.Child("Band"), Gold, width: 0.1f, seconds: 0.3f, begins: 0.18f);
         Stream(root.Child("Sparks"), 5, Gold, radius: 0.12f, size: new(0.06f, 0.14f), life: new(0.4f, 0.8f));
     }
 

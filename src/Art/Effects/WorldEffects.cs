@@ -51,8 +51,9 @@ static class WorldEffects
     static void Arrival(SceneObject root)
     {
         root.Add<Brief>();
-        Rising(root, moonlight.WithAlpha(0.2f), rate: 60, radius: 0.6f, size: new(0.4f, 0.9f), speed: new(0.7f, 1.5f),
+        Rising(root, moonlight.WithAlpha(0.075f), rate: 60, radius: 0.7f, size: new(0.6f, 1.1f), speed: new(0.5f, 1.2f),
             life: new(0.8f, 1.4f), seconds: 0.6f);
+        root.GetInChildren<ParticleEmitter>(inactive: true)!.Floor = 0.02f;
     }
 
     /// <summary>Petals of light that rise around somebody.</summary>

@@ -49,8 +49,12 @@ static class Sparks
         return MathF.Max(Beam(at.X, at.Y), Beam(at.Y, at.X));
     }
 
-    static float Star(Vector2 at) =>
-        Cross(at, 0.05f) + 0.6f * Cross(Slanted(at) * 1.7f, 0.07f) + Bell(at.Length, 0.13f) + 0.35f * Bell(at.Length, 0.42f);
+    /// <summary>It never reaches full strength but in its heart: over a whole page it would lie on the words like a cut-out otherwise.</summary>
+    static float Star(Vector2 at)
+    {
+        static float Soft(Vector2 at, float width) => Cross(at, width) * (1 - MathF.Min(1, at.Length)) * MathF.Min(1, 4 * at.Length + 0.3f);
+        return 0.85f * Soft(at, 0.06f) + 0.5f * Soft(Slanted(at) * 1.5f, 0.08f) + 0.75f * Bell(at.Length, 0.09f) + 0.28f * Bell(at.Length, 0.36f);
+    }
 
     /// <summary>A bright circle in its own glow, with a fine one within.</summary>
     static float Ring(Vector2 at) =>

@@ -3,6 +3,9 @@ namespace Qel;
 /// <summary>A small mesh with bones and their movement, which a model stage skins by itself.</summary>
 public sealed class OndaraFxModelData
 {
+    /// <summary>A shaft of light around the upright axis: one sees no edge where it turns away.</summary>
+    public bool IsShaft { get; init; }
+
     /// <summary>One that is not counts as absent.</summary>
     public bool valid;
     public Vector3[] verts = [];

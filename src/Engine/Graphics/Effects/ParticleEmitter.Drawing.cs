@@ -28,6 +28,8 @@ public sealed partial class ParticleEmitter
             var centre = MovesParticles ? toWorld.Point(particle.Position) : particle.Position;
             var (sin, cos) = MathF.SinCos(particle.Rotation.Z * Maths.Radians);
             size *= scale / 2;
+            // Pictures that stood in the ground would be cut off along it.
+            if (Floor is { } floor) centre.Y = MathF.Max(centre.Y, floor + Object.Position.Y + size * from.Up.Y);
             Vector3 right = (from.Right * cos + from.Up * sin) * size, up = (from.Up * cos - from.Right * sin) * size;
             writer.Quad(centre - right - up, centre - right + up, centre + right + up, centre + right - up, new(0, 0, 1, 1), colour, colour);
         }

@@ -64,6 +64,8 @@ public sealed partial class ParticleEmitter : Renderer
     /// <summary>How much of the world's gravity pulls at them; below 0 they rise.</summary>
     public float Weight { get; set; }
     public ColourRange StartColour { get; set; } = Colour.White;
+    /// <summary>The height of the ground over its object, in metres. Pictures then lie on it; they would be cut off along it otherwise.</summary>
+    public float? Floor { get; set; }
     /// <summary>Multiplies the size over a life from 0 to 1.</summary>
     public Curve? SizeOverLife { get; set; }
     public Gradient? ColourOverLife { get; set; }

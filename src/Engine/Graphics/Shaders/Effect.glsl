@@ -27,9 +27,10 @@ void main()
     vec3 view = Eye.xyz - world;
     float away = length(view);
     float rim = 1.0 - abs(dot(normalize(TurnToWorld(normal)), view / max(away, 0.001)));
-    base.rgb *= _Intensity * (1.0 + _Fresnel * pow(rim, max(_FresnelPower, 0.01)));
-    // Nothing may fill the whole picture by coming too close.
-    float near = clamp((away - Forward.w) / max(_NearFade, 0.001), 0.0, 1.0);
+    rim = pow(rim, max(_FresnelPower, 0.01));
+    base.rgb *= _Intensity * (1.0 + max(_Fresnel, 0.0) * rim);
+    // Nothing may fill the whole picture by coming too close. Below 0 a round shaft melts into the air at its sides.
+    float near = clamp((away - Forward.w) / max(_NearFade, 0.001), 0.0, 1.0) * (1.0 - max(-_Fresnel, 0.0) * rim);
     base *= vec4(vec3(mix(near, 1.0, Blending.x)), near);
     fog = vec4(FogTint(world), FogAt(world) * _FogOn);
 }

@@ -19,6 +19,7 @@ sealed class ModelSkin
     }
 
     public Mesh Mesh { get; }
+    public bool IsShaft => model.IsShaft;
 
     /// <summary>The movement repeats. The normals stay as they are at rest.</summary>
     public void Skin(float time)
@@ -30,7 +31,14 @@ sealed class ModelSkin
             Mesh.Positions[i] = bones[model.bi0[i]].Point(rest) * model.w0[i]
                 + Share(model.bi1[i], model.w1[i], rest) + Share(model.bi2[i], model.w2[i], rest) + Share(model.bi3[i], model.w3[i], rest);
         }
+        if (model.IsShaft) FaceOutwards();
         Mesh.MarkChanged();
+    }
+
+    /// <summary>Its pieces would each have a brightness of their own otherwise.</summary>
+    void FaceOutwards()
+    {
+        for (var i = 0; i < Mesh.Normals.Length; i++) Mesh.Normals[i] = Mesh.Positions[i].Flat.Normalised;
     }
 
     Vector3 Share(int bone, float weight, Vector3 rest) => weight > 0 ? bones[bone].Point(rest) * weight : Vector3.Zero;

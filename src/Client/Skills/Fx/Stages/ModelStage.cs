@@ -5,9 +5,15 @@ namespace Qel;
 /// <summary>A mesh at the stage's anchor, facing it: a plain one, or an effect model that moves by its bones.</summary>
 sealed partial class ModelStage : OndaraFxEffect.Stage
 {
+    /// <summary>How far a creature's skin reaches beyond the capsule that stands for it, with a little air.</summary>
+    const float SkinOverCapsule = 1.35f;
+    /// <summary>Models that stand around the feet are 1 across, before they are scaled.</summary>
+    const float OwnRadius = 0.5f;
+
     MeshRenderer renderer = null!;
     ModelSkin? skin;
     int skinTick;
+    float girth;
     bool yawFirst, runsFree, isDescribed;
 
     private protected override void Begin()
@@ -18,6 +24,8 @@ sealed partial class ModelStage : OndaraFxEffect.Stage
         yawFirst = Fx.NameIn(ModelYawFirstFx);
         runsFree = Fx.NameIn(ModelFreeRunFx);
         renderer = Show(holder, skin?.Mesh ?? Fx.stageMeshes.ElementAtOrDefault(Index), glowsAsWings || glowTier > 0, MatKind.Model);
+        if (skin is { IsShaft: true }) renderer.Overrides.Set("_Fresnel", -1f);
+        girth = SkinOverCapsule * (Fx.Owner?.GetInChildren<Diya.Art.CreatureBuild>()?.Radius ?? 0);
         if (skin is null && Fx.stageClips.ElementAtOrDefault(Index) is { } clip) Loop(clip, holder.Add<ClipPlayer>());
         Tick(Fx.ElapsedTime, 0);
     }
@@ -39,7 +47,9 @@ sealed partial class ModelStage : OndaraFxEffect.Stage
         var (size, colour) = LookAt(StageTime(t), Def.Period);
         var scale = size * 0.1f * Fx.unitScale;
         Place(anchor, bone);
-        Root.LocalScale = Unscaled(Vector3.One * scale, Root.Parent);
+        // Around a squat body it stands outside of it, and grows with that before it would look trodden flat.
+        var wide = bone is null && scale > 0 ? Math.Clamp(girth / (OwnRadius * scale), 1, 4) : 1;
+        Root.LocalScale = Unscaled(new Vector3(wide, MathF.Max(1, wide / 1.5f), wide) * scale, Root.Parent);
         if (!isDescribed && IsFirstTime("model")) Describe(anchor, bone, scale);
         isDescribed = true;
         Paint(colour);

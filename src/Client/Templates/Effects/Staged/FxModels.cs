@@ -18,7 +18,8 @@ public static class FxModels
     {
         var draft = new Draft(seconds, Round);
         draft.Band(repeats * (int)MathF.Ceiling(16f / repeats), 0, 360, (0.5f, 0), (0.5f * flare, height), repeats);
-        return draft.Finish();
+        // What is low and wide is a ring, and a part of it that is missing would be a gap.
+        return draft.Finish(isShaft: height > 1);
     }
 
     /// <summary>Crystals in a circle 1 across, leaning outwards by so many degrees. Without seconds they stand still.</summary>
@@ -87,14 +88,14 @@ public static class FxModels
         void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float left, float right, int bone) =>
             corners.AddRange((a, new(left, 0), bone), (b, new(right, 0), bone), (c, new(right, 1), bone), (d, new(left, 1), bone));
 
-        public OndaraFxModelData Finish()
+        public OndaraFxModelData Finish(bool isShaft = false)
         {
             var shares = Enumerable.Range(0, seconds > 0 ? Frames : 1).Select(frame => frame / (Frames - 1f)).ToArray();
             var noBones = new int[corners.Count];
             var noWeights = new float[corners.Count];
             return new()
             {
-                valid = true,
+                valid = true, IsShaft = isShaft,
                 verts = [.. corners.Select(corner => corner.Place)],
                 uvs = [.. corners.Select(corner => corner.Uv)],
                 tris = [.. Enumerable.Range(0, corners.Count / 4).SelectMany(quad => new[] { 0, 1, 2, 0, 2, 3 }.Select(i => quad * 4 + i))],
