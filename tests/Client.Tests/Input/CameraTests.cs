@@ -72,7 +72,7 @@ public class CameraTests
     {
         Clock.SteppedBy = 1f / rate;
         var free = Distance(visit);
-        var wall = Wall(visit.Player.Position + new Vector3(0, 2, -2.5f), new(6, 6, 0.2f));
+        var wall = Wall(visit.Player.Position + new Vector3(0, 2, -2.3f), new(6, 6, 0.2f));
         await visit.Game.Until(() => Distance(visit) < 2.2f, seconds: 0.25);
         wall.DestroyNow();
         var near = Distance(visit);

@@ -92,7 +92,7 @@ public class ClickTests
         var dismounted = visit.Player.Position;
         await visit.Game.Seconds(1);
         Assert.Equal(5, visit.Player.Position.Z - dismounted.Z, 0.5f);
-        Assert.InRange(FlatDistance(Camera.Main!.Object.Position, visit.Player.Position), 4, 6);
+        Assert.Equal(visit.Controller.cameraDist, FlatDistance(Camera.Main!.Object.Position, visit.Player.Position), 1f);
     });
 
     [Fact]

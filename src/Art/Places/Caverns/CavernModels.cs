@@ -5,7 +5,8 @@ namespace Diya.Art;
 /// <summary>The meshes of the cavern. Its light is painted into their corners, so that a floor which fills the screen needs no lamp.</summary>
 static class CavernModels
 {
-    const float MetresOfRock = 9, PavedRadius = 5.2f;
+    /// <summary>In metres; the floor goes on below the wall, for a camera behind whoever stands there.</summary>
+    const float MetresOfRock = 9, PavedRadius = 5.2f, BeyondTheWall = 15;
 
     /// <summary>Wall and roof, which also stop people and cameras.</summary>
     public static void Vault(Shape shape)
@@ -27,7 +28,7 @@ static class CavernModels
     public static void Floor(Shape shape)
     {
         shape.Paint(Colour.White);
-        Disc(shape, around: 48, rings: 16, static turn => Radius(turn) + 1.5f, height: 0, MetresOfRock);
+        Disc(shape, around: 48, rings: 22, static turn => Radius(turn) + BeyondTheWall, height: 0, MetresOfRock);
         shape.Tint(0, static place =>
             (LightAt(place) * (0.7f + 0.6f * Noise.At(place.X / 110 + 0.5f, place.Z / 110 + 0.5f, 12, 2, 8))).WithAlpha(1));
     }
@@ -39,13 +40,18 @@ static class CavernModels
         Disc(shape, around: 32, rings: 1, static _ => PavedRadius, height: 0.02f, metresOfPicture: 5);
     }
 
-    /// <summary>Columns, dripstones above and below, boulders along the wall, and gravel.</summary>
+    /// <summary>From floor to roof. Each is a model of its own, since it gives way to a camera behind it.</summary>
+    public static void Column(Shape shape, Vector3 place, float radius)
+    {
+        Dripstone(shape, new((int)(radius * 10)), place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f),
+            (9, radius * 0.55f), (13, radius * 0.9f), (21, radius * 2.4f));
+        shape.Tint(0, LightAt);
+    }
+
+    /// <summary>Dripstones above and below, boulders along the wall, and gravel.</summary>
     public static void Stones(Shape shape)
     {
         var dice = new Random(4);
-        foreach (var (place, radius) in Columns)
-            Dripstone(shape, dice, place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f),
-                (9, radius * 0.55f), (13, radius * 0.9f), (21, radius * 2.4f));
         for (var i = 0; i < 46; i++)
         {
             var hanging = OnWall(dice.NextSingle(), dice.Between(0.3f, 0.8f));

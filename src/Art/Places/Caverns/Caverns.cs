@@ -21,13 +21,16 @@ public static class Caverns
                 light.ThrowsShadows = false;
             });
         var vault = MiningArt.Model("Cavern", CavernModels.Vault);
-        var parts = Engine.Options.Screen == ScreenKind.None ? [] : Parts(vault);
+        var rock = new Material("Lit") { Name = "Cavern rock", MainTexture = Engine.Options.Screen == ScreenKind.None ? null : Rock() };
+        rock.Set("_Brightness", 1.25f);
+        var (parts, columns) = Engine.Options.Screen == ScreenKind.None ? ([], []) : (Parts(vault, rock), Columns());
         foreach (var site in sites)
         {
             var cavern = new SceneObject(site.At, root) { LocalPosition = site.Position };
             AddColliders(cavern, vault);
             var (near, far) = (cavern.Child("Near"), cavern.Child("Far"));
             Dress(near, parts);
+            foreach (var (column, place, radius) in columns) Raise(column, rock, new("Column", near), place, radius);
             cavern.Add<FormByDistance>(forms => forms.Forms = [(SeenWithin, near), (0, far)]);
             if (site.IsCamp) Pitch(cavern.Child("Camp"));
         }
@@ -61,15 +64,22 @@ public static class Caverns
         });
     }
 
-    static (Mesh Mesh, Material Material)[] Parts(Mesh vault)
+    static (Mesh Mesh, Material Material)[] Parts(Mesh vault, Material rock) =>
+    [
+        (vault, rock), (MiningArt.Model("Floor", CavernModels.Floor), rock), (MiningArt.Model("Stones", CavernModels.Stones), rock),
+        (MiningArt.Model("Paving", CavernModels.Paving), Stone.Floor), (MiningArt.Model("Lights", CavernModels.Lights), Shining()),
+    ];
+
+    static (Mesh Mesh, Vector3 Place, float Radius)[] Columns() => Array.ConvertAll(CavernForm.Columns, static column =>
+        (MiningArt.Model("Column", shape => CavernModels.Column(shape, column.Place, column.Radius)), column.Place, column.Radius));
+
+    static void Raise(Mesh mesh, Material rock, SceneObject column, Vector3 place, float radius)
     {
-        var rock = new Material("Lit") { Name = "Cavern rock", MainTexture = Rock() };
-        rock.Set("_Brightness", 1.25f);
-        return
-        [
-            (vault, rock), (MiningArt.Model("Floor", CavernModels.Floor), rock), (MiningArt.Model("Stones", CavernModels.Stones), rock),
-            (MiningArt.Model("Paving", CavernModels.Paving), Stone.Floor), (MiningArt.Model("Lights", CavernModels.Lights), Shining()),
-        ];
+        const float Top = 21;
+        column.Child("Stone").Show(mesh, rock);
+        // Its foot is as wide again by half, and there it hides nobody's head.
+        Vector3 half = new(radius, 0, radius);
+        GivesWay.Past(column, column.Child("Stone"), (place - half, place + half + Vector3.Up * Top));
     }
 
     /// <summary>Cloudy stone with fine cracks.</summary>

@@ -45,6 +45,7 @@ public sealed class Undercroft
         }
         TempleTown.Put(root, "North", new(0, 0, halfLength), 0, end => BuildEnd(end, hall.OpensNorth));
         TempleTown.Put(root, "South", new(0, 0, -halfLength), 180, end => BuildEnd(end, hall.OpensSouth));
+        Piece(root.Child("Bedrock"), works => Bedrock.Build(works.Plain, hall, new(halfWidth, halfLength), look.Stone));
         Piece(root.Child("Inlay"), works => Inlay(works, MathF.Min(halfNave - 2.5f, 8)));
         HallLights.Shaft(root.Child("Shaft"), hall.Height, look.Shaft);
     }
@@ -126,14 +127,21 @@ public sealed class Undercroft
         var top = hall.Height;
         var arch = new CuspedArch(HalfDoor, Spring: 4, halfNave, top, HalfWall / 2);
         var gap = isOpen ? HalfDoor : 0;
-        end.Solid(new(-halfWidth, 0, 0), new(-gap, top, HalfWall));
-        end.Solid(new(gap, 0, 0), new(halfWidth, top, HalfWall));
-        end.Solid(new(-HalfDoor, 7, 0), new(HalfDoor, top, HalfWall));
-        Piece(end.Child("Stone"), works =>
+        (Vector3 Min, Vector3 Max)[] walls =
+        [
+            (new(-halfWidth, 0, 0), new(-gap, top, HalfWall)), (new(gap, 0, 0), new(halfWidth, top, HalfWall)),
+            (new(-HalfDoor, 7, 0), new(HalfDoor, top, HalfWall)),
+        ];
+        foreach (var (min, max) in walls) end.Solid(min, max);
+        if (isOpen)
+            Piece(end.Child("Sill"), works => works.Floor.Paint(look.Floor)
+                .Face(new(-halfWidth, 0, 0), new(-halfWidth, 0, HalfWall), new(halfWidth, 0, HalfWall), new(halfWidth, 0, 0), Vector3.Up));
+        var stone = end.Child("Stone");
+        GivesWay.Past(end, stone, walls);
+        Piece(stone, works =>
         {
             arch.Build(works.Walls, HalfWall / 2);
             arch.Line(works.Gilt, HalfWall / 2, 0.3f);
-            works.Floor.Paint(look.Floor).Face(new(-gap, 0, 0), new(-gap, 0, HalfWall), new(gap, 0, HalfWall), new(gap, 0, 0), Vector3.Up);
             foreach (var side in (float[])[-1, 1]) Flank(works, side);
             if (!isOpen) WallOfLamps(works);
         });

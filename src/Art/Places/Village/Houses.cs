@@ -111,11 +111,14 @@ static class Houses
     {
         const float Eaves = 3.1f;
         Vector3 min = new(-1.3f, 0, -2.2f), max = new(1.3f, 1.9f, -0.6f);
+        (Vector3 Min, Vector3 Max) chimney = (new(-0.55f, max.Y, -2), new(0.55f, 6, -0.9f));
         forge.Solid(min, max);
-        Works.Raise(forge, stone, (0, works =>
+        var hearth = forge.Child("Hearth");
+        GivesWay.Past(forge, hearth, (min, max), chimney);
+        Works.Raise(hearth, stone, (0, works =>
         {
             works.Walls.Block(min, max);
-            works.Walls.Block(new(-0.55f, max.Y, -2), new(0.55f, 6, -0.9f));
+            works.Walls.Block(chimney.Min, chimney.Max);
             works.Turned(180, () => works.Niche(new(0, 0.45f, -max.Z - 0.02f), 0.6f, 1.05f));
         }));
         // The posts go with the roof: whoever stands beneath it is behind one of them as easily.

@@ -5,6 +5,8 @@ public sealed partial class OndaraInstancedMapRenderer
 {
     /// <summary>How much of a tree's height is crown, and how much of its width is dense.</summary>
     const float CrownOfHeight = 0.6f, Dense = 0.85f;
+    /// <summary>From so much of its height up, branches fill the screen of a camera that stands among them.</summary>
+    const float Branches = 0.2f;
 
     /// <summary>Whom the camera is kept on.</summary>
     Vector3? subject;
@@ -22,6 +24,7 @@ public sealed partial class OndaraInstancedMapRenderer
 
     bool Hides(Vector3 end, in Bounds tree, in Matrix place)
     {
+        if (IsAmongBranches(tree, place)) return true;
         var half = tree.Extents.Y * CrownOfHeight;
         // Plants stand upright.
         var scale = place.Y.Y;
@@ -33,5 +36,11 @@ public sealed partial class OndaraInstancedMapRenderer
         return (from + way * nearest).SquaredLength < 1;
 
         Vector3 Shrunk(Vector3 point) => new((point.X - middle.X) / reach.X, (point.Y - middle.Y) / reach.Y, (point.Z - middle.Z) / reach.Z);
+    }
+
+    bool IsAmongBranches(in Bounds tree, in Matrix place)
+    {
+        var away = (eye - place.Point(tree.Centre)) * (1 / place.Y.Y);
+        return away.Flat.Length < tree.Extents.X && away.Y < tree.Extents.Y && away.Y > tree.Extents.Y * (2 * Branches - 1);
     }
 }
