@@ -1,6 +1,6 @@
 namespace Selvane;
 
-// Loot and storage stay open only while the player stays near.
+// Loot and storage are opened by hand, and stay open only while the player stays near.
 public sealed partial class Inventory
 {
     /// <summary>In metres.</summary>
@@ -10,6 +10,37 @@ public sealed partial class Inventory
 
     /// <summary>Where the player stood when the storage last told its contents.</summary>
     Vector3 storageOpenLoc = nowhere;
+
+    readonly ListOnShow<OID> searches = new();
+
+    /// <summary>Asks for what a corpse holds, to see it.</summary>
+    public static void Search(long corpse)
+    {
+        Instance?.searches.Ask(new(corpse));
+        NetworkAPI.OpenByCommand(corpse, "/getLootList");
+    }
+
+    /// <summary>Takes all that a corpse holds. What finds no room is shown.</summary>
+    public static void TakeAll(long corpse)
+    {
+        Instance?.searches.Ask(new(corpse));
+        NetworkAPI.SendTargetedCommand(corpse, "/lootAll");
+    }
+
+    /// <summary>The same for a corpse at which nobody looks.</summary>
+    public static void TakeAllInPassing(long corpse)
+    {
+        Instance?.searches.PassBy(new(corpse));
+        NetworkAPI.SendTargetedCommand(corpse, "/lootAll");
+    }
+
+    /// <summary>For the window of the loot, when it has been closed. Else an icon that comes late would open it again.</summary>
+    public void LootClosed()
+    {
+        loot.Clear();
+        lootCurr.Clear();
+        searches.Leave();
+    }
 
     /// <summary>For the window of the bank or storage, when it has been closed.</summary>
     public void StorageClosed() => storageOpenLoc = nowhere;

@@ -75,6 +75,8 @@ public sealed partial class Inventory
 
     public void HandleLootList(Message props)
     {
+        var isEmpty = new[] { "numItems", "numCurr" }.All(number => props.GetValueOrDefault(number).ToInt() == 0);
+        if (props.GetValueOrDefault("lootTarget").Is(out OID? corpse) && !searches.Take(corpse, isEmpty)) return;
         loot.Clear();
         lootCurr.Clear();
         using var snapshot = new Snapshot(props, "HandleLootList  Exception:");

@@ -6,14 +6,19 @@ namespace Tests.Guards;
 // What the windows are at, and what comes in between. All goes through the services, so that one row serves every set-up.
 public sealed partial class Interruptions
 {
-    const string Ware = "Small Amrita", AnotherKey = "another window's key", Journey = "a journey", Death = "a death", Logout = "a logout",
-        LateAnswer = "a late answer";
+    const string Ware = "Small Amrita", AnotherKey = "another window's key", Journey = "a journey", Death = "a death", Logout = "a logout";
 
     /// <param name="Begin">Opens the window and does what it is for.</param>
     /// <param name="GoesOn">Whether it is still under way for the realm, or for others.</param>
     /// <param name="Yields">Whether the player may have more afterwards.</param>
     /// <param name="Exists">False in a set-up that has no such window.</param>
-    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null, bool Yields = false, bool Exists = true);
+    sealed record Work(Func<Task> Begin, Func<bool>? GoesOn = null, bool Yields = false, bool Exists = true)
+    {
+        /// <summary>Has something done in the window, after which the realm tells its list anew.</summary>
+        public Action? Take { get; init; }
+        /// <summary>Prepares what costs money, and gives the last press.</summary>
+        public Func<Task<Func<Task>>>? LayOut { get; init; }
+    }
 
     static readonly Dictionary<string, Func<Interruptions, Task>> Seconds = new()
     {
@@ -22,6 +27,7 @@ public sealed partial class Interruptions
         [Death] = guard => guard.DieAndRise(),
         [Logout] = guard => guard.Visit.ChangeCharacter("Ann", returns: true),
         [LateAnswer] = guard => guard.LeaveBeforeTheAnswer(),
+        [SecondPress] = guard => guard.PressAgainAfterSilence(),
     };
 
     public static IEnumerable<string> Names => Seconds.Keys;
@@ -33,22 +39,31 @@ public sealed partial class Interruptions
         ["a repair"] = new(() => Visit.Hear("repair_start", [])),
         ["work at the altar"] = new(() => Visit.Hear("gearmod_start", [])),
         ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
-        ["a letter"] = Open<IMailDoor>(static door => door.Open()),
+        ["a letter"] = Open<IMailDoor>(static door => door.Open()) with { LayOut = LayOutALetter },
         ["a search for a party"] = Open<IPartyDoor>(static door => door.OpenNearby()),
-        ["a look at a stall"] = new(Visit.OpenAnasStall),
+        ["a look at a stall"] = new(Visit.OpenAnasStall) { Take = AskForNothing, LayOut = IsGame ? LayOutAPurchase : null },
         ["a search at the auction house"] = new(static () =>
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN, "");
             return Task.CompletedTask;
         }),
-        ["the urn"] = Open<IUrnDoor>(static door => door.Open()),
+        ["the urn"] = Open<IUrnDoor>(static door => door.Open()) with { LayOut = IsGame ? LayOutAnOffer : null },
         ["work at the anvil"] = new(Craft),
         // Their windows are there as soon as the realm has answered.
-        ["the search of a body"] = new(() => Visit.SearchCorpse(static () => true), Yields: true),
-        ["a harvest"] = new(() => Visit.Try("harvest"), Yields: true),
+        ["the search of a body"] = new(() => Visit.SearchCorpse(static () => true), Yields: true) { Take = static () => FoundThing.OnTheCorpse[0].Take() },
+        ["a harvest"] = new(() => Visit.Try("harvest"), Yields: true) { Take = static () => FoundThing.InTheLand[0].Take() },
         // Last, since it leads away from the village.
         ["building"] = new(Build, Exists: Door<ILandDoor>.Window is not null),
     };
+
+    static bool IsGame => QelMailWindow.Instance is not null;
+
+    /// <summary>The counter is shown anew, though none of its wares was bought.</summary>
+    static void AskForNothing() => NetworkAPI.SendRequest("sv.PLAYER_SHOP_BUY", new()
+    {
+        ["shop"] = SelvanePlayerShop.Instance!.Shop, ["ItemId"] = -1, ["ItemOid"] = SelvanePlayerShop.Instance.PlayerShopSellItems[0].itemOID,
+        ["ItemCount"] = 0,
+    });
 
     static Work Open<TDoor>(Action<TDoor> open) where TDoor : class => new(() =>
     {
@@ -68,14 +83,8 @@ public sealed partial class Interruptions
 
     async Task Deal(string person, string kind)
     {
-        var npc = await Visit.Summon(person, new(1.2f, 0, 2));
-        var talk = NpcInteraction.Instance!;
-        talk.GetInteractionOptionsForNpc(npc.Oid);
-        await Game.Until(() => talk.NpcId?.ToLong() == npc.Oid && talk.InteractionOptions.Exists(IsMeant), what: $"{person} offers \"{kind}\"");
-        talk.InteractionOptions.Find(IsMeant)!.StartInteraction();
+        (await Visit.Speak(person, kind)).StartInteraction();
         await Visit.Answered();
-
-        bool IsMeant(NpcInteractionEntry offer) => offer.interactionType == kind;
     }
 
     /// <summary>Lays a material into a piece that is not finished, from the bags beside it.</summary>
@@ -103,20 +112,6 @@ public sealed partial class Interruptions
         Door<IInventoryDoor>.Window!.Open();
         await Settle();
         grid.craftingSlots[0].SetActivatable(Scenes.FindComponents<CanvasInventorySlot>().Find(place => place.CurrentItem?.name == Ware)!.CanvasActivatable!);
-    }
-
-    /// <summary>Each window asks for what it shows, and is closed before that has come.</summary>
-    async Task LeaveBeforeTheAnswer()
-    {
-        var open = Array.FindAll(Windows, static window => window.IsOpen && IsLeft(window));
-        foreach (var window in open)
-        {
-            window.Toggle();
-            window.Open();
-            window.Toggle();
-        }
-        await Settle();
-        foreach (var window in open.Where(static window => window.IsOpen)) Fault(window, "comes back with a late answer");
     }
 
     async Task PressTheKeysOfOthers()

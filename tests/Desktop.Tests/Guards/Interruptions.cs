@@ -12,6 +12,11 @@ public sealed partial class Interruptions(string second) : Guard
 {
     public Interruptions() : this(AnotherKey) { }
 
+    /// <summary>What is under way, and what the player owned as it was begun.</summary>
+    string name = "";
+    Work work = null!;
+    SortedDictionary<string, int> owned = [];
+
     protected override async Task Check()
     {
         await Game.Until(() => Visit.Inventory.BagsAreKnown);
@@ -27,6 +32,7 @@ public sealed partial class Interruptions(string second) : Guard
 
     async Task Interrupt(string name, Work work)
     {
+        (this.name, this.work) = (name, work);
         var what = $"{name}, when {second} comes in between,";
         var others = Array.FindAll(Windows, window => window.IsOpen);
         if (!await Begins(what, work)) return;
@@ -34,7 +40,7 @@ public sealed partial class Interruptions(string second) : Guard
         var own = Array.FindAll(Windows, window => window.IsOpen && window != Door<IInventoryDoor>.Window).Except(others).ToArray();
         if (own.Length == 0) Fault(what, "opens no window");
 
-        var owned = Owned();
+        owned = Owned();
         await Seconds[second](this);
         await Settle();
         if (work.GoesOn?.Invoke() is true && !own.Any(IsSeen)) Fault(what, "goes on with nobody to see it");

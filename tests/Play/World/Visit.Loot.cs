@@ -24,7 +24,7 @@ public sealed partial class Visit
             id = mire.Id;
         });
         await Game.Until(() => ClientAPI.GetObjectNode(id) is { CreatedGo: true });
-        NetworkAPI.SendTargetedCommand(id, "/getLootList");
+        Inventory.Search(id);
         await Game.Until(isOpen);
     }
 

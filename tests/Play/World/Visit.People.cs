@@ -21,6 +21,18 @@ public sealed partial class Visit
         return npc;
     }
 
+    /// <summary>In whichever set of windows: calls somebody to the player, and gives the reply of a kind once it is offered.</summary>
+    public async Task<NpcInteractionEntry> Speak(string name, string kind)
+    {
+        var npc = await Summon(name, new(1.2f, 0, 2));
+        var talk = NpcInteraction.Instance!;
+        talk.GetInteractionOptionsForNpc(npc.Oid);
+        await Game.Until(() => talk.NpcId?.ToLong() == npc.Oid && talk.InteractionOptions.Exists(IsMeant), what: $"{name} offers \"{kind}\"");
+        return talk.InteractionOptions.Find(IsMeant)!;
+
+        bool IsMeant(NpcInteractionEntry offer) => offer.interactionType == kind;
+    }
+
     public async Task TalkTo(SelvaneObjectNode npc)
     {
         await Game.Until(() => InteractWithObject.Instance is { HasTarget: true } finder && finder.NearestObjectNode?.Oid == npc.Oid);

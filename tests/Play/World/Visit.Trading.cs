@@ -75,7 +75,7 @@ public sealed partial class Visit
     {
         await MeetAna("as Ana stall");
         await Game.Until(() => AnasStall is not null);
-        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["shop"] = OID.fromLong(AnasStall!.Oid) });
+        SelvanePlayerShop.Look(AnasStall!.Oid, OID.fromLong(AnasStall.Oid));
     }
 
     public async Task<Counter> AtAnasStall()

@@ -35,7 +35,9 @@ public sealed class CanvasBank : CanvasWindowBase
     {
         wiring.Event(EVENTS.BANK_UPDATE, update =>
         {
-            if (update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var isAsked) && isAsked && !IsOpen) Show();
+            var isAsked = update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var yes) && yes;
+            if (isAsked && IsOpen) SelvaneUIUtility.BringToFront(Object);
+            if (isAsked && !IsOpen) Show();
             else RefreshIfOpen();
         });
         wiring.Event(EVENTS.ITEM_ICON_UPDATE, RefreshIfOpen);

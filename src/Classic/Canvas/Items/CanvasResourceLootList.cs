@@ -17,7 +17,11 @@ public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
     public override int NumberOfCells() => found.Count;
     public override void UpdateCell(int index, CanvasResourceLootListEntry cell) => cell.Show(found[index]);
 
-    protected override void OnCreated() => Window.Opening += Fill;
+    protected override void OnCreated()
+    {
+        Window.Opening += Fill;
+        Window.Closed += static () => Crafting.Instance?.YieldsClosed();
+    }
 
     protected override void OnEnabled()
     {

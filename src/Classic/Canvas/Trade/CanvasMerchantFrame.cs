@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>The wares of one of the world's merchants. While it is open, using an item of the bags sells it.</summary>
 public sealed class CanvasMerchantFrame : CanvasWaresWindow
 {
-    /// <summary>Whose wares were shown last.</summary>
+    /// <summary>Whose wares were shown last; null after they were put away.</summary>
     OID? NpcId;
 
     protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(row => (Ware)new MerchantWare(row)) ?? [];
@@ -19,8 +19,9 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
     {
         base.Listen(wiring);
         wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
-        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
         {
+            if (!NpcInteraction.Ends(end, NpcInteraction.Dealing.Wares)) return;
             if (IsOpen) Hide();
             NpcId = null;
         });
@@ -28,7 +29,7 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
 
     protected override void Shown()
     {
-        titleBar?.SetPanelTitle(NpcInteraction.Instance?.Npc is { } npc ? RichText.Escape(Portrayed.TranslatedNameOf(npc)) : "");
+        ShowWhose();
         base.Shown();
     }
 
@@ -36,10 +37,16 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
     void UpdateMerchantFrame()
     {
         if (!IsOpen && !NpcInteraction.WaresWereAskedFor) return;
-        var merchant = NpcInteraction.Instance?.NpcId;
+        var merchant = NpcInteraction.Instance?.MerchantId;
+        // Asked for once more, they come out from behind whatever lies over them.
+        if (IsOpen && NpcInteraction.WaresWereAskedFor) SelvaneUIUtility.BringToFront(Object);
         if (!IsOpen) Show();
         else if (merchant == NpcId) ShowPage();
         else ShowFirstPage();
         NpcId = merchant;
+        ShowWhose();
     }
+
+    void ShowWhose() =>
+        titleBar?.SetPanelTitle(NpcInteraction.Instance?.Merchant is { } merchant ? RichText.Escape(Portrayed.TranslatedNameOf(merchant)) : "");
 }

@@ -24,10 +24,10 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
     {
         wiring.Event(EVENTS.REPAIR_START, Show);
         wiring.Event(EVENTS.REPAIR_COMPLETE, Clear);
-        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
         {
-            // Also other windows end the talk. The smith himself is left only by going away.
-            if (IsOpen && NpcInteraction.Instance?.NpcId is null) Hide();
+            // A bank that opens names nothing, and does not end the repair.
+            if (IsOpen && end.eventArgs is [{ Length: > 0 }, ..] && NpcInteraction.Ends(end, NpcInteraction.Dealing.Repair)) Hide();
         });
     }
 

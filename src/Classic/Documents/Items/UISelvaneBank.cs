@@ -22,7 +22,9 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
         slots.Clear();
         Wiring.Event(EVENTS.BANK_UPDATE, update =>
         {
-            if (update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var isAsked) && isAsked && !IsVisible) Show();
+            var isAsked = update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var yes) && yes;
+            if (isAsked && IsVisible) ComeToFront();
+            if (isAsked && !IsVisible) Show();
             else UpdateData();
         });
         Wiring.Event(EVENTS.ITEM_ICON_UPDATE, UpdateData);

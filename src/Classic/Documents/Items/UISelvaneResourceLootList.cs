@@ -15,4 +15,10 @@ public sealed class UISelvaneResourceLootList() : UISelvaneFindsWindow("framewor
         Wiring.Event(EVENTS.CLOSE_RESOURCE_LOOT_WINDOW, Close);
         return true;
     }
+
+    public override void Hide()
+    {
+        if (IsVisible) Crafting.Instance?.YieldsClosed();
+        base.Hide();
+    }
 }

@@ -22,8 +22,9 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
         Purse(window.Need("purse").Need("currency")).MainCurrency();
         foreach (var (elementName, group) in additionalCurrencies) Purse(window.Need(elementName)).CurrencyGroup(group);
         Wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
-        Wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        Wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
         {
+            if (!NpcInteraction.Ends(end, NpcInteraction.Dealing.Wares)) return;
             if (IsVisible) Hide();
             NpcId = null;
         });
@@ -40,7 +41,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     public override void Show()
     {
         base.Show();
-        uiWindowTitle?.Plain = NpcInteraction.Instance?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
+        ShowWhose();
     }
 
     public void SellItemToMerchant(UISelvaneActivatable icon)
@@ -52,11 +53,16 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     void UpdateMerchantFrame()
     {
         if (!IsVisible && !NpcInteraction.WaresWereAskedFor) return;
-        var merchant = NpcInteraction.Instance?.NpcId;
+        var merchant = NpcInteraction.Instance?.MerchantId;
         var isKnown = merchant == NpcId;
         NpcId = merchant;
+        // Asked for once more, they come out from behind whatever lies over them.
+        if (IsVisible && NpcInteraction.WaresWereAskedFor) ComeToFront();
         if (!IsVisible) Show();
         else if (isKnown) UpdateData();
         else TurnToFirst();
+        ShowWhose();
     }
+
+    void ShowWhose() => uiWindowTitle?.Plain = NpcInteraction.Instance?.Merchant is { } merchant ? Portrayed.TranslatedNameOf(merchant) : "";
 }

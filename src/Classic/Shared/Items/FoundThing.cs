@@ -40,12 +40,8 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
         if (Inventory.Instance?.lootTarget is { } corpse) Ask(corpse, "/lootAll");
     }
 
-    /// <summary>For when the window closes. Else the next icon that comes would open it again.</summary>
-    public static void ForgetTheCorpse()
-    {
-        Inventory.Instance?.loot.Clear();
-        Inventory.Instance?.lootCurr.Clear();
-    }
+    /// <summary>For when the window closes.</summary>
+    public static void ForgetTheCorpse() => Inventory.Instance?.LootClosed();
 
     static FoundThing OfItem(string key, SelvaneInventoryItem item, int count, Action<string> take) =>
         new(key, SelvaneInventoryItem.Translate(item.name), () => item.Icon, count, item.quality, item, () => take(key));

@@ -63,7 +63,11 @@ public sealed class Conversation(Action show, Action paint, Action hide)
         wiring.Event(EVENTS.QUEST_OFFERED_UPDATE, () => Turn(TalkPage.Offer));
         wiring.Event(EVENTS.QUEST_PROGRESS_UPDATE, () => Turn(TalkPage.Progress));
         wiring.Event(EVENTS.QUEST_LOG_UPDATE, FollowAccepted);
-        wiring.Events([EVENTS.CLOSE_NPC_DIALOGUE, EVENTS.MERCHANT_UI_OPENED], hide);
+        wiring.Event(EVENTS.MERCHANT_UI_OPENED, hide);
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
+        {
+            if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Talk)) hide();
+        });
         wiring.Events([EVENTS.UPDATE_LANGUAGE, EVENTS.QUEST_ITEM_UPDATE], () =>
         {
             if (Page != TalkPage.None) paint();

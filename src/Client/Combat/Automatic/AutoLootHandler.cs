@@ -61,6 +61,6 @@ public sealed class AutoLootHandler : ListeningComponent
 
     void Loot(long oid)
     {
-        if (IsGranted && registeredWith?.GetObjectNode(oid)?.CheckBooleanProperty(Lootable) is true) NetworkAPI.SendTargetedCommand(oid, "/lootAll");
+        if (IsGranted && registeredWith?.GetObjectNode(oid)?.CheckBooleanProperty(Lootable) is true) Inventory.TakeAllInPassing(oid);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class SelvaneCursor
     {
         // A drop hears the press itself, unless a finger fell beside it, and has no list.
         if (node.Get<GroundItemDisplay>() is { } drop) drop.OnPointerPressed();
-        else if (node.CheckBooleanProperty("lootable")) WhenCloser(node, HandRange, () => NetworkAPI.OpenByCommand(node.Oid, "/getLootList"));
+        else if (node.CheckBooleanProperty("lootable")) WhenCloser(node, HandRange, () => Inventory.Search(node.Oid));
         else if (node.QuestMark is { } mark) AskForQuests(node, mark);
         else if (node.CheckBooleanProperty("playerShop")) SelvanePlayerShop.Look(node);
         else if (node.CheckBooleanProperty("itemstosell")) WhenCloser(node, SpeakRange, () => Talk(node));

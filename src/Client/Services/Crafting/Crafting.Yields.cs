@@ -13,8 +13,11 @@ public sealed partial class Crafting
     /// <summary>What the player is at work on; null for nothing.</summary>
     public ResourceNode? Harvested => work.Value.isHarvesting ? GetResourceNode(CurrentResourceNode) : null;
 
+    readonly ListOnShow<int> harvests = new();
+
     public void HarvestResource(int resourceID)
     {
+        harvests.Ask(resourceID);
         NetworkAPI.SendRequest("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = resourceID });
         CurrentResourceNode = resourceID;
     }
@@ -22,13 +25,23 @@ public sealed partial class Crafting
     public void LootResource(SelvaneInventoryItem item) => NetworkAPI.SendRequest(
         "crafting.GATHER_RESOURCE", new() { ["resourceID"] = work.Value.yieldingNode, ["gatherAll"] = false, ["itemID"] = item.templateId });
 
+    /// <summary>For the window of the yields, when it has been closed. What is left in the land follows by itself.</summary>
+    public void YieldsClosed()
+    {
+        ResourceLoot = [];
+        harvests.Leave();
+    }
+
     void TakeYields(ReplyReader reply)
     {
         ResourceItem Yield(int row) => new(ItemEntries.Make(reply.Need<int>($"drop{row}")), reply.Need<int>($"dropCount{row}"));
 
         work.Value.isHarvesting = false;
-        CurrentResourceNode = work.Value.yieldingNode = reply.Need<int>("resourceNode");
-        ResourceLoot = [.. reply.NeedRows("numDrops").Select(Yield)];
+        var node = reply.Need<int>("resourceNode");
+        ResourceItem[] found = [.. reply.NeedRows("numDrops").Select(Yield)];
+        if (!harvests.Take(node, isEmpty: found.Length == 0)) return;
+        CurrentResourceNode = work.Value.yieldingNode = node;
+        ResourceLoot = found;
         Announce(EVENTS.RESOURCE_LOOT_UPDATE);
     }
 }

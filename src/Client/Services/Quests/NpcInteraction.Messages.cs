@@ -9,7 +9,11 @@ public sealed partial class NpcInteraction
         wiring.Reply("npc_dialogue", _HandleNpcDialogue);
         wiring.Reply("close_dialogue", _HandleCloseDialogue);
         wiring.Reply("MerchantList", _HandleMerchantList);
-        wiring.Reply("repair_start", _ => Raise(EVENTS.REPAIR_START));
+        wiring.Reply("repair_start", _ =>
+        {
+            Begin(Dealing.Repair, NpcId);
+            Raise(EVENTS.REPAIR_START);
+        });
         wiring.Reply("repair_successful", _ => Raise(EVENTS.REPAIR_COMPLETE));
         wiring.Reply("item_purchase_result", HandlePurchaseResponse);
         wiring.Reply("auction_house_start", _ => Raise(EVENTS.AUCTION_OPEN));
@@ -24,7 +28,7 @@ public sealed partial class NpcInteraction
         var options = rows.Select(row => NpcInteractionEntry.Read(reply, row, npc)).ToList();
         var greeting = reply.NeedTextOrNone("dialogue_text");
 
-        NpcId = npc;
+        Begin(Dealing.Talk, npc);
         dealings.Value.interactionOptions = options;
         dealings.Value.dialogue = greeting == "" ? null : new() { text = greeting ?? "" };
         Raise(EVENTS.NPC_INTERACTIONS_UPDATE);
@@ -35,15 +39,22 @@ public sealed partial class NpcInteraction
         SelvaneLogger.LogDebugMessage("_HandleNpcDialogue");
         var page = Dialogue.Read(reply);
         dealings.Value.dialogue = page;
-        NpcId = page.npcId;
+        Begin(Dealing.Talk, page.npcId);
         Raise(EVENTS.DIALOGUE_UPDATE);
         SelvaneLogger.LogDebugMessage("_HandleNpcDialogue End");
     }
 
+    /// <summary>It names nobody: the talk is over, and the trade only where that came after it.</summary>
     void _HandleCloseDialogue(ReplyReader reply)
     {
         PlayVoice(reply.Optional<string>("audio"));
-        Raise(EVENTS.CLOSE_NPC_DIALOGUE);
+        End(Dealing.Talk, dealings.Value.last);
+    }
+
+    void Begin(Dealing what, OID? npc)
+    {
+        dealings.Value.with[what] = npc;
+        dealings.Value.last = what;
     }
 
     void _HandleMerchantList(ReplyReader reply)
@@ -51,7 +62,8 @@ public sealed partial class NpcInteraction
         var npc = reply.NeedOidOrNone("npcOid");
         dealings.Value.merchantItems = [.. reply.NeedRows("numItems").Select(row => MerchantItem.Read(reply, row))];
         dealings.Value.waresWereAskedFor = !dealings.Value.AwaitsPurchase;
-        NpcId = npc;
+        // What comes with a purchase is no word with anybody.
+        if (WaresWereAskedFor) Begin(Dealing.Wares, NpcId = npc);
         Raise(EVENTS.MERCHANT_UPDATE, npc?.ToString() ?? "");
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class NpcInteraction
 {
     public void PurchaseItemFromMerchant(int itemID, int count)
     {
-        if (NpcId is not { } merchant) return;
+        if ((MerchantId ?? NpcId) is not { } merchant) return;
         var mine = dealings.Value;
         mine.unansweredPurchases = mine.AwaitsPurchase ? mine.unansweredPurchases + 1 : 1;
         mine.lastPurchaseAt = Clock.Time;

@@ -5,10 +5,15 @@ namespace Selvane;
 /// <summary>What the player does with the people of the world: talk, trade, have things mended.</summary>
 public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 {
+    /// <summary>What one can have to do with somebody. Each can be with another person.</summary>
+    public enum Dealing { Talk, Wares, Repair }
+
     /// <summary>Whom the player deals with, and what was last offered.</summary>
     sealed class Dealings
     {
-        public OID? npc;
+        /// <summary>Whose each of them is.</summary>
+        public readonly Dictionary<Dealing, OID?> with = [];
+        public Dealing last;
         public List<NpcInteractionEntry> interactionOptions = [];
         public List<MerchantItem> merchantItems = [];
         public Dialogue? dialogue;
@@ -29,7 +34,10 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     readonly PerCharacter<Dealings> dealings = new();
 
-    public OID? NpcId { get => dealings.Value.npc; set => dealings.Value.npc = value; }
+    /// <summary>With whom the player talks.</summary>
+    public OID? NpcId { get => With(Dealing.Talk); set => dealings.Value.with[Dealing.Talk] = value; }
+    /// <summary>Whose the <see cref="MerchantItems"/> are: a word with somebody else leaves the wares where they were.</summary>
+    public OID? MerchantId => With(Dealing.Wares);
     public List<NpcInteractionEntry> InteractionOptions => dealings.Value.interactionOptions;
     public List<MerchantItem> MerchantItems => dealings.Value.merchantItems;
     public Dialogue? Dialogue => dealings.Value.dialogue;
@@ -39,8 +47,9 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     /// </summary>
     public static bool WaresWereAskedFor => Instance?.dealings.Value.waresWereAskedFor is not false;
 
-    /// <summary>Null while the player deals with nobody, or with somebody who is no longer there.</summary>
-    public SelvaneObjectNode? Npc => NpcId is { } id && QelSafeClient.HasPlayer ? ClientAPI.GetObjectNode(id.ToLong()) : null;
+    /// <summary>Null while the player talks with nobody, or with somebody who is no longer there.</summary>
+    public SelvaneObjectNode? Npc => NodeOf(NpcId);
+    public SelvaneObjectNode? Merchant => NodeOf(MerchantId);
 
     /// <summary>A talk begins as far as 6 metres away, and would end at once with the usual distance.</summary>
     [Service]
@@ -48,7 +57,11 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
 
-    /// <summary>Makes somebody the one whom the player deals with. What another had offered is forgotten.</summary>
+    /// <summary>Whether <see cref="EVENTS.CLOSE_NPC_DIALOGUE"/> ends that, too. One that names nothing ends all.</summary>
+    public static bool Ends(SelvaneEventData end, Dealing what) =>
+        end.eventArgs is not [{ Length: > 0 } named, ..] || named.Contains($"{what}", StringComparison.Ordinal);
+
+    /// <summary>Makes somebody the one with whom the player talks. What another had offered is forgotten.</summary>
     public void TurnTo(OID? npc)
     {
         if (NpcId != npc) InteractionOptions.Clear();
@@ -64,11 +77,20 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     protected override void OnFrame()
     {
-        if (Npc?.SceneObject.Live() is not { } body || QelSafeClient.Player is not { } player) return;
-        if (Vector3.Distance(player.Position, body.Position) <= npcMaxDistance) return;
-        NpcId = null;
-        Raise(EVENTS.CLOSE_NPC_DIALOGUE);
+        var mine = dealings.Value;
+        if (QelSafeClient.Player is not { } player || mine.with.Count == 0) return;
+        var left = mine.with.Where(dealing => NodeOf(dealing.Value)?.SceneObject.Live() is { } body
+            && Vector3.Distance(player.Position, body.Position) > npcMaxDistance).Select(static dealing => dealing.Key).ToArray();
+        if (left.Length == 0) return;
+        foreach (var dealing in left) mine.with.Remove(dealing);
+        End(left);
     }
+
+    OID? With(Dealing dealing) => dealings.Value.with.GetValueOrDefault(dealing);
+
+    static SelvaneObjectNode? NodeOf(OID? id) => id is not null && QelSafeClient.HasPlayer ? ClientAPI.GetObjectNode(id.ToLong()) : null;
+
+    static void End(params Dealing[] what) => Raise(EVENTS.CLOSE_NPC_DIALOGUE, string.Join(' ', what));
 
     static void Raise(string name, string argument = "") => SelvaneEventSystem.DispatchEvent(name, argument);
 }

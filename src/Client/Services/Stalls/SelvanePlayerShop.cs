@@ -12,6 +12,7 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     }
 
     readonly PerCharacter<Market> market = new();
+    readonly ListOnShow<long> counters = new();
     string closeShopConfirmMessage = new PlayerShopSettings().closeShopConfirmMessage;
 
     /// <summary>The open shops with their signs, in the server's order.</summary>
@@ -26,8 +27,14 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     /// <summary>Asks for the wares of a stall that stands in the world.</summary>
     public static void Look(SelvaneNode stall) => Look(stall.Oid, stall.FindProperty("plyShopId"));
 
-    public static void Look(long box, EncodedValue stall) =>
+    public static void Look(long box, EncodedValue stall)
+    {
+        Instance?.counters.Ask(stall.Is(out OID? id) ? id.data : stall.ToLong());
         NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["playerOid"] = box, ["shop"] = stall });
+    }
+
+    /// <summary>For the window that shows a stall, when it has been closed.</summary>
+    public void LookAway() => counters.Leave();
 
     public ShopItem? GetSellItem(int itemPos) => PlayerShopSellItems.ElementAtOrDefault(itemPos);
 
@@ -74,10 +81,12 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     /// <summary>The lines before a broken one are still shown: they must not be taken for those of the shop before.</summary>
     void TakeWares(ReplyReader reply)
     {
+        var shop = reply.Need<long>("shop");
+        if (!counters.Take(shop, isEmpty: reply["numItems"] == 0)) return;
         var viewed = market.Value;
         viewed.plyShopSellItems.Clear();
         viewed.plyShopBuyItems.Clear();
-        viewed.shop = OID.fromLong(reply.Need<long>("shop"));
+        viewed.shop = OID.fromLong(shop);
         if (reply["numItems"] == 0)
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_SHOP, "");

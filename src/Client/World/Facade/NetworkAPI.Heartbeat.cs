@@ -22,7 +22,10 @@ public sealed partial class NetworkAPI
     /// Whether a request of that game time may still be held up on the line. Messages keep their order, so it is not once a later heartbeat
     /// has come back: an answer that is missing then will never come.
     /// </summary>
-    public static bool MayBeUnderWay(double sentAt) => checkHB && lastEchoed <= (float)sentAt;
+    public static bool MayBeUnderWay(double sentAt) => checkHB && !HasMovedSince(sentAt);
+
+    /// <summary>Whether all has arrived, and been answered, that was sent until that game time.</summary>
+    public static bool HasMovedSince(double sentAt) => checkHB && lastEchoed > (float)sentAt;
 
     static void NoteHeartbeat(ExtensionMessage message)
     {

@@ -27,7 +27,7 @@ public sealed partial class QelMerchantWindow
 
     public class SelvaneSource : SelvaneHoldings, ISource
     {
-        static SelvaneObjectNode? Npc => NpcInteraction.Instance?.Npc;
+        static SelvaneObjectNode? Npc => NpcInteraction.Instance?.Merchant;
 
         public string NpcName => DisplayName(Npc);
         public string NpcTitle => InWords.Joined(" - ", TextOf(Npc, "title"), TextOf(Npc, "subTitle"));

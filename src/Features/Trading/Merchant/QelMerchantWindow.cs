@@ -32,7 +32,10 @@ public sealed partial class QelMerchantWindow()
             if (NpcInteraction.WaresWereAskedFor) Open();
             else PaintSoon();
         });
-        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, Close);
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
+        {
+            if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Wares)) Close();
+        });
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);
         wiring.Event(EVENTS.INVENTORY_UPDATE, SettleTray);
         wiring.Event(EVENTS.ERROR_MESSAGE, TakeReason);

@@ -23,7 +23,10 @@ public sealed partial class QelRepairWindow()
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.REPAIR_START, Open);
-        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, Close);
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
+        {
+            if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Repair)) Close();
+        });
         wiring.Event(EVENTS.REPAIR_COMPLETE, StartOver);
         wiring.Event(EVENTS.ERROR_MESSAGE, SayRefusal);
         wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);

@@ -96,6 +96,7 @@ public sealed partial class QelStallWindow()
         base.Closed();
         reader.Close();
         buying.Forget();
+        SelvanePlayerShop.Instance?.LookAway();
         browseOid = 0;
         preview = null;
         soldOut = false;

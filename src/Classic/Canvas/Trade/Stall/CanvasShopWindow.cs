@@ -22,6 +22,12 @@ public sealed class CanvasShopWindow : CanvasWaresWindow
     public void showBuy() => buyTab.IsOn = true;
     public void showSell() => sellTab.IsOn = true;
 
+    protected override void Hidden()
+    {
+        base.Hidden();
+        SelvanePlayerShop.Instance?.LookAway();
+    }
+
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);

@@ -49,5 +49,11 @@ public sealed class UISelvaneShopWindow() : UISelvaneWaresWindow("framework/stal
         base.Show();
     }
 
+    public override void Hide()
+    {
+        if (IsVisible) SelvanePlayerShop.Instance?.LookAway();
+        base.Hide();
+    }
+
     void ShowList(int index) => TurnToFirst();
 }

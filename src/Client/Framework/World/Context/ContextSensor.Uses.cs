@@ -28,7 +28,7 @@ public abstract partial class ContextSensor
             return;
         }
         if (info.parentNode is not { } node) return;
-        if (node.CheckBooleanProperty("lootable")) NetworkAPI.OpenByCommand(node.Oid, "/getLootList");
+        if (node.CheckBooleanProperty("lootable")) Inventory.Search(node.Oid);
         else if (Is("questconcludable") || Is("questavailable") || Is("questinprogress")) Speak();
         else if (Is("playerShop")) SelvanePlayerShop.Look(node);
         else if (Is("itemstosell")) Speak();

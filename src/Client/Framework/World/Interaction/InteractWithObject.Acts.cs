@@ -107,7 +107,7 @@ public sealed partial class InteractWithObject
 
     void Loot(SelvaneNode node)
     {
-        NetworkAPI.SendTargetedCommand(node.Oid, "/lootAll");
+        Inventory.TakeAll(node.Oid);
         Notify(autoLootAll ? "Looting..." : "Loot window opened");
         if (!autoLootAll) return;
         isProcessingLoot = true;

@@ -84,7 +84,7 @@ sealed class DeskErrands
     /// </summary>
     static void Address(SelvaneObjectNode npc)
     {
-        if (HasLoot(npc)) NetworkAPI.OpenByCommand(npc.Oid, "/getLootList");
+        if (HasLoot(npc)) Inventory.Search(npc.Oid);
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
         else if (npc.SceneObject?.Get<SelvaneNode>() is not { } thing || !SelvaneCursor.TryOpen(thing))

@@ -38,7 +38,7 @@ public sealed partial class SelvaneInventorySource : ILiveInventorySource
         listening.Event(EVENTS.CURRENCY_UPDATE, () => Outdate(InvChange.Currency));
         listening.Event(EVENTS.CURRENCY_ICON_UPDATE, () => Outdate(InvChange.Currency | InvChange.Icons));
         listening.Event(EVENTS.MERCHANT_UPDATE, () => SetTrading(IsTrading || NpcInteraction.WaresWereAskedFor));
-        listening.Event(EVENTS.CLOSE_NPC_DIALOGUE, EndTrading);
+        listening.Event(EVENTS.CLOSE_NPC_DIALOGUE, end => SetTrading(IsTrading && !NpcInteraction.Ends(end, NpcInteraction.Dealing.Wares)));
         StartOver();
     }
 

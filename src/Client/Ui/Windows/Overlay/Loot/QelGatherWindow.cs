@@ -12,8 +12,8 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
 
     /// <summary>Null unless a harvest is under way.</summary>
     double? gatherEnd;
-    /// <summary>What was asked for as the window closed; the answers must not open it again.</summary>
-    int takenAlong;
+    /// <summary>The window was closed during the work, and what that yields is taken without it.</summary>
+    bool hasTurnedAway;
 
     public static bool IsGathering => IsOpen && Instance!.gatherEnd is not null;
 
@@ -38,13 +38,15 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         });
         wiring.Event(EVENTS.CASTING_CANCELLED, cast =>
         {
-            if (IsGathering && cast.eventArgs is [_, var caster, ..] && IsSelf(caster)) EndWait();
+            if (cast.eventArgs is not [_, var caster, ..] || !IsSelf(caster)) return;
+            hasTurnedAway = false;
+            if (IsGathering) EndWait();
         });
     }
 
     public void StartWait(float seconds)
     {
-        takenAlong = 0;
+        hasTurnedAway = false;
         gatherEnd = Clock.UnscaledTime + MathF.Max(seconds, 0.01f);
         Open();
     }
@@ -57,13 +59,16 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
     void EndWait()
     {
         gatherEnd = null;
-        if (!IsOpen && takenAlong > 0)
-        {
-            takenAlong--;
-            return;
-        }
         if (IsOpen) Rows.ForgetAsked();
-        SetOpen(Loot.Count > 0);
+        if (hasTurnedAway) TakeAlong(Yields());
+        else SetOpen(Loot.Count > 0);
+        hasTurnedAway = false;
+    }
+
+    static void TakeAlong(IEnumerable<Drop> drops)
+    {
+        foreach (var drop in drops.ToArray()) drop.Take();
+        Service?.YieldsClosed();
     }
 
     static bool IsSelf(string? oidText) =>
@@ -95,14 +100,8 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
     /// <summary>Whoever turns away takes along what he has worked for.</summary>
     protected override void Closed()
     {
-        if (gatherEnd is null && Loot.Count > 0)
-        {
-            foreach (var drop in Rows.Unasked)
-            {
-                drop.Take();
-                takenAlong++;
-            }
-        }
+        hasTurnedAway = gatherEnd is not null;
+        if (!hasTurnedAway) TakeAlong(Loot.Count > 0 ? Rows.Unasked : []);
         gatherEnd = null;
     }
 

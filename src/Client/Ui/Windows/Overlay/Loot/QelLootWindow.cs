@@ -27,12 +27,7 @@ public sealed partial class QelLootWindow() : FindsWindow<QelLootWindow>("loot/Q
 
     protected override void AskForAll() => Command("/lootAll");
 
-    /// <summary>Forgets the lists, so that an icon that comes late opens nothing.</summary>
-    protected override void Closed()
-    {
-        Bags?.loot.Clear();
-        Bags?.lootCurr.Clear();
-    }
+    protected override void Closed() => Inventory.Instance?.LootClosed();
 
     protected override void Paint() => ShowDrops([.. Items.Select(OfItem), .. Money.Select(OfMoney)], "drop");
 

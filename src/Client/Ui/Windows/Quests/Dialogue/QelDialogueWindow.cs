@@ -41,7 +41,11 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         });
         wiring.Event(EVENTS.QUEST_OFFERED_UPDATE, () => Turn(Face.Offer));
         wiring.Event(EVENTS.QUEST_PROGRESS_UPDATE, () => Turn(Face.Progress));
-        wiring.Events([EVENTS.CLOSE_NPC_DIALOGUE, EVENTS.MERCHANT_UI_OPENED], Close);
+        wiring.Event(EVENTS.MERCHANT_UI_OPENED, Close);
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
+        {
+            if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Talk)) Close();
+        });
         wiring.Event(EVENTS.UPDATE_LANGUAGE, PaintSoon);
         wiring.Events([EVENTS.QUEST_ITEM_UPDATE, EVENTS.QUEST_LOG_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], () =>
         {
