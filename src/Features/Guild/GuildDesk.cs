@@ -107,8 +107,14 @@ sealed class GuildDesk
     public void Open(Wiring wiring)
     {
         flight = null;
-        Say("Nothing sent yet.", Receipt.Kind.Plain);
+        TurnPage();
         wiring.Every(window.Root, FlightTickMs, TickFlight, FlightTickMs);
+    }
+
+    /// <summary>What became of an earlier request is for the page on which it was sent.</summary>
+    public void TurnPage()
+    {
+        if (!IsBusy) Say("Nothing sent yet.", Receipt.Kind.Plain);
     }
 
     /// <summary>A request that is settled when the data shows what it asked for.</summary>

@@ -284,6 +284,21 @@ public class ForgeTests
         Assert.Equal(("SUCCESS  ·  +1", 1), (await forge.Verdict(), altar.Commits));
     });
 
+    [Fact]
+    public void A_rite_on_a_stalled_line_shows_its_outcome_when_that_comes() => AtADeafAltar(async (visit, forge, altar) =>
+    {
+        await OpenCard(visit, forge);
+        await forge.Click("fg_ask_go");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Seconds(12);
+        Assert.Equal(("No word from the altar yet. What comes of the rite shows here.", "THE RITE RUNS"), (forge.Text("fg_foot_err"), forge.Text("fg_go_t")));
+        GameServers.OwnRealm.Switches.Silent = false;
+        await Say(visit, "Started");
+        await Say(visit, "Failed", ("ErrorMsg", "The stone is cracked."));
+        await forge.Says("fg_result_s", "The stone is cracked.");
+        Assert.Equal(1, altar.Commits);
+    });
+
     [Theory]
     [InlineData("", "fg_foot_err", "The rite never opened.")]
     [InlineData("Started", "fg_result_t", "INTERRUPTED")]

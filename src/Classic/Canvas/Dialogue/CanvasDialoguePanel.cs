@@ -34,7 +34,8 @@ public sealed class CanvasDialoguePanel : CanvasWindowBase, IDialogueDoor
 
     void Turn()
     {
-        if (talk.Page != TalkPage.Offer || !SuppressNextQuestOffer)
+        if (talk.Page != TalkPage.Offer || !SuppressNextQuestOffer
+            || CanvasQuestJournalPanel.Instance?.Awaits(Quests.Instance?.GetQuestOfferedInfo(0)) is false)
         {
             Show();
             return;

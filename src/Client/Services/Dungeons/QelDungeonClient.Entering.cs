@@ -15,6 +15,8 @@ public static partial class QelDungeonClient
     }
 
     static double enterSentAt;
+    /// <summary>Where the player last asked to be let in; null for nowhere yet.</summary>
+    static string? enteredKey;
 
     public static Lobby? CurrentLobby { get; private set; }
     /// <summary>For the party's lobby and for the guild alike.</summary>
@@ -41,6 +43,12 @@ public static partial class QelDungeonClient
         LobbyChanged?.Invoke();
     }
 
+    /// <summary>Why these halls have not let the player in; empty when they have, and where it was others that did not.</summary>
+    public static string RefusalOf(string key) =>
+        LastVerb == "enter" && !LastOk && (enteredKey ?? key) == key ? ReasonText(LastReason, LastNames) : "";
+
+    public static bool IsOpening(string key) => EnterPending && enteredKey == key;
+
     public static void Enter(string key, int tier) => BeginEnter(key, tier);
 
     /// <summary>The player always has a seat: the first, unless the list names another.</summary>
@@ -57,14 +65,15 @@ public static partial class QelDungeonClient
         if (EnterPending && Now - enterSentAt > EnterTimeout) Conclude("enter", ok: false, "NoAnswer", "");
     }
 
-    static void BeginEnter(params object[] fields)
+    static void BeginEnter(string key, params object[] fields)
     {
         if (EnterPending) return;
+        enteredKey = key;
         EnterPending = true;
         LastReason = "";
         LastNames = "";
         enterSentAt = Now;
-        Send("enter", fields);
+        Send("enter", [key, .. fields]);
         Changed?.Invoke();
     }
 

@@ -24,6 +24,8 @@ public sealed partial class QelForgeWindow
     double commitAt, ritualStart;
     /// <summary>0 until the server has started it.</summary>
     float ritualLen;
+    /// <summary>No word has come for so long that the player wonders.</summary>
+    bool isOverdue;
     bool commitFailed;
 
     Outcome? done;
@@ -36,6 +38,9 @@ public sealed partial class QelForgeWindow
 
     /// <summary>Tabs cannot be changed while a rite runs.</summary>
     int ritualKind => tab;
+
+    /// <summary>When the server's next word was due at the earliest.</summary>
+    double DueAt => ritualLen > 0 ? ritualStart + ritualLen : commitAt;
 
     /// <summary>Transfers share the channel of upgrades.</summary>
     internal static int Chan(int kind) => kind == KindTransfer ? KindEnchant : kind;
@@ -188,15 +193,20 @@ public sealed partial class QelForgeWindow
     void WatchRite()
     {
         if (st != State.Ritual) return;
+        var late = Now - DueAt;
         if (awaitVerdict)
         {
             if (Now >= verdictUntil) TryVerdict(timedOut: true);
         }
-        else if (ritualLen > 0)
+        else if (late <= CommitWait) isOverdue = false;
+        // While the line is stalled, the server may be at it all the same, and the outcome comes with the rest.
+        else if (NetworkAPI.MayBeUnderWay(Clock.Time - late))
         {
-            if (Now - ritualStart > ritualLen + CommitWait) Finish(interrupted);
+            if (!isOverdue) PaintSoon();
+            isOverdue = true;
         }
-        else if (Now - commitAt > CommitWait)
+        else if (ritualLen > 0) Finish(interrupted);
+        else
         {
             st = State.Idle;
             commitFailed = true;

@@ -21,6 +21,7 @@ public sealed partial class QelForgeWindow()
     public const float QuoteWait = 6;
 
     const string Painting = "ravodeze";
+    const string NoWordYet = "No word from the altar yet. What comes of the rite shows here.";
     const string NeverOpened = "The rite never opened. Nothing was spent as far as this window can see.";
     const float TickMs = 50, FxStepMs = 16;
 
@@ -228,7 +229,7 @@ public sealed partial class QelForgeWindow()
             _ => Page.NextStep,
         };
         Set("fg_go_t", step.Label);
-        Set("fg_foot_err", step.Message.Or(commitFailed && st == State.Idle ? NeverOpened : ""));
+        Set("fg_foot_err", step.Message.Or(st == State.Ritual && isOverdue ? NoWordYet : commitFailed && st == State.Idle ? NeverOpened : ""));
         Gate("fg_go", step.IsLive);
         Show("fg_go", tab != TabReset || !Page.HasTarget);
         Mark("fg_go", "k-b--go", step.IsLive && st != State.Result);

@@ -34,6 +34,7 @@ public sealed partial class QelGuildWindow
         if (tab == GateTab.Sent) Src.RequestMyApplications();
         if (tab != gtab)
         {
+            desk.TurnPage();
             houses.ScrollToTop();
             parts["gl_gate"].PlayIn("k-pane-in");
         }

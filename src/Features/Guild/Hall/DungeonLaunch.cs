@@ -7,12 +7,10 @@ sealed class DungeonLaunch(DungeonSeats seats, GuildDesk desk)
 {
     public RoomBar Bar(QelDungeonClient.Def halls)
     {
-        var refusal = QelDungeonClient.LastVerb == "enter" && !QelDungeonClient.LastOk
-            ? QelDungeonClient.ReasonText(QelDungeonClient.LastReason, QelDungeonClient.LastNames)
-            : "";
+        var refusal = QelDungeonClient.RefusalOf(DungeonRoom.DungeonKey);
         return new(Status(halls),
             refusal.Length > 0 ? refusal
-            : QelDungeonClient.EnterPending ? "Opening the halls..."
+            : QelDungeonClient.IsOpening(DungeonRoom.DungeonKey) ? "Opening the halls..."
             : halls.canLaunch ? "Seat the house, wait for READY, then launch."
             : QelDungeonClient.MyReady ? "You are READY. The launcher opens the halls."
             : "Press READY when you are seated.",

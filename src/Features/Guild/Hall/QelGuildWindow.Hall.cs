@@ -68,6 +68,7 @@ public sealed partial class QelGuildWindow
 
     void OpenRoom(Room chosen)
     {
+        if (room != chosen) desk.TurnPage();
         room = chosen;
         Deselect();
         Shown.Enter();

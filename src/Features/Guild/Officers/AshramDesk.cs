@@ -52,6 +52,9 @@ sealed class AshramDesk
         status.Show(RichText.Escape(text));
     }
 
+    /// <summary>What became of an earlier request is for the page on which it was sent.</summary>
+    public void TurnPage() => status.Hide();
+
     /// <summary>Something is on its way.</summary>
     public void SaySent(string text, string how)
     {

@@ -166,6 +166,7 @@ public sealed class QelAshramWindow()
 
     void TurnFace()
     {
+        desk.TurnPage();
         manage.Show(false);
         switch ((Face)faces.Index)
         {

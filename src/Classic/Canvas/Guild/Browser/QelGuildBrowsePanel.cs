@@ -38,6 +38,8 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     Board board;
     int factionFilter;
     double nextPoll;
+    /// <summary>Refusals do not say what they refuse: until then, one is about what was asked for here.</summary>
+    double answerDue;
 
     /// <summary>Why the list was last empty.</summary>
     string lastWhy = "";
@@ -86,7 +88,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
         });
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {
-            if (IsOpen && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
+            if (IsOpen && Clock.UnscaledTime < answerDue && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
         });
     }
 
@@ -181,6 +183,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
             isPending ? "WITHDRAW" : application.StatusText.ToUpperInvariant(),
             !isPending ? null : () =>
             {
+                answerDue = Clock.UnscaledTime + EntrySeconds;
                 Guild.CancelApply(application.id);
                 appliedGuildIds.Remove(application.guildId);
                 Status(Withdrawing);
@@ -193,6 +196,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
         prompt.Ask(new($"APPLY TO {name.ToUpperInvariant()}", "A few words for their officers, if you like.",
             "SEND") { Hint = "Your message", Longest = LongestMessage }, message =>
         {
+            answerDue = Clock.UnscaledTime + EntrySeconds;
             Guild.Apply(guild.guildId, message);
             appliedGuildIds.Add(guild.guildId);
             Status($"Sending application to {name}…");

@@ -11,6 +11,7 @@ public sealed partial class CanvasQuestJournalPanel
 
     /// <summary>The quest whose offer the journal has asked for.</summary>
     readonly InFlight<QuestEntry> asked = new(PatienceSeconds);
+    QuestEntry? lastAsked;
     QuestLogEntry? offered;
 
     void OnAcceptQuest(QuestEntry entry)
@@ -24,6 +25,7 @@ public sealed partial class CanvasQuestJournalPanel
         // A server that has nothing to offer says so in the chat, and the next offer is somebody else's.
         else if (asked.Begin(entry, silent: ForgetRequest))
         {
+            lastAsked = entry;
             CanvasDialoguePanel.SuppressNextQuestOffer = true;
             NetworkAPI.SendRequest("sv.QUEST_OFFER_REQUEST", new() { ["questID"] = entry.questID });
         }
@@ -37,11 +39,15 @@ public sealed partial class CanvasQuestJournalPanel
     /// </summary>
     void HandleQuestOfferedInline()
     {
-        var isMine = asked.Land(out var entry);
+        QuestEntry? entry = null;
+        var isMine = Awaits(Quests.Instance?.GetQuestOfferedInfo(0)) && asked.Land(out entry);
         if (isMine) selectedEntry = entry;
         offered = isMine ? Quests.Instance?.GetQuestOfferedInfo(0) : null;
         pendingRefresh = true;
     }
+
+    /// <summary>Whether an offer is the one that the journal has asked for. The server may have refused that, and this is a villager's.</summary>
+    public bool Awaits(QuestLogEntry? offer) => offer is not null && lastAsked?.Describes(offer) is not false;
 
     void AcceptOffer()
     {

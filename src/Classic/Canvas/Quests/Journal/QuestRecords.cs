@@ -26,6 +26,9 @@ static class QuestRecords
             || other is not null
             && (entry.questID > 0 && other.questID > 0 ? entry.questID == other.questID : entry.displayName == other.displayName);
 
+        /// <summary>Whether this is the quest of a record.</summary>
+        public bool Describes(QuestLogEntry record) => entry.FindIn([record]) is not null;
+
         /// <summary>The log names quests by their titles; its ids are those of the player's own copies.</summary>
         QuestLogEntry? FindIn(List<QuestLogEntry> records) =>
             records.Find(record => Matches(record.Title, TitleOf(entry.questID))) ?? records.Find(record => Matches(record.Title, entry.displayName));

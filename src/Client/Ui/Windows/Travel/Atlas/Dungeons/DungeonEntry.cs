@@ -95,7 +95,7 @@ sealed class DungeonEntry
             : leads ? waiting.Length > 0 ? $"WAITING FOR {waiting.Length}" : "NOT NOW"
             : QelDungeonClient.MyReady ? "READY   ·   WAITING FOR THE LEADER"
             : "PRESS READY ON YOUR SEAT";
-        return (hindrance ?? LastWordOfTheHalls(), caption, canGo);
+        return (hindrance ?? LastWordOf(lane), caption, canGo);
     }
 
     string? Hindrance(Def lane, bool leads, string[] waiting) =>
@@ -107,11 +107,8 @@ sealed class DungeonEntry
         : waiting.Length > 0 ? $"Waiting for {string.Join(", ", waiting)} to press READY."
         : null;
 
-    static string LastWordOfTheHalls() =>
-        QelDungeonClient.EnterPending ? "Opening the halls…"
-        : QelDungeonClient.LastVerb == "enter" && !QelDungeonClient.LastOk
-            ? QelDungeonClient.ReasonText(QelDungeonClient.LastReason, QelDungeonClient.LastNames)
-        : "";
+    static string LastWordOf(Def lane) =>
+        QelDungeonClient.IsOpening(lane.key) ? "Opening the halls…" : QelDungeonClient.RefusalOf(lane.key);
 
     void OnDungeonGo()
     {
