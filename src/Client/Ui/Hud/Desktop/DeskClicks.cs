@@ -12,7 +12,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
     // In metres.
     const int ArmsLength = 4;
     const float RangeMargin = 0.5f;
-    const float ObstacleReach = 25, NeverBlocked = 1.5f, ChestHeight = 1.2f, KneeHeight = 0.6f;
+    const float ObstacleReach = 25, NeverBlocked = 1.5f, ChestHeight = 1.2f, KneeHeight = 0.6f, BodyRadius = 0.32f;
     /// <summary>Ground faces upwards by at least this much; what is steeper is a wall.</summary>
     const float Walkable = 0.6f;
     const float ClickVolume = 0.9f;
@@ -105,6 +105,8 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
         var from = me.Position + Vector3.Up * ChestHeight;
         var way = point + Vector3.Up * KneeHeight - from;
         if (way.Length < NeverBlocked) return false;
+        // The look goes over a counter, against which the body would lean.
+        if (OndaraBodyProbe.WallBetween(me.Position, point, BodyRadius, ObstacleReach, out _, out _)) return true;
         return Physics.RayAll(from, way.Normalised, MathF.Min(way.Length, ObstacleReach), triggers: false).Any(hit =>
             hit.Normal.Y < Walkable && hit.Collider is not GroundCollider
             && !IsMine(hit.Object) && NodeOf(hit.Object) is null);

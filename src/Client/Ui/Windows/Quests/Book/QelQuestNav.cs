@@ -35,15 +35,25 @@ public static class QelQuestNav
         return End(Result.OtherMap, $"{target} IS HUNTED IN {RegionName(o.where.scene)}  ·  TRAVEL THERE FIRST");
     }
 
-    /// <summary>Leads back to somebody who waits for the player on this map.</summary>
+    /// <summary>Leads back to somebody who waits for the player, or says on which map.</summary>
     public static string GoTo(string person)
     {
         Last = Result.Nowhere;
         var target = person.ToUpperInvariant();
         if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
         var place = QelWayfinderWindow.Instance?.directoryAsset?.All(OndaraFindKind.Npc).FirstOrDefault(entry => entry.name == person);
-        return place is null ? $"WHERE {target} IS FOUND IS NOT CHARTED YET"
-            : Walk(OndaraDirectory.Nearest(place, here, out var metres), target, metres);
+        if (place is not null) return Walk(OndaraDirectory.Nearest(place, here, out var metres), target, metres);
+        if (HomeOf(person) is not { } home) return $"WHERE {target} IS FOUND IS NOT CHARTED YET";
+        QelAtlasWindow.OpenTab(QelAtlasWindow.TabMaps);
+        return End(Result.OtherMap, $"{target} WAITS IN {RegionName(home.Scene)}  ·  TRAVEL THERE FIRST");
+    }
+
+    /// <summary>Of several maps the nearest: one to which a portal leads from here, else one that has any.</summary>
+    static MapDescription? HomeOf(string person)
+    {
+        var ways = MapDescription.Of(Scenes.Active.Name)?.Portals.SelectMany(static portal => portal.Routes).ToArray() ?? [];
+        return MapDescription.All.Where(map => Array.Exists(map.People, one => one.Name == person))
+            .MinBy(map => Array.Exists(ways, way => SameMap(way.Map, map.Scene)) ? 0 : map.Portals.Length > 0 ? 1 : 2);
     }
 
     /// <summary>The creature to look for; the item's own name when none drops it.</summary>

@@ -1,0 +1,92 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Paths;
+
+/// <summary>Clicks on what is too far off to be reached at once: the player goes there and does what he was asked for.</summary>
+[Long]
+public class FarClickTests
+{
+    public static TheoryData<string?, bool, string?> Ways => new()
+    {
+        { null, false, null }, { null, false, "Heron's Bow" }, { null, true, null }, { null, true, "Heron's Bow" },
+        { "canvas", false, null }, { "canvas", false, "Heron's Bow" }, { "documents", false, null }, { "documents", false, "Heron's Bow" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void A_body_is_searched_from_afar(string? ui, bool touch, string? weapon) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 40");
+        if (weapon is not null) await visit.Wield(weapon);
+        await visit.Settle();
+        var searches = visit.Overhear(static what => what == "/getLootList");
+        List<string> left = [];
+        // Who is gone lies there for a moment longer, and would hide whoever lies behind.
+        foreach (var metres in (float[])[21, 13, 5])
+        {
+            searches.Clear();
+            var body = await visit.MeetFoe(new(1, 0, metres), ("deadstate", true), ("lootable", true), ("health", 0));
+            await Click(visit, body, twice: ui is null && !touch);
+            for (var tenths = 0; tenths < 80 && searches.IsEmpty; tenths++) await visit.Game.Seconds(0.1);
+            if (searches.Count != 1) left.Add($"{metres} m: {searches.Count} searches from {Vector3.Distance(visit.Player.Position, body.Position):0.0} m");
+            await visit.Dismiss(body);
+            visit.InRealm(world => world.SetDown(visit.Guest, default));
+            await visit.Answered();
+            await visit.Game.Seconds(0.5);
+        }
+        Assert.Empty(left);
+    }, new() { Ui = ui, Touch = touch });
+
+    /// <summary>In the village as it is, with its stalls and lamps.</summary>
+    [Theory]
+    [InlineData("Barro")]
+    [InlineData("Sisel")]
+    [InlineData("Padu")]
+    public void A_merchant_behind_a_stall_answers(string name) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Market");
+        await visit.Game.Until(() => visit.World.GetMobNodes().Exists(node => node.Name == name && node.CreatedGo));
+        var merchant = visit.World.GetMobNodes().Find(node => node.Name == name)!;
+        var ahead = merchant.Orientation * Vector3.Forward;
+        var place = merchant.Position - ahead * 8;
+        visit.InRealm(world => world.SetDown(visit.Guest, new(place.X, place.Y, place.Z)));
+        await visit.Answered();
+        await visit.Settle();
+        var talks = visit.Overhear(static what => what == "/getNpcInteractions");
+        Visit.LookAt(merchant.Position + ahead * 5 + Vector3.Up * 3, merchant.Position + Vector3.Up);
+        await Click(visit, merchant, twice: true);
+        visit.Controller.CameraGrabbed = false;
+        await visit.Game.Until(() => !talks.IsEmpty, seconds: 8);
+    }, new() { Inhabited = true });
+
+    /// <summary>Whoever stands in the village stands there for the yard's sake, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_past_a_lamp_or_a_stall_leads_right_there(bool inTheVillage) => Visit.ToTheWorld(async visit =>
+    {
+        if (inTheVillage) await visit.GoTo("Qel_MainWorld", "Market");
+        (Vector3 From, Vector3 To)[] ways = inTheVillage
+            ? [(new(-23, 0, -4), new(-23, 0, -10.5f)), (new(-14, 0, -4), new(-14, 0, -10.5f))]
+            : [(new(1.8f, 0, 21), new(1.8f, 0, 28)), (new(-2.6f, 0, 14), new(-2.6f, 0, 22.5f))];
+        foreach (var (from, to) in ways)
+        {
+            visit.InRealm(world => world.SetDown(visit.Guest, new(from.X, from.Y, from.Z)));
+            await visit.Answered();
+            await visit.Settle();
+            Visit.LookAt(to + new Vector3(0, 6, 0.1f), to);
+            await visit.ClickAt(Visit.OnScreen(to));
+            visit.Controller.CameraGrabbed = false;
+            Assert.NotNull(Scenes.Find("QelClickPoint"));
+            await visit.Game.Until(static () => Scenes.Find("QelClickPoint") is null, seconds: 6);
+            Assert.InRange((visit.Player.Position - to).Flat.Length, 0, 0.8f);
+        }
+    });
+
+    static async Task Click(Visit visit, SelvaneObjectNode who, bool twice)
+    {
+        await visit.ClickAt(Visit.OnScreen(who));
+        if (twice) await visit.ClickAt(Visit.OnScreen(who));
+    }
+}

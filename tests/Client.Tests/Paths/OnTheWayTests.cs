@@ -1,0 +1,77 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Paths;
+
+/// <summary>What a player does on the way, and that he is led on afterwards.</summary>
+[Long]
+public class OnTheWayTests
+{
+    const int Lamp = 8;
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void A_cast_is_stood_for_and_the_journey_goes_on(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 20");
+        await visit.Settle();
+        await visit.Master(Lamp);
+        var skills = visit.Bar.Select(static action => action.actionObject).OfType<SelvaneAbility>()
+            .Where(static ability => ability is { castTime: > 0, castingInRun: false }).Select(static ability => ability.name).Take(3).ToArray();
+        Assert.NotEmpty(skills);
+        visit.Listen(EVENTS.CASTING_STARTED, EVENTS.CASTING_CANCELLED);
+        Journeys.WalkTo(new(0, 0, 48), standoff: 0);
+        await visit.Game.Seconds(1);
+        foreach (var skill in skills)
+        {
+            ClientAPI.SetTarget((await visit.MeetFoe(new(2, 0, 10))).Oid);
+            visit.UseSlot(skill);
+            await visit.Game.Until(() => visit.Told(EVENTS.CASTING_STARTED).Length > 0, what: $"{skill} is cast");
+            var stands = visit.Player.Position;
+            await visit.Game.Until(() => !visit.Player.CheckBooleanProperty("casting"));
+            Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.5f);
+            Assert.Empty(visit.Told(EVENTS.CASTING_CANCELLED));
+            await visit.Game.Seconds(1);
+            Assert.True((visit.Player.Position - stands).Flat.Length > 2, $"After {skill} the journey does not go on.");
+        }
+        await visit.Game.Until(() => (visit.Player.Position - new Vector3(0, 0, 48)).Flat.Length < 1);
+    }, new() { Ui = ui, Touch = touch });
+
+    [Fact]
+    public void Who_takes_the_blade_after_the_bow_goes_up_to_the_foe() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 40");
+        await visit.Wield("Heron's Bow");
+        await visit.Settle();
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 15));
+        await visit.Attack(foe);
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        await visit.Game.Seconds(1);
+        Assert.InRange(visit.Player.Position.Z, -1, 1);
+        Inventory.Instance!.EquippedItems.Values.First(item => item.name == "Heron's Bow").Activate();
+        await visit.Answered();
+        await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, foe.Position) < 3.5f, seconds: 6);
+    });
+
+    [Fact]
+    public void Whoever_runs_by_himself_is_led_by_the_next_start() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var foe = await visit.Summon("Practice dummy", new(2, 0, 14));
+        visit.Controller.AutoRunON();
+        await visit.Game.Seconds(0.5);
+        await visit.Attack(foe);
+        await visit.Game.Until(() => visit.Struck == foe.Oid, seconds: 4);
+        var stands = visit.Player.Position;
+        await visit.Game.Seconds(1);
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.5f);
+
+        visit.Controller.AutoRunON();
+        await visit.Game.Seconds(0.5);
+        Journeys.WalkTo(new(0, 0, -8), standoff: 0);
+        await visit.Game.Until(() => (visit.Player.Position - new Vector3(0, 0, -8)).Flat.Length < 1, seconds: 8);
+    });
+}
