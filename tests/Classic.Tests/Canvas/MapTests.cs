@@ -20,6 +20,9 @@ public class MapTests
     public void Whoever_is_found_on_the_map_is_walked_to_and_the_pin_goes_at_the_end() => OnTheCanvas(async visit =>
     {
         await Arrive(visit);
+        // The menu holds the player in place, and the map opens over it.
+        await visit.Game.Press(Key.Escape);
+        Assert.True(Find<CanvasGameMenu>().IsOpen);
         await visit.Game.Press(Key.M);
         await visit.Game.Seconds(1);
         Assert.True(Map.IsFullMap && Map.Box.Size == Map.fullSize);

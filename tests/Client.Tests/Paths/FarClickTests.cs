@@ -38,6 +38,32 @@ public class FarClickTests
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch });
 
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void Somebody_who_only_talks_a_chest_and_a_parcel_answer_from_afar(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        (string Property, object Value, string Request)[] things =
+            [("dialogue_available", 1, "/getNpcInteractions"), ("Usable", true, "sv.OBJECT_ACTIVATED"), ("itemavailable", true, "/openMob")];
+        List<string> left = [];
+        foreach (var (property, value, request) in things)
+        {
+            var asked = visit.Overhear(what => what == request);
+            var thing = await visit.Meet("Bodies/Man/Traveller", new(1, 0, 13), 180, ("attackable", false), (property, value));
+            await Click(visit, thing, twice: ui is null && !touch);
+            for (var tenths = 0; tenths < 50 && asked.IsEmpty; tenths++) await visit.Game.Seconds(0.1);
+            if (asked.Count != 1) left.Add($"{property}: {asked.Count} from {Vector3.Distance(visit.Player.Position, thing.Position):0.0} m");
+            await visit.Dismiss(thing);
+            visit.InRealm(world => world.SetDown(visit.Guest, default));
+            await visit.Answered();
+            await visit.Game.Seconds(2.5);
+        }
+        Assert.Empty(left);
+    }, new() { Ui = ui, Touch = touch });
+
     /// <summary>In the village as it is, with its stalls and lamps.</summary>
     [Theory]
     [InlineData("Barro")]

@@ -74,4 +74,22 @@ public class OnTheWayTests
         Journeys.WalkTo(new(0, 0, -8), standoff: 0);
         await visit.Game.Until(() => (visit.Player.Position - new Vector3(0, 0, -8)).Flat.Length < 1, seconds: 8);
     });
+
+    [Theory]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void An_open_menu_holds_the_player_and_is_no_wall(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        Journeys.WalkTo(new(0, 0, 30), standoff: 0);
+        await visit.Game.Seconds(1);
+        ClientAPI.ClearTarget();
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Seconds(0.3);
+        var stands = visit.Player.Position;
+        await visit.Game.Seconds(12);
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.3f);
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Until(() => (visit.Player.Position - new Vector3(0, 0, 30)).Flat.Length < 1, seconds: 8);
+    }, new() { Ui = ui });
 }

@@ -107,6 +107,13 @@ public class BookRuleTests
         Assert.True(QelQuestNav.NearestHere(wardens, new(26, 1.5f, -125), out var spot, out _));
         Assert.InRange((spot - wardens.where.Position).Flat.Length, 0, 40);
         Assert.StartsWith("WALKING TO MAIVE  ·  ", QelQuestNav.GoTo("Maive"));
+
+        // Tollan stands in the village and on the causeway, of which nobody comes here.
+        await visit.GoTo("Qel_Vedid");
+        var line = QelQuestNav.GoTo("Tollan");
+        Assert.Equal((QelQuestNav.Result.OtherMap, $"TOLLAN WAITS IN {QelQuestNav.RegionName("Qel_MainWorld")}  ·  TRAVEL THERE FIRST"),
+            (QelQuestNav.Last, line));
+        Assert.True(QelAtlasWindow.IsOpen);
     });
 
     [Fact]

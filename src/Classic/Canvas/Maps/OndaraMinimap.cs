@@ -58,6 +58,8 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
     public void ConfirmDestination()
     {
         if (Pinned is null) return;
+        // An open menu would hold him.
+        if (Scenes.FindComponent<CanvasGameMenu>() is { IsOpen: true } menu) menu.Hide();
         Journeys.Follower?.minimap = this;
         Journeys.WalkTo(Pinned.World);
         if (IsFullMap) ToggleFullMap();

@@ -41,19 +41,25 @@ public static class QelQuestNav
         Last = Result.Nowhere;
         var target = person.ToUpperInvariant();
         if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
-        var place = QelWayfinderWindow.Instance?.directoryAsset?.All(OndaraFindKind.Npc).FirstOrDefault(entry => entry.name == person);
-        if (place is not null) return Walk(OndaraDirectory.Nearest(place, here, out var metres), target, metres);
         if (HomeOf(person) is not { } home) return $"WHERE {target} IS FOUND IS NOT CHARTED YET";
+        if (SameMap(home.Scene, Scenes.Active.Name))
+        {
+            var spot = home.People.Where(one => one.Name == person).MinBy(one => (one.Position - here).Flat.Length)!.Position;
+            return Walk(spot, target, (spot - here).Flat.Length);
+        }
         QelAtlasWindow.OpenTab(QelAtlasWindow.TabMaps);
         return End(Result.OtherMap, $"{target} WAITS IN {RegionName(home.Scene)}  ·  TRAVEL THERE FIRST");
     }
 
-    /// <summary>Of several maps the nearest: one to which a portal leads from here, else one that has any.</summary>
+    /// <summary>Of several maps the nearest: this one, one to which a portal leads from here, or one that has any.</summary>
     static MapDescription? HomeOf(string person)
     {
-        var ways = MapDescription.Of(Scenes.Active.Name)?.Portals.SelectMany(static portal => portal.Routes).ToArray() ?? [];
-        return MapDescription.All.Where(map => Array.Exists(map.People, one => one.Name == person))
-            .MinBy(map => Array.Exists(ways, way => SameMap(way.Map, map.Scene)) ? 0 : map.Portals.Length > 0 ? 1 : 2);
+        var here = Scenes.Active.Name;
+        var ways = MapDescription.Of(here)?.Portals.SelectMany(static portal => portal.Routes).ToArray() ?? [];
+        return MapDescription.All.Where(map => Array.Exists(map.People, one => one.Name == person)).MinBy(Farness);
+
+        int Farness(MapDescription map) =>
+            SameMap(map.Scene, here) ? 0 : Array.Exists(ways, way => SameMap(way.Map, map.Scene)) ? 1 : map.Portals.Length > 0 ? 2 : 3;
     }
 
     /// <summary>The creature to look for; the item's own name when none drops it.</summary>

@@ -152,8 +152,8 @@ public sealed partial class QelChronicleWindow
         QelUIAudio.Tick();
         var line = RichText.Escape(answer);
         // The atlas takes the book's place.
-        if (IsOpen) Say(line);
-        else QelAtlasWindow.Instance?.Say(line);
+        if (QelQuestNav.Last == QelQuestNav.Result.OtherMap) QelAtlasWindow.Instance?.Say(line);
+        else Say(line);
         GiveWayTo(QelAtlasWindow.Instance);
         if (QelQuestNav.ClosesWindowOnGo) Close();
     }
