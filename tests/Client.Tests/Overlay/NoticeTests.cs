@@ -120,7 +120,7 @@ public class NoticeTests
     [Fact]
     public void The_minimap_pushes_no_quest_under_the_game_masters_line() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Game.Press(Key.M);
+        await visit.SetOut();
         Admin("Dawn");
         await visit.Game.Seconds(1);
         var line = visit.Above("ov_ticker");

@@ -218,10 +218,14 @@ public class MiningPlayTests
     {
         await visit.GoToRuzize();
         var hollow = Chambers[Lode == 1 ? 2 : 1];
+        // Where the veins themselves set him down, he goes on.
+        await SwitchOn();
         Travel(hollow.id);
         await visit.Answered();
         await visit.Game.Until(() => ChamberAt(visit.Player.Position) == hollow.id && !Travelling);
         await visit.Settle();
+        Assert.True(QelMineWorld.AutoOn);
+        await visit.Game.Click(visit.Hud.Need("qel_mine_auto"));
 
         async Task SwitchOn()
         {
@@ -233,9 +237,12 @@ public class MiningPlayTests
         await visit.Game.Hold(Key.W, seconds: 0.2);
         Assert.Equal((false, "You took control - auto-mining off."), (QelMineWorld.AutoOn, visit.MineToasts[^1]));
 
-        // A journey takes control as well, and goes on.
+        // A slot of the bar takes no control; a journey does, and goes on.
         await SwitchOn();
         await visit.Game.Until(() => QelMineWorld.AutoState == "walking");
+        await visit.Game.Press(Key.F9);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((true, "walking"), (QelMineWorld.AutoOn, QelMineWorld.AutoState));
         Journeys.WalkTo(visit.Player.Position + new Vector3(3, 0, 0));
         await visit.Game.Frames(2);
         Assert.Equal((false, "You took control - auto-mining off.", true), (QelMineWorld.AutoOn, visit.MineToasts[^1], Journeys.Follower!.IsTravelling));

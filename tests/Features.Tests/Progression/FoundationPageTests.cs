@@ -66,13 +66,16 @@ public class FoundationPageTests
     public void After_a_success_nothing_can_be_bought_until_the_new_price_is_shown() => WithMaterials(async visit =>
     {
         var offered = new List<(int Level, string Cost)>();
-        QelFoundationClient.Changed += () =>
+        await visit.Receive("Rough Jade", 10);
+        QelFoundationClient.Changed += Look;
+        await visit.RaiseFoundation();
+        QelFoundationClient.Changed -= Look;
+        Assert.Equal([(1, "400")], offered.Where(static offer => offer.Level > 0).Distinct());
+
+        void Look()
         {
             if (visit.Sanctum.Need("fd_upgrade").Enabled) offered.Add((QelFoundationClient.Slots[0].level, visit.SanctumText("fd_cost")));
-        };
-        await visit.Receive("Rough Jade", 10);
-        await visit.RaiseFoundation();
-        Assert.Equal([(1, "400")], offered.Where(static offer => offer.Level > 0).Distinct());
+        }
     });
 
     [Fact]
