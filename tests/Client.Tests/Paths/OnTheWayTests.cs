@@ -92,4 +92,37 @@ public class OnTheWayTests
         await visit.Game.Press(Key.Escape);
         await visit.Game.Until(() => (visit.Player.Position - new Vector3(0, 0, 30)).Flat.Length < 1, seconds: 8);
     }, new() { Ui = ui });
+
+    /// <summary>From the fields into the village.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void Neither_a_push_nor_any_window_keeps_a_journey_from_its_end(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Fields");
+        await visit.Settle();
+        var goal = Visit.MainWorld.Places["Gate"];
+        Journeys.WalkTo(goal, standoff: 0);
+        await visit.Game.Seconds(1);
+        var body = visit.Player.SceneObject!;
+        body.Send("NoMove", 0.5f);
+        body.Send("KnockbackMove", new Vector4(1, 0, 0, 8));
+        await visit.Game.Seconds(0.5);
+        body.Send("KnockbackMove", Vector4.Zero);
+        List<string> ended = [];
+        foreach (var window in Scenes.FindComponents<IDoor>().Where(static door => door is Component { IsActive: true } && !door.IsOpen).ToArray())
+        {
+            window.Open();
+            await visit.Game.Frames(3);
+            window.Close();
+            await visit.Game.Frames(2);
+            if (Feet.AreLedBy(Leader.Journey)) continue;
+            ended.Add(window.GetType().Name);
+            Journeys.WalkTo(goal, standoff: 0);
+        }
+        Assert.Empty(ended);
+        await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 1, seconds: 60);
+    }, new() { Ui = ui, Touch = touch });
 }

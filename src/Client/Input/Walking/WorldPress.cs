@@ -34,7 +34,8 @@ sealed class WorldPress
         var begins = Controls.ClickWasPressed;
         if (begins)
         {
-            isForTheWorld = isFree;
+            // A drop has heard the press itself.
+            isForTheWorld = isFree && !GroundItemDisplay.TookThisPress;
             isUndecided = Controls.TouchCount > 0;
             pressedAt = Input.Pointer;
             pressedWhen = Clock.UnscaledTime;

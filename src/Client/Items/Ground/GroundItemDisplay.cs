@@ -63,13 +63,16 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
         SelvaneInventoryAudioManager.Play(templateId, static sounds => sounds.pick_up, Object);
     }
 
-    /// <summary>Who aims with the crosshair strikes with the same button, unless a window has freed the pointer.</summary>
+    /// <summary>
+    /// Takes the whole heap, since three drops in one corpse are one thing to the eye. Who aims with the crosshair strikes with the same
+    /// button, unless a window has freed the pointer.
+    /// </summary>
     public void OnPointerPressed()
     {
         var isPointerFree = SelvaneSettings.Instance is { } settings && (settings.isWindowOpened() || settings.isMenuBarOpened);
         if (!isPointerFree && IsAiming || SelvaneCursor.PointsAtUI) return;
         pressedInFrame = Clock.Frame;
-        Loot();
+        GroundLootManager.Instance?.Fetch(this, GroundLootManager.Heap);
     }
 
     /// <summary>A near server takes the drop away within the frame of the press, so looking under the pointer cannot tell.</summary>

@@ -17,7 +17,10 @@ public sealed class GroundItemDisplayCanvas : CanvasPart, IHoverable, IClickable
     public void Hide() => Enable(false);
     public void OnPointerEnter(CanvasPointer pointer) => background?.Colour = backgroundSelectedColor;
     public void OnPointerExit(CanvasPointer pointer) => background?.Colour = backgroundDefaultColor;
-    public void OnPointerClick(CanvasPointer pointer) => groundItemDisplay.Live()?.Loot();
+    public void OnPointerClick(CanvasPointer pointer)
+    {
+        if (groundItemDisplay.Live() is { } drop) GroundLootManager.Instance?.Fetch(drop);
+    }
 
     protected override void OnEnabled()
     {

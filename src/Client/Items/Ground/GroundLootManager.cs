@@ -10,10 +10,17 @@ public sealed partial class GroundLootManager : ListeningComponent
     const int MostRepeats = 5;
     /// <summary>How far away a player picks things up, in metres.</summary>
     public const float HandReach = 9;
+    /// <summary>So close together lies what one creature has dropped; in metres.</summary>
+    public const float Heap = 2;
+    /// <summary>Who comes from afar reaches out so many metres before it.</summary>
+    const float Arrival = 8;
+    const float ErrandSeconds = 30;
 
     readonly Dictionary<long, GroundItem> items = [];
     GroundLootManagerSettings settings = new();
     int _rangeErrors, _updateLogs;
+    /// <summary>What the player is on his way to.</summary>
+    (GroundItemDisplay Drop, float Around, Leadership Walk, double Until)? errand;
 
     /// <summary>Those that are shown, by their loot id.</summary>
     public readonly Dictionary<long, GroundItemDisplay> itemsSpawned = [];
@@ -52,11 +59,34 @@ public sealed partial class GroundLootManager : ListeningComponent
     }
 
     /// <summary>Picks up all that lies within reach of somebody who stands there. False when nothing does.</summary>
-    public bool LootAround(Vector3 here)
+    public bool LootAround(Vector3 here, float reach = HandReach)
     {
-        var near = itemsSpawned.Values.Where(drop => drop.Exists() && Vector3.Distance(here, drop.Object.Position) <= HandReach).ToList();
+        var near = itemsSpawned.Values.Where(drop => drop.Exists() && Vector3.Distance(here, drop.Object.Position) <= reach).ToList();
         near.ForEach(static drop => drop.Loot());
         return near.Count > 0;
+    }
+
+    /// <summary>Picks something up, after walking there if it lies too far off.</summary>
+    /// <param name="around">So many metres around it, all else comes along.</param>
+    public void Fetch(GroundItemDisplay drop, float around = 0)
+    {
+        if (QelSafeClient.Player is not { } player) return;
+        if (Vector3.Distance(player.Position, drop.Object.Position) <= HandReach)
+        {
+            LootAround(drop.Object.Position, around);
+            return;
+        }
+        Journeys.WalkToClick(drop.Object.Position, routed: true);
+        errand = (drop, around, Journeys.Latest!, Clock.UnscaledTime + ErrandSeconds);
+    }
+
+    protected override void OnFrame()
+    {
+        if (errand is not var (drop, around, walk, until)) return;
+        var isOff = !walk.IsOn || !drop.Exists() || Clock.UnscaledTime > until || QelSafeClient.Player is null;
+        if (!isOff && Vector3.Distance(QelSafeClient.Player!.Position, drop.Object.Position) > Arrival) return;
+        errand = null;
+        if (!isOff) LootAround(drop.Object.Position, around);
     }
 
     /// <summary>An item that is known keeps its first place and count.</summary>

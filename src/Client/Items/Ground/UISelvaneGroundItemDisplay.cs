@@ -24,7 +24,10 @@ public sealed class UISelvaneGroundItemDisplay : IHangs
         groundItemDisplay = display;
         m_Root = layout.Find("background") ?? layout;
         text = layout.Find<Label>("label");
-        m_Root.On<Click>(_ => groundItemDisplay.Live()?.Loot());
+        m_Root.On<Click>(_ =>
+        {
+            if (groundItemDisplay.Live() is { } drop) GroundLootManager.Instance?.Fetch(drop);
+        });
         m_Root.Schedule.Every(LooksEveryMs, ShowWhileDue);
         room = new(this) { Hangs = true };
         PlaceAt(null);

@@ -4,14 +4,13 @@ using static Qel.QelDesktopMode;
 
 namespace Qel;
 
-/// <summary>Walks that end in a deed: picking something up, talking, and searching a corpse.</summary>
+/// <summary>Walks that end in a deed: talking, opening and searching a corpse; and what the use key does.</summary>
 sealed class DeskErrands
 {
     // In metres.
-    const float LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
+    const float LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
     const float ErrandSeconds = 30;
 
-    GroundItemDisplay? lootGoal;
     long talkGoal;
     /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
     Leadership? walk;
@@ -30,30 +29,10 @@ sealed class DeskErrands
             Address(villager);
             return;
         }
-        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
-        Journeys.WalkToClick(nearest.Object.Position, routed: true);
-        SetOut(nearest, 0);
+        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= LootSight)
+            GroundLootManager.Instance?.Fetch(nearest, GroundLootManager.Heap);
 
         float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
-    }
-
-    void SetOut(GroundItemDisplay? drop, long npc)
-    {
-        (lootGoal, talkGoal) = (drop, npc);
-        walk = Journeys.Latest;
-        until = Clock.UnscaledTime + ErrandSeconds;
-    }
-
-    bool IsOnTheWay => walk is { IsOn: true } && Clock.UnscaledTime <= until;
-
-    public void LootGoal()
-    {
-        if (lootGoal.Live() is { } drop && Me is { } me && IsOnTheWay)
-        {
-            if (Vector3.Distance(me.Position, drop.Object.Position) > LootOnArrival) return;
-            drop.Loot();
-        }
-        lootGoal = null;
     }
 
     public void Talk(SelvanePlayer player, SelvaneObjectNode npc)
@@ -64,13 +43,16 @@ sealed class DeskErrands
             return;
         }
         QelPartyNav.WalkTo(npc.Oid, TalkStandoff, Leader.Errand);
-        SetOut(null, npc.Oid);
+        talkGoal = npc.Oid;
+        walk = Journeys.Latest;
+        until = Clock.UnscaledTime + ErrandSeconds;
     }
 
     public void TalkGoal()
     {
         if (talkGoal == 0) return;
-        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && IsOnTheWay)
+        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc
+            && walk is { IsOn: true } && Clock.UnscaledTime <= until)
         {
             if (Vector3.Distance(player.Position, npc.Position) >= ReachTo(npc)) return;
             Journeys.Stop();

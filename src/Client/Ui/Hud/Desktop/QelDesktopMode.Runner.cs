@@ -44,7 +44,6 @@ public static partial class QelDesktopMode
             if (isTyping) walk.WasdRelease();
             else walk.Wasd();
             clicks.ClickToMove();
-            errands.LootGoal();
             errands.TalkGoal();
             if (!isTyping && Input.AnyWasPressed && QelSafeClient.HasPlayer) keys.Keys();
         }
