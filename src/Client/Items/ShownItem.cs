@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// Reads what others are told of a thing: "1002;E9;D64|88;Tmuscle|7" is the template, then the enchantment and the damage, sockets, stats and
-/// gains that come with it. What makes no sense is left out.
+/// Reads what others are told of a thing: "1002;E9;D64|88|slash;Tmuscle|7;W40" is the template, then the enchantment, damage, sockets, stats,
+/// gains and durability, in any order. What makes no sense is left out.
 /// </summary>
 public static class ShownItem
 {
@@ -32,9 +32,10 @@ public static class ShownItem
         switch (kind, words)
         {
             case ('E', [var level]) when level.AsInt() is { } reached: item.enchantLeval = reached; break;
-            case ('D', [var least, var most]) when least.AsInt() is { } low && most.AsInt() is { } high:
-                (item.damageValue, item.damageMaxValue) = (low, high);
+            case ('D', [var least, var most, var type]) when least.AsInt() is { } low && most.AsInt() is { } high:
+                (item.damageValue, item.damageMaxValue, item.damageType) = (low, high, type);
                 break;
+            case ('W', [var durability]) when durability.AsInt() is { } left: item.durability = left; break;
             case ('B', [var stat, var amount]) when amount.AsInt() is { } own: item.stats[stat] = own; break;
             case ('T', [var stat, var amount]) when amount.AsInt() is { } added: item.enchantStats[stat] = added; break;
             case ('S', [var type, var place, var gem]) when place.AsInt() is { } socket && gem.AsInt() is { } inIt:

@@ -20,14 +20,24 @@ public sealed partial class Ledger
     ];
 
     /// <summary>
-    /// For whoever only sees the item: "1002;E9;D64|88;Tmuscle|7" is its template, then its level and what that makes of its damage and stats.
+    /// For whoever sees the item on somebody: "1002;E9;D64|88|slash;Tmuscle|7" is its template, then its level and what that makes of its
+    /// damage and stats.
     /// </summary>
-    public string InShort(Item item)
+    public string InShort(Item item) => item.Level == 0 ? $"{item.Template}" : InFull(item);
+
+    /// <summary>For whoever is offered the item, or gets it by mail.</summary>
+    public string InFull(Item item)
     {
-        if (item.Level == 0) return $"{item.Template}";
         var (least, most) = DamageOf(item);
-        return $"{item.Template};E{item.Level}{(most > 0 ? $";D{least}|{most}" : "")}{string.Concat(GainsOf(item).Select(static gain => $";T{gain.Name}|{gain.Number}"))}";
+        string[] parts =
+        [
+            $"{item.Template}", $"E{item.Level}", .. most > 0 ? [$"D{least}|{most}|{DamageTypeOf(item)}"] : Array.Empty<string>(),
+            .. GainsOf(item).Select(static gain => $"T{gain.Name}|{gain.Number}"),
+        ];
+        return string.Join(';', parts);
     }
+
+    string DamageTypeOf(Item item) => DefinitionOf(item).Text("damage type", "slash");
 
     public (int Least, int Most) DamageOf(Item item)
     {

@@ -39,7 +39,7 @@ public sealed partial class Ledger
                 var item = player.Belongings.At(Spot.InLetter(letter.Id, place));
                 row[$"ItemTemplate{place}"] = item?.Template ?? 0;
                 row[$"ItemCount{place}"] = item?.Count ?? 0;
-                if (item is not null) row[$"ItemShown{place}"] = $"{InShort(item)};S{SocketsOf(item).Replace(";", ";S")}";
+                if (item is not null) row[$"ItemShown{place}"] = $"{InFull(item)};S{SocketsOf(item).Replace(";", ";S")};W{item.Durability}";
             }
             values.AddRow($"mail_{n}", row);
         }
@@ -64,7 +64,7 @@ public sealed partial class Ledger
         if (item.Level > 0) (row["NumEEffects"], row["NumEAbilities"]) = (0, 0);
         if (definition.Text("type") != "Weapon") return row;
         (row["DamageValue"], row["DamageValueMax"]) = DamageOf(item);
-        row["DamageType"] = definition.Text("damage type", "slash");
+        row["DamageType"] = DamageTypeOf(item);
         row["Delay"] = definition.Thousandths("seconds a strike", 2);
         return row;
     }

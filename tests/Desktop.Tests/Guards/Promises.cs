@@ -27,6 +27,7 @@ public sealed class Promises : Guard
             foreach (var definition in world.Book["items"])
             {
                 CheckPrice(world, definition.Name);
+                if (definition.Has("durability") && definition.Flag("repairable", true)) CheckRepair(world, world.Ledger.Make(definition.Name));
                 if (definition.Text("type") is "Weapon" or "Armor" && definition.Text("slot").Length > 0) CheckGear(world, hero, definition);
                 if (definition.Text("type") == "Consumable" && world.Book.Find("abilities", definition.Text("use"))?.Has("heals") is true)
                     CheckPotion(world, hero, definition.Name);
@@ -55,6 +56,15 @@ public sealed class Promises : Guard
             var price = world.Get<Realm.Merchants>().PriceOf(sample);
             if (Digits(told) != price) Fault($"The card of {name}{(isBound ? ", bound," : "")}", $"says \"{told}\", and a merchant pays {price}");
         }
+    }
+
+    void CheckRepair(Realm.World world, Realm.Item sample)
+    {
+        var worn = sample with { Durability = sample.Durability / 3 };
+        var known = Known(world, worn);
+        (known.durability, known.maxDurability) = (worn.Durability, sample.Durability);
+        var (told, price) = (NpcInteraction.RepairCostOf(known, NpcInteraction.Instance!.repairRate), world.Get<Realm.Merchants>().RepairPrice(worn));
+        if (told != price) Fault($"The smith's list, of {known.name},", $"says {told}, and he takes {price}");
     }
 
     void CheckGear(Realm.World world, Realm.Companion hero, Realm.Definition definition)
@@ -122,7 +132,8 @@ public sealed class Promises : Guard
         {
             hero.ForgetHeard();
             Slay(foe);
-            met = (foe.Properties.Find<int>("level"), foe.Properties.Find<int>("health-max"), all.Length, Reports(hero, "CombatExpGained").FirstOrDefault());
+            var experience = Reports(hero, "CombatExpGained").FirstOrDefault();
+            met = (foe.Properties.Find<int>("level"), foe.Properties.Find<int>("health-max"), all.Length, experience);
         }
         if (told != met) Fault($"The bestiary's {entry.name}", $"has level, health, places and experience {told}, and the realm's {met}");
 
@@ -158,7 +169,8 @@ public sealed class Promises : Guard
         await Game.Click(trade["vt_seal"]);
         await Game.Until(() => !QelTradeWindow.IsOpen);
         await Visit.Painted();
-        if (told != "2 free bag slots, enough room" || Visit.CountOf("Ember Garnet") > 0) Fault("A trade of two things for two with full bags", $"says \"{told}\"");
+        if (told != "2 free bag slots, enough room" || Visit.CountOf("Ember Garnet") > 0)
+            Fault("A trade of two things for two, with full bags,", $"says \"{told}\"");
     }
 
     static long Digits(string text) => long.Parse($"0{string.Concat(text.Where(char.IsAsciiDigit))}", CultureInfo.InvariantCulture);

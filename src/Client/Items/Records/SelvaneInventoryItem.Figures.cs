@@ -56,7 +56,8 @@ public sealed partial class SelvaneInventoryItem
     public long GainOf(string stat) => enchantStats.GetValueOrDefault(stat);
 
     /// <summary>What it gives of a stat, upgrades included; null for what is not among its own.</summary>
-    public long? StatOf(string stat) => OwnStats.Where(own => own.Name == stat).Select(static own => (long?)own.Amount).FirstOrDefault() + GainOf(stat);
+    public long? StatOf(string stat) =>
+        OwnStats.Where(own => own.Name == stat).Select(static own => (long?)own.Amount).FirstOrDefault() + GainOf(stat);
 
     /// <summary>An amount of a stat as players read it: of some, servers count the tenths.</summary>
     public static double Shown(string stat, long amount) =>

@@ -24,7 +24,10 @@ public sealed class MailEntry
     internal static MailEntry Read(ReplyReader reply, string prefix)
     {
         MailItem Enclosed(int place) => reply.Need<int>($"{prefix}ItemTemplate{place}") is > 0 and var template
-            ? new() { templateId = template, count = reply.Need<int>($"{prefix}ItemCount{place}"), shown = reply[$"{prefix}ItemShown{place}"].ToString() }
+            ? new()
+            {
+                templateId = template, count = reply.Need<int>($"{prefix}ItemCount{place}"), shown = reply[$"{prefix}ItemShown{place}"].ToString(),
+            }
             : new();
 
         var mail = new MailEntry

@@ -45,6 +45,8 @@ sealed record TradeOffer(EncodedValue[][] Slots, (int Currency, int Amount)[] Mo
     {
         if (entry is not [_, var template, var count, .. var more] || ItemEntries.Make((int)template) is not { } item) return null;
         item.count = (int)count;
+        // How worn it is, nobody tells.
+        item.maxDurability = 0;
         if (more is [var level, var quality, var score, ..])
         {
             item.enchantLeval = level.ToInt();

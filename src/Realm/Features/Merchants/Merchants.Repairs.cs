@@ -41,7 +41,8 @@ public sealed partial class Merchants
 
     int WholeDurability(Item item) => Ledger.FindDefinition(item)?.Int("durability") ?? 0;
 
-    long RepairPrice(Item item)
+    /// <summary>What it costs to make an item whole again.</summary>
+    public long RepairPrice(Item item)
     {
         var whole = WholeDurability(item);
         return (long)Math.Ceiling(Math.Max(1, Ledger.DefinitionOf(item).Long("price") * (double)repairRate * (whole - item.Durability) / whole));

@@ -108,7 +108,7 @@ public sealed partial class Trade
         return
         [
             new Oid(item.Id), item.Template, item.Count, item.Level,
-            definition.Int("quality", 1), definition.Int("score"), Ledger.SocketsOf(item), Ledger.InShort(item),
+            definition.Int("quality", 1), definition.Int("score"), Ledger.SocketsOf(item), Ledger.InFull(item),
         ];
     }
 
