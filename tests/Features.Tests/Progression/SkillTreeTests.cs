@@ -170,6 +170,13 @@ public class SkillTreeTests
         await visit.Tap(visit.NodeOf("Whirl"), seconds: 0.7);
         await visit.ClickInTree("dc_d_1");
         Assert.False(QelTooltip.Visible);
+
+        await visit.ClickInTree("dc_d_0");
+        await visit.Tap(visit.NodeOf("Whirl"));
+        await visit.ClickInTree("dc_c_abil");
+        Assert.True(QelTooltip.Visible);
+        await visit.Game.Press(Key.K);
+        Assert.Equal((false, false), (QelTooltip.Visible, QelDisciplineWindow.IsOpen));
     });
 
     [Fact]

@@ -75,7 +75,6 @@ public sealed partial class QelCraftingWindow()
 
     protected override void Closed()
     {
-        QelTooltip.HideForOtherStack();
         QelOverlay.Cancel(askingForPass);
         PaintStage(0);
         book = null;

@@ -129,7 +129,6 @@ public sealed partial class QelForgeWindow()
 
     protected override void Closed()
     {
-        QelTooltip.HideForOtherStack();
         if (st == State.Confirm) st = State.Idle;
         QelUIAudio.AltarClose();
     }

@@ -145,7 +145,6 @@ public sealed partial class QelAlmanacWindow()
         exchange.TurnTo("");
         picture.StopWaiting();
         ReleaseBanners();
-        QelTooltip.HideForOtherStack();
         QelUIAudio.Tick();
     }
 

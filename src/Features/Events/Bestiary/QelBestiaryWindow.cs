@@ -53,8 +53,6 @@ public sealed partial class QelBestiaryWindow()
 
     protected override void Dock() => PadToSafeArea(Need("bs_pad"));
 
-    protected override void Closed() => QelTooltip.HideForOtherStack();
-
     protected override void Paint()
     {
         var counts = new int[tabs.Length];

@@ -78,11 +78,7 @@ public sealed partial class QelMailWindow()
         compose.Open(wiring);
     }
 
-    protected override void Closed()
-    {
-        QelTooltip.HideForOtherStack();
-        desk.WithdrawQuestions();
-    }
+    protected override void Closed() => desk.WithdrawQuestions();
 
     protected override void PlayEntrance()
     {

@@ -68,11 +68,7 @@ public sealed partial class QelPatronWindow()
         ChestTicks(page == Chests);
     }
 
-    protected override void Closed()
-    {
-        ChestTicks(false);
-        if (QelTooltip.Visible) QelTooltip.HideForOtherStack();
-    }
+    protected override void Closed() => ChestTicks(false);
 
     protected override bool CloseLayer()
     {

@@ -40,11 +40,7 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
         screen.PaddingBottom = margins.Bottom;
     }
 
-    protected override void Closed()
-    {
-        QelOverlay.Cancel(asking);
-        QelTooltip.HideForOtherStack();
-    }
+    protected override void Closed() => QelOverlay.Cancel(asking);
 
     /// <summary>Asks on the overlay. The question goes when the window closes, and no second one queues up behind it.</summary>
     protected void Confirm(QelOverlay.ConfirmSpec question, Action yes)

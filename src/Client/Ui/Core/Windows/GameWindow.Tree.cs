@@ -164,6 +164,7 @@ public abstract partial class GameWindow
         toast?.Hide();
         // The whole object may be going, and have taken the tree along.
         if (document?.Root is not { } root) return;
+        QelTooltip.LeaveWith(root.Panel);
         if (root.Holds(KeyboardFocus.Element)) KeyboardFocus.Element!.Blur();
         root.IsInert = true;
         if (Card is { } card && !CalmMotion.IsOn) card.PlayOut("win-out", Hide);

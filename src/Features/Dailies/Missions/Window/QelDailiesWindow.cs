@@ -87,7 +87,6 @@ public sealed partial class QelDailiesWindow()
         ShowSheet(false);
         StopPageFx();
         Note("");
-        QelTooltip.HideForOtherStack();
     }
 
     protected override void Dock() => PadToSafeArea(Need("dl_win"), side: 40, top: 24, bottom: 30);

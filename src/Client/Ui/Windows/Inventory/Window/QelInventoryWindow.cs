@@ -125,7 +125,6 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     {
         legacySuppressRequest |= Input.WasPressed(Hotkey);
         press.CancelPress();
-        QelTooltip.HideForOtherStack();
         petPage.Popup.Close();
         HideNotes();
         ForgetSearch();

@@ -88,7 +88,13 @@ public sealed partial class QelTooltip
         if (Instance is { pinned: false, HoverBlocked: false } host) host.HideNow();
     }
 
-    /// <summary>Takes away any card: its window closes, or another tooltip takes over.</summary>
+    /// <summary>A window closes, and takes its card along.</summary>
+    internal static void LeaveWith(Panel? window)
+    {
+        if (Instance is { home: { } home } host && home == window) host.HideNow();
+    }
+
+    /// <summary>Takes away any card, whosever it is.</summary>
     public static void HideForOtherStack() => Instance?.HideNow();
 
     void Show(ItemCard content, Element? source, Element? avoidElement = null)

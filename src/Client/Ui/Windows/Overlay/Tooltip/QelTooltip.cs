@@ -14,6 +14,8 @@ public sealed partial class QelTooltip : ListeningComponent
     Label mini = null!;
     Card card = null!, compare = null!;
     Element? anchor, avoid;
+    /// <summary>Of the window that shows what the card tells of: a list may have replaced the row meanwhile.</summary>
+    Panel? home;
     /// <summary>Null when the card tells of something else.</summary>
     ItemCard? lastItem;
     bool pinned, clickOpened;
@@ -89,6 +91,7 @@ public sealed partial class QelTooltip : ListeningComponent
     {
         anchor = source;
         avoid = avoidElement;
+        home = (source ?? avoidElement)?.Panel;
         pinned = false;
         clickOpened = PressInProgress;
         shownFrame = Clock.Frame;

@@ -128,7 +128,6 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     protected override void Closed()
     {
-        QelTooltip.HideForOtherStack();
         typer?.Pause();
         QelUIAudio.Tick();
     }

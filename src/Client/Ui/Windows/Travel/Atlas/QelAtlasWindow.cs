@@ -66,7 +66,6 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
     {
         WithdrawQuestion();
         dungeons?.Closed();
-        QelTooltip.HideForOtherStack();
         QelTooltip.HideMini();
     }
 
