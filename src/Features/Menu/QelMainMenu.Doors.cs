@@ -53,7 +53,7 @@ public sealed partial class QelMainMenu
     {
         var shown = !QelHudW7Skillbar.WeaponSetsShown;
         QelHudW7Skillbar.SetWeaponSetsShown(shown);
-        QelOverlay.PushError(QelOverlay.EKind.Refusal, QelLocalize.T(shown ? "Your weapon sets stand beside the skill bar" : "Your weapon sets are hidden"));
+        QelOverlay.PushError(QelOverlay.EKind.Word, QelLocalize.T(shown ? "Your weapon sets stand beside the skill bar" : "Your weapon sets are hidden"));
     }
 
     void OpenArena(IArenaDoor arena)

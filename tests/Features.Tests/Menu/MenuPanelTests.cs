@@ -111,6 +111,9 @@ public class MenuPanelTests
         var album = Path.Combine(Gallery.Folder, "Vellumar");
         var moment = new DateTime(2031, 5, 14, 12, 0, 0);
         Assert.All(Scenes.FindComponents<WorldText>(), static name => Assert.True(name.ForcedOff));
+        QelOverlay.ReceivedAmount("Verida", 5, null);
+        await game.Frames(2);
+        Assert.DoesNotContain(QelOverlay.Instance!.Root.Descendants, static part => part is Label { IsShown: true });
         await Shoot();
         await Shoot();
         var endings = Directory.GetFiles(album).Select(path => Path.GetFileName(path)[17..]);

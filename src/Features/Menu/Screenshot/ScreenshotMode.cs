@@ -4,7 +4,7 @@ namespace Qel;
 
 /// <summary>The world alone, with a shutter and a way back.</summary>
 [StandsIn(Setups.Game)]
-public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screenshot", QelMainMenu.Order, suppressor: "shot", hold: "Qel.Shot")
+public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screenshot", QelMainMenu.Order, suppressor: QelOverlay.TakingPictures, hold: "Qel.Shot")
 {
     const string Album = "Vellumar";
     const float HintMs = 2600, FlashMs = 60;

@@ -43,6 +43,8 @@ public sealed partial class QelHudSystem : ListeningComponent
     /// <summary>Something lies over it, such as a window that fills the screen.</summary>
     public bool IsSuppressed => suppressors.Count > 0;
 
+    public bool IsSuppressedBy(string name) => suppressors.Contains(name);
+
     public bool SuppressedOnlyBy(string name) => suppressors.Count == 1 && suppressors.Contains(name);
 
     public void SetVisible(bool on)

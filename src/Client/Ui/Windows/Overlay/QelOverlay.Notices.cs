@@ -5,8 +5,11 @@ namespace Qel;
 // What any feature may tell the player.
 public sealed partial class QelOverlay
 {
-    /// <summary>A refusal says "not like this"; a block, in red, says "not at all" and is the last to make room.</summary>
-    public enum EKind { Refusal, Block }
+    /// <summary>
+    /// A word says what was done, without the sound of an error. A refusal says "not like this"; a block, in red, says "not at all" and is the last to
+    /// make room.
+    /// </summary>
+    public enum EKind { Word, Refusal, Block }
 
     /// <summary>Lets a game master's word crawl across the top of the screen, after those that wait.</summary>
     public static void Admin(string? message)

@@ -10,13 +10,15 @@ public sealed partial class QelOverlay : ListeningComponent
 {
     public const float SortingOrder = 34300;
     public const float TopLaneTop = 150;
+    /// <summary>What hides the HUD while the player takes pictures.</summary>
+    public const string TakingPictures = "shot";
 
     const float ShortestLine = 600;
     /// <summary>The canvas has lines of its own for errors, the game masters' word, announcements and what was received.</summary>
     readonly bool canvasTells = Setup.Current == Setups.Canvas;
 
     Document document = null!;
-    Element screen = null!, stack = null!, top = null!, line = null!;
+    Element screen = null!, stack = null!, top = null!, line = null!, refusals = null!;
     AdminCrawl crawl = null!;
     ErrorRows errors = null!;
     ReceivedCard card = null!;
@@ -51,7 +53,7 @@ public sealed partial class QelOverlay : ListeningComponent
         top.Style.Top = line.Style.Top = TopLaneTop;
         Lanes.Open(top, LaneRank.Celebration);
         Lanes.Open(line, LaneRank.Line, ShortestLine);
-        Lanes.Open(Root.Need("ov_errors"), LaneRank.Refusal);
+        Lanes.Open(refusals = Root.Need("ov_errors"), LaneRank.Refusal);
         Lanes.Open(stack, LaneRank.Received);
         crawl = new(screen, Object);
         errors = new(screen);
@@ -88,10 +90,13 @@ public sealed partial class QelOverlay : ListeningComponent
 
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
         board.Tick(hudUp);
-        top.Displayed = hudUp || nameCards.IsLive;
-        line.Displayed = hudUp || crawl.IsRunning;
+        // Whoever takes a picture wants the world alone in it.
+        var mayTell = QelHudSystem.Instance?.IsSuppressedBy(TakingPictures) is not true;
+        refusals.Displayed = mayTell;
+        top.Displayed = mayTell && (hudUp || nameCards.IsLive);
+        line.Displayed = mayTell && (hudUp || crawl.IsRunning);
         // Also over the windows that hide the HUD: most of what is received comes out of one of them.
-        stack.Displayed = hudUp || GameWindow.IsWorldReady;
+        stack.Displayed = mayTell && (hudUp || GameWindow.IsWorldReady);
     }
 
     /// <summary>A document that was switched off and on has a blank tree. The old one takes its place, with all that it showed.</summary>

@@ -2,7 +2,7 @@ using static Qel.QelOverlay;
 
 namespace Qel;
 
-/// <summary>Six lines that say why something was not done. The same line again is counted, not repeated.</summary>
+/// <summary>Six lines that say what was done, or why it was not. The same line again is counted, not repeated.</summary>
 sealed class ErrorRows(Element screen)
 {
     const int ErrSlots = 6;
@@ -15,7 +15,7 @@ sealed class ErrorRows(Element screen)
     {
         if (string.IsNullOrEmpty(text)) return;
         var now = Clock.UnscaledTime;
-        if (now - cueAt > QuietAfterCue)
+        if (kind != EKind.Word && now - cueAt > QuietAfterCue)
         {
             cueAt = now;
             QelUIAudio.Error();
@@ -59,7 +59,7 @@ sealed class ErrorRows(Element screen)
             Text = text;
             count = 0;
             Repeat();
-            element.Classes.Set("ann__row--refusal", kind == EKind.Refusal);
+            element.Classes.Set("ann__row--refusal", kind != EKind.Block);
             element.Classes.Set("ann__row--block", kind == EKind.Block);
             element.Displayed = true;
             element.PlayIn("ov-rise");
