@@ -62,7 +62,8 @@ public sealed partial class SelvaneInventoryItem
     /// <summary>An amount of a stat as players read it: of some, servers count the tenths.</summary>
     public static double Shown(string stat, long amount) =>
         SelvanePrefabManager.Instance is { } definitions && definitions.GetStatProfile(stat) is not null
-            ? definitions.GetStatValueWithPrecision(stat, int.CreateSaturating(amount))
+            // By way of a decimal, or 1.2 would be 1.2000000476837158.
+            ? (double)(decimal)definitions.GetStatValueWithPrecision(stat, int.CreateSaturating(amount))
             : amount;
 
     static long Average((long Least, long Most) damage) => (damage.Least + damage.Most) / 2;
