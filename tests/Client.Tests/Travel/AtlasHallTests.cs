@@ -48,6 +48,19 @@ public class AtlasHallTests
     });
 
     [Fact]
+    public void The_leader_of_two_is_in_a_party_and_too_young_for_the_hardest_terrace() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GatherParty("Ana");
+        await visit.OpenHalls();
+        await visit.ClickInAtlas("at_tr_2");
+        Assert.Equal(("NOT NOW", "This hall is for LV 20 and above."), EntryOf(visit));
+        await visit.ClickInAtlas("at_dg_lobopen", "atz_dg_find");
+        Assert.False(visit.Atlas.Need("inv_seek").Displayed);
+        await visit.ClickInAtlas("inv_toggle");
+        Assert.StartsWith("Your room is open. 6 slots left", visit.AtlasText("inv_note"));
+    });
+
+    [Fact]
     public void A_room_is_joined_from_the_board_and_ready_lets_its_leader_go_down() => Visit.ToTheWorld(async visit =>
     {
         visit.InRealm(world => world.Companion("Eshan").Ask(QelDungeonClient.Ext, new() { ["verb"] = "lfg", ["data"] = "vuded|0|LEAD|1|2||0" }));
@@ -70,12 +83,16 @@ public class AtlasHallTests
     public void An_entry_that_gets_no_answer_frees_the_button_again() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenHalls();
+        // Only the realm knows that the player is too young.
+        await visit.BeOffered(("d0_t2_min", 1));
         await visit.ClickInAtlas("at_tr_2", "at_dg_go");
         await visit.Game.Seconds(0.5);
         visit.InRealm(world => world.Try(visit.Guest, "drop"));
         await visit.Game.Click(visit.Above("ov_cnf_yes"));
         await visit.Game.Until(() => EntryOf(visit) == ("OPENING…", "Opening the halls…"));
-        await visit.Game.Until(() => visit.Atlas.Need("at_dg_go").Enabled);
+        await visit.Game.Until(() => EntryOf(visit).Caption != "OPENING…");
+        await visit.BeOffered(("d0_t2_min", 1));
+        Assert.True(visit.Atlas.Need("at_dg_go").Enabled);
         Assert.Equal(("ENTER   ·   HARD", "The halls did not answer. Nothing was spent; try again."), EntryOf(visit));
     });
 

@@ -28,8 +28,8 @@ public class LobbyBoardTests
 
     [Theory]
     [InlineData(4, 0, 4), InlineData(7, 1, 7), InlineData(7, 3, 5), InlineData(0, 2, 6), InlineData(2, 7, 1), InlineData(2, 19, 1)]
-    public void A_room_shows_no_more_seats_than_are_free(int wished, int others, int shown) =>
-        Assert.Equal(shown, QelPartyWindow.SeatsFor(wished, others));
+    public void A_room_shows_no_more_seats_than_are_free(int wished, int taken, int shown) =>
+        Assert.Equal(shown, QelPartyWindow.SeatsFor(wished, taken));
 
     [Fact]
     public void A_search_finds_a_room_without_a_step_and_its_leader_invites() => Visit.ToTheWorld(async visit =>

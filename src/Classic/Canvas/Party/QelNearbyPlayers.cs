@@ -25,7 +25,7 @@ public sealed class QelNearbyPlayers : CanvasPart
 
     public IEnumerable<PartyDrawerRow> Rows => rows.Where(static row => row.Object.Active);
 
-    static bool IsFull => QelPartyCore.MemberCount(SelvaneGroup.Instance) >= QelPartyCore.PartyCap;
+    static bool IsFull => QelPartyCore.SizeOf(SelvaneGroup.Instance) >= QelPartyCore.PartyCap;
 
     /// <summary>A row stands for the same player from the press to the click.</summary>
     protected override void OnFrame()

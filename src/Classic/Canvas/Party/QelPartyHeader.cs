@@ -19,7 +19,7 @@ public sealed class QelPartyHeader : ListeningComponent
     {
         if (Clock.UnscaledTime < nextLook) return;
         nextLook = Clock.UnscaledTime + SecondsBetweenLooks;
-        var count = QelPartyCore.MemberCount(SelvaneGroup.Instance);
+        var count = QelPartyCore.SizeOf(SelvaneGroup.Instance);
         root.Active = count > 0;
         countLabel.Text = $"{count} / {QelPartyCore.PartyCap}";
         var line = QelPartyAutoAccept.Instance?.StatusLine();

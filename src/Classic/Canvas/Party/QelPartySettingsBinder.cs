@@ -25,7 +25,7 @@ public sealed class QelPartySettingsBinder : ListeningComponent
     public int GradeChoice { get; private set; }
 
     static SelvaneGroup? Group => SelvaneGroup.Instance;
-    static bool IsAlone => QelPartyCore.MemberCount(Group) == 0;
+    static bool IsAlone => QelPartyCore.SizeOf(Group) == 0;
     static bool CanEditLoot => IsAlone || QelPartyCore.IsLeader(Group);
 
     public void ToggleApply() => Change(static rules => rules.listedForApplications = !rules.listedForApplications);

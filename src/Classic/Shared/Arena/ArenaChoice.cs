@@ -6,7 +6,7 @@ namespace Selvane;
 public static class ArenaChoice
 {
     static int Level => Math.Max(1, QelSafeClient.Stat(QelSafeClient.Player, "level"));
-    static bool HasParty => QelPartyCore.MemberCount(SelvaneGroup.Instance) > 0;
+    static bool HasParty => QelPartyCore.SizeOf(SelvaneGroup.Instance) > 0;
 
     extension(ArenaEntry arena)
     {

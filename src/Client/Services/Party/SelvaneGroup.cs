@@ -15,6 +15,8 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
 
     /// <summary>Without the player.</summary>
     public IReadOnlyList<GroupMember> Members => party.Value.members;
+    /// <summary>With the player; 0 for one who is alone.</summary>
+    public int Size => Members.Count > 0 ? Members.Count + 1 : 0;
     /// <summary>Null while the player is alone.</summary>
     public OID? LeaderOid => party.Value.leaderOid;
     /// <summary>Who gets the loot: 0 anybody, 1 each in turn, 2 the leader.</summary>

@@ -94,7 +94,7 @@ public sealed partial class QelArenaWindow
     Requirement[] RequirementsOf(ArenaEntry arena) =>
     [
         arena.Side < 2 ? new("SOLO", "one per side", true) : new($"SIDE OF {arena.Side}", Src.PartySize > 0
-            ? $"party of {Src.PartySize + 1} - QUEUE offers alone or together"
+            ? $"party of {Src.PartySize} - QUEUE offers alone or together"
             : $"you queue alone - the arena fills {arena.Side - 1} more", true),
         new(arena.Band(upper: true), "you are " + QelLevel.Word(Src.Level), arena.InBand(Src.Level)),
         new("ENTRY", "not on the wire", null),
@@ -124,6 +124,6 @@ public sealed partial class QelArenaWindow
         ];
         howLines.Show(lines.Where(static line => line.Length > 0).Select(static (line, index) => $"{index + 1}   {QelLocalize.T(line)}"));
         parts.Mark("ar_how", "ar-how--open", howOpen);
-        parts.Set("ar_how_tog", howOpen ? QelLocalize.T("HIDE", "Button") : Facts("SHOW", $"{howLines.Items.Count} LINES"));
+        parts.Set("ar_how_tog", howOpen ? QelLocalize.T("HIDE", "Button") : Facts("SHOW", InWords.Counted(howLines.Items.Count, "LINE")));
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class QelArenaWindow
         parts.SetPlain("ar_ask_s", Facts(arena.Title, arena.TypeName, arena.SizeChip));
         parts.Set("ar_ask_purse", Src.HavePurse ? $"{QelNum.N(Src.Purse(VeridaId))} {PurseName}" : "purse not up yet");
         parts.Set("ar_ask_note", QelLocalize.T("The wire carries no entry fee and no reward line, so none is shown here. Leaving the queue costs nothing.")
-            + (offersParty ? "  " + QelLocalize.T($"You have a party of {Src.PartySize + 1}: queue alone, or bring them.") : ""));
+            + (offersParty ? "  " + QelLocalize.T($"You have a party of {Src.PartySize}: queue alone, or bring them.") : ""));
         parts.Set("ar_ask_go_t", offersParty ? "QUEUE ALONE" : "QUEUE");
         parts.Show("ar_ask_party", offersParty);
     }

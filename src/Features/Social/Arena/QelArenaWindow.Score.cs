@@ -42,7 +42,7 @@ public sealed partial class QelArenaWindow
     }
 
     static string DeedsOf(ArenaTeamPlayerEntry best) =>
-        $"score {QelNum.N(best.score)}  -  {best.kills} kills, {best.deaths} deaths, {QelNum.N(best.damageDealt)}"
+        $"score {QelNum.N(best.score)}  -  {InWords.Counted(best.kills, "kill")}, {InWords.Counted(best.deaths, "death")}, {QelNum.N(best.damageDealt)}"
         + " dealt  -  ranked by score on this client; the server names no MVP";
 
     static void PaintTeam(Table table, ArenaTeamEntry? team, ArenaTeamPlayerEntry? best, bool won, string note)

@@ -21,7 +21,7 @@ public sealed partial class QelArenaWindow
         public string PlayerName => QelSafeClient.Player?.Name ?? "";
         public long PlayerOid => QelSafeClient.PlayerOid;
         /// <summary>Without the player.</summary>
-        public int PartySize => QelPartyCore.MemberCount(SelvaneGroup.Instance);
+        public int PartySize => QelPartyCore.SizeOf(SelvaneGroup.Instance);
         public bool HavePurse => Inventory.Instance is not null;
         public IReadOnlyList<ArenaEntry> Arenas => arenas.Count > 0 ? arenas : Arena.Instance?.ArenaEntries ?? arenas;
         public IReadOnlySet<int> QueuedIds => queued;

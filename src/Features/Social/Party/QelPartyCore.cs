@@ -23,7 +23,7 @@ public static class QelPartyCore
     public static int PropInt(GroupMember member, string key) =>
         member.properties.GetValueOrDefault(key).Is(out float single) ? (int)MathF.Round(single) : W.I(member.properties, key);
 
-    public static int MemberCount(SelvaneGroup? group) => group?.Members.Count ?? 0;
+    public static int SizeOf(SelvaneGroup? group) => group?.Size ?? 0;
 
     public static bool IsLeader(SelvaneGroup? group) => group?.LeaderOid?.ToLong() == QelSafeClient.PlayerOid;
 

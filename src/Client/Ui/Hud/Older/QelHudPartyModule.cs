@@ -43,7 +43,7 @@ sealed class QelHudPartyModule(QelHudContext hud) : QelHudModule
         if (members.Count == 0) return;
         // A pet's bar stands in the same place, and the party below it.
         root.Style.MarginTop = QelBeckon.ShownPetBar is { } pet ? pet.PanelArea.Bottom + PetGap - root.Style.Top!.Value.Value : 0;
-        count.Text = $"{members.Count}/{Rows}";
+        count.Text = $"{SelvaneGroup.Instance!.Size}/{Rows}";
         for (var i = 0; i < Rows; i++)
         {
             var row = rows[i];

@@ -106,7 +106,7 @@ public sealed class QelPartyFrame : ListeningComponent
         {
             shownCount = members.Count;
             frame.Displayed = members.Count > 0;
-            count.Text = $"{(members.Count > 0 ? members.Count + 1 : 0)} / {QelPartyCore.PartyCap}";
+            count.Text = $"{QelPartyCore.SizeOf(SelvaneGroup.Instance)} / {QelPartyCore.PartyCap}";
         }
         while (rows.Count < Math.Min(members.Count, FrameRows)) rows.Add(new(frame, rows.Count, Target));
         for (var i = 0; i < rows.Count; i++) rows[i].Show(i < members.Count ? members[i] : null, fx);

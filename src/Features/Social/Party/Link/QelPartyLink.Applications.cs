@@ -39,7 +39,7 @@ public sealed partial class QelPartyLink
     /// <param name="level">−1 when it is not known.</param>
     void OnApplication(string applicant, int level, bool forwarded)
     {
-        if (QelPartyCore.MemberCount(Group) < 1 || QelPartyCore.IsLeader(Group))
+        if (QelPartyCore.SizeOf(Group) < 1 || QelPartyCore.IsLeader(Group))
         {
             if (RefusalOf(applicant, level) is { } why) Send(applicant, $"{TokenPrefix}R|{why}");
             else
@@ -54,7 +54,7 @@ public sealed partial class QelPartyLink
 
     static string? RefusalOf(string applicant, int level) =>
         Rules is not { listedForApplications: true } rules ? "CLOSED"
-        : QelPartyCore.MemberCount(Group) >= QelPartyCore.PartyCap ? "FULL"
+        : QelPartyCore.SizeOf(Group) >= QelPartyCore.PartyCap ? "FULL"
         : rules.levelBand > 0 && MyLevel > 0 && level > 0 && Math.Abs((long)MyLevel - level) > rules.levelBand ? "BAND"
         : OidByName(applicant) == 0 ? "FAR"
         : null;

@@ -76,7 +76,7 @@ public sealed partial class QelPartyLink
 
     void WatchOwnParty()
     {
-        var count = QelPartyCore.MemberCount(Group);
+        var count = QelPartyCore.SizeOf(Group);
         if (count > 0) myLiveKey = GroupKeyOf(QelSafeClient.Player) ?? myLiveKey;
         else if (myLastCount > 0 && myLiveKey is { } left)
         {

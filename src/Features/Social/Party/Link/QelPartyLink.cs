@@ -81,7 +81,7 @@ public sealed partial class QelPartyLink : ListeningComponent
 
     void AnswerQuery(string asker)
     {
-        var count = QelPartyCore.MemberCount(Group);
+        var count = QelPartyCore.SizeOf(Group);
         var (auto, band) = !QelPartyCore.IsLeader(Group) || Rules is not { } rules ? (-1, 0)
             : (rules is { enabledForMe: true, listedForApplications: true } ? 1 : 0, rules.levelBand);
         Send(asker, $"{TokenPrefix}I|{(count > 0 ? 1 : 0)}|{QelPartyCore.LeaderName(Group)}|{count}|{QelPartyCore.PartyCap}|{auto}|{band}");

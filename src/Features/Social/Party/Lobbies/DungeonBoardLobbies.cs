@@ -104,7 +104,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
     {
         var def = Halls.Defs.FirstOrDefault(def => def.key.Equals(place, StringComparison.OrdinalIgnoreCase));
         var tier = (def?.TierOf(QelAtlasWindow.ChosenPath(def.key)) ?? def?.tiers.FirstOrDefault())?.tier ?? 0;
-        Halls.PostBoard(place, tier, Halls.Lead, on: true, SeatsFor(autoSeats, QelPartyCore.MemberCount(SelvaneGroup.Instance)), note, band);
+        Halls.PostBoard(place, tier, Halls.Lead, on: true, SeatsFor(autoSeats, QelPartyCore.SizeOf(SelvaneGroup.Instance)), note, band);
         Halls.BoardKey = place;
         Halls.BoardTier = tier;
         Halls.MyPost = Halls.Lead;

@@ -105,7 +105,7 @@ public sealed partial class QelPartyWindow
         row.Classes.Set("lbz__row--seek", lobby.seeking);
         PaintRowArt(row.Need("lb_ico"), lobby.place);
         var act = row.Need<Button>("lb_act");
-        (act.Text, act.Enabled) = ActionFor(lobby, isOwn: ownPost?.id == lobby.id, MyLevel, inParty: Others > 0, CanLead);
+        (act.Text, act.Enabled) = ActionFor(lobby, isOwn: ownPost?.id == lobby.id, MyLevel, inParty: PartySize > 0, CanLead);
         act.Classes.Set("lbz__act--go", act.Enabled && !lobby.seeking);
 
         void Write(string label, string text) => row.Need<Label>(label).Text = text;

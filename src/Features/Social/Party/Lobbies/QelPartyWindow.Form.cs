@@ -12,7 +12,7 @@ public sealed partial class QelPartyWindow
     bool lbHalls = true;
 
     static int MyLevel => QelSafeClient.Stat(QelSafeClient.Player, "level");
-    static bool CanLead => Others == 0 || Leads;
+    static bool CanLead => PartySize == 0 || Leads;
 
     void WireForm(Wiring wiring)
     {
@@ -62,7 +62,7 @@ public sealed partial class QelPartyWindow
 
     string SeatsLine()
     {
-        var shown = SeatsFor(lbSeats, Others);
+        var shown = SeatsFor(lbSeats, PartySize);
         var why = shown < lbSeats ? " — your party already fills the rest" : "";
         return $"Your room will show {shown} open {Slots(shown)}{why}. Players ask to join and you say yes — nobody is dropped into your party.";
     }

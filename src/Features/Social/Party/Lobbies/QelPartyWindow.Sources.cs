@@ -91,9 +91,9 @@ public sealed partial class QelPartyWindow
         MapKeyPrefix + string.Concat(regionName.ToUpperInvariant().Select(static letter => char.IsLetterOrDigit(letter) ? letter : '_'));
 
     /// <summary>The open seats that a room shows when so many are wished; 0 wishes all. The server has the last word.</summary>
-    public static int SeatsFor(int wished, int others)
+    public static int SeatsFor(int wished, int taken)
     {
-        var free = Math.Clamp(QelPartyCore.PartyCap - others, 1, QelPartyCore.PartyCap - 1);
+        var free = Math.Clamp(QelPartyCore.PartyCap - taken, 1, QelPartyCore.PartyCap - 1);
         return wished > 0 ? Math.Min(wished, free) : free;
     }
 }

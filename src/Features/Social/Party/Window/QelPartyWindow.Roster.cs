@@ -24,14 +24,14 @@ public sealed partial class QelPartyWindow
 
     void PaintRoster()
     {
-        Need("pw_solo").Displayed = Others == 0;
-        Need("pw_leave").Enabled = Others > 0;
+        Need("pw_solo").Displayed = PartySize == 0;
+        Need("pw_leave").Enabled = PartySize > 0;
         roster.Show(RosterLines());
     }
 
     static IEnumerable<RosterLine> RosterLines()
     {
-        if (Others == 0) yield break;
+        if (PartySize == 0) yield break;
         if (QelSafeClient.Player is { } me)
             yield return new(0, me.Oid, Leads ? $"✦  {me.Name}" : me.Name, QelPartyCore.LevelText(QelPartyCore.ReadInt(me, "level", -1)), null);
         foreach (var (index, member) in Group!.Members.Index()) yield return new(index + 1, member.oid.ToLong(), member.name, MetaOf(member), member);
@@ -68,7 +68,7 @@ public sealed partial class QelPartyWindow
         Danger = true,
         Yes = static () =>
         {
-            if (Others > 0) Group!.LeaveGroup();
+            if (PartySize > 0) Group!.LeaveGroup();
             Close();
         },
     }.Put(this);

@@ -42,7 +42,7 @@ public sealed partial class QelPartyWindow
     void PaintLoot()
     {
         Need("pw_loot_gate").Displayed = !Leads;
-        Set("pw_loot_gate", Others > 0 ? "Only the party leader can change loot rules." : "Loot rules apply once you are in a party.");
+        Set("pw_loot_gate", PartySize > 0 ? "Only the party leader can change loot rules." : "Loot rules apply once you are in a party.");
         Need("pw_loot").Enabled = Leads;
         Mark("pw_loot_roll", !CurrentDice);
         Mark("pw_loot_dice", CurrentDice);

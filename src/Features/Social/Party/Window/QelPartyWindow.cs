@@ -12,7 +12,7 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
     bool nearOpen;
 
     static SelvaneGroup? Group => SelvaneGroup.Instance;
-    static int Others => QelPartyCore.MemberCount(Group);
+    static int PartySize => QelPartyCore.SizeOf(Group);
     static bool Leads => QelPartyCore.IsLeader(Group);
 
     /// <summary>The party's view leaves the HUD, so that a whisper can open the chat beside it.</summary>

@@ -102,7 +102,7 @@ sealed class DungeonEntry
         !QelDungeonClient.Enabled ? "The dungeon gates are closed on this server for now."
         : lane is { locked: true, bypass: false } ? HallsTesting
         : QelDungeonClient.CurrentRun is not null ? "You are already inside a run."
-        : IsOutOfBand(lane) ? $"This hall is for {BandOf(lane, without: " and above", until: " to ")}."
+        : IsUnfit(lane) ? $"This hall is for {BandOf(lane, without: " and above", until: " to ")}."
         : !leads ? "The leader opens the halls. Press READY on your seat."
         : waiting.Length > 0 ? $"Waiting for {string.Join(", ", waiting)} to press READY."
         : null;

@@ -13,9 +13,9 @@ static class PartySeats
 
     static IReadOnlyList<GroupMember> Members => SelvaneGroup.Instance?.Members ?? [];
     static long? LeaderOid => SelvaneGroup.Instance?.LeaderOid?.ToLong();
-    public static bool InAParty => Members.Count > 1;
+    public static bool InAParty => Members.Count > 0;
     public static bool IAmLeader => Members.Count == 0 || LeaderOid == QelSafeClient.PlayerOid;
-    public static int OpenSeats => Math.Max(0, LobbySeats - Math.Max(Members.Count, 1));
+    public static int OpenSeats => Math.Max(0, LobbySeats - Math.Max(SelvaneGroup.Instance?.Size ?? 0, 1));
 
     /// <summary>The player's own comes first.</summary>
     public static IEnumerable<PartySeat> Seats()
