@@ -103,6 +103,21 @@ public sealed class PeopleTests : RealmTest
     }
 
     [Fact]
+    public void What_one_quest_needs_does_not_count_for_the_next()
+    {
+        var maive = Meet("Maive");
+        var (ford, watch) = (Take(1, maive), Take(18001, maive));
+        Slay("Mire", 3);
+        World.Try(Ann, "give Lampwort 8");
+        Ann.Command($"/completeQuest {watch:x16} -1", maive);
+        Assert.Null(Ann.Last("sv.REMOVE_QUEST_RESP"));
+        Ann.Command($"/completeQuest {ford:x16} {Gloves}", maive);
+        World.Try(Ann, "give Lampwort 1");
+        Ann.Command($"/completeQuest {watch:x16} -1", maive);
+        Assert.Equal((0, 160), (Ledger.Count(Ann, "Lampwort"), Ledger.Count(Ann, "Verida")));
+    }
+
+    [Fact]
     public void A_quest_can_wait_for_another_cost_a_fee_and_end_with_a_festival()
     {
         const int Count = 18002, Page = 18004, Lamps = 18005;

@@ -76,6 +76,29 @@ public class BookWindowTests
             Assert.Equal((false, true), (QelAtlasWindow.IsOpen, QelChronicleWindow.IsOpen));
         });
 
+    [Theory]
+    [InlineData("The Oath in the Court", 8), InlineData("The Debt in the Court", 8), InlineData("The Mother of Mires", 9)]
+    public void What_two_tribes_do_at_one_point_is_one_step_of_the_story(string title, int step) => Visit.ToTheWorld(async visit =>
+    {
+        QelChronicleWindow.OpenQuest(Visit.Quest(title).id);
+        await visit.Game.Seconds(0.7);
+        Assert.Contains($"STEP {step} OF 9", visit.BookText("qs_sub"));
+    });
+
+    [Fact]
+    public void Two_orders_that_want_the_same_do_not_count_it_twice() => Visit.ToTheWorld(async visit =>
+    {
+        var (sills, nets) = (Visit.Quest("A Sprig for Every Sill"), Visit.Quest("Nets and What Is in Them"));
+        await visit.Try("level 5");
+        QelQuestBook.Accept(sills);
+        QelQuestBook.Accept(nets);
+        await visit.Receive("Lampwort", 6);
+        Assert.Equal((4, 2), (QelQuestBook.Progress(sills, 0), QelQuestBook.Progress(nets, 1)));
+        QelQuestBook.HandIn(sills);
+        await visit.Answered();
+        Assert.Equal(2, QelQuestBook.Progress(nets, 1));
+    });
+
     [Fact]
     public void A_kill_moves_neither_the_list_nor_the_search() => Visit.ToTheWorld(async visit =>
     {

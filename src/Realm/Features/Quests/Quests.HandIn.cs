@@ -23,6 +23,8 @@ public sealed partial class Quests
     {
         var taken = InHand(player, FromHex(id));
         player.State<Journal>().InHand.Remove(taken);
+        // What it would have taken now counts for the others.
+        CountItems(player);
         TellRemoved(player, taken);
         if (HasFinished(player, taken.Quest)) TellHistory(player);
     }

@@ -51,7 +51,7 @@ public sealed partial class Quests : Feature
     void Begin(Player player, Quest quest, long id)
     {
         var carried = quest.Objectives.Where(objective => objective.IsItem)
-            .ToDictionary(objective => objective.Subject, objective => Carried(player, objective));
+            .ToDictionary(objective => objective.Subject, objective => Carried(player, objective, id));
         var taken = new Undertaking(id, quest.Id, carried);
         player.State<Journal>().InHand.Add(taken);
         if (HasFinished(player, quest.Id)) TellHistory(player);
@@ -61,10 +61,16 @@ public sealed partial class Quests : Feature
         ShowMarks(player);
     }
 
-    int Carried(Player player, Quest.Objective objective) => (int)Math.Min(objective.Count, Ledger.Count(player, objective.Subject));
+    /// <summary>Without what quests that were taken earlier will need: nothing can be handed over twice.</summary>
+    int Carried(Player player, Quest.Objective objective, long taking)
+    {
+        var owed = InHand(player).TakeWhile(taken => taken.Id != taking).SelectMany(taken => quests[taken.Quest].Objectives)
+            .Where(other => other.IsItem && other.Subject == objective.Subject).Sum(static other => other.Count);
+        return (int)Math.Clamp(Ledger.Count(player, objective.Subject) - owed, 0, objective.Count);
+    }
 
     [On]
-    void CountKills(Killed deed) => Recount(deed.Player, (objective, before) =>
+    void CountKills(Killed deed) => Recount(deed.Player, (_, objective, before) =>
         !objective.IsItem && objective.Subject == deed.Subject ? (int)Math.Min(objective.Count, before + deed.Count) : before);
 
     [On]
@@ -73,9 +79,9 @@ public sealed partial class Quests : Feature
         if (World.FindPlayer(dealt.Character.Id) is { } player) CountItems(player);
     }
 
-    void CountItems(Player player) => Recount(player, (objective, before) => objective.IsItem ? Carried(player, objective) : before);
+    void CountItems(Player player) => Recount(player, (taken, objective, before) => objective.IsItem ? Carried(player, objective, taken.Id) : before);
 
-    void Recount(Player player, Func<Quest.Objective, int, int> count)
+    void Recount(Player player, Func<Undertaking, Quest.Objective, int, int> count)
     {
         foreach (var taken in InHand(player))
         {
@@ -83,7 +89,7 @@ public sealed partial class Quests : Feature
             foreach (var objective in quests[taken.Quest].Objectives)
             {
                 var before = taken.Counts.GetValueOrDefault(objective.Subject);
-                var now = taken.Counts[objective.Subject] = count(objective, before);
+                var now = taken.Counts[objective.Subject] = count(taken, objective, before);
                 if (now != before) player.Tell("sv.QUEST_STATE_INFO", ObjectiveLines(taken), about: taken.Id);
                 if (now > before) Announce(player, objective, now);
             }
@@ -101,9 +107,10 @@ public sealed partial class Quests : Feature
     void MeetAll(Player player)
     {
         var deal = Ledger.Deal();
-        foreach (var objective in InHand(player).SelectMany(taken => quests[taken.Quest].Objectives).Where(objective => objective.IsItem))
-            deal.Give(player, objective.Subject, objective.Count - Carried(player, objective));
+        foreach (var taken in InHand(player))
+            foreach (var objective in quests[taken.Quest].Objectives.Where(objective => objective.IsItem))
+                deal.Give(player, objective.Subject, objective.Count - Carried(player, objective, taken.Id));
         deal.CloseOrTell(player);
-        Recount(player, (objective, before) => objective.IsItem ? before : objective.Count);
+        Recount(player, (_, objective, before) => objective.IsItem ? before : objective.Count);
     }
 }

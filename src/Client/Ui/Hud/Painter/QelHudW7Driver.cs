@@ -66,7 +66,8 @@ public sealed class QelHudW7Driver : ListeningComponent
     /// <summary>Shows the gain too, but not for a first value, a new level, or more than a whole level holds.</summary>
     public void SetExpLive(int cur, int max)
     {
-        var gain = expCur < 0 ? 0 : (long)cur - expCur;
+        // After a new level, what is left of a gain is not the gain.
+        var gain = expCur < 0 || max != expMax ? 0 : (long)cur - expCur;
         expCur = cur;
         expMax = max;
         if (gain > 0 && gain < max) pieces?.Experience.PopExp(gain);

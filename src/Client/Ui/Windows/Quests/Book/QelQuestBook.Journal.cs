@@ -21,7 +21,9 @@ public static partial class QelQuestBook
     sealed class Pages(long owner, Save save)
     {
         public readonly long loadedFor = owner;
-        public readonly HashSet<int> activeSet = [.. save.active], doneSet = [.. save.done];
+        /// <summary>In the order in which they were taken.</summary>
+        public readonly List<int> active = [.. save.active.Distinct()];
+        public readonly HashSet<int> doneSet = [.. save.done];
         public readonly List<int> tracked = [.. save.tracked.Distinct()];
         public readonly Dictionary<long, int> killCount = [];
     }
@@ -42,10 +44,11 @@ public static partial class QelQuestBook
     public static string? Key => QelSafeClient.PlayerOid is not 0 and var oid ? CharacterKey.Of("qel.quest.v1.", oid) : null;
 
     public static bool IsDone(int id) => Journal.doneSet.Contains(id);
-    public static bool IsActive(int id) => Journal.activeSet.Contains(id);
+    public static bool IsActive(int id) => Journal.active.Contains(id);
     public static bool IsTracked(int id) => Journal.tracked.Contains(id);
-    public static int ActiveCount => Journal.activeSet.Count;
-    public static IReadOnlyCollection<int> ActiveIds => Journal.activeSet;
+    /// <summary>All that is in hand, here and on the server.</summary>
+    public static int ActiveCount => Catalogue.quests.Count(IsInHand);
+    public static IReadOnlyCollection<int> ActiveIds => Journal.active;
     public static IReadOnlyList<int> Tracked => Journal.tracked;
 
     public static long KillKey(int quest, int objective) => (long)quest << 8 | (byte)objective;
@@ -62,7 +65,7 @@ public static partial class QelQuestBook
 
         // A quest that has left the catalogue can be neither finished nor abandoned, and would hold its place for good.
         if (Catalogue.quests.Count == 0) return;
-        pages.activeSet.RemoveWhere(static id => Get(id) is null);
+        pages.active.RemoveAll(static id => Get(id) is null);
         pages.tracked.RemoveAll(static id => Get(id) is null);
     }
 
@@ -71,7 +74,7 @@ public static partial class QelQuestBook
     {
         if (Key is not { } key) return;
         var journal = Journal;
-        var save = new Save { active = [.. journal.activeSet], done = [.. journal.doneSet], tracked = journal.tracked };
+        var save = new Save { active = journal.active, done = [.. journal.doneSet], tracked = journal.tracked };
         foreach (var (kill, count) in journal.killCount) save.kills.AddRange((int)(kill >> 8), (byte)kill, count);
         Preferences.Set(key, Json.Write(save, indented: false));
 

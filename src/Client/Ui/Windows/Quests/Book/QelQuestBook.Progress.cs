@@ -12,8 +12,17 @@ public static partial class QelQuestBook
         var o = q.objectives[objective];
         if (IsDone(q.id)) return o.count;
         if (o.IsKill || o.IsVirtualDrop) return Math.Min(o.count, Journal.killCount.GetValueOrDefault(KillKey(q.id, objective)));
-        return IsActive(q.id) ? Math.Min(o.count, BagCount(o.item)) : 0;
+        return IsActive(q.id) ? (int)Math.Clamp(BagCount(o.item) - OwedBefore(q, o.item), 0, o.count) : 0;
     }
+
+    /// <summary>
+    /// So many of an item belong to other quests in hand, since nothing can be handed in twice: to those of the server, which knows nothing of
+    /// the book, and to what was taken earlier.
+    /// </summary>
+    static long OwedBefore(QuestDef q, int item) =>
+        Catalogue.quests.Where(static other => QelTitleQuestLine.Is(other) && IsInHand(other))
+            .Concat(ActiveIds.TakeWhile(id => id != q.id).Select(Get).OfType<QuestDef>())
+            .SelectMany(static other => other.objectives).Where(o => !o.IsKill && o.item == item).Sum(static o => (long)o.count);
 
     public static bool Complete(QuestDef? q) => q is not null && FirstUnmet(q) < 0;
 
@@ -27,7 +36,7 @@ public static partial class QelQuestBook
 
     /// <summary>Whether a quest in hand asks for more of an item than the player carries.</summary>
     public static bool Lacks(int templateId) => templateId > 0 && ActiveIds.Select(Get).OfType<QuestDef>()
-        .Any(q => q.objectives.Exists(o => o.item == templateId && BagCount(templateId) < o.count));
+        .Any(q => q.objectives.Index().Any(goal => goal.Item.item == templateId && Progress(q, goal.Index) < goal.Item.count));
 
     /// <summary>From 0 to 1, over all its objectives.</summary>
     public static float Fraction(QuestDef? q)

@@ -101,7 +101,7 @@ public static partial class QelQuestBook
     public static bool Accept(QuestDef q)
     {
         if (!CanAccept(q, out _)) return false;
-        Journal.activeSet.Add(q.id);
+        Journal.active.Add(q.id);
         FollowIfRoom(q);
         return true;
     }
@@ -162,7 +162,7 @@ public static partial class QelQuestBook
     static void LetGo(QuestDef q)
     {
         var journal = Journal;
-        journal.activeSet.Remove(q.id);
+        journal.active.Remove(q.id);
         journal.tracked.Remove(q.id);
         for (var objective = 0; objective < q.objectives.Count; objective++) journal.killCount.Remove(KillKey(q.id, objective));
     }

@@ -22,6 +22,9 @@ public static class QelTitleQuestLine
     /// <summary>Whoever gives it has not yet said a word of it.</summary>
     public static bool IsUnheard(QuestDef? q) => IsGiven(q) && !Shown(q);
 
+    /// <summary>What the book shows of a line: of the server's quests only those that the player has, or can begin.</summary>
+    public static bool IsListed(QuestDef q) => !Is(q) || Shown(q);
+
     /// <summary>A reward has to be chosen face to face.</summary>
     public static bool EndsAtGiver(QuestDef? q) => IsGiven(q) && Quests.QuestHasRewardChoice(Entry(q));
 

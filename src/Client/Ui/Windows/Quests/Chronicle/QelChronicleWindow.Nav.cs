@@ -68,7 +68,7 @@ public sealed partial class QelChronicleWindow
     {
         var steps = StepsOf(act.id).Where(QelQuestBook.TribeOk).Select(QelQuestBook.StateOf).ToList();
         var done = steps.Count(static state => state == State.Done);
-        return new(act.id, act.title, $"{QelLevel.Band(act.minLevel, act.maxLevel, upper: true)}   ·   {steps.Count} STEPS", act.region, done)
+        return new(act.id, act.title, $"{QelLevel.Band(act.minLevel, act.maxLevel, upper: true)}   ·   {InWords.Counted(steps.Count, "STEP")}", act.region, done)
         {
             Numeral = Roman(place + 1),
             Count = steps.Count,
@@ -79,18 +79,18 @@ public sealed partial class QelChronicleWindow
 
     static NavCard RegionCard(QuestLine line)
     {
-        var orders = QelQuestBook.Line(line.id);
-        var isWritten = line.count != 0;
         // What the people of the region have given the player stands among the orders.
-        var count = line.count + orders.Count(static q => QelTitleQuestLine.IsGiven(q) && QelTitleQuestLine.Shown(q));
+        var orders = QelQuestBook.Line(line.id).Where(QelTitleQuestLine.IsListed).ToList();
+        var isWritten = line.count != 0;
+        var count = orders.Count(QelQuestBook.TribeOk);
         var levels = orders.Select(static q => q.level).ToList();
         var band = QelLevel.Band(levels.Where(static level => level > 0).DefaultIfEmpty(1).Min(), levels.DefaultIfEmpty(0).Max(), upper: true);
         var done = orders.Count(IsFinished);
-        return new(line.id, line.title, isWritten ? $"{band}   ·   {count} ORDERS" : "BEING WRITTEN", RegionArt(line.id), done)
+        return new(line.id, line.title, isWritten ? $"{band}   ·   {InWords.Counted(count, "ORDER")}" : "BEING WRITTEN", RegionArt(line.id), done)
         {
             Count = count,
             IsLocked = !isWritten,
-            Tag = isWritten && done == count ? Completed : orders.Any(QelQuestBook.IsInHand) ? "IN HAND" : "",
+            Tag = count > 0 && done == count ? Completed : orders.Any(QelQuestBook.IsInHand) ? "IN HAND" : "",
             Excuse = isWritten ? null : $"APVA IS STILL WRITING THE ORDERS FOR {RichText.Escape(line.title)}",
         };
     }

@@ -66,7 +66,7 @@ public sealed partial class QelChronicleWindow
         foreach (var reward in q.rewards.items) rewards.Add(RewardWell(reward));
         Need("qs_rewcap").Displayed = rewards.Children.Count > 0;
         // Only titles are paid at the end. The others say what their foes leave, and the bars do not move again when they are handed in.
-        Need<Label>("qs_rewcap_t").Text = QelTitleQuestLine.Is(q) ? "REWARDS" : "EARNED ON THE WAY";
+        Need<Label>("qs_rewcap_t").Text = QelTitleQuestLine.Is(q) ? "REWARDS" : "EARNED ON THE WAY · BEFORE BONUSES";
     }
 
     void PaintSpine(int here, List<QuestDef> line)

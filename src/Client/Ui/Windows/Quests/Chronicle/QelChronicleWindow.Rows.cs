@@ -17,7 +17,14 @@ public sealed partial class QelChronicleWindow
 
     /// <summary>The line of a quest as this player follows it: without what other tribes do in a step's place, or nobody has told of.</summary>
     static List<QuestDef> WayThrough(QuestDef q) =>
-        [.. QelQuestBook.Line(q.line).Where(step => step == q || QelQuestBook.TribeOk(step) && !QelTitleQuestLine.IsUnheard(step))];
+    [
+        .. QelQuestBook.Line(q.line).Where(step => step == q
+            || QelQuestBook.TribeOk(step) && QelTitleQuestLine.IsListed(step) && !TakesPlaceOf(step, q)),
+    ];
+
+    /// <summary>Two tribes each have a step of their own after the same one.</summary>
+    static bool TakesPlaceOf(QuestDef step, QuestDef other) =>
+        step.tribe.Length > 0 && other.tribe.Length > 0 && step.tribe != other.tribe && step.after.SequenceEqual(other.after);
 
     void BuildRows() => rows = new(Need<ScrollView>("qs_rows"), "quests/row", static q => q.id, BindRow)
     {
@@ -40,7 +47,7 @@ public sealed partial class QelChronicleWindow
                 _ => IsFinished(q),
             }),
         };
-        return [.. quests.Where(q => (!QelTitleQuestLine.Is(q) || QelTitleQuestLine.Shown(q)) && Matches(q))];
+        return [.. quests.Where(q => QelTitleQuestLine.IsListed(q) && Matches(q))];
     }
 
     bool Matches(QuestDef q) => Answers(q.title) || Answers(q.giver) || q.objectives.Exists(o => Answers(o.name));

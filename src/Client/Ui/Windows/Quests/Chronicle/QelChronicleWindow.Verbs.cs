@@ -93,7 +93,9 @@ public sealed partial class QelChronicleWindow
 
         Say(QelQuestBook.AcceptNext(q) is { } next
             ? $"QUEST COMPLETE  ·  THE STORY CARRIES ON:  {QuestWords.Capitals(next)}"
-            : $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP  ·  +{q.rewards.verida:N0} VERIDA");
+            : QelTitleQuestLine.Is(q) ? $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP  ·  +{q.rewards.verida:N0} VERIDA"
+            // An order has paid on the way.
+            : $"QUEST COMPLETE  ·  {QuestWords.Capitals(q)}");
 
         moveOn?.Pause();
         if (QelQuestBook.Current(q.line) is { } current && current != q) moveOn = Root.Schedule.Once(() => MoveOnTo(current), MoveOnAfterMs);

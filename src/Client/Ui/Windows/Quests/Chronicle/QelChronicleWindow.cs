@@ -123,7 +123,7 @@ public sealed partial class QelChronicleWindow()
 
         static string Finished(bool main)
         {
-            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main && QelQuestBook.TribeOk(q) && !QelTitleQuestLine.IsUnheard(q));
+            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main && QelQuestBook.TribeOk(q) && QelTitleQuestLine.IsListed(q));
             return $"{quests.Count(IsFinished)} / {quests.Count}";
         }
     }
@@ -198,6 +198,6 @@ public sealed partial class QelChronicleWindow()
 
     void Enter(string pane, float onMs, float clearMs) => Need(pane).PlayIn("cq-pane", onMs, clearMs);
 
-    static bool IsAvailable(QuestDef q) => QelQuestBook.StateOf(q) == State.Available;
+    static bool IsAvailable(QuestDef q) => QelQuestBook.StateOf(q) == State.Available && QelTitleQuestLine.IsListed(q);
     static bool IsFinished(QuestDef q) => QelQuestBook.StateOf(q) == State.Done;
 }

@@ -131,7 +131,7 @@ public sealed partial class QelQuestPreview
         }
         // How the whole story ends is worth a page.
         if (q.IsMain && QelQuestBook.Current(q.line) is null) QelChronicleWindow.OpenQuest(q.id);
-        return $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP";
+        return QelTitleQuestLine.Is(q) ? $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP" : $"QUEST COMPLETE  ·  {QuestWords.Capitals(q)}";
     }
 
     /// <summary>
