@@ -70,10 +70,10 @@ public class SocialTests
     });
 
     [Theory]
-    [InlineData(90_000, "1 days")]
+    [InlineData(90_000, "2 days")]
     [InlineData(86_400, "24 hours")]
     [InlineData(3_600, "60 minutes")]
-    [InlineData(61, "1 minutes")]
+    [InlineData(61, "2 minutes")]
     [InlineData(60, null)]
     public void A_standing_is_timed_in_the_largest_unit_that_has_passed(double seconds, string? text) => Assert.Equal(text, VipTerms.Span(seconds));
 

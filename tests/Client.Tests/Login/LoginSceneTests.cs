@@ -17,6 +17,7 @@ public class LoginSceneTests
         QelBetaNotice.Spawn();
         await login.Game.Frames(3);
         Assert.Equal("FINAL POLISH ENDS IN  3d  4h  5m", login.Text("bn_count"));
+        Assert.Contains("over the next 4 days.", login.Text("bn_en"));
         await login.Game.Seconds(20);
         QelBetaNotice.Spawn();
         await login.Game.Frames(3);

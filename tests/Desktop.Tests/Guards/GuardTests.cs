@@ -45,6 +45,12 @@ public class ColouredGuildsGuardTests : GuardTests
     public void No_label_spells_out_the_colour_of_a_guild(string ui) => Pass(new ColouredGuilds(), ui);
 }
 
+public class CountsOfOneGuardTests : GuardTests
+{
+    [Fact]
+    public void No_window_speaks_of_one_as_of_several() => Pass(new CountsOfOne(), "game");
+}
+
 public class RefusedDealsGuardTests : GuardTests
 {
     [Fact]
@@ -87,6 +93,7 @@ public class PlantedGuardTests
     [InlineData(typeof(SecondCharacter), typeof(RemembersTheFirst), "(RemembersTheFirst) shows \"Quixana\"")]
     [InlineData(typeof(SecondCharacter), typeof(StaysSubscribed), "StaysSubscribed is gone, and Translations.Changed still calls it")]
     [InlineData(typeof(HostileNames), typeof(ReadsTags), "(ReadsTags) reads another player's tags")]
+    [InlineData(typeof(CountsOfOne), typeof(CountsInPlurals), "says \"1 new notes\"")]
     [InlineData(typeof(RefusedDeals), typeof(CelebratesAtOnce), "CelebratesAtOnce celebrates what was refused")]
     [InlineData(typeof(BrokenReplies), typeof(BelievesReplies), "InvalidCastException escapes", "reads on without end", "2 lines are logged")]
     [InlineData(typeof(Names), typeof(MissesNames), "no Button \"finnish\"", "\"k-b--gold\", which has no rule")]

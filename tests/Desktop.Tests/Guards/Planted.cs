@@ -72,6 +72,13 @@ public static class Planted
         protected override void Paint() => Heading.Text = $"From {Notes.All.FirstOrDefault()?.Sender}";
     }
 
+    public sealed class CountsInPlurals : Window<CountsInPlurals>
+    {
+        protected override void Listen(Wiring wiring) => wiring.Event(Notes.Updated, PaintSoon);
+        protected override void Opened(Wiring wiring) => Notes.Ask();
+        protected override void Paint() => Heading.Text = $"You have {Notes.All.Count} new notes";
+    }
+
     public sealed class CelebratesAtOnce : Window<CelebratesAtOnce>
     {
         protected override void Build(Wiring wiring) => wiring.Click(Need<Button>("finish"), () =>

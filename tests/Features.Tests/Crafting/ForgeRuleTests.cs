@@ -33,7 +33,7 @@ public class ForgeRuleTests
         Assert.Equal(fits, TransferLadder.DonorFits(Gear(template, level, type), Gear(502749, 6), 1));
 
     [Theory]
-    [InlineData(65, "1 min", "1:05")]
+    [InlineData(65, "1:05", "1:05"), InlineData(120, "2 min", "2:00")]
     [InlineData(3600, "1 h", "1:00:00")]
     [InlineData(3725, "1 h 2 min", "1:02:05")]
     [InlineData(-4, "now", "0:00")]

@@ -17,7 +17,7 @@ public class FellowWindowTests
         await visit.GatherParty("Belan");
         var ana = await visit.MeetCompanion("Ana");
         await visit.OpenFellows();
-        Assert.Equal("PEOPLE YOU PLAY WITH  ·  1 NOT YET FRIENDS", visit.FellowText("fw_rstat"));
+        Assert.Equal("PEOPLE YOU PLAY WITH  ·  1 NOT YET A FRIEND", visit.FellowText("fw_rstat"));
         await visit.Press(visit.Fellows.Need("fw_addgo"));
         Assert.StartsWith("Type a name above", visit.FellowText("fw_rct"));
         await visit.Press(Offer(visit, "Belan").Need("add"));

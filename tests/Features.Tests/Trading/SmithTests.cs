@@ -27,7 +27,7 @@ public class SmithTests
         await smith.Click(smith.Row("vt_worn", "Boots of the Long Road"));
         await smith.Click("vt_repair_one");
         await smith.Click("vt_ask_yes");
-        Assert.Equal((2300 - 35, "2 pieces · 1 need repair"), (visit.Purse(), smith.Text("vt_worn_n")));
+        Assert.Equal((2300 - 35, "2 pieces · 1 needs repair"), (visit.Purse(), smith.Text("vt_worn_n")));
         Assert.False(smith["vt_repair_one"].Enabled);
 
         await smith.Click("vt_repair_all");

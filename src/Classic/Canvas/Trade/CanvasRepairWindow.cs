@@ -6,6 +6,7 @@ namespace Selvane;
 public sealed class CanvasRepairWindow : CanvasWindowBase
 {
     public List<CanvasRepairSlot> repairSlots = [];
+    public CanvasButton mend = null!;
 
     public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Repair, PlaceRepirItem);
 
@@ -36,6 +37,12 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
         if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
         // The talk makes room, as it does for a merchant.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsOpen) mend.Interactable = repairSlots.Exists(static slot => slot.Item is not null);
     }
 
     protected override void Hidden() => Clear();

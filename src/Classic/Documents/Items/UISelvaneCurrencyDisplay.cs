@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
@@ -97,7 +99,8 @@ public sealed class UISelvaneCurrencyDisplay
             UITools.SetShown(value, coin is not null);
             UITools.SetShown(icon, coin is not null);
             if (coin is null) continue;
-            value.Text = $"{coin.amount}";
+            // Among the game's own windows it writes as they do.
+            value.Text = Setup.Current == Setups.Game ? QelNum.N(coin.amount) : $"{coin.amount}";
             icon?.Style.BackgroundImage = coin.icon;
         }
     }

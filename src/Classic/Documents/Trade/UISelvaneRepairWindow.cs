@@ -57,5 +57,11 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
         bags.Close();
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsVisible) uiWindow!.Need<Button>("repair-button").Enabled = repairSlots.Exists(static slot => slot.item is not null);
+    }
+
     void Clear() => repairSlots.ForEach(static slot => slot.Release());
 }

@@ -17,12 +17,14 @@ public static class VipTerms
 
     static double SecondsLeft => Vip is { } vip ? vip.GetTimeElapsed - Clock.Time : 0;
 
-    /// <summary>"3 hours", in the largest unit that has been passed; null within the last minute, when it counts as over.</summary>
+    /// <summary>
+    /// "3 hours", in the largest unit that has been passed, and rounded up as everywhere; null within the last minute, when it counts as over.
+    /// </summary>
     public static string? Span(double seconds) => seconds switch
     {
-        > Day => $"{(long)seconds / Day} {Say("days")}",
-        > Hour => $"{(long)seconds / Hour} {Say("hours")}",
-        > Minute => $"{(long)seconds / Minute} {Say("minutes")}",
+        > Day => $"{Math.Ceiling(seconds / Day)} {Say("days")}",
+        > Hour => $"{Math.Ceiling(seconds / Hour)} {Say("hours")}",
+        > Minute => $"{Math.Ceiling(seconds / Minute)} {Say("minutes")}",
         _ => null,
     };
 

@@ -11,7 +11,7 @@ public sealed class QueueEstimate
     /// <summary>The farthest back that the player has been.</summary>
     int firstPos = -1;
 
-    /// <summary>Below 0 while the server says nothing that can be read.</summary>
+    /// <summary>How many are ahead; below 0 while the server says nothing that can be read.</summary>
     public int Place { get; private set; } = -1;
 
     public bool IsMoving => samples.Count >= 2;
@@ -22,7 +22,8 @@ public sealed class QueueEstimate
     /// <summary>1 far back, 2 near the gate, 3 at it.</summary>
     public int Step => Place switch { < 1 => 3, <= 5 => 2, _ => 1 };
 
-    public string Position => Place < 0 ? "—" : $"{Place}";
+    /// <summary>Behind all that are ahead.</summary>
+    public string Position => Place < 0 ? "—" : $"{Place + 1}";
 
     public string Ahead => Place switch { < 0 => "—", 0 => "NONE", 1 => "1 TRAVELER", _ => $"{Place} TRAVELERS" };
 

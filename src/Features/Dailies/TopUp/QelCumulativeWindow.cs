@@ -43,7 +43,7 @@ public sealed partial class QelCumulativeWindow()
         rows.Show(Ladder);
         Need("cm_win").Classes.Set("cm__win--locked", Locked);
         Set("cm_sub", synced ? "EVERY TOP-UP YOU HAVE EVER MADE, REMEMBERED" : "THE LADDER, AS IT STANDS FOR EVERYONE");
-        Set("cm_count", $"{Ladder.Count} RUNGS");
+        Set("cm_count", Qel.InWords.Counted(Ladder.Count, "RUNG"));
         Set("cm_tallyv", $"{(synced ? Ladder.Count(IsTaken) : "—")} / {Ladder.Count}");
         Set("cm_totalv", synced ? Money(Src.Spent) : "—");
         Need("cm_total").Style.Opacity = synced ? 1 : 0.55f;

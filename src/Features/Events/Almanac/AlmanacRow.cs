@@ -16,13 +16,16 @@ sealed record AlmanacRow(Ev? f = null, QelAlmanac.Entry? e = null, GlobalEvent? 
 
     public static string FeedId(string id) => $"feed {id}";
 
+    /// <summary>Those of the programme that have not ended.</summary>
+    static IEnumerable<Ev> Programme => Events.Where(static one => StateOf(one) != State.Ended);
+
     /// <summary>All that is on.</summary>
     public static List<AlmanacRow> List()
     {
         MarkLive();
         return
         [
-            .. Events.Where(static one => StateOf(one) != State.Ended).Select(static one => new AlmanacRow(f: one)),
+            .. Programme.Select(static one => new AlmanacRow(f: one)),
             .. from entry in QelAlmanac.Events.Concat(QelAlmanac.Seasonal) where entry.Live select new AlmanacRow(e: entry),
             .. WireOnly().Select(static running => new AlmanacRow(g: running)),
         ];
@@ -38,7 +41,7 @@ sealed record AlmanacRow(Ev? f = null, QelAlmanac.Entry? e = null, GlobalEvent? 
     /// <summary>One that an event of the programme runs with is on the rail already.</summary>
     static IEnumerable<GlobalEvent> WireOnly()
     {
-        var names = QelAlmanac.All.Select(static entry => entry.name).Concat(Events.Select(static one => one.server));
+        var names = QelAlmanac.All.Select(static entry => entry.name).Concat(Programme.Select(static one => one.server));
         var known = names.Select(QelTitleBadges.Key).ToHashSet();
         return QelAlmanacWindow.Src.Events.Where(one => one.name.Length > 0 && !known.Contains(QelTitleBadges.Key(one.name)));
     }

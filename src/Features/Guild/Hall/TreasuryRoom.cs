@@ -38,7 +38,7 @@ sealed class TreasuryRoom : IGuildRoom
         return new($"THE TREASURY{Dot}{facts}", empty);
     }
 
-    static string MetOf(GuildTribute[] lines) => $"{lines.Count(static line => line.IsMet)} OF {lines.Length} LINES MET";
+    static string MetOf(GuildTribute[] lines) => $"{lines.Count(static line => line.IsMet)} OF {InWords.Counted(lines.Length, "LINE")} MET";
 
     void BindTribute(Element plate, GuildTribute line)
     {
@@ -82,7 +82,7 @@ sealed class TreasuryRoom : IGuildRoom
             : isMet ? "Every line is met. The ashram may rise."
             : "Donate from a row; the house rises when every line is met.",
             [new("RAISE THE ASHRAM", AskRaise,
-                !Src.Can(levelUp) ? "NO levelUp PERM" : !isMet ? $"{lines.Length - met} LINES SHORT" : desk.BusyReason, Verb.Bright)]);
+                !Src.Can(levelUp) ? "NO levelUp PERM" : !isMet ? $"{InWords.Counted(lines.Length - met, "LINE")} SHORT" : desk.BusyReason, Verb.Bright)]);
     }
 
     static string Next(string level) => int.TryParse(level, out var number) ? $"{number + 1}" : "the next";

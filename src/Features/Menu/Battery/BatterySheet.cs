@@ -27,7 +27,7 @@ sealed class BatterySheet : MenuSheet
     {
         Scrim.Need("bat_auto").Classes.Set("bat__tog--on", afk.autoSleep);
         Scrim.Need<Button>("bat_note_b").Text = afk.autoSleep
-            ? $"After {MathF.Round(afk.autoAfterMinutes)} minutes of auto-play with no input.  Tap to change."
+            ? $"After {InWords.Counted((long)MathF.Round(afk.autoAfterMinutes), "minute")} of auto-play with no input.  Tap to change."
             : "Sleeping stays something you ask for.  Tap to set a delay.";
         foreach (var (index, measure) in afk.Measures().Index())
             (Label($"bat_n_{index}").Text, Label($"bat_v_{index}").Text) = (measure.name, measure.detail);

@@ -42,7 +42,7 @@ public sealed partial class QelChakraWindow
             subject = string.Join("    ", cards.Where((_, index) => staged[index] > 0).Select(Subject)),
             subjectIsMarkup = true,
             subjectColour = tint,
-            meta = $"{N(AvailablePoints())} CHAKRA POINTS REMAIN",
+            meta = InWords.Counted(AvailablePoints(), "CHAKRA POINT REMAINS", "CHAKRA POINTS REMAIN"),
             message = "Awakening is permanent. What is given cannot be taken back.",
             yes = "AWAKEN",
             no = "STAY",

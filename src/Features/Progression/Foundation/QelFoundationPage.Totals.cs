@@ -25,7 +25,7 @@ public sealed partial class QelFoundationPage
     void RefreshTotals()
     {
         Write("fd_purse", Purse is { } amount ? $"{QelNum.N(amount)} VERIDA" : Unknown);
-        Write("fd_relics", RelicTemplateId > 0 ? $"{CountInBags(RelicTemplateId)} RELICS" : "");
+        Write("fd_relics", RelicTemplateId > 0 ? InWords.Counted(CountInBags(RelicTemplateId), "RELIC") : "");
         host.Need("fd_total").FillTo(LevelsRaised, LevelsInAll);
     }
 

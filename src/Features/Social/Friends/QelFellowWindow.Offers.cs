@@ -69,7 +69,7 @@ public sealed partial class QelFellowWindow
     {
         offers.Show(Suggestions());
         var count = offers.Items.Count;
-        parts.Set("fw_rstat", count > 0 ? $"PEOPLE YOU PLAY WITH  ·  {count} NOT YET FRIENDS" : "PEOPLE YOU PLAY WITH  ·  NOBODY NEW");
+        parts.Set("fw_rstat", count > 0 ? $"PEOPLE YOU PLAY WITH  ·  {InWords.Counted(count, "NOT YET A FRIEND", "NOT YET FRIENDS")}" : "PEOPLE YOU PLAY WITH  ·  NOBODY NEW");
         Empty(count > 0 ? null
             : "Everyone in your party and your ashram is already on your list - or you have neither yet.\n\n"
             + "Join a party or an ashram and this fills itself.");

@@ -18,7 +18,7 @@ public sealed partial class QelTikoyWindow
         [
             SectionHead("BENEFITS"), Benefits(boon.Entry),
             SectionHead("TIME LEFT").With("tkr-gap"),
-            Group("tkr-left", Words(boon.TimeLeft, "tkr-left__b"), Words($"of {boon.Days} days", "tkr-left__s")),
+            Group("tkr-left", Words(boon.TimeLeft, "tkr-left__b"), Words($"of {InWords.Counted(boon.Days, "day")}", "tkr-left__s")),
             Group("tkr-segs", Enumerable.Range(0, boon.Segments).Select(place => Segment(boon, place))),
             Group("tkr-dates", Stamp("Started", boon.Held ? boon.Consumed : null), Stamp("Ends", boon.Held ? boon.Expiry : null)),
             Group("tkr-fill"), .. WayToMore(boon, index),
@@ -68,12 +68,12 @@ public sealed partial class QelTikoyWindow
     {
         var isListed = listed!.Contains(boon.Sku);
         var get = new Button { Name = $"tk_get_{index}", Classes = { "rw-cta", "tkr-cta" }, Enabled = isListed && CanReachStore };
-        get.Add(Words(boon.Held ? $"GET {boon.Days} MORE DAYS" : $"GET {boon.Days} DAYS", "rw-bt"));
+        get.Add(Words(boon.Held ? $"GET {InWords.Counted(boon.Days, "MORE DAY")}" : $"GET {InWords.Counted(boon.Days, "DAY")}", "rw-bt"));
         get.With("rw-off", !get.Enabled).Clicked += () => Get(boon.Sku);
 
         var why = Words(
             !isListed ? "Not in the Bazaar right now."
-            : CanReachStore ? $"Opens the Bazaar on this pack. A new pack starts its own {boon.Days} days when you use it."
+            : CanReachStore ? $"Opens the Bazaar on this pack. A new pack starts its own {InWords.Counted(boon.Days, "day")} when you use it."
             : "The Bazaar is not open in this scene.", "tkr-why");
         why.Name = $"tk_why_{index}";
         return [get, why];

@@ -71,7 +71,7 @@ public sealed partial class QelPatronWindow
         var lines = QelPatronState.Chest(Weekly, tier);
         if (lines.Count == 0) return null;
         var head = Group("pt__prevhead",
-            Words($"EVERY WEEK  ·  {lines.Count} ITEMS", "pt__prevk"), Group("pt__grow"), Words("SEE ALL  ›", "pt__tiersee"));
+            Words($"EVERY WEEK  ·  {InWords.Counted(lines.Count, "ITEM")}", "pt__prevk"), Group("pt__grow"), Words("SEE ALL  ›", "pt__tiersee"));
         var cells = lines.Take(MostPreviewed).Select(static line => new ChestReward(line))
             .Select(reward => Group("pt__pw", reward.Well("pt__p", tier == Vvip), Words(reward.Name, "pt__pname")));
         return Group("pt__prev", head, Group("pt__prevrow", cells));

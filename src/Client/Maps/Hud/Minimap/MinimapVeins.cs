@@ -102,7 +102,8 @@ sealed class MinimapVeins
         var candidates = Candidates(ground, player).ToList();
         if ((walkedTo ?? Nearest(candidates, player)) is not { } vein)
         {
-            chip.ShowEmpty(ground.InRuzize, ground.IsCamp(player));
+            var lacksPickaxe = !ground.HasPickaxe && ground.LiveVeins.Any(ore => ore.Kind == VeinKind.Ore && ground.InArea(ore, player));
+            chip.ShowEmpty(ground.InRuzize, ground.IsCamp(player), lacksPickaxe);
             return;
         }
         var distance = (vein.Position - player).Flat.Length;

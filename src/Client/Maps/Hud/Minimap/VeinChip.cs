@@ -30,12 +30,14 @@ sealed class VeinChip(Element chip)
         Dress(vein, vein.Kind, isWalking);
     }
 
-    public void ShowEmpty(bool inRuzize, bool inCamp)
+    /// <param name="lacksPickaxe">The player could mine here, but has nothing to do it with.</param>
+    public void ShowEmpty(bool inRuzize, bool inCamp, bool lacksPickaxe)
     {
-        if (!inRuzize) Write("NOTHING READY HERE", "Try another part of the map.", "HERBS");
+        if (lacksPickaxe) Write("YOU HAVE NO PICKAXE", "A vein is awake here. Bring one to mine it.", "VEINS");
+        else if (!inRuzize) Write("NOTHING READY HERE", "Try another part of the map.", "HERBS");
         else if (inCamp) Write("NO VEINS IN THE CAMP", "Choose a hollow to mine in.", "VEINS");
         else Write("NO VEIN AWAKE HERE", "Choose another hollow to mine in.", "VEINS");
-        Dress(null, inRuzize ? VeinKind.Ore : VeinKind.Herb, isWalking: false);
+        Dress(null, inRuzize || lacksPickaxe ? VeinKind.Ore : VeinKind.Herb, isWalking: false);
     }
 
     static string NameOf(Vein vein) => vein switch

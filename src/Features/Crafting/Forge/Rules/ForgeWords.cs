@@ -7,7 +7,7 @@ public static class ForgeWords
     {
         < 1 => "now",
         < 60 => $"{seconds} s",
-        < 3600 => $"{seconds / 60} min",
+        < 3600 => seconds % 60 == 0 ? $"{seconds / 60} min" : ClockText.Of(seconds),
         _ => seconds % 3600 < 60 ? $"{seconds / 3600} h" : $"{seconds / 3600} h {seconds % 3600 / 60} min",
     };
 

@@ -60,15 +60,15 @@ public sealed partial class QelDailiesWindow
         chestRewards.Show(chest is null ? [] : DailyReward.Of(chest).Parts);
         Offer("dl_chest_claim", claimed ? "CLAIMED" : "CLAIM CHEST", ready && !Locked && !awaited.Has(ClaimChestVerb, chest!.tier));
 
-        var points = Amount(snapshot.weekPoints);
+        var points = snapshot.weekPoints == 1 ? "1 point" : $"{Amount(snapshot.weekPoints)} points";
         if (chest is null)
         {
-            WordChest("NO CHEST THIS WEEK", "No chest rows are configured.", $"{points} points", "");
+            WordChest("NO CHEST THIS WEEK", "No chest rows are configured.", points, "");
             return;
         }
-        var (state, left) = claimed ? ("Claimed this week", $"Claimed · {points} points this week")
-            : ready ? ("Ready to claim", $"Unlocked · {points} points this week")
-            : ("Not yet unlocked", $"{Amount((long)chest.tier - snapshot.weekPoints)} points to unlock");
+        var (state, left) = claimed ? ("Claimed this week", $"Claimed · {points} this week")
+            : ready ? ("Ready to claim", $"Unlocked · {points} this week")
+            : ("Not yet unlocked", (long)chest.tier - snapshot.weekPoints is not 1 and var missing ? $"{Amount(missing)} points to unlock" : "1 point to unlock");
         var name = chest.name.Length > 0 ? chest.name.ToUpperInvariant() : "WEEKLY JOURNEY CHEST";
         WordChest(name, state, $"{Amount(Math.Min(snapshot.weekPoints, chest.tier))} / {Amount(chest.tier)} points", left);
     }

@@ -78,7 +78,8 @@ sealed class ChapterRail
         window.Need<Label>("lg_chk").Text = $"CHAPTER {row.Number} - {row.Name}";
         window.Need<Label>("lg_hero_ct").Text = row.Name;
         window.Need<Label>("lg_hero_cs").Text =
-            $"Chapter {row.Number}  ·  {held} of {total} {(chapter == CollectionChapter ? "faces yours" : "names bound")}";
+            $"Chapter {row.Number}  ·  {held} of {(chapter == CollectionChapter ? InWords.Counted(total, "face yours", "faces yours")
+                : InWords.Counted(total, "name bound", "names bound"))}";
         window.Need<Label>("lg_hero_cx").Text = row.Line;
     }
 }

@@ -70,7 +70,7 @@ sealed class LedgerList
 
         var room = batches * (IsOnCollection ? FacesAtOnce : PlatesAtOnce);
         var count = IsOnCollection ? collection.Paint(search.Value, room, picked) : plates.Paint([.. Listed()], room, picked);
-        window.Need<Label>("lg_chn").Text = $"{count} {(IsOnCollection ? "FACES" : "NAMES")}";
+        window.Need<Label>("lg_chn").Text = InWords.Counted(count, IsOnCollection ? "FACE" : "NAME");
         window.Need("lg_blank").Displayed = count == 0;
         window.Need<Label>("lg_empty").Text = EmptyWords;
 

@@ -51,8 +51,8 @@ sealed class GiftPage(AlmanacStage stage, EventWells wells)
 
     static string GiftTitle(Ev one, QelEvGift.Track? track) =>
         one.taskTitle.Length > 0 ? one.taskTitle
-        : track is { need: > 0, streak: true } ? $"Log in {track.need} days in a row"
         : track is { need: 1 } ? "Collect it once"
+        : track is { need: > 0, streak: true } ? $"Log in {track.need} days in a row"
         : track is { need: > 0 } ? $"Log in on any {track.need} days"
         : Either(one.steps.FirstOrDefault(), "Log in during the event");
 
