@@ -79,7 +79,7 @@ public static partial class QelBattlePass
         if (Empowered) return;
         if (!IsOpen) Say(InClaimWindow ? Over : "No season is running.");
         else if (Held >= 1) OfferPass();
-        else if (EmpowerPrice < 1) Say($"These rewards open with a {PassName}.");
+        else if (EmpowerPrice < 1) Say($"These rewards open with {InWords.One(PassName)}.");
         else OfferUnlock(EmpowerPrice);
     }
 

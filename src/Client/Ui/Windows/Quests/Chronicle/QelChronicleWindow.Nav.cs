@@ -86,7 +86,8 @@ public sealed partial class QelChronicleWindow
         var levels = orders.Select(static q => q.level).ToList();
         var band = QelLevel.Band(levels.Where(static level => level > 0).DefaultIfEmpty(1).Min(), levels.DefaultIfEmpty(0).Max(), upper: true);
         var done = orders.Count(IsFinished);
-        return new(line.id, line.title, isWritten ? $"{band}   ·   {InWords.Counted(count, "ORDER")}" : "BEING WRITTEN", RegionArt(line.id), done)
+        var subtitle = !isWritten ? "BEING WRITTEN" : count == 0 ? QelTitleQuestLine.LockWords : $"{band}   ·   {InWords.Counted(count, "ORDER")}";
+        return new(line.id, line.title, subtitle, RegionArt(line.id), done)
         {
             Count = count,
             IsLocked = !isWritten,

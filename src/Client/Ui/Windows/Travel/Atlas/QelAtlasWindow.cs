@@ -136,12 +136,17 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         PressTab(TabDungeons);
     }
 
-    void IAtlas.SetOut(Place place) => Ask(TravelQuestions.QuestionFor(place), yes: () =>
+    /// <summary>Whoever cannot leave is told so before anything is asked.</summary>
+    void IAtlas.SetOut(Place place)
     {
-        if (!Travel(place.entry)) return;
-        favourites.RememberJourney(place.key);
-        SetOpen(false);
-    });
+        if (!Departure.MayLeave()) return;
+        Ask(TravelQuestions.QuestionFor(place), yes: () =>
+        {
+            if (!Travel(place.entry)) return;
+            favourites.RememberJourney(place.key);
+            SetOpen(false);
+        });
+    }
 
     /// <summary>Closing the atlas takes its question along.</summary>
     public void Ask(QelOverlay.ConfirmSpec question, Action yes)

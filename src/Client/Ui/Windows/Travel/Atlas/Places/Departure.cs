@@ -22,6 +22,14 @@ static class Departure
         return !staysWithin && entry.interactiveObjectID > 0 ? entry.interactiveObjectID : entry.profileId;
     }
 
+    /// <summary>Nobody travels out of halls that are not cleared yet; the player reads why.</summary>
+    public static bool MayLeave()
+    {
+        if (QelDungeonClient.CurrentRun is not { Running: true }) return true;
+        QelUIAudio.Error();
+        return Refuse("The halls hold you until they are cleared or sealed.");
+    }
+
     /// <summary>True when the request went out.</summary>
     public static bool Travel(PortalEntry? entry)
     {
@@ -30,11 +38,7 @@ static class Departure
         var option = ChooseOption(entry);
         var id = PickObjectId(entry, option);
         if (id < 1) return Refuse("This gate is not built on this server yet.");
-        if (QelDungeonClient.CurrentRun is { Running: true })
-        {
-            QelUIAudio.Error();
-            return Refuse("The halls hold you until they are cleared or sealed.");
-        }
+        if (!MayLeave()) return false;
         var state = string.IsNullOrEmpty(entry.state) ? "active" : entry.state;
         NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = id, ["state"] = state });
         LastRequirement = option is null ? null
