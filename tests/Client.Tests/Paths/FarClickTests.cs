@@ -38,6 +38,27 @@ public class FarClickTests
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch });
 
+    /// <summary>What flew out of it, and what it still holds.</summary>
+    [Theory]
+    [InlineData(null, false, 17)]
+    [InlineData(null, false, 6)]
+    [InlineData(null, true, 17)]
+    [InlineData("canvas", false, 17)]
+    [InlineData("documents", false, 17)]
+    public void One_click_on_a_slain_foe_brings_all_its_loot(string? ui, bool touch, float metres) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var searches = visit.Overhear(static what => what == "/getLootList");
+        var mire = await visit.Summon("Mire", new(1, 0, metres));
+        await visit.Slay(mire);
+        await visit.Game.Until(() => visit.Drops.Length > 0 && visit.Drops.All(static drop => drop.HasLanded));
+        await visit.Game.Seconds(0.5);
+        await visit.ClickAt(Visit.OnScreen(visit.Drops[0].Object.Position));
+        await visit.Game.Until(() => visit.Drops.Length == 0 && searches.Count == 1, seconds: 8);
+        await visit.Game.Seconds(1);
+        Assert.Single(searches);
+    }, new() { Ui = ui, Touch = touch });
+
     [Theory]
     [InlineData(null, false)]
     [InlineData(null, true)]

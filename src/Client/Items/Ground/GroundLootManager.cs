@@ -12,20 +12,18 @@ public sealed partial class GroundLootManager : ListeningComponent
     public const float HandReach = 9;
     /// <summary>So close together lies what one creature has dropped; in metres.</summary>
     public const float Heap = 2;
-    /// <summary>Who comes from afar reaches out so many metres before it.</summary>
-    const float Arrival = 8;
-    const float ErrandSeconds = 30;
 
     readonly Dictionary<long, GroundItem> items = [];
+    readonly LootErrand errand;
     GroundLootManagerSettings settings = new();
     int _rangeErrors, _updateLogs;
-    /// <summary>What the player is on his way to.</summary>
-    (GroundItemDisplay Drop, float Around, Leadership Walk, double Until)? errand;
 
     /// <summary>Those that are shown, by their loot id.</summary>
     public readonly Dictionary<long, GroundItemDisplay> itemsSpawned = [];
 
     public static GroundLootManager? Instance { get => field.Live(); private set; }
+
+    public GroundLootManager() => errand = new(this);
 
     protected override void OnCreated()
     {
@@ -67,26 +65,15 @@ public sealed partial class GroundLootManager : ListeningComponent
     }
 
     /// <summary>Picks something up, after walking there if it lies too far off.</summary>
-    /// <param name="around">So many metres around it, all else comes along.</param>
+    /// <inheritdoc cref="LootErrand.Begin" path="/param"/>
     public void Fetch(GroundItemDisplay drop, float around = 0)
     {
-        if (QelSafeClient.Player is not { } player) return;
-        if (Vector3.Distance(player.Position, drop.Object.Position) <= HandReach)
-        {
-            LootAround(drop.Object.Position, around);
-            return;
-        }
-        Journeys.WalkToClick(drop.Object.Position, routed: true);
-        errand = (drop, around, Journeys.Latest!, Clock.UnscaledTime + ErrandSeconds);
+        if (QelSafeClient.Player is { Position: var me }) errand.Begin(me, drop, around);
     }
 
     protected override void OnFrame()
     {
-        if (errand is not var (drop, around, walk, until)) return;
-        var isOff = !walk.IsOn || !drop.Exists() || Clock.UnscaledTime > until || QelSafeClient.Player is null;
-        if (!isOff && Vector3.Distance(QelSafeClient.Player!.Position, drop.Object.Position) > Arrival) return;
-        errand = null;
-        if (!isOff) LootAround(drop.Object.Position, around);
+        if (QelSafeClient.Player is { Position: var me }) errand.Step(me);
     }
 
     /// <summary>An item that is known keeps its first place and count.</summary>
