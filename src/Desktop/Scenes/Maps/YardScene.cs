@@ -9,8 +9,8 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
-        Put("Places/GreenStall", new(-2.6f, 0, 18.1f), turn: 90);
-        Put("Places/StandingLamp", new(1.8f, 0, 25));
+        Put("Places/GreenStall", new(-2.6f, 0, 44.4f), turn: 90);
+        Put("Places/StandingLamp", new(1.8f, 0, 44));
         scene.Add("Mailbox", box =>
         {
             box.LocalPosition = new(3.4f, 0, 31.5f);
@@ -22,7 +22,7 @@ static class YardScene
         scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => (ways.map, ways.begun) = (map, MapPathing.Begin(map))));
         PlayersView.AddTo(scene, new(0, 0, -6));
 
-        // In the way of whoever goes straight.
+        // In the way of whoever goes straight there.
         void Put(string template, Vector3 at, float turn = 0) => scene.Add(template, thing =>
         {
             thing.SetLocalPlace(at, Quaternion.About(Vector3.Up, turn));
