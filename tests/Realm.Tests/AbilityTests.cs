@@ -88,16 +88,16 @@ public sealed class AbilityTests : RealmTest
         Pass(1);
         Assert.Equal(damage + 2 * 20, Wounds(dummy));
         var ability = World.Book.Find("abilities", name)!;
-        Assert.EndsWith($"\n{string.Format(figures, damage)} · 2 more for each of your levels · 0.5 more for each point of muscle and mental", Figures.TextOf(ability));
+        Assert.EndsWith($"\n{string.Format(figures, damage)} · 2 more for each of your levels · 0.5 for each muscle and mental", Figures.TextOf(ability));
     }
 
     [Fact]
     public void The_cards_tell_of_what_lasts_what_is_called_and_what_a_passive_rank_adds()
     {
         string LastLine(string name) => Figures.TextOf(World.Book.Find("abilities", name)!).Split('\n')[^1];
-        Assert.Equal("Poisoned · 30 s · 1 damage every 2 s · 0.24 more for each of your levels · 0.06 more for each point of muscle and mental", LastLine("Viper's Kiss"));
+        Assert.Equal("Poisoned · 30 s · 1 damage every 2 s · 0.24 more for each of your levels · 0.06 for each muscle and mental", LastLine("Viper's Kiss"));
         Assert.Equal("Frostbitten · 6 s · 30% slower", LastLine("Frost Lance"));
-        Assert.Equal("Kudu · 12 to 18 damage every 1.5 s · 1.2 more for each of your levels · 0.3 more for each point of muscle and mental", LastLine("Call Kudu"));
+        Assert.Equal("Kudu · 12 to 18 damage every 1.5 s · 1.2 more for each of your levels · 0.3 for each muscle and mental", LastLine("Call Kudu"));
         Assert.Equal("Blows have taught it. Each rank adds 10 defense.", LastLine("Thick Hide II"));
     }
 

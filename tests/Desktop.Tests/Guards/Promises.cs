@@ -107,13 +107,13 @@ public sealed class Promises : Guard
         hero.Instance.Remove(dummy);
     }
 
-    /// <summary>"60 health · 2 more for each of your levels · 0.5 more for each point of muscle and mental", against the first report of it.</summary>
+    /// <summary>"60 health · 2 more for each of your levels · 0.5 for each muscle and mental", against the first report of it.</summary>
     void Compare(string subject, string text, string what, Realm.Companion hero, string deed)
     {
         float Figure(string words) => Regex.Match(text, $@"([\d.]+) {words}") is { Success: true } found
             ? float.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
         var points = hero.Properties.Find<int>("muscle") + hero.Properties.Find<int>("mental");
-        var promised = (int)(Figure(what) + Figure("more for each of your levels") * hero.Level + Figure("more for each point") * points);
+        var promised = (int)(Figure(what) + Figure("more for each of your levels") * hero.Level + Figure("for each muscle and mental") * points);
         var done = Reports(hero, deed).FirstOrDefault();
         if (promised != done) Fault(subject, $"promises {promised} {what}, and does {done}");
     }

@@ -86,7 +86,7 @@ public static partial class Figures
     {
         var (aLevel, aPoint) = (book.OfFeature("combat").Part("players").Float("power a level"), Combat.PowerOfAPoint);
         return share <= 0 ? "" : Dot + Say("{0} more for each of your levels", MathF.Round(share * aLevel, 3))
-            + Dot + Say("{0} more for each point of muscle and mental", MathF.Round(share * aPoint, 3));
+            + Dot + Say("{0} for each muscle and mental", MathF.Round(share * aPoint, 3));
     }
 
     /// <summary>Speed is told in hundredths of the usual.</summary>
