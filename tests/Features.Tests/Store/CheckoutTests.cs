@@ -155,6 +155,40 @@ public class CheckoutTests
     });
 
     [Fact]
+    public void An_order_waits_with_its_reference_whatever_window_comes_and_goes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45");
+        var store = await visit.OpenStore();
+        await store.Click("POWER");
+        await store.Press("BUY", within: "Lotus Lamp");
+        var till = new Till(visit, store);
+        await till.SignIn();
+        await till.OrderBySlip();
+        await till.Click("qelsc_ref");
+        await visit.Game.Type("5521 00");
+        await visit.Game.Press(Key.Escape);
+
+        foreach (var key in (Key[])[Key.G, Key.K, Key.L, Key.N, Key.U])
+        {
+            await visit.Game.Press(key);
+            await visit.Game.Seconds(0.3);
+            Assert.True(store.Window.IsCovered);
+            await visit.Game.Press(Key.Escape);
+        }
+        await visit.MoveTo("Lakeside");
+        await visit.OpenStore();
+        Assert.Equal("5521 00", ((TextField)till["qelsc_ref"]).Value);
+
+        await till.Click("qelsc_x");
+        await store.Click("MY PURCHASES");
+        await visit.Game.Until(() => store.Window.Root.FindAll<Button>().Any(static button => button.IsShown && button.Text == "CONTINUE"));
+        await store.Press("CONTINUE");
+        Assert.Equal("5521 00", ((TextField)till["qelsc_ref"]).Value);
+        await till.Click("qelsc_primary");
+        await till.Shows("SENT FOR CHECK");
+    });
+
+    [Fact]
     public void A_transfer_is_copied_zoomed_and_saved_and_takes_only_a_picture_as_its_receipt() => AtTheTill(async (visit, till) =>
     {
         await till.SellFromTheWeb(VipPass, 299);

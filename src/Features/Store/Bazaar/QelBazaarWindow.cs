@@ -104,7 +104,7 @@ public sealed partial class QelBazaarWindow()
         shelf = new(shelves, cards, GoTo, AskBuy, look.OpenLook);
         starter = new(new PackCard(shelves, picker, BuyPass));
         skinPass = new(shelves, picker, look, turntable, BuyPass, PaintSoon);
-        purchases = new(Piece("bz_orders"), OpenMail);
+        purchases = new(Piece("bz_orders"), OpenMail, Checkout.Resume);
         rail = new(Piece("bz_chips"));
         gridHost = Piece("bz_grid");
         wiring.Tap(Piece("bzh_topup"), () => GoTo(SDovozWeb));
@@ -160,7 +160,7 @@ public sealed partial class QelBazaarWindow()
         base.Closed();
         cards.Selection = WareCards.NoSelection;
         ask.CloseAsk();
-        Checkout.Close();
+        Checkout.PutAway();
         look.CloseLook();
         Piece("bz_screen").Classes.Remove("bz-screen--on");
     }

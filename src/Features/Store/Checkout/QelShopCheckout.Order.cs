@@ -127,7 +127,7 @@ public sealed partial class QelShopCheckout
         Wire(primary, new(chosen.instant ? $"PAY {Php(price * qty)}" : "NEXT", Place));
     }
 
-    void Place() => WaitFor("Making your order...", Call("order", new OrderBody(chosen.key, [new($"{sku}", qty)]), withToken: true), reply =>
+    void Place() => WaitFor("Making your order...", Order(), reply =>
     {
         if (reply is null) Note("Could not reach the shop. Nothing was charged. Try again.");
         else if (reply.reason == "signin") SignInAnew();
@@ -136,21 +136,34 @@ public sealed partial class QelShopCheckout
         else ShowFinish(reply);
     });
 
+    /// <summary>An order that is placed is kept, whatever the card shows by then.</summary>
+    async Task<Reply?> Order()
+    {
+        var asked = (chosen, itemName, icon, price, qty);
+        var reply = await Call("order", new OrderBody(chosen.key, [new($"{sku}", qty)]), withToken: true);
+        if (reply is { ok: true })
+            waiting[reply.order] = new(TokenKey, reply, asked.chosen, asked.itemName, asked.icon, asked.price, asked.qty);
+        return reply;
+    }
+
     static string Named(Reply placed) => $"Order #{NumberOf(placed.order, placed.number)}.";
 
-    internal void ShowFinish(Reply placed)
+    internal void ShowFinish(Reply placed, bool opensAtOnce = true)
     {
+        var follow = $"{Named(placed)} You can see it under MY PURCHASES.";
         var (head, lead) = Practice
             ? ("FINISH IN YOUR BROWSER", "A make-believe page opened in your browser. Nothing is charged.")
             : ("FINISH ON PAYPAL", "PayPal opened in your browser. Pay there, then come back. Your items arrive in your mail by themselves.");
         Step(head, lead, Done, new("OPEN AGAIN", OpenPay));
-        OpenPay();
+        shown = Keep(placed);
+        if (opensAtOnce) OpenPay();
+        else Note(follow);
 
         void OpenPay()
         {
             var isOpen = Browser.Open(placed.payUrl!);
             body.Need("qelsc_lead").Displayed = isOpen;
-            Note(isOpen ? $"{Named(placed)} You can see it under MY PURCHASES." : "Could not open the payment page.");
+            Note(isOpen ? follow : "Could not open the payment page.");
         }
     }
 }

@@ -7,11 +7,7 @@ public sealed partial class QelShopCheckout
 
     const int ShortestReference = 4, ReceiptQuality = 82, ProofSeconds = 60, LargestReceiptFile = 64 << 20;
 
-    Reply placed = new();
-    /// <summary>As a JPEG that is small enough to send.</summary>
-    byte[]? receipt;
-
-    string OrderNote => $"{Named(placed)} Staff check the receipt, then your items arrive in your mail by themselves.";
+    string OrderNote => $"{Named(shown!.Placed)} Staff check the receipt, then your items arrive in your mail by themselves.";
 
     static string PayToWarning => Practice
         ? "This is make-believe. Send no money to anybody."
@@ -30,13 +26,13 @@ public sealed partial class QelShopCheckout
 
     internal void ShowPayTo(Reply order)
     {
-        placed = order;
-        receipt = null;
         var to = order.payTo ?? new();
         var method = chosen.label.ToUpperInvariant();
         // A site may leave out what the game knows as well.
         var amount = order.total > 0 ? (long)MathF.Round(order.total) : price * qty;
-        Step($"PAY WITH {method}", ok: new("SEND FOR CHECK", SendProof), back: new("LATER", Close), foot: OrderNote);
+        Step($"PAY WITH {method}", ok: new("SEND FOR CHECK", SendProof), back: new("LATER", Close));
+        var left = shown = Keep(order);
+        Note(OrderNote);
 
         var page = Add("pay-to");
         page.Need<Label>("qelsc_warning").Text = PayToWarning;
@@ -47,7 +43,11 @@ public sealed partial class QelShopCheckout
         CopyRow(page.Need("qelsc_amount"), QelLocalize.T("AMOUNT", "Money"), Php(amount), $"{amount}");
         page.Need<Label>("qelsc_payee").Plain = to.name;
         OnTap(page.Need("qelsc_attach"), PickReceipt);
-        new Wiring().Return(page.Need<TextField>("qelsc_ref"), SendProof);
+        var reference = page.Need<TextField>("qelsc_ref");
+        reference.SetSilently(left.Reference);
+        reference.On<ValueChange<string>>(change => left.Reference = change.Value);
+        new Wiring().Return(reference, SendProof);
+        ShowReceipt(left);
     }
 
     void CopyRow(Element row, string label, string shown, string copy)
@@ -101,30 +101,35 @@ public sealed partial class QelShopCheckout
 
     void Attach(byte[]? jpeg, string receiptName)
     {
-        receipt = jpeg;
-        body.Need<Label>("qelsc_receipt").Plain = jpeg is null ? "" : $"OK  {receiptName}";
+        (shown!.Receipt, shown.ReceiptName) = (jpeg, receiptName);
+        ShowReceipt(shown);
         if (jpeg is null) Note("That picture could not be read. Try a screenshot.");
     }
 
+    void ShowReceipt(Unsettled order) => body.Need<Label>("qelsc_receipt").Plain = order.Receipt is null ? "" : $"OK  {order.ReceiptName}";
+
     void SendProof()
     {
-        if (Busy) return;
+        if (Busy || shown is not { } order) return;
         var refNo = body.Need<TextField>("qelsc_ref").Value.Trim();
         if (refNo.Length < ShortestReference)
         {
             Note("Type the reference number from your receipt.");
             return;
         }
-        var proof = new ProofBody(refNo, Convert.ToBase64String(receipt ?? []));
-        WaitFor("Sending...", Call($"order/{placed.order}/proof", proof, withToken: true, ProofSeconds), reply =>
+        var proof = new ProofBody(refNo, Convert.ToBase64String(order.Receipt ?? []));
+        WaitFor("Sending...", Call($"order/{order.Placed.order}/proof", proof, withToken: true, ProofSeconds), reply =>
         {
             if (reply is null) Note(Unreachable);
             else if (!reply.ok) Note(MessageOf(reply, "Not sent. Try again."));
-            else ShowSent();
+            else ShowSent(order.Placed);
         });
     }
 
-    void ShowSent() => Step(
-        "SENT FOR CHECK", "Thank you. Staff will check your payment. Your items arrive in your mail by themselves once it is approved.",
-        Done, foot: $"{Named(placed)} You can follow it under MY PURCHASES.");
+    void ShowSent(Reply placed)
+    {
+        waiting.Remove(placed.order);
+        Step("SENT FOR CHECK", "Thank you. Staff will check your payment. Your items arrive in your mail by themselves once it is approved.",
+            Done, foot: $"{Named(placed)} You can follow it under MY PURCHASES.");
+    }
 }

@@ -29,7 +29,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
 
     public bool IsOpen => layer is { Displayed: true };
 
-    /// <summary>An answer is waited for. Nothing on the card acts meanwhile, and only the store can close it.</summary>
+    /// <summary>An answer is waited for. Nothing on the card acts meanwhile.</summary>
     bool Busy
     {
         get;
@@ -37,6 +37,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
         {
             field = value;
             layer?.Classes.Set("qelsc--busy", value);
+            if (!value) StepBack();
         }
     }
 
@@ -49,12 +50,13 @@ public sealed partial class QelShopCheckout(Component host, Element root)
         layer?.Displayed = false;
     }
 
-    /// <summary>For Escape: closes the zoomed picture, else the card. False when neither was open.</summary>
+    /// <summary>For Escape: closes the zoomed picture, else the card, which comes back with an answer. False when neither was open.</summary>
     public bool CloseLayer()
     {
         if (!IsOpen) return false;
-        if (qrZoom is null) Close();
-        else CloseQrZoom();
+        if (qrZoom is not null) CloseQrZoom();
+        else if (Busy) StepAside();
+        else Close();
         return true;
     }
 
@@ -111,6 +113,8 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     void Leave()
     {
         screen += 1;
+        isAside = false;
+        shown = null;
         Busy = false;
         QelDovozShop.Bought -= OnDovozBought;
         DropQr();

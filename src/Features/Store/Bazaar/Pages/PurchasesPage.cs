@@ -7,7 +7,8 @@ using static Qel.WareWells;
 namespace Qel;
 
 /// <summary>MY PURCHASES: the orders that the web shop knows of, and what it has put into the mail.</summary>
-sealed class PurchasesPage(Element host, Action openMail)
+/// <param name="resume">Leads back to an order that waits for the player.</param>
+sealed class PurchasesPage(Element host, Action openMail, Action<int> resume)
 {
     const string LiveSender = "The Item Shop", LiveSubject = "Item Shop Purchase";
     const int MostOrderWells = 4;
@@ -50,14 +51,16 @@ sealed class PurchasesPage(Element host, Action openMail)
         return orders.Length;
     }
 
-    static Element OrderRow(QelShopCheckout.OrderRow order)
+    Element OrderRow(QelShopCheckout.OrderRow order)
     {
         var first = order.lines?.FirstOrDefault();
         var title = (first is null ? "Order" : Counted(first.name, first.qty)) + AndMore(order.lines?.Length ?? 0);
         var hasItem = int.TryParse(first?.sku, CultureInfo.InvariantCulture, out var sku) && sku > 0;
-        return PurchaseRow(
+        var row = PurchaseRow(
             hasItem ? [Well(QelBazaarWindow.Src.Item(sku), 1, "bz__ordwell")] : [], title, StatusOf(order),
             QelShopCheckout.StateWords(order.state), isGood: order.state is "sent" or "sending");
+        if (QelShopCheckout.Awaits(order)) row.Add(Verb("CONTINUE", "k-b bz__b bz__b--go bz__ordgo", () => resume(order.order)));
+        return row;
     }
 
     public static string StatusOf(QelShopCheckout.OrderRow order)
