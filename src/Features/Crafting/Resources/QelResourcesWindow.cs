@@ -127,11 +127,13 @@ public sealed partial class QelResourcesWindow()
         Ask();
     }
 
-    protected override void Closed()
+    protected override void Dismiss()
     {
-        foreach (var page in pages) page.Closed();
-        QelTooltip.Hide();
+        foreach (var page in pages) page.Dismissed();
+        base.Dismiss();
     }
+
+    protected override void Closed() => QelTooltip.Hide();
 
     protected override void Dock() => PadToSafeArea(Need("rs_pad"));
 

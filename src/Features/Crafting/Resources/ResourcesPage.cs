@@ -14,6 +14,6 @@ abstract class ResourcesPage(Element root, IResources resources) : ResourcesPart
     /// <summary>Shows what changes with time alone.</summary>
     public virtual void Tick() { }
 
-    /// <summary>The window was closed.</summary>
-    public virtual void Closed() { }
+    /// <summary>The player is done with the window.</summary>
+    public virtual void Dismissed() { }
 }

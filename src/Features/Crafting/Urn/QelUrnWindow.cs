@@ -69,7 +69,7 @@ public sealed partial class QelUrnWindow()
         Toast = new(Piece("urn_toast"), "urn__toast--on");
         wiring.Click(Piece("urn_dim"), () =>
         {
-            if (st == State.Idle) Close();
+            if (st == State.Idle) Leave();
         });
         wiring.Tap(Piece("urn_veil_lift"), () =>
         {
@@ -85,7 +85,6 @@ public sealed partial class QelUrnWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        if (st != State.Sending) EmptyOffer();
         Ask();
         QelWindowGround.Paint(Piece("urz_paint"), "ravodeze");
         wiring.Every(Root, TimerMs, TimerStep, TimerMs);
@@ -105,14 +104,20 @@ public sealed partial class QelUrnWindow()
     {
         if (QelTooltip.Visible) QelTooltip.Hide();
         else if (st is State.Confirm or State.Result) BackToIdle();
-        else Close();
+        else Leave();
         return true;
     }
 
     /// <summary>The cross waits for the verdict; Escape does not.</summary>
     protected override void Dismiss()
     {
-        if (st != State.Sending) Close();
+        if (st != State.Sending) Leave();
+    }
+
+    void Leave()
+    {
+        if (st != State.Sending) EmptyOffer();
+        Close();
     }
 
     protected override void Paint()

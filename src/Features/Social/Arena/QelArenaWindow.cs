@@ -61,7 +61,11 @@ public sealed partial class QelArenaWindow()
         wiring.Every(Root, 1000, PaintSoon, 1000);
     }
 
-    protected override void Closed() => LeaveTheBoard();
+    protected override void Dismiss()
+    {
+        LeaveTheBoard();
+        base.Dismiss();
+    }
 
     /// <summary>A match is over for good once its result has been seen.</summary>
     void LeaveTheBoard()

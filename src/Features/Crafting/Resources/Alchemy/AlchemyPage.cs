@@ -46,7 +46,7 @@ sealed class AlchemyPage : ResourcesPage
     /// <summary>The server has refused something.</summary>
     public void Refused() => cauldron.Unlock();
 
-    public override void Closed() => mortar.CallOff();
+    public override void Dismissed() => mortar.CallOff();
 
     public override void Tick()
     {

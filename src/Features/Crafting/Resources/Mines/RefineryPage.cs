@@ -45,7 +45,7 @@ sealed class RefineryPage : ResourcesPage
     public override string TabLine =>
         CrystalOrder().Sum(Refinable) is > 0 and var refines ? $"{refines} TO REFINE" : "NOTHING TO REFINE";
 
-    public override void Closed() => refining.CallOff();
+    public override void Dismissed() => refining.CallOff();
 
     /// <summary>The server has made some of the next grade.</summary>
     public void OnRefined(string family, int grade, int count)

@@ -3,7 +3,8 @@ using static Qel.DailiesWording;
 namespace Qel;
 
 /// <summary>Shows what has arrived. Gains that come close together share one card.</summary>
-sealed class ObtainedCard(Element card, IDailiesSource source)
+/// <param name="isCovered">Another window lies over the card, which then waits to be seen.</param>
+sealed class ObtainedCard(Element card, IDailiesSource source, Func<bool> isCovered)
 {
     const float GatherMs = 250, GatherLongerMs = 900, ShownMs = 2600;
     const int MostSlots = 6, MostNames = 4;
@@ -67,7 +68,7 @@ sealed class ObtainedCard(Element card, IDailiesSource source)
         bursting?.Pause();
         bursting = QelDailiesFx.RewardReveal.Play(burst);
         hiding?.Pause();
-        hiding = card.Schedule.Once(HideObtained, ShownMs);
+        hiding = card.Schedule.Once(HideOnceSeen, ShownMs);
     }
 
     void ShowSlots(Element host)
@@ -79,6 +80,12 @@ sealed class ObtainedCard(Element card, IDailiesSource source)
             RewardSlots.Fill(slot, line.Part.IconIn(source) ?? QelDailiesArt.Load(line.Part.Art), line.Qty, line.Name);
             host.Add(slot);
         }
+    }
+
+    void HideOnceSeen()
+    {
+        if (isCovered()) hiding = card.Schedule.Once(HideOnceSeen, ShownMs);
+        else HideObtained();
     }
 
     void HideObtained()

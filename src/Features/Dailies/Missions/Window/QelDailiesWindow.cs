@@ -58,7 +58,7 @@ public sealed partial class QelDailiesWindow()
     protected override void Build(Wiring wiring)
     {
         foreach (var id in QelDailiesArt.Ids) QelDailiesArt.Register(Resources.Load<Picture>(QelDailiesArt.Folder + id));
-        obtained = new(Need("dl_obtained"), source);
+        obtained = new(Need("dl_obtained"), source, () => IsCovered);
         wiring.Click(Need("dl_dim"), Dismiss);
         BuildNav(wiring);
         BuildSheet(wiring);
