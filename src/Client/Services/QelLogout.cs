@@ -9,6 +9,8 @@ public sealed class QelLogout : ListeningComponent
     sealed class Wait
     {
         public bool IsPending;
+        /// <summary>In unscaled time.</summary>
+        public double AskedAt = Clock.UnscaledTime;
         /// <summary>In unscaled time; null until the server has told it.</summary>
         public double? EndsAt;
         /// <summary>In unscaled time: until then, what the server tells may be its answer to what was cancelled.</summary>
@@ -16,6 +18,9 @@ public sealed class QelLogout : ListeningComponent
     }
 
     const float LongestAnswerSeconds = 5;
+
+    /// <summary>Waited for as long as the server has named no time, which it may never do.</summary>
+    const float UsualSeconds = 10;
 
     /// <summary>The server has refused the logout or called it off, as it does in a fight.</summary>
     public const string CalledOff = "LOGOUT_CALLED_OFF";
@@ -26,6 +31,9 @@ public sealed class QelLogout : ListeningComponent
 
     /// <summary>In whole seconds; null while the server has named no time.</summary>
     public static int? SecondsLeft => wait.Value.EndsAt is { } end ? (int)Math.Ceiling(Math.Max(0, end - Clock.UnscaledTime)) : null;
+
+    /// <summary>What a box counts down; null while nobody waits.</summary>
+    public static int? Countdown => !IsPending ? null : SecondsLeft ?? (int)Math.Max(0, wait.Value.AskedAt + UsualSeconds - Clock.UnscaledTime);
 
     public static void Request()
     {
@@ -50,6 +58,22 @@ public sealed class QelLogout : ListeningComponent
     }
 
     protected override void Listen(Wiring wiring) => wiring.Reply("logout_timer", OnLogoutTimer);
+
+    /// <summary>Nothing but the player's own no, a fight or a server without an answer ends the wait; no journey does.</summary>
+    protected override void OnFrame()
+    {
+        if (!IsPending) return;
+        // Nobody leaves out of a fight. Not every server says so.
+        if (QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true)
+        {
+            CallOff();
+        }
+        else if (SecondsLeft is null && Clock.UnscaledTime >= wait.Value.AskedAt + UsualSeconds)
+        {
+            Cancel();
+            SelvaneEventSystem.DispatchEvent(CalledOff);
+        }
+    }
 
     static void OnLogoutTimer(ReplyReader reply)
     {

@@ -43,7 +43,7 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
         socketingTab.IsOn = true;
         ClearAll();
         // What is to be bettered lies there.
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        OpenBags();
     }
 
     protected override void Hidden() => ClearAll();

@@ -51,7 +51,7 @@ public sealed class CanvasBank : CanvasWindowBase
     {
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
         // What is to be stored lies there.
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        OpenBags();
         UpdateInventory();
     }
 

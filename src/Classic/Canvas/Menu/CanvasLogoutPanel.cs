@@ -5,8 +5,6 @@ namespace Selvane;
 /// <summary>Counts the seconds until the server lets the player go, who can still change their mind.</summary>
 public sealed class CanvasLogoutPanel : CanvasWindowBase, ILogoutPanelDoor
 {
-    readonly LogoutCount count = new();
-
     public CanvasLabel? logoutTimerText, RichLogoutTimerText, confirmationText, RichConfirmationText;
 
     Action<bool>? confirmationResponse;
@@ -18,14 +16,16 @@ public sealed class CanvasLogoutPanel : CanvasWindowBase, ILogoutPanelDoor
         confirmationResponse = answered;
     }
 
-    /// <summary>However the box is closed while the player still waits to be let go, it means that they stay.</summary>
-    public void CancelLogout() => Hide();
+    public void CancelLogout() => Dismiss();
+
+    /// <summary>The countdown goes on, and the next place shows it again.</summary>
+    public override void TravelOn() => Hide();
 
     protected override void Listen(Wiring wiring) { }
 
     protected override void OnFrame()
     {
-        var seconds = count.Next();
+        var seconds = QelLogout.Countdown;
         if (seconds is null)
         {
             if (IsOpen) Hide();
@@ -35,12 +35,13 @@ public sealed class CanvasLogoutPanel : CanvasWindowBase, ILogoutPanelDoor
         (logoutTimerText, RichLogoutTimerText).Write($"{seconds}s");
     }
 
-    protected override void Hidden()
+    protected override void Dismiss()
     {
         var response = confirmationResponse;
-        confirmationResponse = null;
-        if (!QelLogout.IsPending) return;
         QelLogout.Cancel();
+        base.Dismiss();
         response?.Invoke(false);
     }
+
+    protected override void Hidden() => confirmationResponse = null;
 }

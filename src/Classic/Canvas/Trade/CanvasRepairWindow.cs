@@ -34,7 +34,7 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
 
     protected override void Shown()
     {
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        OpenBags();
         // The talk makes room, as it does for a merchant.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
     }

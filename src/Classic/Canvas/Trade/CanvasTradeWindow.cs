@@ -33,7 +33,7 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
 
     public void CancelTrade()
     {
-        if (IsOpen) Hide();
+        if (IsOpen) Dismiss();
     }
 
     protected override void Listen(Wiring wiring)
@@ -60,13 +60,17 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
         (partnerName, RichPartnerName).WritePlain(Bargaining.PartnerName);
         SelvaneTrade.Instance?.NewTradeStarted();
         foreach (var field in RichMyCurrencyInput) field.SetSilently("");
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        OpenBags();
     }
 
-    /// <summary>By whatever road: a trade that is not seen is over.</summary>
-    protected override void Hidden()
+    protected override void Dismiss()
     {
         if (SelvaneTrade.Instance is { TradePartnerOid: { } present } trade && present == partner) trade.CancelTrade();
+        base.Dismiss();
+    }
+
+    protected override void Hidden()
+    {
         foreach (var slot in myOfferEntries) slot.UpdateTradeSlotData(null);
     }
 

@@ -71,7 +71,7 @@ public abstract class CanvasWaresWindow : CanvasWindowBase
     {
         ShowFirstPage();
         // What is sold lies there, and what is bought will.
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        OpenBags();
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
     }
 

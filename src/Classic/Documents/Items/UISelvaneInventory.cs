@@ -52,7 +52,10 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
         if (IsVisible) return;
         LeaveNeighbour();
         if (beside is not null) PlaceBeside(beside);
+        var userWindow = SelvaneSettings.Instance?.WindowOnTop;
         Show();
+        // They belong to it: Escape is for that one first.
+        userWindow?.StayInFront();
     }
 
     internal void CloseFor(BagsAtHand user)

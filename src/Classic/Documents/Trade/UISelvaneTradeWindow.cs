@@ -36,15 +36,19 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         bags.Open(this);
     }
 
-    /// <summary>By whatever road: a trade that is not seen is over.</summary>
     public override void Hide()
     {
         var wasOpen = IsVisible;
         base.Hide();
         if (!wasOpen) return;
-        if (SelvaneTrade.Instance is { TradePartnerOid: { } present } trade && present == partner) trade.CancelTrade();
         foreach (var slot in myOfferEntries) slot.UpdateTradeSlotData(null);
         bags.Close();
+    }
+
+    protected override void onWindowCloseButtonClicked()
+    {
+        if (SelvaneTrade.Instance is { TradePartnerOid: { } present } trade && present == partner) trade.CancelTrade();
+        base.onWindowCloseButtonClicked();
     }
 
     protected override bool registerUI()
@@ -73,7 +77,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         }
 
         Wiring.Click(window.Need("trade-button"), static () => SelvaneTrade.Instance?.AcceptTrade());
-        Wiring.Click(window.Need("cancel-button"), Hide);
+        Wiring.Click(window.Need("cancel-button"), onWindowCloseButtonClicked);
         Wiring.Event(EVENTS.TRADE_START, () =>
         {
             Show();

@@ -16,8 +16,6 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
     public CanvasSlider priceQuantitySlider = null!;
     public List<CanvasCurrency> sellSumaryCurrencies = [];
 
-    bool hasStarted;
-
     /// <summary>It goes to the list that is shown.</summary>
     public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Add, icon =>
         (sellTab.IsOn ? sellEntries : buyEntries).Where(static row => row.IsActive).Select(static row => row.itemSlot).Lay(icon));
@@ -84,17 +82,22 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
             return;
         }
-        hasStarted = true;
         NetworkAPI.SendRequest("sv.START_SHOP", request);
         Hide();
     }
 
-    public void CancelShop() => Hide();
+    public void CancelShop() => Dismiss();
+
+    /// <summary>The permit goes back.</summary>
+    protected override void Dismiss()
+    {
+        base.Dismiss();
+        NetworkAPI.SendRequest("sv.CANCEL_SHOP");
+    }
 
     protected override void Listen(Wiring wiring) => wiring.Reply("start_player_shop", reply =>
     {
-        // Begins anew with another permit, which must not be called off.
-        hasStarted = true;
+        // Begins anew with another permit.
         if (IsOpen) Hide();
         draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, sellEntries.Count));
         Show();
@@ -110,19 +113,17 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
 
     protected override void Shown()
     {
-        hasStarted = false;
         sellTab.IsOn = true;
         ResetParams();
         ShowRows();
     }
 
-    /// <summary>By whatever road: what lies here is free again, and a stall that has not begun is called off.</summary>
+    /// <summary>What lies here is free again.</summary>
     protected override void Hidden()
     {
         pricePanel.Hide();
         foreach (var entry in sellEntries.Concat(buyEntries)) entry.itemSlot.Discarded();
         draft.Begin(0);
-        if (!hasStarted) NetworkAPI.SendRequest("sv.CANCEL_SHOP");
     }
 
     long Typed => priceQuantity.Text.AsLong() ?? 1;

@@ -21,7 +21,6 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     Element pricePanel = null!;
     UISelvaneCurrencyInputPanel priceCurrencyInputPanel = null!;
     UISelvaneCurrencyDisplay sellSumaryCurrencies = null!;
-    bool hasStarted;
 
     public UISelvaneCreateShop() : base("framework/stall-setup") => showOnCenter = false;
 
@@ -85,23 +84,28 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
             return;
         }
-        hasStarted = true;
         NetworkAPI.SendRequest("sv.START_SHOP", request);
         Hide();
     }
 
-    public void CancelShop() => Hide();
+    public void CancelShop() => onWindowCloseButtonClicked();
+
+    /// <summary>The permit goes back.</summary>
+    protected override void onWindowCloseButtonClicked()
+    {
+        base.onWindowCloseButtonClicked();
+        NetworkAPI.SendRequest("sv.CANCEL_SHOP");
+    }
 
     public override void Show()
     {
         base.Show();
-        hasStarted = false;
         messageInput.SetSilently("");
         bags.Open(beside: this);
         menu.Set(Sell, notify: true);
     }
 
-    /// <summary>By whatever road: what lies here is free again, and a stall that has not begun is called off.</summary>
+    /// <summary>What lies here is free again.</summary>
     public override void Hide()
     {
         var wasOpen = IsVisible;
@@ -110,7 +114,6 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         foreach (var entry in buyEntries.Concat(sellEntries)) entry.ItemSlot.Release();
         draft.Begin(0);
         bags.Close();
-        if (!hasStarted) NetworkAPI.SendRequest("sv.CANCEL_SHOP");
     }
 
     protected override bool registerUI()
@@ -128,8 +131,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         RegisterPrice(window);
         Wiring.Reply("start_player_shop", reply =>
         {
-            // Begins anew with another permit, which must not be called off.
-            hasStarted = true;
+            // Begins anew with another permit.
             if (IsVisible) Hide();
             draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, numberSlots));
             Show();

@@ -177,7 +177,10 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     protected virtual void registerExtensionMessages() { }
     protected virtual void unregisterExtensionMessages() { }
 
-    /// <summary>Also for the Escape key: a window may first call off what was begun.</summary>
+    /// <summary>
+    /// The player is done with the window, and closes it by its cross, its key or Escape. What calls off, sends or forgets something that was
+    /// begun belongs here; <see cref="Hide"/> only puts away.
+    /// </summary>
     protected internal virtual void onWindowCloseButtonClicked() => Hide();
 
     /// <summary>For the events that a window has registered.</summary>
@@ -188,12 +191,18 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
 
     public void Toggle()
     {
-        if (IsVisible) Hide();
+        if (IsVisible) onWindowCloseButtonClicked();
         else Show();
     }
 
     void IDoor.Open() => Show();
     void IDoor.Close() => Hide();
+
+    /// <summary>What always stands round the view stays.</summary>
+    void IDoor.TravelOn()
+    {
+        if (hideOnEscKey) onWindowCloseButtonClicked();
+    }
 
     public virtual void Show()
     {
@@ -224,6 +233,13 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     {
         Question.WithdrawAll(this);
         UISelvaneTooltip.Instance?.Hide();
+    }
+
+    /// <summary>It has opened another window that belongs to it.</summary>
+    public void StayInFront()
+    {
+        EnterLists();
+        ComeToFront();
     }
 
     protected void ComeToFront()

@@ -11,4 +11,7 @@ public interface IDoor
     void Open();
     void Close();
     void Toggle();
+
+    /// <summary>The player goes to another place. For every window that counts as his own closing.</summary>
+    void TravelOn() => Close();
 }

@@ -108,23 +108,20 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         }
     }
 
-    /// <summary>The player travels on, and leaves each window as by its cross.</summary>
-    public static void DismissAll() => LeaveAll(static window =>
+    void IDoor.TravelOn()
     {
-        window.Dismiss();
-        window.Close();
-    });
-
-    public static void CloseAll() => LeaveAll(static window => window.Close());
+        Dismiss();
+        Close();
+    }
 
     /// <summary>One that fails at it keeps no other open, nor any alive for the next character.</summary>
-    static void LeaveAll(Action<GameWindow> leave)
+    public static void CloseAll()
     {
         foreach (var window in FromTheFront.ToArray())
         {
             try
             {
-                leave(window);
+                window.Close();
             }
             catch (Exception failure)
             {

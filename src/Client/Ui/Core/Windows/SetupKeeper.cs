@@ -21,7 +21,7 @@ public sealed class SetupKeeper : ListeningComponent
     {
         Scenes.SceneLoaded += Enter;
         wiring.AtEnd(() => Scenes.SceneLoaded -= Enter);
-        wiring.Event(EVENTS.LOADING_SCENE_START, GameWindow.DismissAll);
+        wiring.Event(EVENTS.LOADING_SCENE_START, TravelOn);
         wiring.StayEnded(Leave);
     }
 
@@ -30,6 +30,21 @@ public sealed class SetupKeeper : ListeningComponent
         if (awaitsPlayer) FurnishScene();
         GameWindow.TakeHotkeys();
         Question.DropLapsed();
+    }
+
+    static void TravelOn()
+    {
+        foreach (var window in Scenes.FindComponents<IDoor>().Where(static window => window.IsOpen))
+        {
+            try
+            {
+                window.TravelOn();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{window} failed to close for a journey", failure);
+            }
+        }
     }
 
     void Enter(Scene scene, SceneMode mode)

@@ -50,8 +50,25 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
 
     public void Toggle()
     {
-        if (IsOpen) Hide();
+        if (IsOpen) Dismiss();
         else Show();
+    }
+
+    /// <summary>The player goes to another place, which closes the window as he would.</summary>
+    public virtual void TravelOn() => Dismiss();
+
+    /// <summary>
+    /// The player is done with it, and closes it by its cross, its key or Escape. What calls off, sends or forgets something that was begun
+    /// belongs here.
+    /// </summary>
+    protected virtual void Dismiss() => Hide();
+
+    /// <summary>The bags belong to a window that works with them: Escape is for that one first.</summary>
+    protected void OpenBags()
+    {
+        if (Door<IInventoryDoor>.Window is not { IsOpen: false } bags) return;
+        bags.Open();
+        SelvaneUIUtility.BringToFront(Object);
     }
 
     void IDoor.Open() => Show();
@@ -60,13 +77,13 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     /// <summary>At each <see cref="Show"/>, also of a window that is open already: for requests, and for filling it.</summary>
     protected virtual void Shown() { }
 
-    /// <summary>When an open window has closed: for its pop-ups, and for what it has borrowed.</summary>
+    /// <summary>When an open window has closed, by whatever road: for its pop-ups, and for what it has borrowed.</summary>
     protected virtual void Hidden() { }
 
     protected override void OnCreated()
     {
         titleBar ??= GetInChildren<CanvasPanelTitleBar>(inactive: true);
-        titleBar?.SetOnPanelClose(Hide);
+        titleBar?.SetOnPanelClose(Dismiss);
         Get<CanvasGroup>()!.Shown = false;
     }
 
@@ -95,7 +112,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     {
         var open = Object.Parent?.Children.Select(static sibling => sibling.Get<CanvasWindowBase>())
             .Where(static window => window is { IsOpen: true });
-        (open?.LastOrDefault() ?? this).Hide();
+        (open?.LastOrDefault() ?? this).Dismiss();
         return true;
     }
 }

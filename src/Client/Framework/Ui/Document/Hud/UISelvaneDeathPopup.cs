@@ -5,6 +5,8 @@ namespace Selvane;
 /// <summary>The ways back for a dead player. It goes when the server has taken one, not when a button is pressed.</summary>
 public sealed class UISelvaneDeathPopup : ListeningComponent
 {
+    const float AboveCanvas = 32900;
+
     public bool showSpiritButton = true;
 
     Element panel = null!;
@@ -47,7 +49,9 @@ public sealed class UISelvaneDeathPopup : ListeningComponent
     [StandsIn(Setups.Documents | Setups.Canvas, Made.InEachScene)]
     static void Build(SceneObject owner)
     {
-        DocumentUi.Show(owner, "framework/death", DocumentUi.Death);
+        var document = DocumentUi.Show(owner, "framework/death", DocumentUi.Death);
+        // Beside the canvas, documents lie behind all windows. Whoever is dead needs these buttons first.
+        if (Setup.Current == Setups.Canvas) document.TakeOwnPanel("Death", AboveCanvas);
         owner.Add<UISelvaneDeathPopup>();
     }
 }

@@ -34,7 +34,7 @@ public sealed class UISelvaneGameMenuManager : ListeningComponent
         wiring.Click(rootElement.Need<Button>("quit-button"), () => Engine.Quit());
         wiring.Event("CHANGE_KEY", change => _keyChange = change.eventArgs is ["T", ..]);
         // Open, it is closed before the target is let go; it opens only when everybody else has passed.
-        wiring.Escape(DocumentUi.GameMenu, () => showing && TakeKey());
+        wiring.AtEnd(() => Router.OffEscape(TakeEscape));
         wiring.Escape(float.NegativeInfinity, () => OwnKey == Key.Escape && TakeKey());
         rootElement.Displayed = false;
     }
@@ -52,6 +52,9 @@ public sealed class UISelvaneGameMenuManager : ListeningComponent
             TakeKey();
     }
 
+    /// <summary>A window that has been opened since lies before it.</summary>
+    bool TakeEscape() => showing && SelvaneSettings.Instance?.WindowOnTop is not { IsVisible: true } && TakeKey();
+
     bool TakeKey()
     {
         // A player who chooses a key for something means nothing else by it.
@@ -66,14 +69,24 @@ public sealed class UISelvaneGameMenuManager : ListeningComponent
         else SelvaneSettings.Instance?.CloseWindow(this);
         UITools.SetShown(rootElement.Need("settings-button"), Door<IGameSettingsDoor>.Window is not null);
         rootElement.Displayed = showing = shown;
-        if (shown) rootElement.FindByClass("k-dialog")?.PlayIn("k-in");
+        if (shown) ComeToFront();
+        else Router.OffEscape(TakeEscape);
         Camera.Main?.Object.Send("NoMove", shown);
+    }
+
+    void ComeToFront()
+    {
+        // From now on no window is the one in front, so that the next one comes before the menu.
+        SelvaneSettings.Instance?.WindowOnTop = null;
+        Get<Document>()!.BringToFront();
+        Router.OnEscape(UISelvaneWindowBase.Front, TakeEscape);
+        rootElement.FindByClass("k-dialog")?.PlayIn("k-in");
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)
     {
-        DocumentUi.Show(owner, "framework/game-menu", DocumentUi.GameMenu);
+        DocumentUi.Show(owner, "framework/game-menu", UISelvaneWindowBase.Front);
         owner.Add<UISelvaneGameMenuManager>();
     }
 }

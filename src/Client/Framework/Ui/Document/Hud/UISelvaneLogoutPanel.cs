@@ -5,8 +5,6 @@ namespace Selvane;
 /// <summary>Counts the seconds until the server lets the player go, who can still change their mind.</summary>
 public sealed class UISelvaneLogoutPanel : ListeningComponent
 {
-    readonly LogoutCount count = new();
-
     Element rootElement = null!;
     Label logoutTimerText = null!;
 
@@ -30,7 +28,7 @@ public sealed class UISelvaneLogoutPanel : ListeningComponent
 
     protected override void OnFrame()
     {
-        var seconds = count.Next();
+        var seconds = QelLogout.Countdown;
         if (isShow() != (seconds is not null)) Set(seconds is not null);
         if (seconds is not null) logoutTimerText.Text = $"{seconds}s";
     }
