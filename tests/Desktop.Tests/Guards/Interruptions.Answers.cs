@@ -13,7 +13,8 @@ public sealed partial class Interruptions
     /// <summary>Each window asks for what it shows, or something is taken out of it, and it is closed before the answer has come.</summary>
     async Task LeaveBeforeTheAnswer()
     {
-        var open = Array.FindAll(Windows, static window => window.IsOpen && IsLeft(window));
+        // A window that opens once more brings the bags back.
+        var open = Array.FindAll(Windows, static window => window.IsOpen && IsLeft(window) && window is not IInventoryDoor);
         work.Take?.Invoke();
         foreach (var window in open)
         {

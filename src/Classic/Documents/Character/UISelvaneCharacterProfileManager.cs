@@ -33,7 +33,10 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
 
     public override void Show()
     {
+        LeaveNeighbour();
         base.Show();
+        if (Scenes.FindComponents<UISelvaneWindowBase>().Find(static window => window.IsVisible && WantsWornGear(window)) is { } bench)
+            LeaveInSight(bench);
         watching.Dispose();
         if (Subject is { } player) watching.Properties(player, [.. StatsName.Select(static stat => stat.name)], () => UpdateStats(Subject));
         ShowFigure(Subject);
@@ -45,6 +48,19 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
         base.Hide();
         watching.Dispose();
     }
+
+    /// <summary>For a window that opens over it.</summary>
+    public static void MakeRoomFor(UISelvaneWindowBase bench)
+    {
+        if (Scenes.FindComponent<UISelvaneCharacterProfileManager>() is not { IsVisible: true } worn) return;
+        worn.LeaveInSight(bench);
+        // The bags may have opened over it.
+        worn.StayInFront();
+        bench.StayInFront();
+    }
+
+    /// <summary>What is worn and where it goes have to be in sight together.</summary>
+    static bool WantsWornGear(UISelvaneWindowBase window) => window.TakesItems is { Work: ItemWork.Repair or ItemWork.Upgrade };
 
     public void UpdateEquipSlots()
     {

@@ -27,6 +27,7 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
     {
         base.Show();
         bags.Open();
+        UISelvaneCharacterProfileManager.MakeRoomFor(this);
         // A talk makes room. It has not ended, so a merchant stays open.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         ShowPage(0);

@@ -46,6 +46,7 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
     {
         base.Show();
         bags.Open();
+        UISelvaneCharacterProfileManager.MakeRoomFor(this);
         // The talk makes room, as it does for a merchant.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
     }

@@ -41,12 +41,18 @@ public abstract partial class UISelvaneWindowBase
     }
 
     /// <summary>To the right of another window, as far as the screen reaches.</summary>
+    /// <remarks>There is no gap between the two: a click that misses both would lead the player away.</remarks>
     protected void PlaceBeside(UISelvaneWindowBase other)
     {
-        const float Apart = 5;
         HasNeighbour = true;
-        other.WhenLaidOut(left => SetPosition(left.Resolved.Left + left.Resolved.Width + Apart, left.Resolved.Top));
+        other.WhenLaidOut(left => SetPosition(left.Resolved.Left + left.Resolved.Width, left.Resolved.Top));
     }
+
+    /// <summary>Steps aside if it would cover another window.</summary>
+    protected void LeaveInSight(UISelvaneWindowBase other) => other.WhenLaidOut(needed => WhenLaidOut(mine =>
+    {
+        if (mine.PanelArea.Overlaps(needed.PanelArea)) PlaceBeside(other);
+    }));
 
     /// <summary>Back to where its sheet has it: a neighbour that has closed no longer says where it stands.</summary>
     protected void LeaveNeighbour()
