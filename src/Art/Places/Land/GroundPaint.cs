@@ -64,8 +64,15 @@ sealed class GroundPaint
             : Colour.Lerp(colour, below, outside / 3 + 0.5f + (spot.Tuft - 0.5f) * 2.4f);
     }
 
-    Colour Trodden(Colour below, Spot spot, float outside) => outside > 2 ? below
-        : Colour.Lerp(palette.Earth * (1 + 0.24f * spot.Tuft), below, outside * 0.8f + 0.5f + (spot.Tuft - 0.5f) * 1.2f);
+    Colour Trodden(Colour below, Spot spot, float outside)
+    {
+        if (outside > 2) return below;
+        // Wheels have left their ruts, and what they threw out lies along the edges.
+        var rut = Maths.SmoothStep(1, 0, MathF.Abs(outside + 1.15f) / 0.34f) * (0.6f + 0.8f * spot.Drift);
+        var verge = Maths.SmoothStep(1, 0, MathF.Abs(outside + 0.25f) / 0.4f);
+        var earth = palette.Earth * (0.98f + 0.24f * spot.Tuft - 0.20f * rut + 0.10f * verge);
+        return Colour.Lerp(earth, below, outside * 1.3f + 0.5f + (spot.Tuft - 0.5f) * 1.2f);
+    }
 
     void Shade(Vector3 at, float radius) => Cover(new Rect(at.X, at.Z, 0, 0).Grown(radius), (below, spot) =>
         below * Maths.SmoothStep(0.62f, 1, new Vector2(spot.X - at.X, spot.Z - at.Z).Length / radius * 1.7f - 0.7f));
@@ -117,19 +124,5 @@ sealed class GroundPaint
                 pixels[row * Pixels + column] = paint(pixels[row * Pixels + column], spot);
             }
         }
-    }
-
-    /// <summary>What the ground shows at one's feet, around a middle grey: blades in red, pebbles and dust in green.</summary>
-    public static Texture Grain()
-    {
-        const int Size = 256;
-        NoiseSheet clumps = Noise.Sheet(Size, 8, 3, 3), blades = Noise.Sheet(Size, 64, 2, 5), stones = Noise.Sheet(Size, 40, 2, 7);
-        return Noise.Bake(Size, (x, y) =>
-        {
-            var grass = 0.5f + 0.30f * (clumps.At(x, y) - 0.5f) + 0.46f * (blades.At(x, y) - 0.5f);
-            float Pebble(float shift) => Maths.Clamp01((stones.At(x + shift, y + shift) - 0.70f) * 14);
-            var dust = 0.5f + 0.16f * (clumps.At(y, x) - 0.5f) + 0.12f * (blades.At(y, x) - 0.5f);
-            return new(grass, dust + 0.11f * Pebble(0) - 0.09f * Pebble(1.5f / Size), 0.5f);
-        });
     }
 }

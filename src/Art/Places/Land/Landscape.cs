@@ -34,7 +34,7 @@ public sealed class Landscape : Component
         ground.Add<GroundCollider>(solid => solid.Set(terrain.Heights, Vector2.One * terrain.Side));
         if (paint is null) return;
         var material = new Material("Ondara/Ground") { MainTexture = paint };
-        material.Set("_Grain", GroundPaint.Grain());
+        material.Set("_Grain", GroundGrain.Make());
         land.Child("Tiles").Add<GroundTiles>(tiles => (tiles.Terrain, tiles.Material) = (terrain, material));
         land.Child("Fireflies").Add<Fireflies>(swarm => swarm.Terrain = terrain);
     }

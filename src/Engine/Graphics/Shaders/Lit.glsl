@@ -189,6 +189,7 @@ out vec3 grain;
 #endif
 #ifdef GROUND
 out vec2 underfoot;
+out vec3 cliff;            // a place on its face, and how much of a cliff it is
 #endif
 
 #ifdef LANTERN
@@ -325,6 +326,7 @@ void main()
     // Where it is steep it is unrolled along the slope, or it would be drawn out into streaks.
     float steep = clamp((0.85 - n.y) * 4.0, 0.0, 1.0);
     underfoot = (world.xz - n.xz * (steep * world.y / (1.0 + n.y))) / 4.5;
+    cliff = vec3((world.x + world.z) / 34.0, world.y / 21.0, clamp((0.80 - n.y) * 6.0, 0.0, 1.0));
 #endif
 #ifdef LANTERN
     lantern = LanternAt(world);
@@ -465,8 +467,9 @@ in vec3 place;
 in vec3 facing;
 #endif
 #ifdef GROUND
-uniform sampler2D _Grain;  // around a middle grey: red for grass, green for bare ground
+uniform sampler2D _Grain;  // around a middle grey: red for grass, green for bare ground, blue for the layers of a cliff
 in vec2 underfoot;
+in vec3 cliff;
 #endif
 #ifdef LANTERN
 in vec3 lantern;
@@ -481,8 +484,10 @@ void main()
 #endif
 #ifdef GROUND
     // One picture covers the whole country; a small one that repeats gives what is seen from close by.
-    vec2 fine = texture(_Grain, underfoot).rg;
-    c.rgb *= 2.0 * mix(fine.r, fine.g, clamp((c.r - c.g) * 12.0, 0.0, 1.0));
+    vec2 fine = texture(_Grain, underfoot).rg, across = dFdx(cliff.xy), down = dFdy(cliff.xy);
+    float grain = mix(fine.g, fine.r, clamp((c.g - max(c.r, c.b)) * 20.0, 0.0, 1.0));
+    if (cliff.z > 0.0) grain = mix(grain, textureGrad(_Grain, cliff.xy, across, down).b, cliff.z);
+    c.rgb *= 2.0 * grain;
 #endif
 #ifdef MINERAL
     // Streaks run through the stone where its picture is clear. They shine in a tint of their own; the rest does as far as it is coloured.
