@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Diya.Art;
 
 /// <summary>How the ground of a map is shaped, and what grows and stands on it. Lines run through points of X and Z.</summary>
@@ -22,6 +24,9 @@ public sealed class LandPlan
     public Building[] Buildings = [];
     /// <summary>Where something that is built leads out over deep water, so that the shore must not hold people back.</summary>
     public Patch[] Crossings = [];
+
+    /// <summary>Where things stand that the plan does not know of. Grass and flowers would grow through their floors.</summary>
+    [JsonIgnore] public Patch[] Clearings = [];
 
     public IEnumerable<Site> Sites => [.. Hills, .. Lakes, .. Levels, .. Soils, .. Pavings, .. Growths, .. Buildings, .. Crossings];
 

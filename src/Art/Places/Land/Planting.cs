@@ -76,6 +76,8 @@ sealed class Planting(Terrain terrain, RoadNet roads, LandPalette palette)
 
     void Put(Stand stand, Vector2 at, float turn, float scale)
     {
+        // Only now, after the dice: all other plants stay where they are.
+        if (stand.Plant.Girth <= 0 && Patch.AnyHolds(terrain.Plan.Clearings, at, 0)) return;
         stand.Plants.Add(new(new(at.X, terrain.HeightAt(at.X, at.Y), at.Y), turn, scale));
         if (stand.Plant.Girth > 0) taken[CellOf(at)] = at;
     }

@@ -39,6 +39,11 @@ public sealed partial class MapDescription
         public int Fee, Level;
     }
 
+    public sealed class Usable : Site
+    {
+        public string Model = "";
+    }
+
     public sealed class Token : Site
     {
         public int Id;

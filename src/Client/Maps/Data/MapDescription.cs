@@ -9,6 +9,8 @@ namespace Qel;
 public sealed partial class MapDescription
 {
     const string Folder = "maps";
+    /// <summary>How far the floor of a gate reaches, and what else stands on the ground; in metres.</summary>
+    const float GateFloor = 3.7f, Foot = 0.9f;
 
     static readonly Dictionary<string, MapDescription?> known = new(StringComparer.OrdinalIgnoreCase);
 
@@ -29,6 +31,8 @@ public sealed partial class MapDescription
     public Portal[] Portals = [];
     public Token[] Tokens = [];
     public Altar[] Altars = [];
+    /// <summary>What the realm puts there to be used. Only where it stands matters here.</summary>
+    public Usable[] Fixtures = [], Objects = [];
     public Sign[] Signs = [];
     public CavernSite[] Caverns = [];
     public Zone[] Zones = [];
@@ -97,12 +101,16 @@ public sealed partial class MapDescription
         IEnumerable<Site> sites =
         [
             .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Caverns, .. Zones, .. Pvp, .. Footways, .. Truces, .. Commons,
-            .. Altars, .. Halls, .. Dressing, .. Land?.Sites ?? [],
+            .. Altars, .. Fixtures, .. Objects, .. Halls, .. Dressing, .. Land?.Sites ?? [],
         ];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place)
                 ? place + site.Offset
                 : throw new InvalidDataException($"There is no place \"{site.At}\".");
+        Land?.Clearings = [.. Portals.Select(static gate => Clear(gate, GateFloor)), .. Tokens.Select(static urn => Clear(urn, Foot)),
+            .. Fixtures.Concat(Objects).Select(static thing => Clear(thing, thing.Model == "Objects/Arch" ? GateFloor : Foot))];
+
+        static Patch Clear(Site site, float radius) => new() { Position = site.Position, Radius = radius };
     }
 
     [OnLoad(StartStep.GameParts)]

@@ -13,7 +13,7 @@ static class YardScene
         Put("Places/StandingLamp", new(1.8f, 0, 44));
         scene.Add("Mailbox", box =>
         {
-            box.LocalPosition = new(3.4f, 0, 31.5f);
+            box.LocalPosition = new(2.9f, 0, 31.5f);
             Resources.Load<Template>("Props/Mailbox")!.Fill(box);
         });
         Arrivals.AddTo(scene);
