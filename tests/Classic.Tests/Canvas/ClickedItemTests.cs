@@ -15,7 +15,7 @@ public class ClickedItemTests
     public void The_window_in_front_gets_it_and_the_card_says_so() => OnTheCanvas(async visit =>
     {
         var (letter, mailbox) = (Find<CanvasMailCompose>(), Find<CanvasMailBox>());
-        await visit.Arrange("give Moth Dagger", "give Small Amrita 3", "give Lampwort");
+        await visit.Arrange("give Moth Dagger", "give Small Amrita 3", "give Reed Arrows 40");
         await visit.DealWith("Sisel", "Open my vault");
         var bank = Find<CanvasBank>();
         void Write()
@@ -41,6 +41,14 @@ public class ClickedItemTests
             Assert.Equal(word, Buttons);
         }
         CanvasTooltip.Instance!.Hide();
+
+        // Ammunition is loaded past the bank, which has a button of its own for it.
+        Holding("Reed Arrows").CanvasActivatable!.Clicked();
+        await visit.Game.Frames(2);
+        Assert.Equal("Split Use Move", Buttons);
+        await visit.Game.Click(Named("Use"));
+        await visit.Answered();
+        Assert.Equal((40, "Reed Arrows"), (visit.CountOf("Reed Arrows"), visit.Inventory.equippedAmmo?.name));
 
         Write();
         Find<CanvasInventory>().Show();

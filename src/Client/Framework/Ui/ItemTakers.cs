@@ -37,12 +37,11 @@ public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null)
 /// </summary>
 public static class ItemTakers
 {
-    /// <summary>Null when the item is worn or used as ever. Mounts and ammunition always are.</summary>
-    public static ItemTaker<CanvasSelvaneActivatable>? OnCanvas(SelvaneInventoryItem? item) =>
-        item is { itemType: "Mounts" or "Ammo" } ? null
-        : Choose(SelvaneSettings.Instance?.CanvasWindowsInFront.Select(static window => window.TakesItems));
-
     /// <summary>Null when items are worn or used as ever.</summary>
+    public static ItemTaker<CanvasSelvaneActivatable>? OnCanvas =>
+        Choose(SelvaneSettings.Instance?.CanvasWindowsInFront.Select(static window => window.TakesItems));
+
+    /// <inheritdoc cref="OnCanvas"/>
     public static ItemTaker<UISelvaneActivatable>? InDocuments =>
         Choose(SelvaneSettings.Instance?.DocumentWindowsInFront.Select(static window => window.TakesItems));
 

@@ -9,7 +9,7 @@ public sealed partial class SelvaneCursor
     string _cursorFrame = "";
 
     /// <summary>Answers whether an open window has taken the clicked item, so that it is not used.</summary>
-    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, ItemTakers.OnCanvas(icon?.item));
+    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, ItemTakers.OnCanvas);
 
     /// <inheritdoc cref="HandleCanvasActivatableUseOverride"/>
     public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon) => Hand(icon, ItemTakers.InDocuments);

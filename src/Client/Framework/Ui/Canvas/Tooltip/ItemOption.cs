@@ -24,7 +24,7 @@ public sealed class ItemOption : CanvasPart
     public void ActivatePanel(string state, SelvaneInventoryItem item)
     {
         TurnOffAll();
-        taker = ItemTakers.OnCanvas(item);
+        taker = ItemTakers.OnCanvas;
         foreach (var button in Offer(state, item).OfType<SceneObject>())
         {
             button.Active = true;
@@ -38,6 +38,19 @@ public sealed class ItemOption : CanvasPart
     {
         canvasSelvaneActivatable.Live()?.OnClick();
         canvasSelvaneActivatable = null;
+    }
+
+    /// <summary>Mounts and ammunition are used whatever is open: a window has a button of its own for them.</summary>
+    public void Use()
+    {
+        if (canvasSelvaneActivatable.Live()?.item is not { itemType: "Mounts" or "Ammo" } item)
+        {
+            Equip();
+            return;
+        }
+        item.Activate();
+        canvasSelvaneActivatable = null;
+        CanvasTooltip.Instance?.Hide();
     }
 
     public void Divide()
@@ -72,7 +85,7 @@ public sealed class ItemOption : CanvasPart
     protected override void OnFrame()
     {
         if (!IsShown || canvasSelvaneActivatable.Live() is not { item: { } item, state: ItemStates.Inventory }) return;
-        if (taker?.Work != ItemTakers.OnCanvas(item)?.Work) ActivatePanel(ItemStates.Inventory, item);
+        if (taker?.Work != ItemTakers.OnCanvas?.Work) ActivatePanel(ItemStates.Inventory, item);
     }
 
     int? Typed => divideCount?.Text.AsInt();
@@ -97,6 +110,7 @@ public sealed class ItemOption : CanvasPart
     SceneObject?[] Offer(string state, SelvaneInventoryItem item)
     {
         var divide = item.count > 1 ? DivideGO : null;
+        var button = taker is null ? null : ButtonOf(taker.WordFor(item));
         return (state, item.itemType) switch
         {
             (ItemStates.Upgrade, _) => [CleanGO],
@@ -105,10 +119,11 @@ public sealed class ItemOption : CanvasPart
             (ItemStates.Equip, _) => [UnequipGO],
             (ItemStates.Guild, _) => [divide, MoveGO],
             (not ItemStates.Inventory, _) => [],
-            _ when taker is not null => [taker.MayTakePart ? divide : null, ButtonOf(taker.WordFor(item))],
-            (_, "Mounts") => [UseGO],
+            (_, "Mounts") => [UseGO, button],
+            (_, "Ammo") => [divide, UseGO, button],
+            _ when taker is not null => [taker.MayTakePart ? divide : null, button],
             _ when item.IsGear => [EquipGO],
-            (_, "Consumable" or "Ammo") => [divide, UseGO],
+            (_, "Consumable") => [divide, UseGO],
             _ => [divide],
         };
     }
