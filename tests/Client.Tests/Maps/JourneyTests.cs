@@ -109,6 +109,24 @@ public class JourneyTests
     });
 
     [Fact]
+    public void Who_was_stopped_on_the_way_to_a_portal_is_not_led_on_behind_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 50");
+        await visit.Try("give Verida 500");
+        await visit.SetOut("Market");
+        visit.Listen(EVENTS.CHAT_MSG_SYSTEM);
+        await visit.WalkTo("Places", "drowned");
+        await visit.Game.Seconds(1);
+        Qel.Journeys.Stop();
+        await visit.StandAt(Visit.MainWorld.Places["Waygate"]);
+        await OpenPortal(visit);
+        await visit.TakeRoute(IslandRoute);
+        await visit.Game.Until(() => Off(visit, Landmark("The Drowned Island")) < 60);
+        await visit.Game.Seconds(1);
+        Assert.StartsWith("No walking route there.", Assert.Single(Lines(visit, EVENTS.CHAT_MSG_SYSTEM)));
+    });
+
+    [Fact]
     public void An_open_route_is_planned_before_a_cheaper_locked_one_and_a_landing_across_the_water_is_not_reached_yet() =>
         Visit.ToTheWorld(async visit =>
         {

@@ -25,6 +25,8 @@ public sealed partial class AutoChaseHandler : Component
     public float abilityRangeBuffer => QelTuning.ChaseAbilityBuffer;
 
     static SceneObject? Body => QelSafeClient.Player?.SceneObject;
+    /// <summary>He would turn after a foe who passes by.</summary>
+    static bool LiesDead => QelSafeClient.Player?.MobController is MobController3D { LiesDead: true };
 
     /// <summary>From how far the player's plain blows can start, with what is in hand now.</summary>
     public static float PlayerEngageDistance => EngageDistance(QelSafeClient.Player, PlayerAutoAbility(QelSafeClient.Player));
@@ -56,7 +58,7 @@ public sealed partial class AutoChaseHandler : Component
     public void StartAutoAttackChase(SceneObject target)
     {
         var distance = DistanceTo(target);
-        if (!QelTuning.ChaseOn || distance > QelTuning.ChaseMaxDistance || chaseTarget == target && abilityToUse < 1) return;
+        if (!QelTuning.ChaseOn || LiesDead || distance > QelTuning.ChaseMaxDistance || chaseTarget == target && abilityToUse < 1) return;
         AutoAttackController.Instance?.Disengage();
         Start(target, PlayerEngageDistance, -1);
         startLine.Write(Invariant($"[ATK] StartAutoAttackChase: target='{target.Name}' reach={requiredRange:F1} dist={distance:F1}")
@@ -65,6 +67,7 @@ public sealed partial class AutoChaseHandler : Component
 
     public void StartAbilityChase(SceneObject target, int abilityId, float range)
     {
+        if (LiesDead) return;
         if (DistanceTo(target) > QelTuning.ChaseMaxDistance)
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");

@@ -64,9 +64,10 @@ public sealed partial class SelvaneCombat
         return report.Kind is "CastingStarted" or "CastingCancelled";
     }
 
-    /// <summary>A player who has no living target takes whoever attacks.</summary>
+    /// <summary>A player who has no living target takes whoever attacks, unless he is on his way to search a corpse.</summary>
     void TurnOnAttacker(Report report)
     {
+        if (Feet.AreLedBy(Leader.Errand)) return;
         if (!report.IsOnPlayer || report.IsByPlayer || NodeOf(report.Caster) is null || QelAutoTargetInParty(report.CasterId)) return;
         if (!IsSwingResult(report.Kind) && report.Kind != "CombatDebuffGained") return;
         if (QelSafeClient.Target is not { } target || target.PropertyExists(HealthStat) && QelSafeClient.Stat(target, HealthStat) == 0)

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Walks the player straight to the target on the key Y, until it is there or the player steers.</summary>
@@ -9,18 +11,19 @@ public sealed class MovementKiller : Component
     public float speed = 5;
 
     Vector3? targetReachedPosition;
+    Leadership? lead;
 
     /// <summary>What is walked to; the player's last target.</summary>
     public SceneObject? Target { get; set; }
-    public bool isMovingToTarget { get; private set; }
+    public bool isMovingToTarget => lead is { IsOn: true };
 
     public void MovePlayerToTarget()
     {
-        if (Target.Exists()) isMovingToTarget = true;
+        if (Target.Exists()) lead = Feet.Take(Leader.Journey, static _ => { });
         else Log.Info("Target not defined!");
     }
 
-    public void StopPlayerMovement() => isMovingToTarget = false;
+    public void StopPlayerMovement() => Feet.Leave(lead);
 
     protected override void OnFrame()
     {

@@ -21,6 +21,8 @@ public sealed class QelJourneyPlanner : ListeningComponent
     public float feeMetres = 0.02f;
 
     Passage? pending;
+    /// <summary>The walk to its portal; null once the player is there.</summary>
+    Leadership? walk;
     double pendingSince;
 
     public static QelJourneyPlanner? Instance { get; private set; }
@@ -31,6 +33,7 @@ public sealed class QelJourneyPlanner : ListeningComponent
         pending = Reachable(from, to) ? null : BestPassage(from, to);
         if (pending is not var (portal, route, _)) return null;
         pendingSince = Clock.UnscaledTime;
+        walk = Journeys.Latest;
         Say($"No walking route there. Heading to Portal: {portal.portalName} first, then {route.destName}.");
         return portal.Object.Position;
     }
@@ -56,8 +59,10 @@ public sealed class QelJourneyPlanner : ListeningComponent
         if (Clock.UnscaledTime - pendingSince > pendingTimeout) pending = null;
         if (pending is not var (_, route, final) || QelSafeClient.Player is not { Position: var here }) return;
         // A landing across a canal is near as well.
-        if (Vector3.Distance(here, route.landing) > teleportDetectRadius || !Reachable(here, route.landing)) return;
-        pending = null;
+        var isThrough = Vector3.Distance(here, route.landing) <= teleportDetectRadius && Reachable(here, route.landing);
+        // Who was stopped on the way, or went elsewhere, may take the portal for another reason later.
+        if (isThrough || walk is { IsOn: false }) pending = null;
+        if (!isThrough) return;
         Say("Through the portal. Continuing to your destination.");
         WalkOn(final);
     }
@@ -88,6 +93,7 @@ public sealed class QelJourneyPlanner : ListeningComponent
     void OnLegArrived(OndaraPathFollower follower, Vector3 legEnd)
     {
         if (pending is not var (portal, route, _)) return;
+        walk = null;
         pendingSince = Clock.UnscaledTime;
         Say($"At Portal: {portal.portalName}. Take {route.destName} to continue.");
         QelPortalWindow.Open(portal);
