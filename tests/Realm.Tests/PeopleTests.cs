@@ -109,11 +109,11 @@ public sealed class PeopleTests : RealmTest
         var (ford, watch) = (Take(1, maive), Take(18001, maive));
         Slay("Mire", 3);
         World.Try(Ann, "give Lampwort 8");
-        Ann.Command($"/completeQuest {watch:x16} -1", maive);
-        Assert.Null(Ann.Last("sv.REMOVE_QUEST_RESP"));
         Ann.Command($"/completeQuest {ford:x16} {Gloves}", maive);
-        World.Try(Ann, "give Lampwort 1");
+        Assert.Null(Ann.Last("sv.REMOVE_QUEST_RESP"));
         Ann.Command($"/completeQuest {watch:x16} -1", maive);
+        World.Try(Ann, "give Lampwort 1");
+        Ann.Command($"/completeQuest {ford:x16} {Gloves}", maive);
         Assert.Equal((0, 160), (Ledger.Count(Ann, "Lampwort"), Ledger.Count(Ann, "Verida")));
     }
 

@@ -54,6 +54,7 @@ public sealed partial class Quests : Feature
             .ToDictionary(objective => objective.Subject, objective => Carried(player, objective, id));
         var taken = new Undertaking(id, quest.Id, carried);
         player.State<Journal>().InHand.Add(taken);
+        CountItems(player);
         if (HasFinished(player, quest.Id)) TellHistory(player);
         TellLog(player, taken);
         // The player hears at once what is wanted, whichever windows are in use.
@@ -61,12 +62,30 @@ public sealed partial class Quests : Feature
         ShowMarks(player);
     }
 
-    /// <summary>Without what quests that were taken earlier will need: nothing can be handed over twice.</summary>
+    /// <summary>
+    /// Nothing can be handed over twice. What is carried goes to quests that it finishes, the smallest first, and the rest to the one that was
+    /// taken first.
+    /// </summary>
     int Carried(Player player, Quest.Objective objective, long taking)
     {
-        var owed = InHand(player).TakeWhile(taken => taken.Id != taking).SelectMany(taken => quests[taken.Quest].Objectives)
-            .Where(other => other.IsItem && other.Subject == objective.Subject).Sum(static other => other.Count);
-        return (int)Math.Clamp(Ledger.Count(player, objective.Subject) - owed, 0, objective.Count);
+        List<(long Taking, int Count)> wishes =
+        [
+            .. from taken in InHand(player)
+               from other in quests[taken.Quest].Objectives
+               where other.IsItem && other.Subject == objective.Subject
+               select (taken.Id, other.Count),
+        ];
+        if (!wishes.Exists(wish => wish.Taking == taking)) wishes.Add((taking, objective.Count));
+        var left = Ledger.Count(player, objective.Subject);
+        var finished = new HashSet<long>();
+        foreach (var wish in wishes.OrderBy(static wish => wish.Count).TakeWhile(wish => wish.Count <= left))
+        {
+            left -= wish.Count;
+            finished.Add(wish.Taking);
+        }
+        if (finished.Contains(taking)) return objective.Count;
+        var earlier = wishes.TakeWhile(wish => wish.Taking != taking).Where(wish => !finished.Contains(wish.Taking)).Sum(static wish => wish.Count);
+        return (int)Math.Clamp(left - earlier, 0, objective.Count);
     }
 
     [On]

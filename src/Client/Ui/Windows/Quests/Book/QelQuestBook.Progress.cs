@@ -12,17 +12,33 @@ public static partial class QelQuestBook
         var o = q.objectives[objective];
         if (IsDone(q.id)) return o.count;
         if (o.IsKill || o.IsVirtualDrop) return Math.Min(o.count, Journal.killCount.GetValueOrDefault(KillKey(q.id, objective)));
-        return IsActive(q.id) ? (int)Math.Clamp(BagCount(o.item) - OwedBefore(q, o.item), 0, o.count) : 0;
+        return IsActive(q.id) ? Share(o) : 0;
     }
 
     /// <summary>
-    /// So many of an item belong to other quests in hand, since nothing can be handed in twice: to those of the server, which knows nothing of
-    /// the book, and to what was taken earlier.
+    /// Nothing can be handed in twice. What the server counts for its quests is theirs. The rest goes to those that it finishes, the smallest
+    /// first, and what is left then to the one that was taken first.
     /// </summary>
-    static long OwedBefore(QuestDef q, int item) =>
-        Catalogue.quests.Where(static other => QelTitleQuestLine.Is(other) && IsInHand(other))
-            .Concat(ActiveIds.TakeWhile(id => id != q.id).Select(Get).OfType<QuestDef>())
-            .SelectMany(static other => other.objectives).Where(o => !o.IsKill && o.item == item).Sum(static o => (long)o.count);
+    static int Share(QuestObjective wish)
+    {
+        var served =
+            from other in Catalogue.quests
+            where QelTitleQuestLine.Is(other) && IsInHand(other)
+            from goal in other.objectives.Index()
+            where !goal.Item.IsKill && goal.Item.item == wish.item
+            select (long)QelTitleQuestLine.Progress(other, goal.Index);
+        var left = BagCount(wish.item) - served.Sum();
+        var wishes = ActiveIds.Select(Get).OfType<QuestDef>().SelectMany(other => other.objectives).Where(o => !o.IsKill && o.item == wish.item).ToList();
+        var finished = new HashSet<QuestObjective>();
+        foreach (var other in wishes.OrderBy(static other => other.count).TakeWhile(other => other.count <= left))
+        {
+            left -= other.count;
+            finished.Add(other);
+        }
+        if (finished.Contains(wish)) return wish.count;
+        var earlier = wishes.TakeWhile(other => other != wish).Where(other => !finished.Contains(other)).Sum(static other => (long)other.count);
+        return (int)Math.Clamp(left - earlier, 0, wish.count);
+    }
 
     public static bool Complete(QuestDef? q) => q is not null && FirstUnmet(q) < 0;
 
