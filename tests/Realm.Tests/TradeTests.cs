@@ -74,7 +74,7 @@ public class TradeTests : RealmTest
     }
 
     [Fact]
-    public void Without_room_nothing_moves_and_both_hear_that_it_is_over()
+    public void Without_room_nothing_moves_and_all_stays_on_the_table()
     {
         var sword = Give(Ann, "Reedcutter");
         World.Try(Ben, "give Verida 50");
@@ -85,8 +85,14 @@ public class TradeTests : RealmTest
             Offer(Ann, accepts, items: sword);
             Offer(Ben, accepts, coin: 50);
         }
-        Assert.All([Ann, Ben], one => Assert.Equal((byte)2, one.Last("sv.TRADE_COMPLETE")!["status"]));
-        Assert.Equal((false, 1, 50), (IsTrading, Ledger.Count(Ann, "Reedcutter"), Ledger.Count(Ben, "Verida")));
+        Assert.Equal((true, 1, 50), (IsTrading, Ledger.Count(Ann, "Reedcutter"), Ledger.Count(Ben, "Verida")));
+        Assert.Equal((false, false), (Ann.Last("sv.TRADE_OFFER_UPDATE")!["accepted1"], Ann.Last("sv.TRADE_OFFER_UPDATE")!["accepted2"]));
+
+        var filler = Ben.Belongings.Items[^1];
+        Deal(deal => deal.Take(Ben, filler.Id, filler.Count));
+        Offer(Ann, accepts: true, items: sword);
+        Offer(Ben, accepts: true, coin: 50);
+        Assert.Equal((false, 1), (IsTrading, Ledger.Count(Ben, "Reedcutter")));
     }
 
     [Fact]

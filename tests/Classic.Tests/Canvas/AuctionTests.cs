@@ -162,7 +162,8 @@ public class AuctionTests
     [Fact]
     public void What_is_being_settled_stays_in_sight_and_follows_the_purse() => AtTheAuctioneer(async visit =>
     {
-        await Choose(visit, "Lake Sapphire");
+        // Nobody sells one.
+        await Choose(visit, "Lake Sapphire ( wanted )");
         await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], $"{Purse(visit) + 1}");
         Assert.Equal(Trade.lackingColor, Trade.sellSumaryCurrencies[0].RichAmountText!.Colour);
         await visit.Arrange("give Verida 5");

@@ -68,7 +68,7 @@ public class GuildWindowTests
         await visit.AgreeInAshram();
         await visit.Game.Until(() => visit.Ashram.Need("gl_hall").IsShown);
         await visit.Painted();
-        Assert.Equal(("LOTUS", "LEVEL 3  ·  RAJA"), (visit.AshramText("gl_idname"), visit.AshramText("gl_sub")));
+        Assert.Equal(("LOTUS", "LEVEL 3  ·  TAPASA"), (visit.AshramText("gl_idname"), visit.AshramText("gl_sub")));
         await visit.Press(visit.GuildVerb("LEAVE"));
         await visit.AgreeInAshram();
         Assert.Equal(("You have left the ashram.", true), (visit.GuildReceipt, visit.Ashram.Need("gl_gate").IsShown));

@@ -32,7 +32,7 @@ public sealed class CanvasAuctionSlot : CanvasPart
     public void SetDetale(AuctionResponse? actionResponse, Auction auction)
     {
         var kind = actionResponse is null ? $" ( {Translations.Say(auction.mode != 0 ? "order" : "auction")} )" : "";
-        Fill(actionResponse, auction, AuctionGoods.NameOf(auction.item) + kind, auction.item.count);
+        Fill(actionResponse, auction, AuctionGoods.NameOf(auction) + kind, auction.item.count);
     }
 
     /// <summary>Fills the row of something that could be offered, with all that there is of it.</summary>

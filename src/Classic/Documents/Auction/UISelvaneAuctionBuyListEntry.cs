@@ -37,7 +37,7 @@ public sealed class UISelvaneAuctionBuyListEntry
     {
         data = auction;
         var colour = SelvaneSettings.Instance?.ItemQualityColor(auction.item.quality);
-        m_itemName.Plain = AuctionGoods.NameOf(auction.item);
+        m_itemName.Plain = AuctionGoods.NameOf(auction);
         m_itemName.Style.Colour = colour;
         m_itemQuality.Style.Tint = m_itemQuality.Style.BorderColour = colour;
         m_itemCount.Text = auction.count > 0 ? $"{auction.count}" : auction.item.count > 1 ? $"{auction.item.count}" : "";

@@ -34,6 +34,9 @@ public static class AuctionGoods
             .Sum(static other => (long)other.count));
     }
 
+    /// <summary>For a row of a search.</summary>
+    public static string NameOf(Auction found) => NameOf(found.item) + (found.IsOnlyWanted ? $" ( {Translations.Say("wanted")} )" : "");
+
     /// <summary>As players say it: "+3 Reedcutter".</summary>
     public static string NameOf(SelvaneInventoryItem item) =>
         $"{(item.enchantLeval > 0 ? $"+{item.enchantLeval} " : "")}{SelvaneInventoryItem.Translate(item.name)}";

@@ -9,8 +9,13 @@ public sealed partial class SelvaneCombat
     const int SecondsToAnswer = 30;
 
     readonly Invitations challenges;
+    string challenger = "";
 
-    public SelvaneCombat() => challenges = new(this, "A DUEL", "ACCEPT", DuelChallengeResponse);
+    public SelvaneCombat() => challenges = new(this, "A DUEL", "ACCEPT", (challenged, accepted) =>
+    {
+        DuelChallengeResponse(challenged, accepted);
+        if (accepted) FaceTheChallenger();
+    });
 
     public static void DuelChallengeResponse(OID challenged, bool accepted) =>
         NetworkAPI.SendTargetedCommand(challenged.ToLong(), accepted ? "/duelAccept" : "/duelDecline");
@@ -19,7 +24,16 @@ public sealed partial class SelvaneCombat
     void HandleDuelChallenge(ReplyReader reply)
     {
         if (OID.fromLong(QelSafeClient.PlayerOid) is not { } player) return;
-        challenges.Ask(player, reply.Need<string>("challenger"), Translations.Say(Challenge), SecondsToAnswer, term: Challenge);
+        challenger = reply.Need<string>("challenger");
+        challenges.Ask(player, challenger, Translations.Say(Challenge), SecondsToAnswer, term: Challenge);
+    }
+
+    /// <summary>Three seconds later the first blow falls, and is meant for somebody.</summary>
+    void FaceTheChallenger()
+    {
+        var world = ClientAPI.WorldManager;
+        if (world.GetObjectOidList().Select(oid => world.GetObjectNode(oid)).FirstOrDefault(node =>
+            node is SelvanePlayer && node.Name == challenger) is { } rival) ClientAPI.SetTarget(rival.Oid);
     }
 
     void HandleDuelChallengeEnd() => challenges.WithdrawAll();

@@ -77,7 +77,7 @@ public sealed partial class QelStallWindow
 
         var shown = shelf.Items.Count;
         Set("st_sort_t", cheapestFirst ? "CHEAPEST" : "A TO Z");
-        Set("st_empty", wares.Count > 0 ? "Nothing on this stall matches that." : soldOut ? AllSold : NothingHere);
+        Set("st_empty", wares.Count > 0 ? "Nothing on this stall matches that." : boughtOut ? AllSold : NothingHere);
         Set("st_shelfn", wares.Count == 0 ? "" : shown == wares.Count ? InWords.Counted(shown, "WARE") : $"{shown} OF {wares.Count}");
     }
 

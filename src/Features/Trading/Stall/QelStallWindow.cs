@@ -18,6 +18,8 @@ public sealed partial class QelStallWindow()
 
     long browseOid;
     bool soldOut;
+    /// <summary>By the player. Of any other stall that is empty nobody says whether it was sold out or closed.</summary>
+    bool boughtOut;
     IReadOnlyList<StallWare> wares = [];
     SpeechLine sayL = null!;
     KeyedList<int, Coins.Chip> purse = null!;
@@ -99,7 +101,7 @@ public sealed partial class QelStallWindow()
         SelvanePlayerShop.Instance?.LookAway();
         browseOid = 0;
         preview = null;
-        soldOut = false;
+        (soldOut, boughtOut) = (false, false);
         readOpen = false;
         QelInventoryWindow.StallBeside(false);
     }
@@ -124,7 +126,7 @@ public sealed partial class QelStallWindow()
             ResetShelf();
         }
         browseOid = oid;
-        soldOut = false;
+        (soldOut, boughtOut) = (false, false);
         SetOpen(true);
     }
 
@@ -142,7 +144,8 @@ public sealed partial class QelStallWindow()
     {
         if (!IsOpen || preview is not null || live.ShopOid != 0 && live.ShopOid != browseOid) return;
         soldOut = true;
-        Say(AllSold);
+        boughtOut = buying.About is not null;
+        Say(boughtOut ? AllSold : NothingHere);
         HearFromStall();
         PaintSoon();
     }
@@ -164,7 +167,7 @@ public sealed partial class QelStallWindow()
         else SetPlain("st_sign", isKnown ? $"{seller}'s stall" : "A player's stall");
         SetPlain("st_seller", isKnown ? $"KEPT BY {capitals}" : isOwn ? "KEPT BY YOU" : "THE KEEPER IS OUT OF SIGHT");
         SetVerbatim("st_initial", InitialOf(isKnown ? capitals : isOwn && sign.Length > 0 ? sign : "?"));
-        Set("st_count", wares.Count == 0 ? "SOLD OUT" : InWords.Counted(wares.Count, "WARE"));
+        Set("st_count", wares.Count == 0 && boughtOut ? "SOLD OUT" : InWords.Counted(wares.Count, "WARE"));
         SetPlain("st_worth", cheapest is null ? "" : $"FROM {N(cheapest.cost)} {View.Unit(cheapest.currencyId)}");
 
         static string InitialOf(string name) => name.EnumerateRunes().First().ToString();

@@ -10,7 +10,7 @@ public sealed partial class Guilds
         ? Array.Find(Data.Parts("founded"), entry => entry.Name == guild.PlainName) ?? Definition.Empty
         : Definition.Empty;
 
-    Guild? Home => All.Find(guild => EntryOf(guild).Has("admits as"));
+    Guild? Home => All.Find(guild => EntryOf(guild).Has("veterans"));
 
     protected override void Inhabit()
     {
@@ -39,17 +39,17 @@ public sealed partial class Guilds
     void Seat(Welcomed welcome)
     {
         if (welcome.Player.Character.IsVeteran && Home is { } guild && GuildOf(welcome.Player) is null)
-            Join(guild, welcome.Player, EntryOf(guild).Int("admits as"));
+            Join(guild, welcome.Player, EntryOf(guild).Int("veterans"));
     }
 
     /// <summary>The other guilds of the file never answer, so that applications can be seen to wait.</summary>
     void AnswerByItself(Guild guild, Application application)
     {
         var entry = EntryOf(guild);
-        if (IsLedByAPlayer(guild) || !entry.Has("admits as") && !entry.Flag("declines")) return;
+        if (IsLedByAPlayer(guild) || !entry.Flag("admits") && !entry.Flag("declines")) return;
         World.After(ThinksFor, () =>
         {
-            if (Pending.Contains(application)) Decide(guild, application, entry.Flag("declines") ? null : entry.Int("admits as"));
+            if (Pending.Contains(application)) Decide(guild, application, entry.Flag("declines") ? null : guild.LowestRank);
         });
     }
 

@@ -79,6 +79,7 @@ public sealed partial class Trade(World world) : Feature(world)
         else if (invitations.Take(partner, player) is { } host) host.Inform($"{player.Name} does not want to trade.");
     }
 
+    /// <summary>Where the goods find no room, all stays on the table, and both may think again.</summary>
     void Seal(Side side)
     {
         // Before the deal, whose news would look like a change of the offers.
@@ -93,8 +94,18 @@ public sealed partial class Trade(World world) : Feature(world)
         foreach (var taker in (Side[])[side, side.Other])
             foreach (var (currency, amount) in taker.Other.Money) deal.Give(taker.Player, currency.Name, amount);
         var isDone = deal.CloseOrTell(side.Player);
+        if (isDone)
+        {
+            End(side, Completed);
+            return;
+        }
         if (deal.Hindrance == Hindrance.NoRoom) side.Other.Player.Report("error_event", "InventoryFull");
-        End(side, isDone ? Completed : Cancelled);
+        foreach (var one in (Side[])[side, side.Other])
+        {
+            sides[one.Player] = one;
+            one.HasAccepted = false;
+        }
+        Show(side);
     }
 
     void Clear(Side side)

@@ -147,6 +147,32 @@ static class QuestsStations
         await tour.Save($"quests/{picture}-open");
     }
 
+    [Station]
+    static Task The_right_side_has_room_for_all(Tour tour) => FillTheRight(tour, "right-side");
+
+    [Station(Touch = true)]
+    static Task The_right_side_has_room_for_all_by_touch(Tour tour) => FillTheRight(tour, "right-side-touch");
+
+    /// <summary>Three quests, the map with a herb below it, and the world's events.</summary>
+    static async Task FillTheRight(Tour tour, string picture)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.SetOut("Fields");
+        Orchard.Plant(new Vein(2, visit.Player.Position + new Vector3(-50, 0, 30), VeinKind.Herb)
+        {
+            Family = new("Lampwort", "#8CCB7E"), PlantName = "Lampwort",
+        });
+        Take(Reeds, "Washing Day", "The Ferryman's Hat");
+        await tour.Seconds(2);
+        await tour.Save($"quests/{picture}");
+        await visit.RunEvents(3);
+        QelBeckon.OpenEvents();
+        await tour.Seconds(1);
+        await tour.Save($"quests/{picture}-events");
+        await tour.Click(visit.Beckon.Need("gev_x"));
+        await visit.Game.Until(() => !visit.Beckon.Need("gev_scrim").IsShown);
+    }
+
     static void Take(params string[] titles)
     {
         foreach (var title in titles) QelQuestBook.Accept(Visit.Quest(title));

@@ -5,7 +5,8 @@ namespace Qel;
 /// <summary>Three small things that the HUD offers only at times: what is near enough to use, the pet's orders, and the world's events.</summary>
 public sealed class QelBeckon : HudPiece<QelBeckon>
 {
-    const float SortingOrder = 31600;
+    /// <summary>Just above the quest card, which would cover the cross of the list of events.</summary>
+    const float SortingOrder = 31655;
     const float PollInterval = 0.2f;
     const int ControllablePetProfile = 2;
 

@@ -1,6 +1,6 @@
 namespace Qel;
 
-// The card's place: at the top right, left of the minimap and, with keyboard and mouse, under the tools.
+// The card's place: at the top right, left of the minimap with all that stands below that, and, with keyboard and mouse, under the tools.
 public sealed partial class QelQuestPreview
 {
     const float ToolbarRight = 128, TopClear = 180, Gap = 14;
@@ -16,7 +16,7 @@ public sealed partial class QelQuestPreview
         var top = MathF.Max(0, insets.Top - AbsorbTop) + TopClear;
         // The rail of tools runs down the right edge in both forms, so the card never comes nearer to it.
         if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(right, corner.X), corner.Y + Gap);
-        if (QelMinimap.Shown) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
+        if (QelMinimap.Shown) right = QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap;
         win.Style.Right = right;
         win.Style.Top = top;
     }
