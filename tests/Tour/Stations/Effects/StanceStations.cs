@@ -41,7 +41,7 @@ static class StanceStations
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
         var sitter = await visit.MeetNamed("Ishani", new(-1.4f, 0, -1));
-        SelvaneObjectNode[] falling = [await visit.MeetNamed("Harun", new(-2.6f, 0, 1.5f)), await visit.MeetNamed("Devaki", new(2, 0, 0))];
+        SelvaneObjectNode[] falling = [await visit.MeetNamed("Harun", new(-1.3f, 0, 1.4f)), await visit.MeetNamed("Devaki", new(2, 0, 0))];
         await tour.Seconds(1);
         await visit.Change(sitter, ("sitState", 1));
         foreach (var one in falling) await visit.Change(one, ("deadstate", true));
