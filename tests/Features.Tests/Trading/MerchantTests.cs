@@ -37,9 +37,12 @@ public class MerchantTests
 
     static Task Answer(Visit visit, string result) => visit.Hear("item_purchase_result", new() { ["result"] = result, ["currency"] = "Verida" });
 
-    static Task List(Visit visit, params (int Id, int Stock, long Cost, int Currency)[] wares)
+    static Task List(Visit visit, params (int Id, int Stock, long Cost, int Currency)[] wares) =>
+        ListOf(NpcInteraction.Instance!.NpcId!.ToLong(), visit, wares);
+
+    static Task ListOf(long merchant, Visit visit, params (int Id, int Stock, long Cost, int Currency)[] wares)
     {
-        var list = new Realm.Properties { ["npcOid"] = new Realm.Oid(NpcInteraction.Instance!.NpcId!.ToLong()), ["numItems"] = wares.Length };
+        var list = new Realm.Properties { ["npcOid"] = new Realm.Oid(merchant), ["numItems"] = wares.Length };
         foreach (var (row, (id, stock, cost, currency)) in wares.Index())
         {
             list[$"item_{row}ID"] = id;
@@ -122,6 +125,26 @@ public class MerchantTests
         await shop.Says("ct_say", "That one went through after all.");
     });
 
+    [Fact]
+    public void The_basket_waits_behind_other_windows_and_for_whoever_comes_back_but_not_for_another_merchant() => AtBarros(async (visit, shop) =>
+    {
+        await Choose(shop, "Dru");
+        foreach (var key in (Key[])[Key.G, Key.L, Key.N])
+        {
+            await visit.Game.Press(key);
+            await visit.Game.Seconds(0.3);
+            await visit.Game.Press(Key.Escape);
+        }
+        Assert.Equal((true, "Dru"), (QelMerchantWindow.IsOpen, Assert.Single(Lines(shop))));
+
+        QelMerchantWindow.Close();
+        await List(visit, (12001, -1, 50, 1));
+        Assert.Equal("Dru", Assert.Single(Lines(shop)));
+        await ListOf(4711, visit, (12001, -1, 50, 1));
+        await visit.Painted();
+        Assert.Empty(Lines(shop));
+    });
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Nothing_is_paid_again_until_the_line_has_moved(bool reopens) => AtBarros(async (visit, shop) =>
@@ -137,7 +160,7 @@ public class MerchantTests
         var sentAt = Clock.Time;
         if (reopens)
         {
-            QelMerchantWindow.Close();
+            QelMerchantWindow.Toggle();
             QelMerchantWindow.Open();
             await visit.Game.Seconds(0.8);
             await visit.Game.Click(shop.Row("ct_shelf", "Dru"));

@@ -15,6 +15,8 @@ public sealed partial class QelMerchantWindow()
     Mode mode;
     IReadOnlyList<Ware> wares = [];
     SpeechLine say = null!;
+    /// <summary>For whose wares the basket is.</summary>
+    OID? merchant;
     KeyedList<int, Coins.Chip> moreCurrencies = null!;
 
     /// <summary>When it is set there is a third tab, which closes the window and leads there.</summary>
@@ -29,8 +31,13 @@ public sealed partial class QelMerchantWindow()
     {
         wiring.Event(EVENTS.MERCHANT_UPDATE, () =>
         {
-            if (NpcInteraction.WaresWereAskedFor) Open();
-            else PaintSoon();
+            if (!NpcInteraction.WaresWereAskedFor)
+            {
+                PaintSoon();
+                return;
+            }
+            Open();
+            if (merchant != NpcInteraction.Instance?.MerchantId) BeginAnew();
         });
         wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
         {
@@ -60,9 +67,29 @@ public sealed partial class QelMerchantWindow()
     {
         mode = Mode.Buy;
         ResetShelf();
+        Say(LineGreet);
+    }
+
+    /// <summary>With another merchant. Who comes back to the same one finds the basket as it was.</summary>
+    void BeginAnew()
+    {
+        merchant = NpcInteraction.Instance?.MerchantId;
+        mode = Mode.Buy;
+        ResetShelf();
+        PutAllBack();
+        Say(LineGreet);
+    }
+
+    void PutAllBack()
+    {
         EmptyBasketAndTray();
         ResetPayment();
-        Say(LineGreet);
+    }
+
+    protected override void Dismiss()
+    {
+        PutAllBack();
+        base.Dismiss();
     }
 
     protected override void PlayEntrance()
@@ -75,7 +102,8 @@ public sealed partial class QelMerchantWindow()
     {
         base.Closed();
         reader.Close();
-        ResetPayment();
+        // What was sent is still answered, and leaves the basket then.
+        buyQueue.Clear();
         QelInventoryWindow.CommerceEnded();
     }
 
