@@ -23,6 +23,8 @@ public sealed partial class Interruptions
     static readonly Dictionary<string, Func<Interruptions, Task>> Seconds = new()
     {
         [AnotherKey] = guard => guard.PressTheKeysOfOthers(),
+        [Preview] = guard => guard.LookInPassing(),
+        [SecondMerchant] = guard => guard.Deal("Ysme", "Merchant"),
         [Journey] = guard => guard.TravelOn(),
         [Death] = guard => guard.DieAndRise(),
         [Logout] = guard => guard.Visit.ChangeCharacter("Ann", returns: true),
@@ -39,6 +41,7 @@ public sealed partial class Interruptions
         ["a repair"] = new(() => Visit.Hear("repair_start", [])),
         ["work at the altar"] = new(() => Visit.Hear("gearmod_start", [])),
         ["a look into the vault"] = new(() => Deal("Sisel", "Bank")),
+        ["a stall with a permit"] = new(TakePermit),
         ["a letter"] = Open<IMailDoor>(static door => door.Open()) with { LayOut = LayOutALetter },
         ["a search for a party"] = Open<IPartyDoor>(static door => door.OpenNearby()),
         ["a look at a stall"] = new(Visit.OpenAnasStall) { Take = AskForNothing, LayOut = IsGame ? LayOutAPurchase : null },
@@ -121,6 +124,13 @@ public sealed partial class Interruptions
             var open = Array.FindAll(Windows, window => window.IsOpen);
             await Game.Press(key);
             await Game.Frames(2);
+            if (Array.Exists(open, static window => !window.IsOpen))
+            {
+                // Its own key brings it back.
+                await Game.Press(key);
+                await Game.Frames(2);
+                foreach (var closed in open.Where(static window => !window.IsOpen)) Fault(closed, $"is closed by {key}");
+            }
             foreach (var window in Windows.Where(static window => window.IsOpen).Except(open))
             {
                 var seen = Router.Pick(new(Screen.Width / 2f, Screen.Height / 2f)) as Element;

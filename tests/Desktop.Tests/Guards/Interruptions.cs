@@ -37,12 +37,16 @@ public sealed partial class Interruptions(string second) : Guard
         var others = Array.FindAll(Windows, window => window.IsOpen);
         if (!await Begins(what, work)) return;
         // The bags, which many a window opens beside itself, do not show what it is at.
-        var own = Array.FindAll(Windows, window => window.IsOpen && window != Door<IInventoryDoor>.Window).Except(others).ToArray();
+        var own = Array.FindAll(Windows, window => window.IsOpen && (QelInventoryWindow.InVendMode || window != Door<IInventoryDoor>.Window)).Except(others).ToArray();
         if (own.Length == 0) Fault(what, "opens no window");
 
         owned = Owned();
+        var hadPermit = QelVendState.PermitInHand;
         await Seconds[second](this);
         await Settle();
+        if (OnlyLooks(second))
+            foreach (var closed in own.Where(static window => !window.IsOpen)) Fault(closed, $"is closed when {second} comes between it and {name}");
+        if (OnlyLooks(second) && hadPermit && !QelVendState.PermitInHand) Fault(what, "lets the permit fall");
         if (work.GoesOn?.Invoke() is true && !own.Any(IsSeen)) Fault(what, "goes on with nobody to see it");
         await Finish();
         if (work.GoesOn?.Invoke() is true) Fault(what, "goes on though all is closed");
