@@ -53,7 +53,8 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
 
     protected override void Shown()
     {
-        ShowList();
+        // A letter that is being written stays, also when the box is opened once more.
+        if (!mailCompose.Object.Active) ShowList();
         // A talk makes room. It has not ended, so a merchant stays open.
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");

@@ -3,11 +3,19 @@ using Qel;
 namespace Selvane;
 
 /// <summary>A list of things to take. It opens when the server names some, and closes with the last of them.</summary>
-/// <param name="list">The element that holds the rows.</param>
-/// <param name="row">The layout of a row.</param>
-public abstract class UISelvaneFindsWindow(string layout, string list, string row) : UISelvaneWindowBase(layout)
+public abstract class UISelvaneFindsWindow : UISelvaneWindowBase
 {
+    readonly string list, row;
     KeyedList<string, FoundThing> rows = null!;
+
+    /// <summary>It leaves the middle free, and with that the Tab key to the fight that may go on.</summary>
+    /// <param name="list">The element that holds the rows.</param>
+    /// <param name="row">The layout of a row.</param>
+    protected UISelvaneFindsWindow(string layout, string list, string row) : base(layout)
+    {
+        (this.list, this.row) = (list, row);
+        showOnCenter = false;
+    }
 
     protected abstract List<FoundThing> Found { get; }
 

@@ -29,8 +29,10 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
 
     public override void Show()
     {
+        var writes = IsVisible && mailCompose.IsOpen;
         base.Show();
-        ShowList();
+        // A letter that is being written stays, also when the box is opened once more.
+        if (!writes) ShowList();
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");
         // The letter that is being read stands in the same place.
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_READ_MAIL_WINDOW, "");

@@ -89,11 +89,12 @@ public sealed partial class QelEmoteWindow : ListeningComponent
         }
     }
 
+    /// <summary>It belongs to the HUD: behind a window it would only take the next Escape.</summary>
     void SetOpen(bool on)
     {
-        open = on;
+        open = on && QelHudSystem.Instance is not { IsSuppressed: true };
         Paint();
-        if (on) window.PlayIn("win-in", 24);
+        if (open) window.PlayIn("win-in", 24);
     }
 
     bool TakeEscape()
