@@ -125,7 +125,8 @@ public class NoticeTests
         await visit.Game.Seconds(1);
         var line = visit.Above("ov_ticker");
         var quests = visit.Tracker.Need("qt_win");
-        Assert.True(quests.IsShown && line.IsShown && line.PanelArea.Right < quests.PanelArea.X);
+        Assert.True(QelMinimap.Shown && quests.IsShown && line.IsShown);
+        Assert.False(line.PanelArea.Overlaps(quests.PanelArea), $"{line.PanelArea} {quests.PanelArea}");
     });
 
     [Fact]

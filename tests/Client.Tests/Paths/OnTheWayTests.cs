@@ -125,4 +125,41 @@ public class OnTheWayTests
         Assert.Empty(ended);
         await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 1, seconds: 60);
     }, new() { Ui = ui, Touch = touch });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void A_click_on_the_ground_ends_a_fight_that_plays_itself(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Try("level 30");
+        var foe = await visit.Summon("Practice dummy", new(1.5f, 0, 3));
+        visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        await visit.Game.Seconds(1);
+        var goal = new Vector3(-2, 0, 9);
+        await visit.ClickAt(Visit.OnScreen(goal));
+        await visit.Game.Seconds(5);
+        Assert.False(AutoPlayHandler.AnyActive);
+        Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 1);
+    }, new() { Ui = ui, Touch = touch });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("canvas", false)]
+    public void Nobody_runs_back_to_whoever_slew_him(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var foe = await visit.Summon("Practice dummy", new(1, 0, 30));
+        await visit.Attack(foe);
+        await visit.Game.Seconds(1);
+        await visit.Try("die");
+        await visit.Game.Seconds(1);
+        NetworkAPI.SendTargetedCommand(visit.Player.Oid, "/release");
+        await visit.Game.Until(() => !visit.Player.CheckBooleanProperty("deadstate"));
+        await visit.Game.Seconds(3);
+        Assert.InRange(visit.Player.Position.Flat.Length, 0, 2);
+    }, new() { Ui = ui, Touch = touch });
 }
