@@ -27,7 +27,7 @@ public class BakedCreatureTests
             root.Child("Model").Add<MeshRenderer>();
             root.Child("Model").Add<VATPlayer>(player => player.clips = [.. clips.Split(' ').Select(name => new VATPlayer.Clip(name, 0, 31, 1))]);
         }));
-        var node = await visit.Meet("Beast", new(2, 0, 2), 0);
+        var node = await visit.Meet("Beast", new(1, 0, 2), 0);
         await visit.Game.Frames(2);
         await body(visit.Game, new(visit, node));
     });
@@ -44,7 +44,7 @@ public class BakedCreatureTests
             await game.Seconds(1.2);
             Assert.Equal((speed, clip), (speed, beast.Clip));
         }
-        beast.Node.Position = new(2, 0, 2);
+        beast.Node.Position = new(1, 0, 2);
         await game.Frames(2);
         Assert.Equal(St.Std, beast.Life.State);
         await game.Seconds(2.4);
@@ -120,7 +120,7 @@ public class BakedCreatureTests
         await beast.Visit.TakeReins();
         await game.Frames(10);
         beast.Life.OnHit();
-        Places.AssertNear(Camera.Main!.Object.Position + new Vector3(2, 0, 2), Scenes.Find("VAT_SfxPool/sfx0")!.Position, 0.2f);
+        Places.AssertNear(Camera.Main!.Object.Position + new Vector3(1, 0, 2), Scenes.Find("VAT_SfxPool/sfx0")!.Position, 0.2f);
     });
 
     [Fact]

@@ -9,8 +9,8 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
-        Put("Places/GreenStall", new(-2.6f, 0, -10.4f), turn: 90);
-        Put("Places/StandingLamp", new(1.8f, 0, -8));
+        Put("Places/GreenStall", new(2.6f, 0, 19.6f), turn: 270);
+        Put("Places/StandingLamp", new(2.1f, 0, 33));
         scene.Add("Mailbox", box =>
         {
             box.LocalPosition = new(2.9f, 0, 31.5f);
