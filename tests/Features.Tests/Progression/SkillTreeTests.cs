@@ -30,6 +30,18 @@ public class SkillTreeTests
         Assert.Equal("Rank 3 requires character level 8.", visit.TreeText("dc_hint"));
     });
 
+    [Fact]
+    public void The_open_tree_speaks_another_language_at_once() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 4);
+        Assert.NotEmpty(Named("Open Palm"));
+        QelLocalize.SetLanguage(1);
+        await visit.Painted();
+        Assert.Empty(Named("Open Palm"));
+
+        static IEnumerable<Label> Named(string skill) => QelDisciplineWindow.Instance!.Root.FindAll<Label>().Where(label => label.Text == skill);
+    });
+
     [Theory]
     [InlineData(1, "Banar", "Slash", "Gatebreaker")]
     [InlineData(3, "Vuded", "Long Draw", "Viper's Kiss")]

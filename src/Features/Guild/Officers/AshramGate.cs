@@ -81,7 +81,7 @@ sealed class AshramGate
         var caption = isPending ? "PENDING" : guild.IsFull ? "FULL" : guild.recruiting ? "APPLY" : "CLOSED";
         return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? QelLocalize.T("VERIFIED") : null),
             guild.blurb.Length > 0 ? guild.blurb : QelLocalize.T("No blurb."),
-            Joined($"LV {guild.level}", $"{guild.members}{(guild.cap > 0 ? $" / {guild.cap}" : "")}"),
+            Joined(QelLocalize.T($"LV {guild.level}"), $"{guild.members}{(guild.cap > 0 ? $" / {guild.cap}" : "")}"),
             caption, caption == "APPLY" ? () => OpenApply(guild) : null, guild.emblem, guild.faction);
     }
 

@@ -36,6 +36,12 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
             bar.Settle();
             PaintSoon();
         });
+        // Its names are written as it is built.
+        wiring.Event(EVENTS.UPDATE_LANGUAGE, () =>
+        {
+            tree = new();
+            Refresh();
+        });
         wiring.Reply(GodStatusSub, OnGodStatus);
     }
 

@@ -20,7 +20,7 @@ public readonly record struct CharacterFacts(string Name, string Tribe, string J
         get
         {
             var isRidez = Level.StartsWith("Ridez", StringComparison.OrdinalIgnoreCase);
-            var level = isRidez || Level.Length == 0 ? Level.ToUpperInvariant() : "LV " + Level;
+            var level = isRidez || Level.Length == 0 ? Level.ToUpperInvariant() : QelLocalize.T("LV " + Level);
             return InWords.Joined("  ·  ", level, Tribe.ToUpperInvariant(), Job.ToUpperInvariant());
         }
     }

@@ -67,7 +67,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
         var usualNote = seeking ? "WAITING FOR A GROUP" : tier is { name.Length: > 0 } ? $"{tier.name.ToUpperInvariant()} PATH" : "";
         return new(entry.oid, PlaceName(key), entry.name, seeking)
         {
-            note = entry.note.Length > 0 ? entry.note : usualNote,
+            note = entry.note.Length > 0 ? entry.note : QelLocalize.T(usualNote),
             minLevel = hasBand ? Math.Max(1, entry.level - entry.band) : tier is { minLevel: >= 1 } ? tier.minLevel : def?.minLevel ?? 0,
             maxLevel = hasBand ? entry.level + entry.band : 0,
             tier = tier?.name ?? "", seats = entry.seats, level = entry.level, band = entry.band, age = entry.age,

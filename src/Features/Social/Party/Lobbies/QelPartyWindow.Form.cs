@@ -27,7 +27,7 @@ public sealed partial class QelPartyWindow
         Choose(wiring, "lb_post", PostLobby);
         Choose(wiring, "lb_down", () => Lob.TakeDown());
 
-        static void BindPlace(Element option, Place place) => ((Button)option).Plain = place.name.ToUpperInvariant();
+        static void BindPlace(Element option, Place place) => ((Button)option).Plain = QelLocalize.T(place.name).ToUpperInvariant();
     }
 
     void PostLobby()
