@@ -10,7 +10,7 @@ sealed class Challenger
 {
     const double Beat = 0.1;
     /// <summary>Shares of the whole health: when he drinks or heals, and how long he rests.</summary>
-    const float Drinks = 0.45f, Rested = 0.9f;
+    const float Drinks = 0.45f, Rested = 0.95f;
     /// <summary>Seconds between two things that he does with his hands, and until he has seen what is coming.</summary>
     const double Hands = 0.9, Eyes = 0.6;
 
@@ -37,6 +37,9 @@ sealed class Challenger
     }
 
     public Companion Player { get; }
+    /// <summary>Without it he stands still, as automatic play does.</summary>
+    public bool Dodges { get; init; } = true;
+    public bool HasFlasks { get; init; } = true;
     public float Health => (float)Stat("health") / Stat("health-max");
     public float LeastHealth { get; private set; } = 1;
     public int Potions { get; private set; }
@@ -50,6 +53,9 @@ sealed class Challenger
         Potions = 0;
         Deaths = 0;
     }
+
+    /// <summary>What his latest foe had left when he last looked.</summary>
+    public float FoeHealth { get; private set; }
 
     /// <summary>How long his longest fight took, and against whom.</summary>
     public (double Seconds, string Foe) LongestFight { get; private set; }
@@ -109,11 +115,12 @@ sealed class Challenger
 
     void Act(Thing foe)
     {
+        FoeHealth = (float)foe.Properties.Find<int>("health") / foe.Properties.Find<int>("health-max");
         if (Flees()) return;
         var reach = world.Book.Find("abilities", Stat("combat.autoability"))!.Float("range");
         if (Combat.Apart(Player.Place, foe.Place) > Math.Min(reach, 15) - 0.5f)
         {
-            if (combat.IsBarred(Player, foe.Place)) Pass();
+            if (Dodges && combat.IsBarred(Player, foe.Place)) Pass();
             else Step(foe.Place);
         }
         else
@@ -127,7 +134,7 @@ sealed class Challenger
     /// <summary>Runs out of what is about to fall on him, once he has seen it.</summary>
     bool Flees()
     {
-        if (combat.WayOut(Player) is not { } safe)
+        if (!Dodges || combat.WayOut(Player) is not { } safe)
         {
             seenAt = double.MaxValue;
             return false;
@@ -142,7 +149,7 @@ sealed class Challenger
     {
         if (now < handsFreeAt || Player.Properties.Find<bool>("casting")) return;
         var flask = Player.Belongings.In(Area.Bags).FirstOrDefault(item => world.Ledger.DefinitionOf(item).Name == potion);
-        if (flask is not null && Health < Drinks && Ready(-1))
+        if (HasFlasks && flask is not null && Health < Drinks && Ready(-1))
         {
             Player.Use(flask);
             Potions++;

@@ -53,6 +53,7 @@ public static class Creatures
             .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
             .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
             .Concat([Wolf.Make(), Totem.Make()])
+            .Append(Wolf.Make().Kin("Jackal", 0.9f, ("_Color_Primary", "#B08850"), ("_Color_Secondary", "#5E4830")))
             .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
             .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
             .Concat([Wraith.Make("Wraith", 1.1f, crowned: false), Wraith.Make("WraithLord", 1.6f, crowned: true)])

@@ -123,7 +123,12 @@ public sealed class Promises : Guard
     {
         var hall = world.Book.Features["dungeons"].Parts("halls").FirstOrDefault(hall => hall.Text("map") == entry.scene);
         if (hall is null) world.TakeTo(hero, world.Open(world.Maps[entry.scene]));
-        else world.Try(hero, $"run halls {hall.Text("key")} 0");
+        else
+        {
+            // They grow with whoever goes down.
+            world.Try(hero, "level 1");
+            world.Try(hero, $"run halls {hall.Text("key")} 0");
+        }
         if (hall?.Text("boss") == entry.name) SlayAll();
 
         var all = Living().Where(creature => creature.Definition.Id == entry.template).ToArray();

@@ -40,6 +40,7 @@ public sealed class QelGhostLook : Component
         ["Restless Preta"] = Times(Violet, Wave),
         ["The Pishacha King"] = Times(Violet, Boss),
         ["Mourning Shade"] = Times(Ice, Wave),
+        ["Drowned pilgrim"] = Times(Ice, Wave),
         ["Churel, the Weeping Bride"] = Times(Ice, Boss),
     };
 

@@ -74,6 +74,25 @@ public sealed partial class Combat
             if (kin.Name == creature.Name && kin.IsNear(creature, HearsItsKindWithin)) Rouse(kin, foe);
     }
 
+    /// <summary>Gives one of the open fields another level than its kind has.</summary>
+    public void Grow(Creature creature, int level) => Grow(creature, level, Growth.Int("more health"), Growth.Int("more damage"));
+
+    Definition Growth => Data.Part("growth");
+
+    /// <summary>Gives it another level than its kind has, with the health and the damage that go with that.</summary>
+    /// <param name="moreHealth">In percent, beyond that.</param>
+    /// <param name="moreDamage">As with health.</param>
+    public void Grow(Creature creature, int level, int moreHealth, int moreDamage)
+    {
+        var kind = creature.Definition;
+        var health = (int)(kind.Int("health") * Times("health", moreHealth));
+        var might = (int)(kind.Int("damage") * (Times("damage", moreDamage) - 1));
+        creature.Set(new() { ["level"] = level, ["health"] = health, ["health-max"] = health, [Might] = might });
+
+        float Times(string what, int more) => Strength(level, what) / Strength(kind.Int("level", 1), what) * (1 + more / 100f);
+        float Strength(int at, string what) => 1 + (at - 1) / Growth.Float($"levels to {what} again");
+    }
+
     void Think(Creature creature)
     {
         var fighter = FighterOf(creature);

@@ -9,13 +9,7 @@ public sealed partial class Dungeons
     Creature Muster(Run run, string kind, Place post)
     {
         var creature = World.Get<Inhabitants>().Spawn(kind, run.Copy, post);
-        var tier = run.Tier;
-        var strengths = World.Book.OfFeature("combat").Part("halls");
-        float Times(string what, int percentMore) =>
-            (1 + (tier.LeastLevel - 1) / strengths.Float($"levels to {what} again")) * (1 + percentMore / 100f);
-        var health = (int)(creature.Definition.Int("health") * Times("health", tier.Health));
-        var power = (int)(creature.Definition.Int("damage") * (Times("damage", tier.Damage) - 1));
-        creature.Set(new() { ["level"] = tier.LeastLevel, ["health"] = health, ["health-max"] = health, [Combat.Might] = power });
+        World.Get<Combat>().Grow(creature, run.Level, moreHealth: run.Tier.Health, moreDamage: run.Tier.Damage);
         return creature;
     }
 

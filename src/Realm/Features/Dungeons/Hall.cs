@@ -7,8 +7,9 @@ sealed class Hall
     public sealed record Dais(int Id, string Name, Place Place, float Radius, (string Label, Place Landing)[] Routes);
 
     /// <summary>One difficulty. Health and damage are what its creatures have more, in percent.</summary>
+    /// <param name="GrowsTo">Up to this level they are as far as the strongest of the party.</param>
     public sealed record Tier(
-        int Number, string Name, int LeastLevel, int Seconds, int Health, int Damage, int Experience, long Verida, ChestTable[] Chest);
+        int Number, string Name, int LeastLevel, int GrowsTo, int Seconds, int Health, int Damage, int Experience, long Verida, ChestTable[] Chest);
 
     public Hall(Definition entry, World world)
     {
@@ -47,6 +48,6 @@ sealed class Hall
         [.. dais.Parts("routes").Select(route => (route.Name, Map.PlaceOf(route)))]);
 
     static Tier ReadTier(Definition tier, int number, Definition strength) => new(
-        number, tier.Name, tier.Int("least level", 1), 60 * tier.Int("minutes"), strength.Int("more health"), strength.Int("more damage"),
+        number, tier.Name, tier.Int("least level", 1), tier.Int("grows to", tier.Int("least level", 1)), 60 * tier.Int("minutes"), strength.Int("more health"), strength.Int("more damage"),
         tier.Int("experience"), tier.Long("Verida"), [.. tier.Parts("chest").Select(static table => new ChestTable(table))]);
 }

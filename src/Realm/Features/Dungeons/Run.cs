@@ -8,6 +8,8 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     /// <param name="EarnsChest">As it was at the entry.</param>
     public sealed record Seat(Character Character, bool EarnsChest);
 
+    int? level;
+
     public long Id { get; } = id;
     public Hall Hall { get; } = hall;
     public Hall.Tier Tier { get; } = tier;
@@ -19,6 +21,8 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     public bool IsTest { get; init; }
 
     public List<Seat> Seats { get; set; } = [];
+    /// <summary>That of its creatures, also when the party grows on the way.</summary>
+    public int Level => level ??= Math.Clamp(Seats.Max(static seat => seat.Character.Level), Tier.LeastLevel, Tier.GrowsTo);
     /// <summary>Those that still live.</summary>
     public List<Creature> Forces { get; } = [];
     public Creature? Boss { get; set; }

@@ -58,8 +58,12 @@ public sealed class Inhabitants : Feature
         foreach (var entry in Entries(instance.Map)) Spawn(World.Book.Find("creatures", entry.Name)!, instance, entry, null);
     }
 
-    Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place) =>
-        Add(Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry)), instance);
+    Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place)
+    {
+        var creature = Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry));
+        if (entry.Int("level") is > 0 and var level && level != definition.Int("level", 1)) World.Get<Combat>().Grow(creature, level);
+        return Add(creature, instance);
+    }
 
     Creature Add(Creature creature, Instance instance)
     {

@@ -16,6 +16,7 @@ public static class QelMobFaces
     static readonly Dictionary<string, string> sitters = new()
     {
         ["Temple lion"] = "Lion", ["Mire Mother"] = "MireMother", ["The Drowned King"] = "DrownedKing",
+        ["Barley jackal"] = "Jackal", ["Drowned pilgrim"] = "Mourner",
     };
 
     public static Picture? For(string? slug)
