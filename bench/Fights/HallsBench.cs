@@ -9,19 +9,7 @@ namespace Bench;
 static class HallsBench
 {
     /// <summary>One of each way to fight: a blade, a bow, quick daggers, and fire from afar.</summary>
-    static readonly (string Name, int Path)[] classes = [("Banar", 1), ("Vuded", 3), ("Druka", 4), ("Samabat", 8)];
-
-    /// <summary>How somebody fights, and what is meant to come of it.</summary>
-    sealed record Way(string Name, bool Dodges, bool HasFlasks, string Colossus, string Mother);
-
-    static readonly Way[] ways =
-    [
-        new("dodging, no flask", Dodges: true, HasFlasks: false, "won, a third to three quarters are left", "won, half is left"),
-        new("standing still, no flask", Dodges: false, HasFlasks: false, "falls", "falls"),
-        new("auto-play", Dodges: false, HasFlasks: true, "worse than dodging", "worse than dodging"),
-    ];
-
-    const string trials = "\nSingle fights: who, what, how it went, seconds, potions, and what is meant";
+    public static readonly (string Name, int Path)[] Classes = [("Banar", 1), ("Vuded", 3), ("Druka", 4), ("Samabat", 8)];
 
     /// <summary>Of a stretch of the way.</summary>
     static readonly string heading = $"{"",-36}{"minutes",8}{"least health",14}{"potions",9}{"deaths",8}  longest fight";
@@ -30,14 +18,8 @@ static class HallsBench
     public static void FollowTheStory()
     {
         Console.WriteLine(heading);
-        foreach (var path in classes) InRealm(world => WalkTheStory(world, path));
-        Console.WriteLine(trials);
-        foreach (var path in classes) InRealm(world => Try(world, path, 6, "3 lions, dodging", "won, a third is left", ["Temple lion", "Temple lion", "Temple lion"]));
-        foreach (var way in ways)
-            foreach (var path in classes) InRealm(world => Try(world, path, 11, $"Mire Mother, {way.Name}", way.Mother, ["Mire Mother"], way));
-        foreach (var (level, foe) in ((int, string)[])[(35, "Temple lion"), (45, "Restless Pisaci"), (70, "Stonewarden"), (85, "Mourning Shade")])
-            foreach (var path in classes)
-                InRealm(world => Try(world, path, level, $"{foe} of {level}", "won, more than half is left", [foe], grownTo: level));
+        foreach (var path in Classes) InRealm(world => WalkTheStory(world, path));
+        Trials.OfTheStory();
     }
 
     [Measures("halls")]
@@ -47,49 +29,11 @@ static class HallsBench
         (int, int, string)[] paths = [(0, 0, ""), (1, 0, ""), (2, 0, ""), (2, 0, " in good gear"), (2, 10, " in a novice's")];
         foreach (var hall in (string[])["vuded", "zivu"])
             foreach (var (tier, more, gear) in paths)
-                foreach (var path in classes) InRealm(world => ClearHalls(world, path, hall, tier, more, gear));
-        Console.WriteLine(trials);
-        foreach (var (key, tier, name, level, worth) in ((string, int, string, int, int)[])
-            [("vuded", 0, "EASY", 7, 7), ("vuded", 1, "MEDIUM", 15, 15), ("vuded", 2, "HARD", 25, 25), ("zivu", 2, "HARD", 120, 1)])
-            foreach (var way in ways)
-                foreach (var path in classes)
-                    InRealm(world => Try(world, path, level, $"{name}'s Colossus{(worth < level ? ", novice's" : "")}, {way.Name}",
-                        worth < level && !way.Dodges ? "falls" : way.Colossus, [], way, hall: (key, tier), worth: worth));
+                foreach (var path in Classes) InRealm(world => ClearHalls(world, path, hall, tier, more, gear));
+        Trials.OfTheHalls();
     }
 
-    /// <summary>One fight, with nothing before it.</summary>
-    static void Try(World world, (string Name, int Path) path, int level, string what, string meant, string[] foes, Way? way = null,
-        (string Key, int Tier)? hall = null, int worth = 0, int grownTo = 0)
-    {
-        var hero = new Challenger(world, "Hero", path.Path, level, GearAt(worth > 0 ? worth : level, path.Name), level < 40 ? "Small Amrita" : "Ultima Amrita")
-        {
-            Dodges = way?.Dodges ?? true, HasFlasks = way?.HasFlasks ?? false,
-        };
-        var pack = foes.Select((foe, i) => world.Spawn(foe, hero.Player.Instance, hero.Player.Place + new Place(2 * i, 0, 12))).ToList();
-        if (grownTo > 0) world.Do(_ => world.Get<Combat>().Grow(pack[0], grownTo));
-        if (hall is var (key, tier)) pack.Add(Descend(world, hero, key, tier));
-        world.Pass(TimeSpan.FromSeconds(1));
-        hero.Rest();
-        hero.BeginAnew();
-        var begun = hero.Seconds;
-        var isWon = pack.TrueForAll(foe => hero.Slay(foe));
-        Console.WriteLine($"{path.Name + " " + level,-14}{what,-46}{(isWon ? $"won, least {hero.LeastHealth:0 %}" : $"fell, {hero.FoeHealth:0 %} left of it"),-24}"
-            + $"{hero.Seconds - begun,5:0} s{hero.Potions,4}  meant: {meant}");
-    }
-
-    /// <summary>To the boss, past all others.</summary>
-    static Creature Descend(World world, Challenger hero, string key, int tier)
-    {
-        world.Try(hero.Player, $"run halls {key} {tier}");
-        var halls = hero.Player.Instance;
-        Creature[] Living() => [.. halls.Things.OfType<Creature>().Where(static foe => !Combat.IsDead(foe))];
-        world.Do(_ => Array.ForEach(Living(), world.Get<Combat>().StrikeDown));
-        var boss = Living().Single();
-        hero.Player.StepTo(boss.Place - new Place(0, 0, 12));
-        return boss;
-    }
-
-    static void InRealm(Action<World> play)
+    public static void InRealm(Action<World> play)
     {
         var folder = Directory.CreateTempSubdirectory("qel-bench-");
         var options = new RealmOptions
@@ -145,7 +89,7 @@ static class HallsBench
     }
 
     /// <summary>What the traders of the village, and later the chests, have for somebody of a level, or a little better than that.</summary>
-    static IEnumerable<(string Slot, string Item, int Upgrade)> GearAt(int level, string path)
+    public static IEnumerable<(string Slot, string Item, int Upgrade)> GearAt(int level, string path)
     {
         var weapon = (path, level) switch
         {

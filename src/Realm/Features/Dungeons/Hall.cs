@@ -47,7 +47,11 @@ sealed class Hall
     Dais ReadDais(Definition dais) => new(dais.Id, dais.Name, Map.PlaceOf(dais), dais.Float("radius"),
         [.. dais.Parts("routes").Select(route => (route.Name, Map.PlaceOf(route)))]);
 
-    static Tier ReadTier(Definition tier, int number, Definition strength) => new(
-        number, tier.Name, tier.Int("least level", 1), tier.Int("grows to", tier.Int("least level", 1)), 60 * tier.Int("minutes"), strength.Int("more health"), strength.Int("more damage"),
-        tier.Int("experience"), tier.Long("Verida"), [.. tier.Parts("chest").Select(static table => new ChestTable(table))]);
+    static Tier ReadTier(Definition tier, int number, Definition strength)
+    {
+        var leastLevel = tier.Int("least level", 1);
+        return new(number, tier.Name, leastLevel, tier.Int("grows to", leastLevel), 60 * tier.Int("minutes"),
+            strength.Int("more health"), strength.Int("more damage"),
+            tier.Int("experience"), tier.Long("Verida"), [.. tier.Parts("chest").Select(static table => new ChestTable(table))]);
+    }
 }

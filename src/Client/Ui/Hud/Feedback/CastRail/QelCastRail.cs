@@ -52,7 +52,7 @@ public sealed partial class QelCastRail : HudPiece<QelCastRail>
 
     protected override void Tick()
     {
-        bar!.Lift(HourTabUp);
+        bar!.Lift(HourTabUp && !QelDesktopMode.On);
         if (phase == Phase.Running) Run(bar);
         else if (phase != Phase.Hidden && Clock.UnscaledTime >= holdUntil) Hide();
         duel!.Tick();

@@ -4,6 +4,8 @@ namespace Qel;
 sealed class NameCards
 {
     const float StaySeconds = 2.6f, PauseSeconds = 0.15f;
+    /// <summary>So many seconds a title waits for the end of a fight, which it would cover.</summary>
+    const float Patience = 60;
 
     public readonly record struct NameCard(string Name, string Grant, Picture? Face);
 
@@ -11,7 +13,7 @@ sealed class NameCards
     readonly Fanfare fanfare;
     readonly Element frame, face;
     readonly Label name, grant;
-    double freeAt;
+    double freeAt, calmAt;
 
     public NameCards(Element screen)
     {
@@ -25,12 +27,18 @@ sealed class NameCards
 
     public bool IsLive => fanfare.IsLive;
 
-    public void Add(NameCard card) => waiting.Enqueue(card);
+    public void Add(NameCard card)
+    {
+        if (waiting.Count == 0) calmAt = Clock.UnscaledTime + Patience;
+        waiting.Enqueue(card);
+    }
+
+    bool IsCalm => Clock.UnscaledTime >= calmAt || QelSafeClient.Player?.CheckBooleanProperty("combatstate") is not true;
 
     public void Tick()
     {
         fanfare.Tick();
-        if (Clock.UnscaledTime >= freeAt && LargeWords.MayShow(fanfare) && waiting.TryDequeue(out var next)) Show(next);
+        if (Clock.UnscaledTime >= freeAt && IsCalm && LargeWords.MayShow(fanfare) && waiting.TryDequeue(out var next)) Show(next);
     }
 
     void Show(NameCard card)

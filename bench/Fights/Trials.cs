@@ -1,0 +1,82 @@
+using Realm;
+
+namespace Bench;
+
+/// <summary>Single fights from full health, by those who dodge and by those who do not, beside what is meant to come of them.</summary>
+static class Trials
+{
+    /// <param name="Dodges">Automatic play does not.</param>
+    sealed record Way(string Name, bool Dodges, bool HasFlasks, string Meant);
+
+    static readonly Way dodging = new("dodging, no flask", Dodges: true, HasFlasks: false, "won, a third to three quarters are left");
+
+    static readonly Way[] ways =
+    [
+        dodging,
+        new("standing still, no flask", Dodges: false, HasFlasks: false, "falls"),
+        new("auto-play", Dodges: false, HasFlasks: true, "worse than dodging"),
+    ];
+
+    public static void OfTheStory()
+    {
+        Announce();
+        Each(6, "three lions", dodging, static (world, hero) => [.. Enumerable.Range(0, 3).Select(i => Meet(world, hero, "Temple lion", aside: 2 * i))]);
+        foreach (var way in ways) Each(11, "the Mire Mother", way, static (world, hero) => [Meet(world, hero, "Mire Mother")]);
+        // Of the open fields.
+        foreach (var (level, foe) in ((int, string)[])[(35, "Temple lion"), (45, "Restless Pisaci"), (70, "Stonewarden"), (85, "Mourning Shade")])
+            Each(level, $"a {foe} of that level", dodging, (world, hero) =>
+            {
+                var creature = Meet(world, hero, foe);
+                world.Do(_ => world.Get<Combat>().Grow(creature, level));
+                return [creature];
+            });
+    }
+
+    public static void OfTheHalls()
+    {
+        Announce();
+        foreach (var (key, tier, name, level) in ((string, int, string, int)[])
+            [("vuded", 0, "EASY", 7), ("vuded", 1, "MEDIUM", 15), ("vuded", 2, "HARD", 25), ("zivu", 2, "Zivu's HARD", 120)])
+            foreach (var way in ways) Each(level, $"the Colossus on {name}", way, (world, hero) => [Descend(world, hero, key, tier)]);
+        foreach (var way in ways[1..])
+            Each(120, "the same with a novice's weapon", way with { Meant = "falls" }, static (world, hero) => [Descend(world, hero, "zivu", 2)], worth: 1);
+    }
+
+    static void Announce() => Console.WriteLine($"\n{"",-14}{"against",-34}{"",-26}{"came of it",-26}{"time",6}{"potions",9}  meant");
+
+    /// <param name="worth">The level that the gear is for, where it is another.</param>
+    static void Each(int level, string what, Way way, Func<World, Challenger, Creature[]> meet, int worth = 0)
+    {
+        foreach (var (name, path) in HallsBench.Classes)
+            HallsBench.InRealm(world =>
+            {
+                var gear = HallsBench.GearAt(worth > 0 ? worth : level, name);
+                var hero = new Challenger(world, "Hero", path, level, gear, level < 40 ? "Small Amrita" : "Ultima Amrita")
+                {
+                    Dodges = way.Dodges, HasFlasks = way.HasFlasks,
+                };
+                var foes = meet(world, hero);
+                hero.Rest();
+                hero.BeginAnew();
+                var begun = hero.Seconds;
+                var isWon = Array.TrueForAll(foes, foe => hero.Slay(foe));
+                var outcome = isWon ? $"won, least health {hero.LeastHealth:0 %}" : $"fell, foe had {hero.FoeHealth:0 %}";
+                Console.WriteLine($"{name + " " + level,-14}{what,-34}{way.Name,-26}{outcome,-26}{hero.Seconds - begun,4:0} s{hero.Potions,9}  {way.Meant}");
+            });
+    }
+
+    static Creature Meet(World world, Challenger hero, string name, float aside = 0) =>
+        world.Spawn(name, hero.Player.Instance, hero.Player.Place + new Place(aside, 0, 12));
+
+    /// <summary>To the boss, past all others.</summary>
+    static Creature Descend(World world, Challenger hero, string key, int tier)
+    {
+        world.Try(hero.Player, $"run halls {key} {tier}");
+        var halls = hero.Player.Instance;
+        Creature[] Living() => [.. halls.Things.OfType<Creature>().Where(static foe => !Combat.IsDead(foe))];
+        world.Do(_ => Array.ForEach(Living(), world.Get<Combat>().StrikeDown));
+        var boss = Living().Single();
+        hero.Player.StepTo(boss.Place - new Place(0, 0, 12));
+        return boss;
+    }
+}
