@@ -20,8 +20,8 @@ public sealed partial class Ledger
     ];
 
     /// <summary>
-    /// For whoever sees the item on somebody: "1002;E9;D64|88|slash;Tmuscle|7" is its template, then its level and what that makes of its
-    /// damage and stats.
+    /// For whoever sees the item on somebody: "1002;D64|88|slash;Tmuscle|7;E9" is its template, then what its level makes of damage and stats,
+    /// and the level.
     /// </summary>
     public string InShort(Item item) => item.Level == 0 ? $"{item.Template}" : InFull(item);
 
@@ -31,8 +31,8 @@ public sealed partial class Ledger
         var (least, most) = DamageOf(item);
         string[] parts =
         [
-            $"{item.Template}", $"E{item.Level}", .. most > 0 ? [$"D{least}|{most}|{DamageTypeOf(item)}"] : Array.Empty<string>(),
-            .. GainsOf(item).Select(static gain => $"T{gain.Name}|{gain.Number}"),
+            $"{item.Template}", .. most > 0 ? [$"D{least}|{most}|{DamageTypeOf(item)}"] : Array.Empty<string>(),
+            .. GainsOf(item).Select(static gain => $"T{gain.Name}|{gain.Number}"), $"E{item.Level}",
         ];
         return string.Join(';', parts);
     }
