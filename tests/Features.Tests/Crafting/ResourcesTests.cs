@@ -218,7 +218,7 @@ public class ResourcesTests
         await visit.InResources("rs_ch_mortar");
         await visit.Game.Click(visit.ResourcesWindow.Need("rs_grindall"));
         await visit.Game.Click(visit.ResourcesWindow.Need("rs_grindall"));
-        QelResourcesWindow.Close();
+        QelResourcesWindow.Toggle();
         QelResourcesWindow.Open();
         await visit.Game.Seconds(1);
         await visit.Answered();
