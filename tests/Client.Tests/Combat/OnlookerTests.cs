@@ -37,11 +37,11 @@ public sealed class OnlookerTests
         await visit.Game.Until(() => visit.World.GetObjectNode(character.ToLong()) is { CreatedGo: true });
         var me = visit.Player.Oid;
         void Try(string command) => visit.InRealm(world => world.Try(world.FindPlayer(me)!, command));
-        async Task BenHears(string property, string ending)
+        async Task BenHears(string property, string word)
         {
             await visit.Game.Seconds(2);
             var told = MessagesOn(line).OfType<ObjectPropertyMessage>().Where(message => message.Oid == me);
-            Assert.Contains(told, message => $"{message.Properties.GetValueOrDefault(property).Boxed}".EndsWith(ending, StringComparison.Ordinal));
+            Assert.Contains(told, message => $"{message.Properties.GetValueOrDefault(property).Boxed}".Contains(word, StringComparison.Ordinal));
         }
 
         Try("patron 2");

@@ -105,10 +105,11 @@ static class FirstEveningStations
     /// <summary>Automatic play goes on after it, until the next way is taken.</summary>
     static async Task Fight(Tour tour, Func<bool> isWon)
     {
-        if (!AutoPlayHandler.AnyActive) await tour.Click(visit.Hud.Need("btn_auto"));
         var end = Clock.UnscaledTime + 240;
         while (!isWon())
         {
+            // Whoever goes for a drop further off has ended it by that.
+            if (!AutoPlayHandler.AnyActive && Journeys.Latest is not { IsOn: true }) await tour.Click(visit.Hud.Need("btn_auto"));
             if (Clock.UnscaledTime > end) throw new TimeoutException("The fight does not end.");
             await tour.Seconds(4);
             await tour.Press(Key.F);
