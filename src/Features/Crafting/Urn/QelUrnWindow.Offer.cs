@@ -38,7 +38,7 @@ public sealed partial class QelUrnWindow
     string? Fault()
     {
         if (!pot.read) return "the pot has not answered yet";
-        if (pot.scale >= pot.cap) return "the urn is full";
+        if (pot.scale >= pot.cap) return "the urn takes nothing more until it cools";
         if (!HasOffer) return "an empty offer: name some Verida or choose an item";
         if (verida > Purse) return "more Verida than your purse holds";
         foreach (var item in offered.Select(InBag))

@@ -30,7 +30,11 @@ static class UrnStations
         await visit.InTheUrn("urn_ask_go");
         await tour.Save("urn/refused");
 
-        await visit.InTheUrn("urn_result_ok", "urn_go");
+        await visit.InTheUrn("urn_result_ok");
+        // A full one takes nothing more, and the window asks only now and then how full it is.
+        await visit.Try("urn 200");
+        await tour.Until(() => !urn["urn_preview"].Classes.Contains("k-warn"), 60);
+        await visit.InTheUrn("urn_go");
         await visit.Try("drop");
         await visit.InTheUrn("urn_ask_go");
         await urn.Says("urn_toast", "The urn did not answer.");
