@@ -75,6 +75,8 @@ public sealed partial class AutoAttackController
     {
         _nextAaRangeCheck = Clock.Time + RangeCheckEvery;
         if (!QelSafeClient.Player!.CheckBooleanProperty("aaActive") || QelSafeClient.Target is not { SceneObject: { } target } node) return;
+        // The blows may still be meant for the last foe, while a villager has been chosen since.
+        if (Foes.ReasonToSpare(node, byHand: true) is not null) return;
         var distance = AutoChaseHandler.DistanceTo(target);
         var engage = AutoChaseHandler.PlayerEngageDistance;
         _aaFarPolls = distance <= engage + FarBeyond ? 0 : _aaFarPolls + 1;

@@ -35,22 +35,24 @@ public static class Journeys
     internal static void WalkToClick(Vector3 point, bool routed)
     {
         if (routed && Follower is { Object.ActiveInTree: true }) Walk(Leader.Click, point, standoff: 0);
-        else WalkStraight(Leader.Click, point);
+        else
+        {
+            Take(Leader.Click);
+            Follower?.Cancel();
+            (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(point);
+        }
     }
 
     /// <summary>Around obstacles, where the scene knows its ways.</summary>
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
     internal static void Walk(Leader leader, Vector3 destination, float? standoff)
     {
-        if (leader == Leader.Journey) LetGoOfFoe();
-        if (Follower is not { } follower)
-        {
-            WalkStraight(leader, destination);
-            return;
-        }
         // Where the server leads nobody, the walk that is under way goes on.
-        if (QelTuning.PathOn && destination.IsFinite) Take(leader);
-        follower.TravelTo(destination, standoff);
+        if (Follower is null || QelTuning.PathOn && destination.IsFinite) Take(leader);
+        // Not sooner: who ends a fight names the foe to the server by the selection.
+        if (leader == Leader.Journey) LetGoOfFoe();
+        if (Follower is { } follower) follower.TravelTo(destination, standoff);
+        else (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(destination);
     }
 
     /// <summary>Ends whatever walks the player somewhere.</summary>
@@ -60,13 +62,6 @@ public static class Journeys
     internal static void WalkIsOver()
     {
         if (Latest is { Leader: Leader.Click or Leader.Journey }) Feet.Leave(Latest);
-    }
-
-    static void WalkStraight(Leader leader, Vector3 point)
-    {
-        Take(leader);
-        Follower?.Cancel();
-        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(point);
     }
 
     static void Take(Leader leader) => Latest = Feet.Take(leader, static ending =>

@@ -72,8 +72,8 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
 
     void ClickGround(Vector3 point, bool routed)
     {
-        if (ClientAPI.GetTargetOid() > 0) ClientAPI.ClearTarget();
         Journeys.WalkToClick(point, routed);
+        if (ClientAPI.GetTargetOid() > 0) ClientAPI.ClearTarget();
         marker.ShowMarker(point);
         ClickSound();
     }
