@@ -65,4 +65,19 @@ public class MenuTests
         await LogOut();
         await game.Until(() => Scenes.Active.Name == "CharacterSelection");
     });
+
+    [Fact]
+    public void A_journey_ends_no_logout_and_the_next_place_can_call_it_off() => OnTheCanvas(async visit =>
+    {
+        QelLogout.Request();
+        await visit.Answered();
+        await visit.Hear("logout_timer", new() { ["timer"] = 60 });
+        await visit.Game.Until(static () => Find<CanvasLogoutPanel>().IsOpen);
+        var scene = Scenes.Active;
+        visit.InRealm(world => world.TakeTo(visit.Guest, world.Open(world.Home.Map)));
+        await visit.Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady && Find<CanvasLogoutPanel>().IsOpen);
+        Assert.True(QelLogout.IsPending);
+        await visit.Game.Press(Key.Escape);
+        Assert.False(QelLogout.IsPending || Find<CanvasLogoutPanel>().IsOpen);
+    });
 }
