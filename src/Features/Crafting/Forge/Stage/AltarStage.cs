@@ -37,7 +37,6 @@ sealed class AltarStage
             pip.Classes.Set("pip--next", index >= level && index < target);
         }
         parts.Set("fg_stage_kind", outlook?.Kind ?? "TAP HERE TO CHOOSE");
-        foreach (var (index, line) in parts["fg_delta"].FindAll<Label>("stg__delta").Index())
-            line.Text = outlook?.Gains?.ElementAtOrDefault(index) ?? "";
+        parts["fg_delta"].Refill((outlook?.Gains ?? []).Select(static gain => new Label(gain) { Classes = { "stg__delta", "num" } }));
     }
 }
