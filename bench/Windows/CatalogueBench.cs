@@ -47,7 +47,7 @@ static class CatalogueBench
     }
 
     /// <summary>There is no HUD here that would let the windows be seen.</summary>
-    [Order(3)]
+    [Order(ComponentStep.Last)]
     sealed class Shown : Component
     {
         protected override void OnFrame() => Get<Document>()!.Root!.Displayed = true;

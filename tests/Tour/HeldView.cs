@@ -1,5 +1,5 @@
 /// <summary>Has the last word on where the camera is, after whatever takes it behind the player.</summary>
-[Order(int.MaxValue)]
+[Order(ComponentStep.Last)]
 sealed class HeldView : Component
 {
     public Vector3 From, At;

@@ -4,7 +4,7 @@ namespace Selvane;
 /// What the player owns, as the world server last told it. Nothing here changes by a request: only the next snapshot does that,
 /// and it brings new bags and items each time.
 /// </summary>
-[Service(110)]
+[Service(ServiceStep.Items)]
 public sealed partial class Inventory : ListeningComponent
 {
     /// <summary>By their number, from 0 and without gaps.</summary>

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>What handling items sounds like. There is one such sound at a time: a new one cuts off the last.</summary>
-[Service(110)]
+[Service(ServiceStep.Items)]
 public sealed class SelvaneInventoryAudioManager : Component
 {
     string mixerAudioGroup = "SFX";

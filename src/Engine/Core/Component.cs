@@ -1,12 +1,5 @@
 namespace Diya;
 
-/// <summary>Where this component's callbacks stand among the others of a frame; lower comes first, 0 is usual.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class OrderAttribute(int order) : Attribute
-{
-    public int Order { get; } = order;
-}
-
 /// <summary>Components that this one cannot do without; they are added with it.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsAttribute(params Type[] types) : Attribute

@@ -8,7 +8,7 @@ sealed class ComponentKind
     static readonly Dictionary<Type, ComponentKind> kinds = [];
 
     public readonly bool HasCreated, HasEnabled, HasDisabled, HasStarted, HasFixedStep, HasFrame, HasLateFrame;
-    public readonly int Order;
+    public readonly ComponentStep Step;
     public readonly Type[] Needs;
 
     ComponentKind(Type type)
@@ -22,7 +22,7 @@ sealed class ComponentKind
         HasFixedStep = Overrides(nameof(Component.OnFixedStep));
         HasFrame = Overrides(nameof(Component.OnFrame));
         HasLateFrame = Overrides(nameof(Component.OnLateFrame));
-        Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
+        Step = type.GetCustomAttribute<OrderAttribute>()?.Step ?? ComponentStep.Usual;
         Needs = [.. type.GetCustomAttributes<NeedsAttribute>().SelectMany(needs => needs.Types)];
     }
 
@@ -62,7 +62,7 @@ static class ComponentCalls
     {
         while (starting.Count > 0)
         {
-            var batch = starting.OrderBy(component => component.Kind.Order).ToArray();
+            var batch = starting.OrderBy(component => component.Kind.Step).ToArray();
             starting.Clear();
             foreach (var component in batch)
             {
@@ -87,7 +87,7 @@ static class ComponentCalls
         lateFrames.Clear();
     }
 
-    /// <summary>Components by order, then by when they came; safe to change while it runs. Who is added during a run waits for the next.</summary>
+    /// <summary>Components by step, then by when they came; safe to change while it runs. Who is added during a run waits for the next.</summary>
     sealed class CallList
     {
         readonly List<Component?> members = [];
@@ -102,7 +102,7 @@ static class ComponentCalls
                 return;
             }
             var place = members.Count;
-            while (place > 0 && members[place - 1]!.Kind.Order > component.Kind.Order) place--;
+            while (place > 0 && members[place - 1]!.Kind.Step > component.Kind.Step) place--;
             members.Insert(place, component);
         }
 

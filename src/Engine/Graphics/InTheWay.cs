@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>Something large that lets one look past while it stands between the main camera and whom that is kept on.</summary>
-[Order(1)] // After the player, who takes the camera along: a house would flash up for a frame.
+[Order(ComponentStep.Followers)] // After the player, who takes the camera along: a house would flash up for a frame.
 public abstract class InTheWay : Component
 {
     /// <summary>It comes back a moment later, lest it flicker in a scuffle or while somebody runs along it.</summary>

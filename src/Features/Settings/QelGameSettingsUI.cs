@@ -8,7 +8,7 @@ namespace Qel;
 /// frame rate and render scale in force.
 /// </summary>
 [StandsIn(Setups.All, Made.AtTheLogin)]
-[Order(1)] // After the settings, which read their record when they start.
+[Order(ComponentStep.Followers)] // After the settings, which read their record when they start.
 public sealed class QelGameSettingsUI() : GameWindow<QelGameSettingsUI>("settings/compact", order: 100), IGameSettingsDoor
 {
     /// <summary>Up to this width for each unit of height, the two columns stand one above the other.</summary>

@@ -66,7 +66,7 @@ public class SteeringTests
         }
     }
 
-    [Order(1000)]
+    [Order(ComponentStep.Last)]
     sealed class AfterAll : Component
     {
         public Action? Look;

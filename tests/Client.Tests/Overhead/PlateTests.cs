@@ -175,7 +175,7 @@ public class PlateTests
     });
 
     /// <summary>Keeps the camera on the line through two places.</summary>
-    [Order(int.MaxValue - 1)]
+    [Order(ComponentStep.Last)]
     sealed class HeldHigh : Component
     {
         public Func<(Vector3 Near, Vector3 Far)> Over = null!;

@@ -62,7 +62,7 @@ public class LifeTests
         Assert.Equal(["late created, friend ", "late enabled"], Read());
     });
 
-    [Order(-1)]
+    [Order(ComponentStep.First)]
     sealed class Switcher : Component
     {
         public Diary? Switched;

@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>What the player can do, and what lasts on the player.</summary>
-[Service(120)]
+[Service(ServiceStep.Abilities)]
 public sealed partial class Abilities : ListeningComponent
 {
     /// <summary>All that must not reach the next character.</summary>

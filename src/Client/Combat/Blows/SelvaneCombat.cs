@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>Stands between the server's reports of a fight and all that shows them.</summary>
-[Service(140)]
+[Service(ServiceStep.Combat)]
 public sealed partial class SelvaneCombat : ListeningComponent
 {
     CombatSettings settings = new();

@@ -3,7 +3,7 @@ using static System.FormattableString;
 namespace Selvane;
 
 /// <summary>The lines in which players can advance, and how far the player has come in them.</summary>
-[Service(130)]
+[Service(ServiceStep.Skills)]
 public sealed partial class Skills : ListeningComponent
 {
     const int Craft = 0;

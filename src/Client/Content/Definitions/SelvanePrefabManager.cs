@@ -4,7 +4,7 @@ namespace Selvane;
 /// The definitions of items, abilities, stats and whatever else the game is made of, with their icons, as the definition server gave them.
 /// The first one that starts stays for the whole run. It begins with what earlier runs have kept, and asks the server for what has changed since.
 /// </summary>
-[Service(20)]
+[Service(ServiceStep.Settings)]
 public sealed partial class SelvanePrefabManager : Component
 {
     /// <summary>The definitions.</summary>

@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>What lies on the ground around the player. The server always reports the whole list; what is near enough is shown.</summary>
-[Service(110)]
+[Service(ServiceStep.Items)]
 public sealed partial class GroundLootManager : ListeningComponent
 {
     /// <summary>How often a line that can come without end is written.</summary>

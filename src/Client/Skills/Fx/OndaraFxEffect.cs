@@ -6,8 +6,7 @@ namespace Qel;
 /// Plays a staged effect on a character or at a place: it starts each stage at its time, lets it run down, and goes when all have.
 /// Its own object is never turned or scaled; the stages place themselves by their anchors.
 /// </summary>
-// Late, so that the bones and the camera stand where the picture will show them.
-[Order(900)]
+[Order(ComponentStep.Effects)]
 public sealed partial class OndaraFxEffect : Component
 {
     public OndaraFxDefinition? definition = new();

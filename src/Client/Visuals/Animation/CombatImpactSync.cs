@@ -4,8 +4,7 @@ namespace Qel;
 /// The server tells of a hit as soon as it has decided it, long before the blade or the arrow is seen to arrive.
 /// This holds back what shows the hit (number, flinch, fall) until then, and at the latest until a deadline.
 /// </summary>
-// After the projectiles, so that a landing counts in its own frame.
-[Order(10)]
+[Order(ComponentStep.Landings)]
 public sealed class CombatImpactSync : Component
 {
     /// <summary>A projectile of the player on its way; its effect keeps this to report the landing.</summary>

@@ -1,11 +1,9 @@
 namespace Qel;
 
 /// <summary>Swings all cloth, after the animation, and decides for which there is time.</summary>
-[Order(FrameOrder)]
+[Order(ComponentStep.Cloth)]
 public sealed class QelClothManager : Component
 {
-    /// <summary>After all that moves a bone, and before the effects that hang on one.</summary>
-    const int FrameOrder = 800;
     /// <summary>A longer step would throw the cloth about.</summary>
     const float MaxDeltaTime = 1f / 30;
 

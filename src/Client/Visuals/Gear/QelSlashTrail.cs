@@ -3,11 +3,9 @@ using Selvane;
 namespace Qel;
 
 /// <summary>The ribbon of light behind a swung weapon. While a swing plays, every frame notes where the blade was.</summary>
-[Order(FrameOrder)]
+[Order(ComponentStep.Cloth)]
 public sealed partial class QelSlashTrail : Component
 {
-    /// <summary>After all that moves the hand.</summary>
-    const int FrameOrder = 800;
     /// <summary>The samples that all other characters together may add in a frame, and how near they have to be; in metres.</summary>
     const int MaxOthers = 8, OthersRange = 20;
 

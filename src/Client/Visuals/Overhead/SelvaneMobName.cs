@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>
 /// The plate over a character: the name with all that belongs to it, the guild's emblem, and the mark of somebody who has a quest or a service.
 /// </summary>
-[Order(1)] // After the bodies, which may still turn late in a frame: the name would be seen from behind.
+[Order(ComponentStep.Followers)] // After the bodies, which may still turn late in a frame: the name would be seen from behind.
 public sealed partial class SelvaneMobName : ListeningComponent
 {
     /// <summary>Every size of letters in the settings is drawn this much smaller.</summary>

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Marks everything that can be looted.</summary>
-[Service(40)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneParticles : Component
 {
     const string Lootable = "lootable";

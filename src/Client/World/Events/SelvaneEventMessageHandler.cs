@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>Turns what the server reports, from a won duel to a full bag, into the texts that the player reads.</summary>
-[Service(60)]
+[Service(ServiceStep.World)]
 public class SelvaneEventMessageHandler : Component
 {
     const string GeneralEvent = "general_event", ErrorEvent = "error_event", RequirementFailedEvent = "requirement_failed_event";

@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed record GlobalEvent(int id, string name, string description);
 
 /// <summary>The events that are under way everywhere now.</summary>
-[Service(100)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneGlobalEvents : Component
 {
     public static SelvaneGlobalEvents? Instance { get; private set; }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>Tells windows what is said in the chat and which properties have changed.</summary>
-[Service(50)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneScriptEvent : Component
 {
     public static SelvaneScriptEvent? Instance { get; private set; }

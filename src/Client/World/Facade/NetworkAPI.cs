@@ -4,7 +4,7 @@ namespace Selvane;
 /// How every feature talks to the servers. A request is an extension message: a map of values whose "ext_msg_subtype" names the feature.
 /// Answers and news come the same way, to whoever registered for their subtype.
 /// </summary>
-[Service(10)]
+[Service(ServiceStep.Line)]
 public sealed partial class NetworkAPI : Component
 {
     const string SubType = "ext_msg_subtype", OldSubType = "ext_msg_type";

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Lets the people of the world speak, each one line at a time. Who is further away than 30 metres is not heard.</summary>
-[Service(80)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneNpcAudioManager : Component
 {
     readonly Dictionary<long, SoundSource> playingAudio = [];

@@ -4,7 +4,7 @@ namespace Selvane;
 public delegate void ConfirmationResponse(object confirmObject, bool accepted);
 
 /// <summary>Asks the player before something is done that cannot be undone.</summary>
-[Service(90)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneUIManager : Component
 {
     /// <summary>The box that asks. Its components take the notices SetMessage, SetObject, SetConfirmationResponse and Show.</summary>

@@ -4,7 +4,7 @@ namespace Selvane;
 /// The player's settings and what designers have set for the whole game, in one place for every window. The first instance serves the whole run.
 /// The records that it hands out are the live ones: change them in place; they are written within seconds, and when the game is paused or ends.
 /// </summary>
-[Service(30)]
+[Service(ServiceStep.Settings)]
 public sealed partial class SelvaneSettings : GeneralSettings
 {
     public static SelvaneSettings? Instance { get; private set; }

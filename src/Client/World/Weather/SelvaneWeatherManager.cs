@@ -6,7 +6,7 @@ namespace Selvane;
 /// Keeps the world's time and weather as the server has them, and hands both to the engine's <see cref="Weather"/>. Between the server's
 /// words its clock runs on, a little faster or slower when it is off.
 /// </summary>
-[Service(70)]
+[Service(ServiceStep.World)]
 public sealed class SelvaneWeatherManager : Component
 {
     // Beyond the first the clock is set; up to the second it only hurries. In seconds, at the world's usual speed.

@@ -18,7 +18,7 @@ static class GearStations
         visit.Meet(model, new(side, 0, Ahead), turn, properties);
 
     /// <summary>Holds the camera still, after the player's controls have moved it.</summary>
-    [Order(1000)]
+    [Order(ComponentStep.Last)]
     sealed class Tripod : Component
     {
         public Vector3 Stands, LooksAt;

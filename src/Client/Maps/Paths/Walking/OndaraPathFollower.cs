@@ -7,10 +7,9 @@ namespace Qel;
 /// Walks the player to a place chosen anywhere: asks a solver for the route, and hands the mover one waypoint after another.
 /// A scene has one. This file starts and ends journeys.
 /// </summary>
-[Order(FrameOrder)]
+[Order(ComponentStep.Journeys)]
 public sealed partial class OndaraPathFollower : Component
 {
-    internal const int FrameOrder = -20;
     /// <summary>From how high the ground is looked for: where a point's height is known, and where it is a guess.</summary>
     const float CastNear = 3, CastFromSky = 600;
 

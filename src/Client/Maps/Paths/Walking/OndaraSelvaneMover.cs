@@ -3,8 +3,7 @@ using Selvane;
 namespace Qel;
 
 /// <summary>Leads the player through the input controller, and notices when he arrives or takes over.</summary>
-// Right before the follower, which would take a walk that has ended unnoticed for one that was called off.
-[Order(OndaraPathFollower.FrameOrder - 1)]
+[Order(ComponentStep.Arrivals)]
 public sealed class OndaraSelvaneMover : Component, IOndaraMover
 {
     const float ReplacedBeyond = 2, ByHandSquared = 0.0225f, CastBelow = 800;

@@ -4,7 +4,7 @@ namespace Selvane;
 /// For water that vanishes at the edge of the view: gives its meshes bounds that are never out of sight. A key shows it in a colour that
 /// nobody overlooks, and each sheet may log when it is drawn and when not.
 /// </summary>
-[Order(-500)]
+[Order(ComponentStep.First)]
 public sealed class WaterBoundsFix : Component
 {
     /// <summary>Half the side of the new bounds, in the mesh's own units.</summary>

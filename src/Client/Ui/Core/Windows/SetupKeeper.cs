@@ -8,7 +8,7 @@ namespace Qel;
 /// each frame.
 /// </summary>
 [Service]
-[Order(1)] // After the client, which brings the player.
+[Order(ComponentStep.Followers)] // After the client, which brings the player.
 public sealed class SetupKeeper : ListeningComponent
 {
     SceneObject? ofTheStay, ofTheScene;

@@ -5,7 +5,7 @@ namespace Qel;
 public static partial class QelDesktopMode
 {
     /// <summary>Does in each frame what keys and mouse ask for. There is one for the whole run.</summary>
-    [Order(2)] // After the windows, whose own keys come first.
+    [Order(ComponentStep.SpareKeys)] // After the windows, whose own keys come first.
     public sealed class Runner : ListeningComponent
     {
         readonly ClickPoint marker = new();

@@ -1,8 +1,7 @@
 namespace Qel;
 
 /// <summary>Draws all baked intros that are running: one call for each material, and no scene object for any of them.</summary>
-// Late, so that the camera stands where the picture will show it.
-[Order(900)]
+[Order(ComponentStep.Effects)]
 public sealed class QelSpawnFxRenderer : Component
 {
     struct Slot

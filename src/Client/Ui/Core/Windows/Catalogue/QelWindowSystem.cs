@@ -4,7 +4,7 @@ namespace Qel;
 /// The host of the windows in <see cref="QelWindowCatalog"/>. They share its document, are made at their first opening, and are hidden with
 /// the HUD.
 /// </summary>
-[Order(2)] // After the windows with a panel of their own, whose hotkeys come first.
+[Order(ComponentStep.SpareKeys)] // After the windows with a panel of their own, whose hotkeys come first.
 public sealed partial class QelWindowSystem : Component
 {
     /// <summary>Above the HUD, and below every window with a panel of its own.</summary>
