@@ -46,7 +46,10 @@ public sealed record ItemQuality(int Number)
     /// </summary>
     public string Dice { get; private init; } = "#EEE8DA";
 
-    /// <summary>On a card, until the server's settings have said which colours they want.</summary>
+    /// <summary>
+    /// On a card, and only where the settings name no colours. The game's own do, in <c>itemQualityColor</c> of GeneralSettings.json: those
+    /// are what a player sees.
+    /// </summary>
     public Colour CardColour { get; private init; } = new(0.85f, 0.83f, 0.78f);
 
     /// <summary>What finds it after "q:" in the bags, which have no divine things: there the word means the legendary.</summary>
