@@ -37,6 +37,8 @@ sealed class AltarStage
             pip.Classes.Set("pip--next", index >= level && index < target);
         }
         parts.Set("fg_stage_kind", outlook?.Kind ?? "TAP HERE TO CHOOSE");
-        parts["fg_delta"].Refill((outlook?.Gains ?? []).Select(static gain => new Label(gain) { Classes = { "stg__delta", "num" } }));
+        var gains = outlook?.Gains ?? [];
+        parts.Mark("fg_delta", "stg__deltas--many", gains.Count > 2);
+        parts["fg_delta"].Refill(gains.Select(static gain => new Label(gain) { Classes = { "stg__delta", "num" } }));
     }
 }
