@@ -22,9 +22,6 @@ public sealed partial class AutoAttackController : Component
 
     public static AutoAttackController? Instance { get; private set; }
 
-    /// <summary>Whether the player stands and strikes at somebody.</summary>
-    public bool IsEngaged => engagedTargetOid > 0;
-
     public bool CastHoldsChase =>
         LocalCaster is { IsCasting: true, Phase: not CastPhases.Hit } || Clock.Time - Abilities.PlayerLastAbilityCastTime < CastHolds;
 

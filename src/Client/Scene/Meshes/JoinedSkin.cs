@@ -6,8 +6,6 @@ sealed class JoinedSkin(string name)
     readonly List<SkinRenderer> hidden = [];
     SkinRenderer? whole;
 
-    public bool IsWorn => hidden.Count > 0;
-
     /// <summary>Draws the mesh below an object, as one of its pieces was drawn, and switches all of them off.</summary>
     public SkinRenderer PutOn(SceneObject body, SkinJoin join, SkinRenderer like, IReadOnlyList<SkinRenderer> pieces)
     {

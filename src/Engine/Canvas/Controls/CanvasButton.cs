@@ -2,7 +2,7 @@ namespace Diya;
 
 public sealed class CanvasButton : CanvasControl, IClickable
 {
-    public event Action? Clicked, RightClicked;
+    public event Action? Clicked;
 
     /// <summary>Who listens to the click, for those who look for one by its target and its method.</summary>
     public IEnumerable<Action> Listeners => Clicked?.GetInvocationList().Cast<Action>() ?? [];
@@ -14,6 +14,6 @@ public sealed class CanvasButton : CanvasControl, IClickable
 
     public void OnPointerClick(CanvasPointer pointer)
     {
-        if (IsUsable && pointer.Button <= 1) Guarded.Raise(pointer.Button == 0 ? Clicked : RightClicked);
+        if (IsUsable && pointer.Button == 0) Guarded.Raise(Clicked);
     }
 }

@@ -38,7 +38,6 @@ public sealed partial class OndaraPathFollower : Component
 
     public bool IsTravelling { get; private set; }
     public bool AwaitsRoute { get; private set; }
-    internal bool IsUnderWay => IsTravelling || AwaitsRoute;
     /// <summary>The end of the leg while <see cref="OnLeg"/>.</summary>
     public Vector3 FinalDestination { get; private set; }
     public bool OnLeg { get; private set; }

@@ -47,11 +47,6 @@ public sealed class UiTeleportButton : Component
         UpdateTexts();
     }
 
-    public void SetPositionFrom(SceneObject? place)
-    {
-        if (place.Live() is { } there) SetPosition(there.Position);
-    }
-
     public void OnTeleportButtonClicked()
     {
         if (useAbilitySystem && abilityId < 1) ShowMessage("Error: Teleport destination not configured.");

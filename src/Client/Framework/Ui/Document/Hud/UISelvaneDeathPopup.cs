@@ -11,8 +11,6 @@ public sealed class UISelvaneDeathPopup : ListeningComponent
 
     Element panel = null!;
 
-    public bool IsShown => panel.Displayed;
-
     protected override void Listen(Wiring wiring)
     {
         panel = Get<Document>()!.Root!.Need("death-panel");
