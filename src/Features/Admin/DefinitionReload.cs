@@ -18,7 +18,7 @@ public static class DefinitionReload
     {
         if (SelvanePrefabManager.Instance is not { } definitions) yield break;
         definitions.reloaded = 0;
-        Inventory.Instance?.AwaitDefinitions();
+        Inventory.Instance!.AwaitDefinitions();
         while (!definitions.Destroyed && definitions.reloaded < definitions.ToReload)
         {
             show(definitions.reloaded, definitions.ToReload);

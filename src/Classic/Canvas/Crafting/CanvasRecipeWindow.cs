@@ -44,7 +44,7 @@ public abstract class CanvasRecipeWindow : CanvasCraftingWindow
 
     public void DoCraft()
     {
-        if (recipeSelected is { } recipe && IsLearnt) Crafting.Instance?.CraftItemBook(recipe.recipeID, Handicraft.Count(Typed, Craftable));
+        if (recipeSelected is { } recipe && IsLearnt) Crafting.Instance!.CraftItemBook(recipe.recipeID, Handicraft.Count(Typed, Craftable));
     }
 
     protected abstract void UpdateRecipeList();

@@ -8,7 +8,7 @@ static class PieceImprovement
         if (pointer.Dragged?.Get<CanvasSelvaneActivatable>() is not { Link: null, ActivatableType: ActivatableType.Item,
             item: { } item } icon) return;
         if (icon.Source is not { SlotBehaviour: not DraggableBehaviour.Temporary } || ClaimDesk.Piece is not { } piece) return;
-        WorldBuilder.Instance?.ImproveBuildObject(piece.Object, item, 1);
+        WorldBuilder.Instance!.ImproveBuildObject(piece.Object, item, 1);
         icon.PreventDiscard();
     }
 }

@@ -52,7 +52,7 @@ public sealed class UIGeneralSettings : ListeningComponent
         updParam();
     }
 
-    public void ResetWindows() => SelvaneSettings.Instance?.ResetWindows();
+    public void ResetWindows() => SelvaneSettings.Instance!.ResetWindows();
 
     protected override void Listen(Wiring wiring) => updParam();
 }

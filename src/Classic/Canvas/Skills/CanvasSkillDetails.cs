@@ -17,7 +17,7 @@ public sealed class CanvasSkillDetails : ListeningComponent
     public void Raise(int skill)
     {
         raisedAt = Clock.Time;
-        Skills.Instance?.IncreaseSkill(skill);
+        Skills.Instance!.IncreaseSkill(skill);
     }
 
     /// <summary>The server says in the chat why not, and the window lies over that.</summary>

@@ -33,7 +33,7 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
 
     protected override void Shown()
     {
-        SelvaneSocial.Instance?.SendGetFriends();
+        SelvaneSocial.Instance!.SendGetFriends();
         UpdateSocialDetails();
         ClosePopups();
         showFriensList();

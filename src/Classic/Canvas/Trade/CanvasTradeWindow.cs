@@ -29,7 +29,7 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
     public void SetCurrency2(string text) => Offer(1, text);
     public void SetCurrency3(string text) => Offer(2, text);
 
-    public void AcceptTrade() => SelvaneTrade.Instance?.AcceptTrade();
+    public void AcceptTrade() => SelvaneTrade.Instance!.AcceptTrade();
 
     public void CancelTrade()
     {

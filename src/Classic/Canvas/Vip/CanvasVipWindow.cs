@@ -58,7 +58,7 @@ public sealed class CanvasVipWindow : CanvasWindowBase
 
     protected override void Shown()
     {
-        SelvaneSocial.Instance?.SendGetFriends();
+        SelvaneSocial.Instance!.SendGetFriends();
         UpdateDisplay();
     }
 

@@ -76,7 +76,7 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
 
     static void SelectArena(IReadOnlyList<object> selection)
     {
-        if (selection is [ArenaEntry arena, ..]) Arena.Instance?.ArenaEntrySelected(arena.index_);
+        if (selection is [ArenaEntry arena, ..]) Arena.Instance!.ArenaEntrySelected(arena.index_);
     }
 
     void SetArenaDetails()

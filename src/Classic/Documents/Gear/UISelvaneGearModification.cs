@@ -52,7 +52,7 @@ public sealed class UISelvaneGearModification : UISelvaneWindowBase
             .With(GearBench.Place.EnchantedGear, "enchant-slot", "socket-name");
         Wiring.Event(EVENTS.GEAR_MODIFICATION_OPEN, () =>
         {
-            Mailing.Instance?.RequestMailList();
+            Mailing.Instance!.RequestMailList();
             Show();
         });
         return true;

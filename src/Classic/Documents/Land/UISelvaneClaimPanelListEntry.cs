@@ -26,7 +26,7 @@ public sealed class UISelvaneClaimPanelListEntry
         Count();
     }
 
-    public void Click() => WorldBuilder.Instance?.SendPayTaxForClaim(claim.id, confirmed: false);
+    public void Click() => WorldBuilder.Instance!.SendPayTaxForClaim(claim.id, confirmed: false);
 
     /// <summary>The clock goes on.</summary>
     public void Count()

@@ -82,7 +82,7 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
             mailCompose.StartReplyMail(to, subject);
         });
         // Whoever has just come learns whether there is mail.
-        Mailing.Instance?.RequestMailList();
+        Mailing.Instance!.RequestMailList();
         return true;
     }
 }

@@ -33,7 +33,7 @@ public sealed class UISelvaneMailCompose
     public void StartNewMail()
     {
         ReturnItems();
-        Mailing.Instance?.StartComposingMail();
+        Mailing.Instance!.StartComposingMail();
         foreach (var field in (ReadOnlySpan<UITextField>)[toText, subjectText, messageText]) field.SetSilently("");
         uiSelvaneCurrencyInputPanel.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
         SetCOD(false);

@@ -27,7 +27,7 @@ public sealed class UISelvaneMailList
     public void Show()
     {
         showing = m_Root.Displayed = true;
-        Mailing.Instance?.RequestMailList();
+        Mailing.Instance!.RequestMailList();
         Refresh();
     }
 

@@ -61,5 +61,5 @@ public sealed class UISelvaneGeneralSettings
         updateFlags();
     }
 
-    public void ResetWindows() => SelvaneSettings.Instance?.ResetWindows();
+    public void ResetWindows() => SelvaneSettings.Instance!.ResetWindows();
 }

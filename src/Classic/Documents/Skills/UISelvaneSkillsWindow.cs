@@ -55,7 +55,7 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
     /// <summary>The server says whether the player can afford it.</summary>
     public void IncreaseSkill()
     {
-        if (Selected is { } skill) Skills.Instance?.IncreaseSkill(skill.id);
+        if (Selected is { } skill) Skills.Instance!.IncreaseSkill(skill.id);
     }
 
     public void ShowSkillsAbility(int type) => TurnTo(type, withAbilities: true);

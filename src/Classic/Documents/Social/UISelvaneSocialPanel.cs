@@ -26,7 +26,7 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
     public override void Show()
     {
         base.Show();
-        SelvaneSocial.Instance?.SendGetFriends();
+        SelvaneSocial.Instance!.SendGetFriends();
         UpdateSocialDetails();
         menu.Set(FriendsPage, notify: true);
     }

@@ -48,17 +48,17 @@ public sealed class GearBench(GearBench.Work work)
         Promise = "";
         isLaid = gear is not null && (work != Work.Socketing || gem is not null);
         if (!isLaid) return;
-        if (work == Work.Socketing) Inventory.Instance?.SocketingCost(gem, gear);
-        else if (work == Work.SocketReset) Inventory.Instance?.ResetSocketsCost(gear);
-        else Inventory.Instance?.EnchantCost(gear);
+        if (work == Work.Socketing) Inventory.Instance!.SocketingCost(gem, gear);
+        else if (work == Work.SocketReset) Inventory.Instance!.ResetSocketsCost(gear);
+        else Inventory.Instance!.EnchantCost(gear);
     }
 
     public void Begin(SelvaneInventoryItem? gear, SelvaneInventoryItem? gem)
     {
         if (gear is null || work == Work.Socketing && gem is null || IsBusy || !asked.Begin(true)) return;
-        if (work == Work.Socketing) Inventory.Instance?.EmbedInTheSlot(gem, gear);
-        else if (work == Work.SocketReset) Inventory.Instance?.ResetSloctsSlot(gear);
-        else Inventory.Instance?.EnchantItem(gear);
+        if (work == Work.Socketing) Inventory.Instance!.EmbedInTheSlot(gem, gear);
+        else if (work == Work.SocketReset) Inventory.Instance!.ResetSloctsSlot(gear);
+        else Inventory.Instance!.EnchantItem(gear);
     }
 
     /// <summary>True when the work has come to an end, for good or ill, and the bench is to be cleared.</summary>

@@ -47,8 +47,8 @@ public sealed record DroppedThing(ActivatableType Kind, SelvaneInventoryItem? It
     /// <param name="petProfile">Of the pet that is to wear it; null for the player.</param>
     public Action? OnBody(string slotName, int? petProfile) =>
         !IsOwnItem ? null
-        : petProfile is { } pet ? () => Inventory.Instance?.EquipItemInPetSlot(Item!, slotName, pet)
-        : () => Inventory.Instance?.EquipItemInSlot(Item!, slotName);
+        : petProfile is { } pet ? () => Inventory.Instance!.EquipItemInPetSlot(Item!, slotName, pet)
+        : () => Inventory.Instance!.EquipItemInSlot(Item!, slotName);
 
     /// <summary>What lies there is put together with the same, or changes places with anything else.</summary>
     bool ChangesPlacesWith(SelvaneInventoryItem? here) => here is not null && here.templateId != Item!.templateId;

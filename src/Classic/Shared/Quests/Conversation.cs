@@ -87,13 +87,13 @@ public sealed class Conversation(Action show, Action paint, Action hide)
     public void AcceptQuest()
     {
         accepted = Quest?.QuestId;
-        Quests.Instance?.AcceptQuest(0);
+        Quests.Instance!.AcceptQuest(0);
         hide();
     }
 
     public void DeclineQuest()
     {
-        Quests.Instance?.DeclineQuest(0);
+        Quests.Instance!.DeclineQuest(0);
         hide();
     }
 

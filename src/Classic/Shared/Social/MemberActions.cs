@@ -15,8 +15,8 @@ public static class MemberActions
     public static bool MayInviteToGuild => SelvaneGuild.Instance is { GuildName.Length: > 0 } && TargetVerbs.MayInviteToGuild;
 
     public static void Whisper(SelvaneSocialMember member) => Door<IChatDoor>.Window?.StartWhisper(NameOf(member));
-    public static void InviteToGroup(SelvaneSocialMember member) => SelvaneGroup.Instance?.SendInviteRequestMessage(member.oid);
-    public static void InviteToGuild(SelvaneSocialMember member) => SelvaneGuild.Instance?.SendGuildCommand("invite", null, NameOf(member));
+    public static void InviteToGroup(SelvaneSocialMember member) => SelvaneGroup.Instance!.SendInviteRequestMessage(member.oid);
+    public static void InviteToGuild(SelvaneSocialMember member) => SelvaneGuild.Instance!.SendGuildCommand("invite", null, NameOf(member));
     public static void InviteToInstance(SelvaneSocialMember member) => Social?.SendInvitationToPtivate(member.oid);
     public static void Unfriend(SelvaneSocialMember member) => Social?.SendDelFriend(member.oid);
     public static void Unblock(SelvaneSocialMember member) => Social?.SendDelBlock(member.oid);

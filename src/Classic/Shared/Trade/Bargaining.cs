@@ -45,7 +45,7 @@ public static class Bargaining
 
     static void Offer(Currency money, int amount)
     {
-        if (amount != Offered(money)) SelvaneTrade.Instance?.SetCurrencyAmount(money.id, amount);
+        if (amount != Offered(money)) SelvaneTrade.Instance!.SetCurrencyAmount(money.id, amount);
     }
 
     public static int Offered(Currency money) =>

@@ -54,14 +54,14 @@ sealed class ComposePage
 
     public void EnsureDraft()
     {
-        if (Draft is null) Mailing.Instance?.StartComposingMail();
+        if (Draft is null) Mailing.Instance!.StartComposingMail();
         recipients.BuildSuggest();
     }
 
     public void Reply(MailEntry letter)
     {
         DiscardDraftQuiet();
-        Mailing.Instance?.StartComposingMail(letter.senderName);
+        Mailing.Instance!.StartComposingMail(letter.senderName);
         var answer = letter.subject.StartsWith("RE:", StringComparison.OrdinalIgnoreCase) ? letter.subject : "RE: " + letter.subject;
         subject.SetSilently(answer[..Math.Min(answer.Length, SubjectCap)]);
         toName = letter.senderName;
@@ -123,7 +123,7 @@ sealed class ComposePage
         toName = "";
         cfAmount = 0;
         post.ForgetVerdict();
-        Mailing.Instance?.StartComposingMail();
+        Mailing.Instance!.StartComposingMail();
         foreach (var field in (TextField[])[to, subject, message, coin]) field.SetSilently("");
     }
 

@@ -42,13 +42,13 @@ sealed class LetterClaims
     public void TakeItem(MailEntry? letter, int slot)
     {
         if (letter?.items.ElementAtOrDefault(slot) is not { IsFilled: true } place) return;
-        if (Stake(new(letter.mailId, slot, Math.Max(1, place.count), NameOf(place), Ico(place.item)))) Mailing.Instance?.TakeMailItem(letter, slot);
+        if (Stake(new(letter.mailId, slot, Math.Max(1, place.count), NameOf(place), Ico(place.item)))) Mailing.Instance!.TakeMailItem(letter, slot);
     }
 
     public void TakeCoinOf(MailEntry letter)
     {
         if (MoneyOf(letter) is not { Amount: > 0 } money) return;
-        if (Stake(new(letter.mailId, CoinSlot, money.Amount, money.Name, letter.GetMainCurrency()?.Icon))) Mailing.Instance?.TakeMailCurrency(letter);
+        if (Stake(new(letter.mailId, CoinSlot, money.Amount, money.Name, letter.GetMainCurrency()?.Icon))) Mailing.Instance!.TakeMailCurrency(letter);
     }
 
     /// <summary>False while the same take is under way.</summary>

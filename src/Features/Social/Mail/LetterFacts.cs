@@ -96,7 +96,7 @@ static class LetterFacts
     /// <summary>The letter counts as read, for the server as well.</summary>
     public static void MarkRead(MailEntry letter)
     {
-        if (!letter.read) Mailing.Instance?.SetMailRead(letter);
+        if (!letter.read) Mailing.Instance!.SetMailRead(letter);
         letter.read = true;
     }
 

@@ -87,7 +87,7 @@ sealed class LetterPost
         sendVerdict = null;
         sending.Begin(new(written.To, Enclosures.Attached), silent: () =>
             Pronounce("No answer from the server yet. Your letter is safe here - try SEND again."));
-        Mailing.Instance?.SendMail();
+        Mailing.Instance!.SendMail();
         desk.PaintSoon();
     }
 
@@ -97,7 +97,7 @@ sealed class LetterPost
         foreach (var currency in draft.currencies.Keys.ToArray()) draft.currencies[currency] = 0;
         if (amount == 0) return true;
         Purse(out var baseId);
-        if (baseId >= 0) Mailing.Instance?.SetMailCurrencyAmountConvert(baseId, amount);
+        if (baseId >= 0) Mailing.Instance!.SetMailCurrencyAmountConvert(baseId, amount);
         return CoinLeft(draft);
     }
 

@@ -45,7 +45,7 @@ public sealed partial class CanvasTargetPortrait
     public void FriendCommand() => Ask("add_friend");
     public void GuildCommand() => Ask("add_guild");
 
-    public void BlockCommand() => Choose(() => SelvaneSocial.Instance?.SendAddBlock(new(node!.Oid), null));
+    public void BlockCommand() => Choose(() => SelvaneSocial.Instance!.SendAddBlock(new(node!.Oid), null));
     public void InfoOptionClicked() => Choose(() => Door<IInspectDoor>.Window?.UpdateCharacterData(node!.Oid));
     public void PetInfoOptionClicked() => Choose(() => Door<IPetSheetDoor>.Window?.UpdateCharacterData(node!.Oid));
     public void DespawnCommand() => Choose(() => NetworkAPI.SendTargetedCommand(node!.Oid, "/petCommand despawn"));

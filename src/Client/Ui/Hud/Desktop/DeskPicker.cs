@@ -56,7 +56,7 @@ static class DeskPicker
         return button;
     }
 
-    static void Lay(int action, SelvaneAbility? ability) => Actions.Instance?.SetAction(0, action, ability, movingSlot: false, 0, 0);
+    static void Lay(int action, SelvaneAbility? ability) => Actions.Instance!.SetAction(0, action, ability, movingSlot: false, 0, 0);
 
     /// <summary>What can be cast, and of a skill with ranks only the rank that the player has reached.</summary>
     static List<SelvaneAbility> SkillsToOffer()

@@ -21,8 +21,8 @@ sealed class SpeakerCard(Element card)
     {
         Hide();
         Act("ch_n_whisper", () => QelChatDock.StartWhisper(nameFor));
-        Act("ch_n_invite", () => SelvaneGroup.Instance?.SendInviteRequestMessage(new(nameOid)));
-        Act("ch_n_friend", () => SelvaneSocial.Instance?.SendInvitation(new(nameOid), nameFor));
+        Act("ch_n_invite", () => SelvaneGroup.Instance!.SendInviteRequestMessage(new(nameOid)));
+        Act("ch_n_friend", () => SelvaneSocial.Instance!.SendInvitation(new(nameOid), nameFor));
         Act("ch_n_copy", () => Clipboard.Text = nameFor);
         Act("ch_gm_go", () => QelChatModeration.RequestMute(nameOid, nameFor, Minutes, reason.Value));
         Act("ch_n_unmute", () => QelChatModeration.RequestUnmute(nameOid, nameFor));

@@ -161,7 +161,7 @@ sealed class LobbyBoard
 
     static void Invite(long oid)
     {
-        if (OID.fromLong(oid) is { } invited) SelvaneGroup.Instance?.SendInviteRequestMessage(invited);
+        if (OID.fromLong(oid) is { } invited) SelvaneGroup.Instance!.SendInviteRequestMessage(invited);
     }
 
     void AnswerAsk(QelDungeonClient.Ask ask, bool invites)
