@@ -255,6 +255,16 @@ public class ForgeTests
     });
 
     [Fact]
+    public void Every_figure_that_an_upgrade_changes_is_shown() => AtADeafAltar(async (visit, forge, _) =>
+    {
+        var stats = ((string[])["muscle", "mind", "hide", "luck"]).Index()
+            .SelectMany(stat => ((string, object?)[])[($"stat{stat.Index}name", stat.Item), ($"stat{stat.Index}value", 900 + stat.Index)]);
+        await Say(visit, "Update", [("qelMode", "refine"), ("qelOk", true), ("qelChance", 50), ("qelFee", 10L), ("statNumber", 4), .. stats]);
+        await visit.Painted();
+        Assert.Equal(["900", "901", "902", "903"], forge["fg_delta"].FindAll<Label>("stg__delta").Select(static line => line.Text[^3..]));
+    });
+
+    [Fact]
     public void A_lost_quote_does_not_swallow_the_next() => AtADeafAltar(async (visit, forge, _) =>
     {
         await forge.Says("fg_go_t", "ASK AGAIN");
