@@ -41,6 +41,6 @@ public static class QelWeaponSwitch
         Selected = selected;
         if (!changed || Clock.UnscaledTime - lastAskAt > AnswerWithin) return;
         lastAskAt = Never;
-        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Notice, ErrorSources.IsNoError);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Notice);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class QelOverlay
     /// A word says what was done, without the sound of an error. A refusal says "not like this"; a block, in red, says "not at all" and is the last to
     /// make room.
     /// </summary>
-    public enum EKind { Word, Refusal, Block }
+    public enum EKind { Word = -1, Refusal, Block }
 
     /// <summary>Lets a game master's word crawl across the top of the screen, after those that wait.</summary>
     public static void Admin(string? message)

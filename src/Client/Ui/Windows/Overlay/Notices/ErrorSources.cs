@@ -7,9 +7,6 @@ namespace Qel;
 /// <summary>Puts the refusals of the server and of the client's services into words.</summary>
 public static class ErrorSources
 {
-    /// <summary>As the second argument of <see cref="EVENTS.ERROR_MESSAGE"/>: nothing has failed.</summary>
-    public const string IsNoError = "done";
-
     static readonly HashSet<int> SleepEffectIds =
         [70, 220285, 220286, 230028, 230030, 271120, 271121, 271122, 271123, 271124, 271240, 271241, 271242, 271243, 271244, 298003, 298004];
 
@@ -21,7 +18,8 @@ public static class ErrorSources
             var text = happened.eventArgs?.FirstOrDefault();
             if (text is not null && text.StartsWith("You dont have required item", StringComparison.Ordinal))
                 SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, text = GateAttempt.WhatWasLacking());
-            push(happened.eventArgs is [_, IsNoError] ? Word : Refusal, text is null ? null : Translations.Say(text));
+            // A change of weapons comes by the same event, though nothing has failed.
+            push(text == QelWeaponSwitch.Notice ? Word : Refusal, text is null ? null : Translations.Say(text));
         });
         wiring.Event(EVENTS.SERVER_SILENT, () => push(Block, Translations.Say("The server does not answer. The game waits for it.")));
         wiring.Reply(EXT_MSGS.ERROR_MESSAGE, reply => push(Block, Translated(OfName(reply.Text("ErrorText")))));
