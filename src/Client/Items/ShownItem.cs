@@ -10,7 +10,10 @@ public static class ShownItem
     public static SelvaneInventoryItem? WornBy(SelvaneObjectNode? other, string slot)
     {
         var value = $"{slot}DisplayVAL";
-        return other?.PropertyExists(value) is true ? Read(other.GetProperty(value).ToString()) : null;
+        if (other?.PropertyExists(value) is not true || Read(other.GetProperty(value).ToString()) is not { } item) return null;
+        // How worn it is, nobody tells.
+        item.maxDurability = 0;
+        return item;
     }
 
     public static SelvaneInventoryItem? Read(string? value)

@@ -8,8 +8,11 @@ public sealed partial class SelvaneInventoryItem
     /// <summary>A stack counts as one at least.</summary>
     public int Units => Math.Max(count, 1);
 
-    /// <summary>Whether merchants buy it: what is bound stays with its owner.</summary>
-    public bool IsForMerchants => sellable && !isBound && cost > 0;
+    /// <summary>What is bound stays with its owner.</summary>
+    public bool IsSellable => sellable && !isBound;
+
+    /// <summary>Whether merchants buy it.</summary>
+    public bool IsForMerchants => IsSellable && cost > 0;
 
     /// <summary>What a merchant pays for one piece, in the smallest coin of its currency; an amount of 0 for what he does not take.</summary>
     public (int Currency, long Amount) SellPrice

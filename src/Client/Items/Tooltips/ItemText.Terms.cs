@@ -38,7 +38,7 @@ public sealed partial class ItemText
         if (item.isBound) text.Full(Say("Soulbound"), tone: Tone.Lower);
         else if (item.binding == BindsWhenWorn) text.Full(Say("SoulboundOnEquip"));
         else if (item.binding == BindsWhenTaken) text.Full(Say("SoulboundOnPickup"));
-        Either(item.sellable, "Sellable", "Not Sellable");
+        Either(item.IsSellable, "Sellable", "Not Sellable");
     }
 
     void Properties()

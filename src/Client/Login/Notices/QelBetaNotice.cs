@@ -42,8 +42,8 @@ public sealed class QelBetaNotice : Component
         countLabel = root.Find<Label>("bn_count");
         hintLabel = root.Find<Label>("bn_hint");
         // They were written twelve days before the end.
-        var days = $"{Math.Ceiling((PolishEndsUtc - Clock.UtcNow).TotalDays)}";
-        foreach (var text in root.FindAllByClass("k-dialog__text").OfType<Label>()) text.Text = text.Text.Replace("12", days);
+        var days = InWords.Counted((long)Math.Ceiling((PolishEndsUtc - Clock.UtcNow).TotalDays), "day");
+        foreach (var text in root.FindAllByClass("k-dialog__text").OfType<Label>()) text.Text = text.Text.Replace("12 days", days);
         root.IgnoresPointer = false;
         root.On<PointerDown>(_ => Close());
         shownAt = Clock.UnscaledTime;

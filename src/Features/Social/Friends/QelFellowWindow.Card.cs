@@ -74,7 +74,7 @@ public sealed partial class QelFellowWindow
         var oid = friend.Oid;
         var name = friend.Name;
         var away = friend.Online ? null : Offline;
-        var noParty = away ?? (Src.InMyParty(oid) ? "ALREADY WITH YOU" : Src.PartyCount + 1 >= QelPartyCore.PartyCap ? "YOUR PARTY IS FULL" : null);
+        var noParty = away ?? (Src.InMyParty(oid) ? "ALREADY WITH YOU" : Src.PartySize >= QelPartyCore.PartyCap ? "YOUR PARTY IS FULL" : null);
         var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;
         return
         [

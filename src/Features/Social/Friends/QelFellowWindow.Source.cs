@@ -20,8 +20,7 @@ public sealed partial class QelFellowWindow
         public int PlayerLevel => QelSafeClient.Stat(QelSafeClient.Player, "level");
         public IReadOnlyList<Friend> Friends => Read(Social?.Friends);
         public IReadOnlyList<Friend> Blocked => Read(Social?.Banneds);
-        /// <summary>Without the player.</summary>
-        public int PartyCount => Party.Count;
+        public int PartySize => SelvaneGroup.Instance?.Size ?? 0;
         public IEnumerable<string> PartyNames => Party.Select(static member => member.name);
         public IEnumerable<string> AshramNames => Ashram.Select(static member => member.name);
 

@@ -62,7 +62,7 @@ public sealed partial class QelTradeWindow
         Set("vt_tt_r", RichText.Escape(KindOf(item, item.subType)));
         stats.Show(StatsOf(item, isTheirs));
         Set("vt_tt_flavour", item.tooltip);
-        Set("vt_tt_val", isTheirs || !item.sellable ? "=" : N(VendorValue(item)));
+        Set("vt_tt_val", isTheirs || !item.IsSellable ? "=" : N(VendorValue(item)));
         SetPlain("vt_tt_where", zone switch
         {
             Zone.Bags when item.isBound => "In your bag, and bound: it cannot be offered.",
@@ -86,7 +86,7 @@ public sealed partial class QelTradeWindow
         if (item.maxDurability > 0)
             yield return new("DURABILITY", $"{item.durability} / {item.maxDurability}", item.durability < item.maxDurability / 4 ? false : null);
         yield return new("TRADEABLE", item.isBound ? "no" : "yes", !item.isBound);
-        yield return new("SELLABLE", item.sellable ? "yes" : "no", item.sellable ? null : false);
+        yield return new("SELLABLE", item.IsSellable ? "yes" : "no", item.IsSellable ? null : false);
     }
 
     /// <summary>At the right of its cell, or at the left where there is no room.</summary>

@@ -140,7 +140,7 @@ sealed class TransferPage : PricedPage
         {
             null => price.IsPending ? "Asking the altar…" : "",
             { qelSameTier: true } same => $"Same tier: {receiver.name.Or("the receiver")} takes +{same.qelLevel}.",
-            var upwards => $"{upwards.qelDonorCount} donors dissolve. {name} becomes +{upwards.qelLevel}.",
+            var upwards => InWords.Counted(upwards.qelDonorCount, "donor dissolves", "donors dissolve") + $". {name} becomes +{upwards.qelLevel}.",
         };
     }
 

@@ -72,7 +72,7 @@ public sealed partial class SelvaneInventorySource
 
     public InvResult Sell(InvSlotRef from, int amount) => IsConnected && !IsTrading ? Forbidden : WithItem(from, (_, item) =>
     {
-        if (item is not { sellable: true, cost: > 0, itemId: { } id }) return Forbidden;
+        if (item is not { IsForMerchants: true, itemId: { } id }) return Forbidden;
         if (NpcInteraction.Instance is not { } merchant) return NotConnected;
         merchant.SellItemToMerchant(id, Math.Clamp(amount, 1, Math.Max(1, item.count)));
         return Sent;

@@ -13,7 +13,7 @@ sealed partial class ItemCard
         if (item.isBound) section.Row("Binding", "SOULBOUND", Bad);
         else if (item.binding == BindsOnPickup) section.Row("Binding", "ON PICKUP");
         else if (item.binding == BindsOnEquip) section.Row("Binding", "ON EQUIP");
-        YesOrNo("Sellable", item.sellable);
+        YesOrNo("Sellable", item.IsSellable);
         if (IsGear) YesOrNo("Enchantable", item.enchantId > 0);
         if (item.itemType == "Bag") section.Row("Slots", $"{item.stackLimit}");
         if (item.autoattack > 0 && Gift.Ability(item.autoattack) is { } attack) section.Row("Auto attack", attack.Name, Gold);
