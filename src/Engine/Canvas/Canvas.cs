@@ -86,6 +86,12 @@ public sealed partial class Canvas : CanvasPart
         return found;
     }
 
+    /// <summary>Adds all graphics that can be seen over the world, each with its area in pixels from the top left. Allocates nothing.</summary>
+    public static void FindShown(List<(CanvasGraphic Graphic, Rect Area)> into)
+    {
+        for (var i = 0; i < Overlays.Count; i++) Overlays[i].Drawing.FindShown(into);
+    }
+
     void FollowScreen()
     {
         if (!Running || Space != CanvasSpace.Overlay || Root != this) return;

@@ -28,6 +28,7 @@ public sealed partial class QelGudaTotemFx
     {
         if (Timer.Live() is not { Object.Active: true } timer || plate.Live() is not { } name) return;
         timer.Enabled = name.Enabled;
+        if (timer.Colour.A != name.Colour.A) timer.Colour = timer.Colour.WithAlpha(name.Colour.A);
         timer.Size = name.Size * TimerSizeFrac;
         timer.Object.LocalPosition = Vector3.Up * (name.TextSize.Y + name.Size * TimerGap);
     }
@@ -46,7 +47,7 @@ public sealed partial class QelGudaTotemFx
     void Show(WorldText timer, long leftMs, string owner)
     {
         timer.Object.Active = true;
-        timer.Colour = leftMs >= LastMinuteMs ? TimerInk : TimerLate;
+        timer.Colour = (leftMs >= LastMinuteMs ? TimerInk : TimerLate).WithAlpha(timer.Colour.A);
         var seconds = (leftMs + 999) / 1000;
         if (shown == (seconds, owner)) return;
         shown = (seconds, owner);
@@ -65,7 +66,7 @@ public sealed partial class QelGudaTotemFx
         if (Timer.Exists()) return Timer;
         if ((plate = Object.Find("mob/mobName")?.Get<WorldText>()) is not { } name) return null;
         shown = default;
-        return Timer = new SceneObject("qelTotemTimer", name.Object) { Layer = name.Object.Layer }.Add<WorldText>(label =>
+        Timer = new SceneObject("qelTotemTimer", name.Object) { Layer = name.Object.Layer }.Add<WorldText>(label =>
         {
             label.Family = name.Family;
             label.Weight = name.Weight;
@@ -74,5 +75,7 @@ public sealed partial class QelGudaTotemFx
             label.Material = name.Material;
             label.Overrides.Set("_FogOn", 0f);
         });
+        Get<SelvaneMobName>()?.Above = Timer;
+        return Timer;
     }
 }

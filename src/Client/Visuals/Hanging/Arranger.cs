@@ -15,6 +15,7 @@ public static class Arranger
     static readonly List<Hanging> all = [], waiting = [];
     static readonly List<(Rect Area, Weight Weight, bool IsAside)> taken = [];
     static readonly List<ShownPart> parts = [];
+    static readonly List<(CanvasGraphic Graphic, Rect Area)> graphics = [];
     /// <summary>What lies over the world on the screen.</summary>
     static readonly List<Rect> covered = [];
     static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
@@ -62,6 +63,22 @@ public static class Arranger
             foreach (var part in parts)
                 if (!part.IsBlank) Cover(part.Area);
         }
+        graphics.Clear();
+        Canvas.FindShown(graphics);
+        foreach (var (graphic, area) in graphics)
+            if (!IsInWorld(graphic.Object)) Cover(area);
+    }
+
+    /// <summary>The canvas also shows plates, numbers and labels that hang over something in the world.</summary>
+    static bool IsInWorld(SceneObject? piece)
+    {
+        for (; piece is not null; piece = piece.Parent)
+        {
+            var parts = piece.Components;
+            for (var i = 0; i < parts.Count; i++)
+                if (parts[i] is IHangs or GroundItemDisplayCanvas) return true;
+        }
+        return false;
     }
 
     /// <param name="area">From the top left.</param>

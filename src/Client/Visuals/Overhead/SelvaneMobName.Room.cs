@@ -10,6 +10,9 @@ public sealed partial class SelvaneMobName : IHangs
     /// <summary>In pixels. A sign whose letters are lower cannot be read, and only lies about.</summary>
     const float LeastLetters = 7;
 
+    /// <summary>A line that stands on the name, and comes and goes with it: a totem's time.</summary>
+    internal WorldText? Above { get; set; }
+
     Hanging? room;
     Vector2 besides;
 
@@ -27,6 +30,11 @@ public sealed partial class SelvaneMobName : IHangs
         var scale = label.Object.Scale.Y;
         if (isPlayerShopCached && label.Size * 0.1f * scale * metre < LeastLetters) return false;
         var (width, height) = (size.X * scale * metre, (size.Y * scale + (emblem.Sprite is null ? 0 : EmblemHeight)) * metre);
+        if (Above.Live() is { IsActive: true, TextSize: var more })
+        {
+            width = MathF.Max(width, more.X * scale * metre);
+            height += more.Y * scale * metre;
+        }
         place.Text = new(foot.X - width / 2, foot.Y, width, height);
         var mark = string.IsNullOrEmpty(shownMark) ? default : QuestRichLabel!.TextSize * metre;
         place.Mark = new(foot.X - mark.X / 2, foot.Y + (size.Y * scale + MarkGap) * metre - mark.Y / 2, mark.X, mark.Y);

@@ -26,6 +26,8 @@ public abstract class CanvasGraphic : CanvasPart
 
     private protected Colour ShownColour => (StateLook?.Colour ?? Colour) * StateTint;
 
+    internal float Clarity => ShownColour.A;
+
     /// <summary>Has it painted anew in this frame.</summary>
     public void Repaint() => changes++;
 

@@ -6,6 +6,9 @@ namespace Diya;
 /// <summary>The graphics that can be seen of one canvas, from the farthest to the nearest.</summary>
 sealed partial class CanvasDrawing
 {
+    /// <summary>What is fainter is on its way out, or a mere tint.</summary>
+    const float FaintestShown = 0.25f;
+
     List<CanvasStroke> strokes = [];
     float pictureScale = 1;
 
@@ -23,6 +26,12 @@ sealed partial class CanvasDrawing
     public void Cover(Damage covered)
     {
         foreach (ref var stroke in CollectionsMarshal.AsSpan(strokes)) covered.Add(stroke.Reach);
+    }
+
+    public void FindShown(List<(CanvasGraphic Graphic, Rect Area)> into)
+    {
+        foreach (ref var stroke in CollectionsMarshal.AsSpan(strokes))
+            if (!stroke.Reach.IsEmpty && stroke.Opacity * stroke.Graphic.Clarity >= FaintestShown) into.Add((stroke.Graphic, stroke.Reach));
     }
 
     /// <summary>Adds the regions of at least so many pixels that hide everything behind them.</summary>
