@@ -8,7 +8,9 @@ public sealed partial class QelCombatText
     /// <summary>In layout units: how far a number begins above its place, or beside it, to leave a name readable.</summary>
     const float FarthestAbove = 150, FarthestBeside = 240;
     /// <summary>Between a name and a number, and between two numbers.</summary>
-    const float Gap = 6;
+    const float Gap = 10;
+    /// <summary>A number that stands nearer to another moves: side by side, 34 and 7 would be read as 347.</summary>
+    const float LeastGap = 9;
     /// <summary>In seconds: until it has faded so far that it may cross a name.</summary>
     const float ReadFor = 1.4f;
 
@@ -49,7 +51,7 @@ public sealed partial class QelCombatText
         {
             var other = pool[i];
             var area = floaty.Area;
-            if (other == floaty || !other.Active || !area.Overlaps(other.Area)) continue;
+            if (other == floaty || !other.Active || !area.Grown(LeastGap).Overlaps(other.Area)) continue;
             floaty.Move(new(0, area.Bottom - other.Area.Y + Gap));
             i = -1;
         }
