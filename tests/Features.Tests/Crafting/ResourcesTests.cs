@@ -155,7 +155,7 @@ public class ResourcesTests
         QelMineNet.Missions.Find(mission => mission.name == "The Glint")!.progress = 3;
         await visit.InResources("rs_ch_trial");
         await visit.InResources(Errand(visit, "The Glint", "claim"));
-        Assert.True(visit.ResourcesWindow.Need("rs_toast").Classes.Has("rs__toast--warn"));
+        Assert.True(visit.ResourcesWindow.Need("rs_toast").Classes.Has("k-toast--bad"));
         Assert.True(Errand(visit, "The Warden's gift", "claim").Enabled);
 
         await visit.Try("drop");

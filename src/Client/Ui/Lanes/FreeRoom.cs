@@ -11,6 +11,7 @@ sealed class FreeRoom
     const float StepWeight = 2;
     const float Aside = 2, Outside = 1e6f;
 
+    readonly List<Rect> needed = [];
     int columns, rows;
     /// <summary>Where the weight changes, to the right and downwards.</summary>
     int[] changes = [];
@@ -23,6 +24,7 @@ sealed class FreeRoom
         columns = (int)MathF.Ceiling(size.X / Square);
         rows = (int)MathF.Ceiling(size.Y / Square);
         isSummed = false;
+        needed.Clear();
         var corners = (columns + 1) * (rows + 1);
         if (changes.Length != corners) (changes, sums) = (new int[corners], new int[corners]);
         Array.Clear(changes);
@@ -38,6 +40,21 @@ sealed class FreeRoom
         changes[At(right, top)] -= weight;
         changes[At(left, bottom)] -= weight;
         changes[At(right, bottom)] += weight;
+    }
+
+    /// <summary>Enters what is to be read or pressed.</summary>
+    public void AddNeeded(Rect area, int weight)
+    {
+        needed.Add(area);
+        Add(area, weight);
+    }
+
+    /// <summary>Whether a place hides nothing that is to be read or pressed.</summary>
+    public bool IsFree(Rect area)
+    {
+        foreach (var other in needed)
+            if (area.Overlaps(other)) return false;
+        return true;
     }
 
     public int HiddenBy(Rect area)

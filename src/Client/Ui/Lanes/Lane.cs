@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>Of two that want the same room the first keeps it.</summary>
@@ -13,6 +15,9 @@ sealed class Lane(Element element, LaneRank rank)
     const float Patience = 40, PatienceInAll = 1.25f;
     /// <summary>A line gives up so much of its length at a time, and each time has to hide so much less for it.</summary>
     const float Shorter = 200, ShorterFor = 10;
+
+    /// <summary>The class of one that has found no room as it is, and lies down: its sheet may make it wide and flat.</summary>
+    const string Flat = "qel-lane--flat";
 
     bool isNew;
 
@@ -31,6 +36,9 @@ sealed class Lane(Element element, LaneRank rank)
     /// </summary>
     public float LeastLength { get; init; }
 
+    /// <summary>What it speaks of, which has to stay in sight.</summary>
+    public Func<SelvaneObjectNode?>? About { get; init; }
+
     /// <summary>Where its plates would like to be; empty while none is shown.</summary>
     public Rect Wish { get; private set; }
 
@@ -44,6 +52,7 @@ sealed class Lane(Element element, LaneRank rank)
         Wish = !element.IsShown ? default : element.Classes.Has(Lanes.Mark) ? PlaceOf(element) : PlatesIn(element);
         if (LeastLength > 0 && !Wish.IsEmpty) (Wish, plate) = (PlaceOf(element), element.InnerChildren[0]);
         isNew |= before.IsEmpty;
+        if (Wish.IsEmpty && !before.IsEmpty) element.Classes.Remove(Flat);
         return Wish != before;
     }
 
@@ -55,8 +64,11 @@ sealed class Lane(Element element, LaneRank rank)
         // Nothing moves away from under the pointer.
         if (!isNew && rank <= LaneRank.Window) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
-        if (!isNew && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
-        isNew = false;
+        var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && !room.IsFree(best);
+        if (!isNew && !liesDown && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
+        if (liesDown) element.Classes.Add(Flat);
+        // Its new form looks for a place of its own.
+        isNew = liesDown;
         shift = best.Centre - Wish.Centre;
         line = best;
         element.Style.Translate = shift;

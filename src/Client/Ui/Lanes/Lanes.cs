@@ -12,18 +12,27 @@ public static class Lanes
     /// <summary>The class of a plate that floats.</summary>
     public const string Mark = "qel-floats";
 
-    /// <summary>The second is on every element that is moved here, whose light and shadows hide nothing.</summary>
-    const string InTheWorld = "qel-in-world", Moved = "qel-lane";
+    /// <summary>The class of every element that is moved here, whose light and shadows hide nothing.</summary>
+    internal const string Moved = "qel-lane";
+    const string InTheWorld = "qel-in-world";
     /// <summary>What lies above the notices, such as the card at the pointer, comes and goes too fast to step aside for.</summary>
     const float TopOrder = QelOverlay.SortingOrder;
     const float LookSeconds = 0.2f;
     /// <summary>On a screen of another size windows find their form step by step.</summary>
     const int FramesToSettle = 4;
     /// <summary>How much it matters that something stays in sight, for each square of the chart. Small pictures are things and buttons.</summary>
-    const int Ground = 1, Thing = 8, Window = 10, Person = 30, Words = 60, Control = 120, Another = 200, Edge = 400;
+    const int Ground = 1, Thing = 8, Window = 10, Person = 30, Words = 60, Bar = 60, Border = 60, Control = 120, Another = 200, Edge = 400;
     /// <summary>In units.</summary>
     const float LargestThing = 400;
+    /// <summary>How high the bars of progress and of health are: a rule is lower, a pane higher.</summary>
+    const float ThinnestBar = 8, ThickestBar = 50;
+    /// <summary>As much of a window's rim as has to stay in sight, and what stands in the middle of the upper one.</summary>
+    const float Rim = 16, CrestWidth = 130, CrestHeight = 44;
+    /// <summary>What nothing comes nearer to the screen's edge than.</summary>
+    const float Margin = 16;
     const float PersonHeight = 2.5f, PersonBreadth = 0.45f;
+    /// <summary>How much higher a giant is with the name over the head.</summary>
+    const float WithName = 1.2f;
 
     static readonly List<Lane> all = [], placed = [];
     static readonly List<Func<Rect>> elsewhere = [];
@@ -37,11 +46,12 @@ public static class Lanes
 
     /// <param name="element">Holds the plates that float, each marked by the class, and stays where its sheet puts it.</param>
     /// <param name="leastLength">For a line that may be shorter than the element: its least length.</param>
-    public static void Open(Element element, LaneRank rank, float leastLength = 0)
+    /// <param name="about">Whoever it speaks of, and must not cover.</param>
+    public static void Open(Element element, LaneRank rank, float leastLength = 0, Func<SelvaneObjectNode?>? about = null)
     {
         all.RemoveAll(lane => lane.Element == element || lane.Element.Panel is null);
         element.Classes.Add(Moved);
-        all.Add(new(element, rank) { LeastLength = leastLength });
+        all.Add(new(element, rank) { LeastLength = leastLength, About = about });
         all.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
     }
 
@@ -112,6 +122,7 @@ public static class Lanes
             placed.Add(lane);
             lane.FindPlace(room);
             room.Add(lane.Place, Another);
+            if (lane.Rank == LaneRank.Window) AddCrest(lane.Place);
         }
     }
 
@@ -122,10 +133,7 @@ public static class Lanes
         var (width, height) = (Screen.Width * scale, Screen.Height * scale);
         room.Clear(new(width, height));
         var insets = units.SafeInsets;
-        room.Add(new(0, 0, insets.Left, height), Edge);
-        room.Add(new(width - insets.Right, 0, insets.Right, height), Edge);
-        room.Add(new(0, 0, width, insets.Top), Edge);
-        room.Add(new(0, height - insets.Bottom, width, insets.Bottom), Edge);
+        AddRim(new(0, 0, width, height), insets.Left + Margin, insets.Top + Margin, insets.Right + Margin, insets.Bottom + Margin, Edge);
 
         foreach (var area in elsewhere)
         {
@@ -145,17 +153,36 @@ public static class Lanes
             foreach (var part in parts)
             {
                 if (IsHidden(part.Area, above)) continue;
-                if (part.Element.Classes.Has("win")) windows.Add(part.Area);
-                room.Add(new(part.Area.X * scale, part.Area.Y * scale, part.Area.Width * scale, part.Area.Height * scale), WeightOf(part, scale));
+                var place = new Rect(part.Area.X * scale, part.Area.Y * scale, part.Area.Width * scale, part.Area.Height * scale);
+                var weight = WeightOf(part, place);
+                if (weight >= Words) room.AddNeeded(place, weight);
+                else room.Add(place, weight);
+                if (!part.Element.Classes.Has("win")) continue;
+                windows.Add(part.Area);
+                AddRim(place, Rim, Rim, Rim, Rim, Border);
+                AddCrest(place);
             }
         }
+    }
+
+    static void AddCrest(Rect window) =>
+        room.Add(new(window.Centre.X - CrestWidth / 2, window.Y - CrestHeight, CrestWidth, CrestHeight), Border);
+
+    static void AddRim(Rect area, float left, float top, float right, float bottom, int weight)
+    {
+        room.Add(new(area.X, area.Y, left, area.Height), weight);
+        room.Add(new(area.Right - right, area.Y, right, area.Height), weight);
+        room.Add(new(area.X, area.Y, area.Width, top), weight);
+        room.Add(new(area.X, area.Bottom - bottom, area.Width, bottom), weight);
     }
 
     static void AddPeople(float scale)
     {
         if (QelHudSystem.Instance is not { IsDisplayed: true } || Camera.Main is not { } camera) return;
-        Add(QelSafeClient.Player?.SceneObject, camera, scale);
-        Add(ClientAPI.GetTargetObject()?.SceneObject, camera, scale);
+        Add(QelSafeClient.Player, camera, scale);
+        Add(ClientAPI.GetTargetObject(), camera, scale);
+        foreach (var lane in all)
+            if (!lane.Wish.IsEmpty && lane.About?.Invoke() is { } subject) Add(subject, camera, scale);
     }
 
     /// <param name="above">How many windows lie above it.</param>
@@ -166,20 +193,22 @@ public static class Lanes
         return false;
     }
 
-    static int WeightOf(in ShownPart part, float scale) => part.Kind switch
+    static int WeightOf(in ShownPart part, Rect place) => part.Kind switch
     {
         PartKind.Control => Control,
         PartKind.Text => Words,
         PartKind.Backdrop => 0,
         _ when part.Element.Classes.Has("win") => Window,
-        _ => MathF.Max(part.Area.Width, part.Area.Height) * scale <= LargestThing ? Thing : Ground,
+        _ when place.Height is >= ThinnestBar and <= ThickestBar && place.Width > place.Height => Bar,
+        _ => MathF.Max(place.Width, place.Height) <= LargestThing ? Thing : Ground,
     };
 
     /// <summary>Whoever stands in the middle of a fight is to be seen, with the name above the head.</summary>
-    static void Add(SceneObject? person, Camera camera, float scale)
+    static void Add(SelvaneObjectNode? person, Camera camera, float scale)
     {
-        if (person.Live() is not { Position: var feet }) return;
-        Vector3 low = camera.WorldToScreen(feet), high = camera.WorldToScreen(feet + new Vector3(0, PersonHeight, 0));
+        if (person?.SceneObject.Live() is not { Position: var feet } body) return;
+        var tall = body.Get<Mover>() is { } mover ? mover.Height * body.Scale.Y * WithName : 0;
+        Vector3 low = camera.WorldToScreen(feet), high = camera.WorldToScreen(feet + new Vector3(0, MathF.Max(PersonHeight, tall), 0));
         if (low.Z <= 0 || high.Z <= 0) return;
         var height = high.Y - low.Y;
         room.Add(new((low.X - height * PersonBreadth / 2) * scale, (Screen.Height - high.Y) * scale, height * PersonBreadth * scale, height * scale), Person);

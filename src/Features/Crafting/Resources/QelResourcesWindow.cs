@@ -97,14 +97,14 @@ public sealed partial class QelResourcesWindow()
     public void Say(string text, bool warn)
     {
         if (!IsOpen || text.Length == 0) return;
-        toast.Classes.Set("rs__toast--warn", warn);
+        toast.Classes.Set("k-toast--bad", warn);
         Say(RichText.Escape(text));
     }
 
     protected override void Build(Wiring wiring)
     {
         Card = Need("rs_root");
-        Toast = new(toast = Need<Label>("rs_toast"), "rs__toast--on", ToastMs);
+        Toast = Toast.Float(toast = Need<Label>("rs_toast"), ToastMs);
         var names = Enum.GetNames<Pg>().Select(static name => name.ToLowerInvariant()).ToArray();
         tabs = [.. names.Select(name => Need($"rs_tab_{name}"))];
         foreach (var (index, tab) in tabs.Index()) wiring.Tap(tab, () => Show((Pg)index));

@@ -66,7 +66,7 @@ public sealed partial class QelUrnWindow()
     protected override void Build(Wiring wiring)
     {
         base.Build(wiring);
-        Toast = new(Piece("urn_toast"), "urn__toast--on");
+        Toast = Toast.Float(Piece("urn_toast"));
         wiring.Click(Piece("urn_dim"), () =>
         {
             if (st == State.Idle) Leave();

@@ -51,7 +51,7 @@ public sealed class QelAshramWindow()
     {
         parts = new(Root);
         QuestionCard = new(wiring, parts["as_rpc"]);
-        Toast = new(parts["as_toast"], "win__toast--on");
+        Toast = Toast.Float(parts["as_toast"]);
         desk = new(wiring, this, Toast, static () => Src);
         faces = new(wiring, TurnFace, [.. Enum.GetNames<Face>().Select(name => parts[$"as_tab_{name.ToLowerInvariant()}"])])
         {

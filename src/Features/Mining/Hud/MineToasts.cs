@@ -11,8 +11,9 @@ sealed class MineToasts(Element layer)
 
     public void Add(string text)
     {
-        var label = new Label(RichText.Escape(text)) { IgnoresPointer = true, Classes = { "mine__toast", "qel-mine-body" } };
+        var label = new Label(RichText.Escape(text)) { IgnoresPointer = true, Classes = { "mine__toast", "qel-mine-body", Lanes.Mark } };
         label.Classes.Set("mine__toast--rare", text.StartsWith("RARE FIND", StringComparison.Ordinal));
+        if (toasts.Count == 0) Lanes.Open(box, LaneRank.Refusal);
         box.Add(label);
         toasts.Add((label, Clock.UnscaledTime + ToastSeconds + (text.StartsWith("RARE", StringComparison.Ordinal) ? RareBonus : 0)));
         if (toasts.Count > Most) Remove(0);

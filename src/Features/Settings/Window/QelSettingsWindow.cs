@@ -30,7 +30,7 @@ public sealed partial class QelSettingsWindow()
     protected override void Build(Wiring wiring)
     {
         var saved = new Toast(Need<Label>("cx_saved"), "cx__saved--on", SavedMs);
-        Toast = new(Need("cx_toast"), "toast--on");
+        Toast = Toast.Float(Need("cx_toast"));
         QuestionCard = new(wiring, Need("cx_modal"));
         spine = new(wiring, Need("cx_spine"), Need<ScrollView>("cx_scroll"));
         rows = new(wiring, Root, changed: () => saved.Show("SAVED"));

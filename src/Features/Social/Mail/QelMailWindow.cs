@@ -46,7 +46,7 @@ public sealed partial class QelMailWindow()
     protected override void Build(Wiring wiring)
     {
         parts = new(Root);
-        Toast = new(parts["ml_toast"], "toast--on");
+        Toast = Toast.Float(parts["ml_toast"]);
         desk = new(wiring, this);
         var claims = new LetterClaims(wiring, desk);
         list = new(wiring, parts["ml_listpane"], desk, claims);

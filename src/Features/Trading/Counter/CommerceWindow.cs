@@ -27,7 +27,7 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
     protected override void Build(Wiring wiring)
     {
         base.Build(wiring);
-        if (Root.Find("vt_toast") is { } plaque) Toast = new(plaque, "vt__toast--on");
+        if (Root.Find("vt_toast") is { } plaque) Toast = Toast.Float(plaque);
     }
 
     protected override void Dock()

@@ -7,13 +7,26 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
     readonly TextElement label = plaque as TextElement ?? plaque.Find<Label>() ?? new();
     ScheduledJob? hiding;
 
+    /// <summary>What moves the plaque to where it hides nothing; null for a line with a place of its own in the layout.</summary>
+    Element? lane;
+
     /// <summary>Puts the kit's toast at the foot of an element.</summary>
     public static Toast AddTo(Element parent)
     {
         var plaque = Layout.Need("kit/toast").CreateOne();
-        plaque.Classes.Add("win__toast");
         parent.Add(plaque);
-        return new(plaque, "win__toast--on");
+        return Float(plaque);
+    }
+
+    /// <summary>Lets a plaque float over the foot of the element that it stands in, aside of all that is to be read or pressed.</summary>
+    public static Toast Float(Element plaque, float ms = 2600)
+    {
+        var lane = new Element { IgnoresPointer = true, Classes = { "win__say" } };
+        var parent = plaque.Parent!;
+        parent.Insert(plaque.IndexInParent, lane);
+        lane.Add(plaque);
+        plaque.Classes.Add("win__toast");
+        return new(plaque, "win__toast--on", ms) { lane = lane };
     }
 
     public bool IsShown => plaque.Classes.Contains(onClass);
@@ -23,6 +36,11 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
     {
         label.Text = line;
         plaque.Classes.Add(onClass);
+        if (lane is not null)
+        {
+            plaque.Classes.Add(Lanes.Mark);
+            if (!lane.Classes.Has(Lanes.Moved)) Lanes.Open(lane, LaneRank.Refusal);
+        }
         hiding?.Pause();
         hiding = plaque.Schedule.Once(Hide, forMs ?? ms);
     }
@@ -31,5 +49,6 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
     {
         hiding?.Pause();
         plaque.Classes.Remove(onClass);
+        if (lane is not null) plaque.Classes.Remove(Lanes.Mark);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class QelChronicleWindow()
     protected override void Build(Wiring wiring)
     {
         Card = Need("qs_screen");
-        Toast = new(Need("qs_toast"), "cq__toast--on");
+        Toast = Toast.Float(Need("qs_toast"));
         foreach (var name in (string[])["qs_nav", "qs_rows", "qs_body"]) QelDragScroll.Enable(Need<ScrollView>(name));
         foreach (var each in Enum.GetValues<Tab>()) wiring.Click(Need(tabNames[(int)each]), () => SwitchTab(each));
         wiring.On<ValueChange<string>>(Need("qs_search"), _ =>
