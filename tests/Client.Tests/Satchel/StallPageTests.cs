@@ -74,6 +74,12 @@ public class StallPageTests
 
         visit.Carried("Stall Permit").Activate();
         await visit.Game.Until(static () => PermitInHand);
+        // Putting the bags away is no way back.
+        await visit.Game.Press(Key.I);
+        Assert.False(QelInventoryWindow.IsOpen);
+        await visit.Game.Press(Key.I);
+        Assert.True(PermitInHand && QelInventoryWindow.InVendMode);
+        await visit.Painted();
         await visit.NameStall("Ore");
         await visit.PutOnCounter(Ore, 30);
         await visit.ClickAndAgree("iv_vd_open");

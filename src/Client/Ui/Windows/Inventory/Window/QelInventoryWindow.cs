@@ -114,10 +114,10 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
     }
 
-    /// <summary>Whoever leaves the stall page with its window leaves his permit, too.</summary>
+    /// <summary>Only the way back from the stall page drops a permit. Whoever puts the bags away finds the page with it again.</summary>
     protected override void Dismiss()
     {
-        if (vendMode) QelVendState.DropPermit();
+        vendWaits |= vendMode && QelVendState.PermitInHand;
         base.Dismiss();
     }
 
