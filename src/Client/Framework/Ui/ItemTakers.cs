@@ -22,6 +22,9 @@ public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null)
     /// <summary>Whether a stack may be divided first.</summary>
     public bool MayTakePart => Work is ItemWork.Add or ItemWork.Give;
 
+    /// <summary>Mounts and ammunition are no work for a bench: they are used also beside it, as their card says.</summary>
+    public bool Wants(SelvaneInventoryItem? item) => Work is not ItemWork.Upgrade || item is not { itemType: "Mounts" or "Ammo" };
+
     /// <summary>On the button of the item's card.</summary>
     public string WordFor(SelvaneInventoryItem item) => Work switch
     {

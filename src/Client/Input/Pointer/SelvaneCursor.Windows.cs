@@ -9,10 +9,10 @@ public sealed partial class SelvaneCursor
     string _cursorFrame = "";
 
     /// <summary>Answers whether an open window has taken the clicked item, so that it is not used.</summary>
-    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, ItemTakers.OnCanvas);
+    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, icon.item, ItemTakers.OnCanvas);
 
     /// <inheritdoc cref="HandleCanvasActivatableUseOverride"/>
-    public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon) => Hand(icon, ItemTakers.InDocuments);
+    public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon) => Hand(icon, icon.item, ItemTakers.InDocuments);
 
     public bool _IsMouseOverUIButton() => _cursorFrame is MerchantItem or OverFrame;
 
@@ -42,10 +42,11 @@ public sealed partial class SelvaneCursor
         CheckCursorFrameState();
     }
 
-    static bool Hand<T>(T icon, ItemTaker<T>? taker)
+    static bool Hand<T>(T icon, SelvaneInventoryItem? item, ItemTaker<T>? taker)
     {
-        taker?.Take!(icon);
-        return taker is not null;
+        if (taker?.Wants(item) is not true) return false;
+        taker.Take!(icon);
+        return true;
     }
 
     public void CheckCursorFrameState()
