@@ -41,6 +41,10 @@ public sealed partial class QelMainMenu()
         wiring.Every(Root, RefreshMs, PaintSoon);
     }
 
+    /// <summary>The world stays in sight between the two boards, another window's texts do not.</summary>
+    protected override void CameToFront(float order) =>
+        Need("mnu_root").Classes.Set("mnu--over", FromTheFront.Any(window => window != this && window is { Suppressor: not null, IsShown: true }));
+
     protected override void Paint()
     {
         PaintPass();

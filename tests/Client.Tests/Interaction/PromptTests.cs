@@ -31,6 +31,8 @@ public class PromptTests
         await visit.StandAt("Anvil", beside);
         await visit.Game.Press(Key.F);
         Assert.Equal("Anvil", Crafting.Instance!.StationType);
+        await visit.Game.Until(static () => GameWindow.AnyOpen);
+        await visit.Game.Press(Key.Escape);
 
         await visit.StandAt("Moon Iron Vein", beside);
         Assert.Equal("gather", Finder.Verb);

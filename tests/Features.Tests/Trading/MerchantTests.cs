@@ -126,6 +126,23 @@ public class MerchantTests
     });
 
     [Fact]
+    public void Behind_a_window_that_fills_the_screen_no_talk_begins_and_no_card_stays() => AtBarros(async (visit, shop) =>
+    {
+        await visit.Game.Press(Key.F);
+        await visit.Answered();
+        Assert.False(QelDialogueWindow.IsOpen);
+
+        await visit.Game.PointAt(shop.Row("ct_shelf", "Dru"));
+        await visit.Game.Until(static () => QelTooltip.Visible);
+        await visit.Game.Press(Key.G);
+        await visit.Game.Seconds(0.3);
+        Assert.False(QelTooltip.Visible);
+        // So the next Escape is for the window that is seen.
+        await visit.Game.Press(Key.Escape);
+        Assert.False(QelGuildWindow.IsOpen);
+    });
+
+    [Fact]
     public void The_basket_waits_behind_other_windows_and_for_whoever_comes_back_but_not_for_another_merchant() => AtBarros(async (visit, shop) =>
     {
         await Choose(shop, "Dru");

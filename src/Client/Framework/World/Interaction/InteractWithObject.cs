@@ -62,7 +62,9 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (HasTarget && !isProcessingLoot && !QelSafeClient.UIHasFocus() && Router.Take(interactionKey)) Interact();
+        // Behind a window that fills the screen, a talk would begin unseen.
+        if (HasTarget && !isProcessingLoot && !QelSafeClient.UIHasFocus() && QelHudSystem.Instance is not { IsSuppressed: true }
+            && Router.Take(interactionKey)) Interact();
     }
 
     /// <summary>One look around.</summary>

@@ -21,6 +21,7 @@ public abstract partial class GameWindow
         Router.OnEscape(order, TakeEscape);
         Router.OnReturn(order, TakeReturn);
         QuestionCard?.WaitForKeys();
+        if (Suppressor is not null) QelTooltip.StayOnlyWith(Root.Panel);
         CameToFront(order);
     }
 

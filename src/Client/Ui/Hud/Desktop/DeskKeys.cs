@@ -21,7 +21,7 @@ sealed class DeskKeys(DeskErrands errands)
         (Key.G, Toggle<IGuildDoor>),
         (Key.N, Toggle<IAtlasDoor>),
         (Key.M, MapKey),
-        (Key.F, errands.LootKey),
+        (Key.F, UseKey),
         (Key.V, WhisperKey),
         (Key.X, QelEmoteWindow.ToggleSit),
         (Key.C, QelEmoteWindow.Toggle),
@@ -38,13 +38,20 @@ sealed class DeskKeys(DeskErrands errands)
             QelHudW7SkillsModule.DesktopKey(key);
             return;
         }
-        if (Door<IDialogueDoor>.Window is { IsOpen: true }) return;
+        // A talk has the keys for its replies, unless it waits behind another window.
+        if (Door<IDialogueDoor>.Window is GameWindow { IsShown: true }) return;
         foreach (var (key, act) in LetterKeys)
         {
             if (!Router.Take(key)) continue;
             act();
             return;
         }
+    }
+
+    /// <summary>It is for what stands around. Behind a window that fills the screen, a talk would begin unseen.</summary>
+    void UseKey()
+    {
+        if (QelHudSystem.Instance is not { IsSuppressed: true }) errands.LootKey();
     }
 
     static void Toggle<T>() where T : class, IDoor => Door<T>.Window?.Toggle();

@@ -94,6 +94,12 @@ public sealed partial class QelTooltip
         if (Instance is { home: { } home } host && home == window) host.HideNow();
     }
 
+    /// <summary>A window fills the screen, and would have the cards of those behind it lie over its own page.</summary>
+    internal static void StayOnlyWith(Panel? window)
+    {
+        if (Instance is { home: { } home } host && home != window) host.HideNow();
+    }
+
     /// <summary>Takes away any card, whosever it is.</summary>
     public static void HideForOtherStack() => Instance?.HideNow();
 
