@@ -32,10 +32,11 @@ public class WayfinderTests
         await visit.OpenWayfinder();
         await visit.LookUp("Creatures", "");
         string[] ghosts = ["Possessed Mlecchas", "Mourning Shade", "Restless Preta"];
-        Assert.Equal(["Practice dummy", "Mire", "Temple lion", "Stonewarden", .. ghosts, "Mire Mother", "The Drowned King"], visit.Listed);
+        string[] nearTheVillage = ["Practice dummy", "Barley jackal", "Mire", "Drowned pilgrim", "Temple lion", "Stonewarden"];
+        Assert.Equal([.. nearTheVillage, .. ghosts, "Mire Mother", "The Drowned King"], visit.Listed);
         await visit.LookUp("Creatures", "moth  MIRE");
         Assert.Equal(["Mire Mother"], visit.Listed);
-        Assert.Equal("1 OF 9", visit.Wayfinder.Need<Label>("ResultCount").Text);
+        Assert.Equal("1 OF 11", visit.Wayfinder.Need<Label>("ResultCount").Text);
 
         // What stands under another tab is found as well.
         await visit.LookUp("People", "moth  MIRE");
