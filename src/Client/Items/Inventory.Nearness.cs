@@ -13,9 +13,10 @@ public sealed partial class Inventory
 
     readonly ListOnShow<OID> searches = new();
 
-    /// <summary>Asks for what a corpse holds, to see it.</summary>
+    /// <summary>Picks up what has fallen out of a corpse, and asks for what it still holds, to see it.</summary>
     public static void Search(long corpse)
     {
+        if (ClientAPI.GetObjectNode(corpse) is { Position: var place }) GroundLootManager.Instance?.LootAround(place, GroundLootManager.Heap);
         Instance?.searches.Ask(new(corpse));
         NetworkAPI.OpenByCommand(corpse, "/getLootList");
     }

@@ -38,23 +38,33 @@ public class FarClickTests
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch });
 
-    /// <summary>What flew out of it, and what it still holds.</summary>
+    /// <summary>A drop comes alone. The body brings all the others, and what it still holds.</summary>
     [Theory]
     [InlineData(null, false, 17)]
     [InlineData(null, false, 6)]
     [InlineData(null, true, 17)]
     [InlineData("canvas", false, 17)]
     [InlineData("documents", false, 17)]
-    public void One_click_on_a_slain_foe_brings_all_its_loot(string? ui, bool touch, float metres) => Visit.ToTheWorld(async visit =>
+    public void A_click_brings_one_drop_and_a_click_on_the_body_all_its_loot(string? ui, bool touch, float metres) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
         var searches = visit.Overhear(static what => what == "/getLootList");
         var mire = await visit.Summon("Mire", new(1, 0, metres));
         await visit.Slay(mire);
-        await visit.Game.Until(() => visit.Drops.Length > 0 && visit.Drops.All(static drop => drop.HasLanded));
+        await visit.Scatter(new(-2, 0, metres), ("River Hide", 2), ("Small Amrita", 1));
+        await visit.Game.Until(() => visit.Drops.Length > 2 && visit.Drops.All(static drop => drop.HasLanded));
         await visit.Game.Seconds(0.5);
-        await visit.ClickAt(Visit.OnScreen(visit.Drops[0].Object.Position));
-        await visit.Game.Until(() => visit.Drops.Length == 0 && searches.Count == 1, seconds: 8);
+        var count = visit.Drops.Length;
+        await visit.ClickAt(Visit.OnScreen(visit.Drops.MinBy(static drop => drop.Object.Position.X)!.Object.Position));
+        await visit.Game.Until(() => visit.Drops.Length < count, seconds: 8);
+        await visit.Game.Seconds(2);
+        Assert.Equal(count - 1, visit.Drops.Length);
+        Assert.Empty(searches);
+
+        // Until then a drop's name hangs before the body, and a click on that means the drop.
+        await visit.Game.Until(() => visit.Drops.All(static drop => drop.uiElementItem is not { IsShown: true } && drop.uiElement?.text is not { Enabled: true }));
+        await visit.ClickAt(Visit.OnScreen(mire));
+        await visit.Game.Until(() => visit.Drops.Length == 1 && searches.Count == 1, seconds: 8);
         await visit.Game.Seconds(1);
         Assert.Single(searches);
     }, new() { Ui = ui, Touch = touch });

@@ -64,16 +64,23 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     }
 
     /// <summary>
-    /// Takes the whole heap, since three drops in one corpse are one thing to the eye. Who aims with the crosshair strikes with the same
-    /// button, unless a window has freed the pointer.
+    /// Who points at a corpse in which it lies means the corpse, with all its loot.
+    /// Who aims with the crosshair strikes with the same button, unless a window has freed the pointer.
     /// </summary>
     public void OnPointerPressed()
     {
         var isPointerFree = SelvaneSettings.Instance is { } settings && (settings.isWindowOpened() || settings.isMenuBarOpened);
         if (!isPointerFree && IsAiming || SelvaneCursor.PointsAtUI) return;
         pressedInFrame = Clock.Frame;
-        GroundLootManager.Instance?.Fetch(this, GroundLootManager.Heap);
+        if (PointedCorpse is { } corpse) GroundLootManager.Instance?.Search(corpse);
+        else GroundLootManager.Instance?.Fetch(this);
     }
+
+    /// <summary>A corpse yields the pointer to what it hides.</summary>
+    static SelvaneNode? PointedCorpse =>
+        Camera.Main is { } camera && Physics.Ray(camera.ScreenRay(Input.Pointer), out var hit, layers: ~Layers.Mask(Layers.IgnoreRays))
+            && hit.Collider.YieldsPointer && hit.Object.GetInParents<SelvaneNode>() is { } node && node.CheckBooleanProperty("lootable")
+            ? node : null;
 
     /// <summary>A near server takes the drop away within the frame of the press, so looking under the pointer cannot tell.</summary>
     public static bool TookThisPress => pressedInFrame == Clock.Frame;

@@ -14,7 +14,7 @@ public sealed partial class GroundLootManager : ListeningComponent
     public const float Heap = 2;
 
     readonly Dictionary<long, GroundItem> items = [];
-    readonly LootErrand errand;
+    readonly LootErrand errand = new();
     GroundLootManagerSettings settings = new();
     int _rangeErrors, _updateLogs;
 
@@ -22,8 +22,6 @@ public sealed partial class GroundLootManager : ListeningComponent
     public readonly Dictionary<long, GroundItemDisplay> itemsSpawned = [];
 
     public static GroundLootManager? Instance { get => field.Live(); private set; }
-
-    public GroundLootManager() => errand = new(this);
 
     protected override void OnCreated()
     {
@@ -65,10 +63,21 @@ public sealed partial class GroundLootManager : ListeningComponent
     }
 
     /// <summary>Picks something up, after walking there if it lies too far off.</summary>
-    /// <inheritdoc cref="LootErrand.Begin" path="/param"/>
-    public void Fetch(GroundItemDisplay drop, float around = 0)
+    public void Fetch(GroundItemDisplay drop)
     {
-        if (QelSafeClient.Player is { Position: var me }) errand.Begin(me, drop, around);
+        if (QelSafeClient.Player is { Position: var me }) errand.PickUp(me, drop, drop.Loot);
+    }
+
+    /// <summary>The same with all that lies around it.</summary>
+    public void FetchHeap(GroundItemDisplay drop)
+    {
+        if (QelSafeClient.Player is { Position: var me }) errand.PickUp(me, drop, () => LootAround(drop.Object.Position, Heap));
+    }
+
+    /// <summary>Searches a corpse, after walking there if it lies too far off.</summary>
+    public void Search(SelvaneNode corpse)
+    {
+        if (QelSafeClient.Player is { Position: var me }) errand.Search(me, corpse);
     }
 
     protected override void OnFrame()

@@ -30,7 +30,7 @@ sealed class DeskErrands
             return;
         }
         if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= LootSight)
-            GroundLootManager.Instance?.Fetch(nearest, GroundLootManager.Heap);
+            GroundLootManager.Instance?.FetchHeap(nearest);
 
         float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
     }
