@@ -8,10 +8,11 @@ public class NewcomerTests : RealmTest
         ["prefab"] = "Characters/Garuda/Woman/Traveller",
     };
 
-    (string? Refusal, Character? Made) Forge(Properties wishes) => World.Do(world =>
+    (string? Refusal, Character? Made) Forge(Properties wishes, int admin = 0) => World.Do(world =>
     {
         world.Accounts.Create($"Player{world.NextId()}", "secret", "", out var account);
-        return (world.Get<Welcome>().Forge(account!, wishes, out var made), made);
+        account!.AdminLevel = admin;
+        return (world.Get<Welcome>().Forge(account, wishes, out var made), made);
     });
 
     [Theory]
@@ -60,7 +61,14 @@ public class NewcomerTests : RealmTest
             }).Made!.Belongings;
             Assert.Equal(path.Text("weapon"), World.Book.Find("items", owned.At(Spot.Worn("Main Hand"))!.Template)!.Name);
             Assert.NotNull(owned.At(Spot.Worn("Armor")));
-            Assert.Contains("/try", Assert.Single(owned.Mail).Text);
+            Assert.DoesNotContain("/try", Assert.Single(owned.Mail).Text);
         }
+    }
+
+    [Fact]
+    public void The_first_letter_names_the_short_cuts_to_whoever_may_use_them()
+    {
+        World.Inhabit<Welcome>();
+        Assert.Contains("/try", Assert.Single(Forge(Wishes, admin: 5).Made!.Belongings.Mail).Text);
     }
 }
