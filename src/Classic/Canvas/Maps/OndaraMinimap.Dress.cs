@@ -37,6 +37,7 @@ public sealed partial class OndaraMinimap
         journeyLabel?.Object.Active = Pinned is not null && !IsFullMap;
         if (Pinned is not null) journeyLabel?.Plain = Invariant($"{Pinned.Name}   {MathF.Round((Pinned.World - here).Flat.Length)}m");
         sky = sky.Live() ?? Scenes.FindComponent<OndaraDayNightCycle>(inactive: true);
-        dayNightBadge?.Picture = (sky is { IsDaytime: false } ? nightIcon : dayIcon) ?? Picture.None;
+        // No sun stands over a cave.
+        dayNightBadge?.Picture = (sky is null ? null : sky.IsDaytime ? dayIcon : nightIcon) ?? Picture.None;
     }
 }

@@ -97,8 +97,11 @@ public sealed partial class QelMinimap : ListeningComponent
         Follow(player, coords);
         if (Clock.UnscaledTime < dayAt) return;
         dayAt = Clock.UnscaledTime + BadgeEvery;
-        var isNight = Scenes.FindComponent<OndaraDayNightCycle>(inactive: true) is { IsDaytime: false };
-        root!.Need("mm_badge").Classes.Set("mm__badge--night", isNight);
+        var sky = Scenes.FindComponent<OndaraDayNightCycle>(inactive: true);
+        var badge = root!.Need("mm_badge");
+        // No sun stands over a cave.
+        badge.Displayed = sky is not null;
+        badge.Classes.Set("mm__badge--night", sky is { IsDaytime: false });
         Anchor(root);
     }
 

@@ -28,6 +28,20 @@ public abstract partial class GameWindow
     /// <summary>For whoever shows parts of the window on a panel of their own.</summary>
     protected virtual void CameToFront(float order) { }
 
+    /// <summary>Adds where each open window lies, in pixels from the top left, and gives the order of the lowest.</summary>
+    internal static float AddPlaces(List<Rect> into)
+    {
+        var lowest = float.PositiveInfinity;
+        foreach (var window in pile)
+        {
+            if (!window.IsShown || (window.Root.FindByClass("win") ?? window.Card) is not { IsShown: true, Panel: { } panel } card) continue;
+            var (area, scale) = (card.PanelArea, panel.PixelsPerUnit);
+            into.Add(new(area.X * scale, area.Y * scale, area.Width * scale, area.Height * scale));
+            lowest = MathF.Min(lowest, panel.Order);
+        }
+        return lowest;
+    }
+
     void LeavePile()
     {
         pile.Remove(this);

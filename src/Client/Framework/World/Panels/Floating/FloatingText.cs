@@ -22,9 +22,13 @@ public readonly record struct FloatingText(string Text, Vector2 Start, bool IsCr
         };
     }
 
-    /// <summary>Breaks before the first blank after every sixty letters. A bubble has room for four such lines.</summary>
+    /// <summary>
+    /// Breaks before the first blank after every sixty letters. A bubble has room for four such lines, and none for the marks of a link or a
+    /// bold word, which the chat does not show either.
+    /// </summary>
     public static string Broken(string text)
     {
+        text = Qel.ChatText.StripMarkup(text);
         if (text.Length > MostLetters) text = text[..MostLetters] + "…";
         var lines = text.Length / LettersInALine;
         for (var line = 1; line <= lines; line++)
