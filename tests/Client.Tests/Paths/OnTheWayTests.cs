@@ -76,6 +76,24 @@ public class OnTheWayTests
     });
 
     [Theory]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void Whoever_sets_out_elsewhere_speaks_to_nobody_in_passing(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var talks = visit.Overhear(static what => what == "/getNpcInteractions");
+        var person = await visit.Meet("Bodies/Man/Traveller", new(2, 0, 14), 180, ("attackable", false), ("dialogue_available", 1));
+        await visit.ClickAt(Visit.OnScreen(person));
+        await visit.Game.Seconds(0.5);
+        Assert.True(Feet.AreLedBy(Leader.Errand));
+        var goal = new Vector3(0, 0, 24);
+        Journeys.WalkTo(goal, standoff: 0);
+        await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 1, seconds: 8);
+        Assert.Empty(talks);
+    }, new() { Ui = ui, Touch = touch });
+
+    [Theory]
     [InlineData("canvas")]
     [InlineData("documents")]
     public void An_open_menu_holds_the_player_and_is_no_wall(string ui) => Visit.ToTheWorld(async visit =>

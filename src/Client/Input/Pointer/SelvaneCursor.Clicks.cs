@@ -53,6 +53,8 @@ public sealed partial class SelvaneCursor
         if (mouseOver.Live()?.Get<SelvaneNode>() != node) onArrival = (node, HandRange, () => Use(node));
     }
 
+    internal void DropErrand() => onArrival = null;
+
     /// <summary>A second click, for set-ups that give it a button: it throws away what is carried, or uses a thing and then selects it.</summary>
     public void OnLeftClick(bool down, SelvaneNode? node)
     {

@@ -72,6 +72,8 @@ public sealed partial class SelvaneUniversalInput
         {
             // At the end of the walk the player goes on facing whom he strikes.
             if (ending.Next is not (Leader.Chase or Leader.Follow)) clickWalk.Stop(body);
+            // Else he would stop and speak when another walk comes past. The next click has already put its own in the place.
+            if (leader == Leader.Errand && ending.Next is not Leader.Errand) SelvaneCursor.Instance?.DropErrand();
         });
     }
 
