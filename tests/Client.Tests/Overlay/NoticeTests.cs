@@ -104,6 +104,31 @@ public class NoticeTests
     });
 
     [Fact]
+    public void What_a_window_says_lies_on_none_of_its_words_and_buttons() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        var book = QelChronicleWindow.Instance!;
+        QelChronicleWindow.Open();
+        await visit.Game.Seconds(0.6);
+        book.Say("The villager has not answered yet.");
+        await visit.Game.Seconds(0.5);
+        var notice = book.Root!.Need("qs_toast");
+        Assert.True(notice.IsShown && notice.PanelArea.Width > 0);
+        Assert.DoesNotContain(book.Root!.FindAll<Button>(), button => button.IsShown && button.PanelArea.Overlaps(notice.PanelArea));
+    });
+
+    [Fact]
+    public void What_the_bags_would_cut_of_the_HUD_comes_back_when_they_close() => Visit.ToTheWorld(async visit =>
+    {
+        var seal = visit.Hud.Need("hud_seal");
+        await visit.OpenBags();
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(Visibility.Hidden, seal.Resolved.Visibility);
+        await visit.Game.Press(Key.I);
+        await visit.Game.Until(() => seal.Resolved.Visibility == Visibility.Visible);
+    });
+
+    [Fact]
     public void Large_words_take_turns() => Visit.ToTheWorld(async visit =>
     {
         LevelUp(30);
