@@ -30,7 +30,8 @@ public sealed partial class SelvaneMobName
     {
         if (Camera.Main is not { } camera) return;
         var away = DistanceTo(camera);
-        var shows = !IsDead && away > (isPlayerShopCached ? SignTooClose : NearestTo(camera)) && away < renderDistance && !IsBodyAwaited;
+        var shows = !IsDead && away > (isPlayerShopCached ? SignTooClose : NearestTo(camera)) && away < renderDistance
+            && Clock.Time >= heightKnownAt && !IsBodyAwaited;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
     }

@@ -9,6 +9,8 @@ public sealed partial class SelvaneMobName
     const float HeadGapHumanoid = 0.2f, HeadGapPerMetre = 0.07f, HeadGapMin = 0.03f, HeadGapMax = 0.35f;
     /// <summary>A head that only breathes or bobs leaves the name still; one that has leapt takes it along at once. In metres.</summary>
     const float FollowDeadBand = 0.06f, FollowSnapWorld = 0.8f;
+    /// <summary>In seconds: until whoever has just come is measured.</summary>
+    const float HeightTakes = 0.25f;
     const float FollowTau = 0.18f, LongestFollowStep = 0.5f;
     const float playerShopNameY = 0.06f, playerShopScale = 0.27f;
     const float DebugWithin = 15;
@@ -25,6 +27,8 @@ public sealed partial class SelvaneMobName
     /// <summary>Where the anchor belongs, in the character's own space.</summary>
     Vector3 top;
     double? followAt;
+    /// <summary>Before, the name would stand over a body that is not built yet, and then drop.</summary>
+    double heightKnownAt;
     double lastDbgLog = double.NegativeInfinity;
     bool isPlayerShopCached;
 
@@ -38,6 +42,7 @@ public sealed partial class SelvaneMobName
         stature = new(Object, anchor, textheight);
         top = Vector3.Up * stature.ColliderTopLocal();
         followAt = null;
+        heightKnownAt = Clock.Time + HeightTakes;
         isPlayerShopCached = false;
         PlaceAnchor();
     }
