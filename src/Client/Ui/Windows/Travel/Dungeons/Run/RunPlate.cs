@@ -6,7 +6,7 @@ sealed class RunPlate
     /// <summary>In seconds.</summary>
     const float Heartbeat = 0.5f;
 
-    static readonly string[] places = ["touch", "on-chat"];
+    static readonly string[] places = ["hour", "touch", "on-chat"];
     static readonly string[] objectiveTones = ["dim", "good", "late"], clockTones = ["warn", "late"], fillTones = ["boss", "done", "late"];
 
     readonly Element plate, chips, art, seal, stat, fill;
@@ -46,7 +46,7 @@ sealed class RunPlate
         chips.Displayed = view is { OffersReturn: true } or { OffersSlay: true };
         PaintArt(view is null ? "" : view.Art ?? artKey);
         if (view is null) return;
-        Place(QelDesktopMode.On ? "" : QelChatDock.IsOpen ? "on-chat" : "touch");
+        Place(QelDesktopMode.On ? view.IsHour ? "hour" : "" : QelChatDock.IsOpen ? "on-chat" : "touch");
         plate.Classes.Set("dgr--tab", view.IsHour);
         plate.Classes.Set("dgr--slim", !view.IsHour);
         seal.Classes.Set("dgr__seal--hour", view.IsHour);
