@@ -35,6 +35,8 @@ static class UrnStations
         await visit.Try("urn 200");
         await tour.Until(() => !urn["urn_preview"].Classes.Contains("k-warn"), 60);
         await visit.InTheUrn("urn_go");
+        // The urn has just asked for its heat, and the answer that is lost is the one to the offer.
+        await tour.Seconds(2);
         await visit.Try("drop");
         await visit.InTheUrn("urn_ask_go");
         await urn.Says("urn_toast", "The urn did not answer.");
