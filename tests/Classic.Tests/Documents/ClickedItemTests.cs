@@ -24,8 +24,9 @@ public class ClickedItemTests
         [
             (static () => { }, "move"), (Write, "add"), (mailbox.ShowList, "move"), (Write, "add"),
             (Find<UISelvaneCharacterProfileManager>().Show, "equip"), (Find<UISelvaneAuction>().Show, "equip"),
-            (Find<UISelvaneMerchantPanel>().Show, "sell"), (mailbox.Show, "sell"), (Find<UISelvaneGearModification>().Show, "upgrade"),
-            (bank.Show, "upgrade"), (Find<UISelvaneGearModification>().Hide, "move"),
+            // The letter is still being written.
+            (Find<UISelvaneMerchantPanel>().Show, "sell"), (mailbox.Show, "add"), (mailbox.ShowList, "sell"),
+            (Find<UISelvaneGearModification>().Show, "upgrade"), (bank.Show, "upgrade"), (Find<UISelvaneGearModification>().Hide, "move"),
         ];
         foreach (var (open, word) in steps)
         {
