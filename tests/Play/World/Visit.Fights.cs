@@ -33,4 +33,49 @@ public sealed partial class Visit
         await Game.Until(() => QelDeathVeil.IsUp, what: "the veil is up");
         await Answered();
     }
+
+    /// <summary>Fights as a player does who looks where a great blow will fall: strikes, casts, and runs out of marked ground.</summary>
+    public async Task FightByHand(SelvaneObjectNode foe, double seconds = 240)
+    {
+        const double Eyes = 0.6, Hands = 1.2;
+        double end = Clock.Time + seconds, seenAt = double.MaxValue, handsFreeAt = 0;
+        while (!foe.CheckBooleanProperty("deadstate") && !Player.CheckBooleanProperty("deadstate") && Clock.Time < end)
+        {
+            Realm.Place? safe = null;
+            InRealm(world => safe = world.Get<Realm.Combat>().WayOut(Guest));
+            seenAt = safe is null ? double.MaxValue : Math.Min(seenAt, Clock.Time + Eyes);
+            if (safe is { } place && Clock.Time >= seenAt)
+            {
+                Steer(new Vector3(place.X, 0, place.Z) - Player.Position.Flat);
+                handsFreeAt = 0;
+            }
+            else if (safe is null)
+            {
+                Steer(Vector3.Zero);
+                if (Clock.Time >= handsFreeAt)
+                {
+                    handsFreeAt = Clock.Time + Hands;
+                    if (Struck != foe.Oid) await Attack(foe);
+                    else Bar.Find(static slot => slot.actionObject is SelvaneAbility skill && skill.GetLongestActiveCooldown() is null)?.Activate();
+                }
+            }
+            await Game.Seconds(0.1);
+        }
+        Steer(Vector3.Zero);
+    }
+
+    /// <summary>Holds those of W, A, S and D that lead there, as the camera stands; none for no way.</summary>
+    void Steer(Vector3 way)
+    {
+        const float Slant = 0.38f;
+        var ahead = Quaternion.About(Vector3.Up, Controller.CameraYaw) * Vector3.Forward;
+        var (forth, right) = (Vector3.Dot(way.Normalised, ahead), Vector3.Dot(way.Normalised, new(ahead.Z, 0, -ahead.X)));
+        foreach (var (key, isWanted) in ((Key, bool)[])[(Key.W, forth > Slant), (Key.S, forth < -Slant), (Key.D, right > Slant), (Key.A, right < -Slant)])
+        {
+            if (!(isWanted ? steering.Add(key) : steering.Remove(key))) continue;
+            Input.Feed(new(isWanted ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
+        }
+    }
+
+    readonly HashSet<Key> steering = [];
 }

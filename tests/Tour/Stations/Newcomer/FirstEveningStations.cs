@@ -94,6 +94,7 @@ static class FirstEveningStations
         if (QelQuestBook.StateOf(quest) != QelQuestBook.State.Ready)
         {
             await visit.PressTrackerVerb(title);
+            await tour.Until(() => Journeys.Follower!.IsTravelling, what: $"\"{title}\" has a way");
             await tour.Until(() => !Journeys.Follower!.IsTravelling, seconds: 90, what: $"the way of \"{title}\" ends");
             await Fight(tour, () => QelQuestBook.StateOf(quest) == QelQuestBook.State.Ready);
         }
@@ -189,7 +190,12 @@ static class FirstEveningStations
         await tour.Seconds(0.6);
         await visit.TakeRoute(900001);
         await tour.Until(() => visit.Player.Position.X > 90, what: "the dais leads on");
-        await Fight(tour, () => visit.EndCard is not null);
+        SelvaneObjectNode? Boss() => visit.World.GetMobNodes().Find(static node => node.Name == "Vuded Colossus");
+        await Fight(tour, () => Boss() is { } boss && QelSafeClient.Stat(boss, "health") < QelSafeClient.Stat(boss, "health-max"));
+        // Automatic play stands still where its great blows fall.
+        await tour.Click(visit.Hud.Need("btn_auto"));
+        await visit.FightByHand(Boss()!);
+        await tour.Until(() => visit.EndCard is not null, what: "the halls are cleared");
         await tour.Seconds(3);
         await tour.Save("newcomer/victory");
         await tour.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady, seconds: 60);
