@@ -72,7 +72,7 @@ static class DocumentAuctionStations
 
     static async Task ClickRow(Tour tour, string list, string item)
     {
-        Element? Name() => House.Need<ListView>(list).FindAll<Label>().FirstOrDefault(name => name.Text == item);
+        Element? Name() => House.Need<ListView>(list).FindAll<Label>().FirstOrDefault(name => name.Text.StartsWith(item, StringComparison.Ordinal));
         await tour.Until(() => Name() is not null);
         await tour.Click(Name()!);
     }
