@@ -9,10 +9,10 @@ public sealed partial class SelvaneCursor
     string _cursorFrame = "";
 
     /// <summary>Answers whether an open window has taken the clicked item, so that it is not used.</summary>
-    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, icon.item, ItemTakers.OnCanvas);
+    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon) => Hand(icon, ItemTakers.OnCanvas, static icon => icon.item);
 
     /// <inheritdoc cref="HandleCanvasActivatableUseOverride"/>
-    public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon) => Hand(icon, icon.item, ItemTakers.InDocuments);
+    public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon) => Hand(icon, ItemTakers.InDocuments, static icon => icon.item);
 
     public bool _IsMouseOverUIButton() => _cursorFrame is MerchantItem or OverFrame;
 
@@ -42,9 +42,9 @@ public sealed partial class SelvaneCursor
         CheckCursorFrameState();
     }
 
-    static bool Hand<T>(T icon, SelvaneInventoryItem? item, ItemTaker<T>? taker)
+    static bool Hand<T>(T icon, ItemTaker<T>? taker, Func<T, SelvaneInventoryItem?> itemOf)
     {
-        if (taker?.Wants(item) is not true) return false;
+        if (taker?.Wants(itemOf(icon)) is not true) return false;
         taker.Take!(icon);
         return true;
     }
