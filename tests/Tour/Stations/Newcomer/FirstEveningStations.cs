@@ -87,19 +87,27 @@ static class FirstEveningStations
         await tour.Until(() => Quests.Instance!.questLogEntries.Count == 1);
     }
 
-    /// <summary>GO leads there, the button with the two arrows fights, and F picks up what the story wants.</summary>
+    /// <summary>
+    /// GO leads there, the button with the two arrows fights, and F picks up what the story wants. Automatic play follows whoever is nearest, also
+    /// into the next field, and GO leads back from there.
+    /// </summary>
     static async Task Finish(Tour tour, string title)
     {
+        const double Patience = 60;
         var quest = Visit.Quest(title);
-        if (QelQuestBook.StateOf(quest) != QelQuestBook.State.Ready)
+        bool IsFought() => QelQuestBook.StateOf(quest) is QelQuestBook.State.Ready or QelQuestBook.State.Done;
+        for (var tries = 0; !IsFought(); tries++)
         {
+            if (tries == 8) throw new TimeoutException($"\"{title}\" does not end.");
             await visit.PressTrackerVerb(title);
-            await tour.Until(() => Journeys.Follower!.IsTravelling, what: $"\"{title}\" has a way");
+            if (tries == 0) await tour.Until(() => Journeys.Follower!.IsTravelling, what: $"\"{title}\" has a way");
+            await tour.Seconds(0.5);
             await tour.Until(() => !Journeys.Follower!.IsTravelling, seconds: 90, what: $"the way of \"{title}\" ends");
-            await Fight(tour, () => QelQuestBook.StateOf(quest) == QelQuestBook.State.Ready);
+            var end = Clock.UnscaledTime + Patience;
+            await Fight(tour, () => IsFought() || Clock.UnscaledTime > end);
         }
         await tour.Save($"newcomer/{quest.order}-done");
-        await visit.PressTrackerVerb(title);
+        if (QelQuestBook.StateOf(quest) == QelQuestBook.State.Ready) await visit.PressTrackerVerb(title);
         await tour.Until(() => QelQuestBook.StateOf(quest) == QelQuestBook.State.Done, what: $"\"{title}\" is handed in");
     }
 
