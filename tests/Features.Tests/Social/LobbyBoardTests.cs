@@ -23,7 +23,7 @@ public class LobbyBoardTests
     public void A_row_offers_what_can_be_done_or_says_why_not(bool seeks, int seats, bool own, int level, bool follows, string text, bool on)
     {
         var lobby = new Lobby(1, "", "Ana", seeks) { seats = seats, minLevel = 30, maxLevel = 50 };
-        Assert.Equal((text, on), QelPartyWindow.ActionFor(lobby, own, level, inParty: follows, canLead: !follows));
+        Assert.Equal((text, on), LobbyList.ActionFor(lobby, own, level, inParty: follows, canLead: !follows));
     }
 
     [Theory]

@@ -23,6 +23,8 @@ public sealed partial class QelPartyWindow
         /// <summary>Some servers count the seats that are taken: eight of them are no room either.</summary>
         public bool IsFull => seats is < 1 or >= QelPartyCore.PartyCap;
 
+        public string TierWord => tier.Length == 0 ? "" : tier[..1].ToUpperInvariant() + tier[1..].ToLowerInvariant();
+
         public bool Fits(int ownLevel) => ownLevel < 1 || ownLevel >= minLevel && (maxLevel < 1 || ownLevel <= maxLevel);
     }
 

@@ -8,12 +8,15 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
 {
     const float nearbyRefreshMs = 800;
 
+    PartyRoster roster = null!;
+    LootRules loot = null!;
+    InvitationRules invitations = null!;
+    RoomForm ownRoom = null!;
+    SeatRequests requests = null!;
+    LobbyList lobbies = null!;
+
     /// <summary>The board is the view that is open, or is about to be.</summary>
     bool nearOpen;
-
-    static SelvaneGroup? Group => SelvaneGroup.Instance;
-    static int PartySize => QelPartyCore.SizeOf(Group);
-    static bool Leads => QelPartyCore.IsLeader(Group);
 
     /// <summary>The party's view leaves the HUD, so that a whisper can open the chat beside it.</summary>
     public override string? Suppressor => nearOpen ? "Qel.PartyLobby" : null;
@@ -45,11 +48,14 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
         QuestionCard = new(wiring, Need("pw_confirm"));
         wiring.Click(Need("pw_scrim"), Dismiss);
         wiring.Tap(Need("pw_nearby"), OpenNearbyWindow);
-        WireRoster(wiring);
-        WireRules(wiring);
-        WireForm(wiring);
-        WireBoard(wiring);
-        WireRequests();
+        var party = Need("party_win");
+        roster = new(wiring, party, question => question.Put(this), left: Close);
+        loot = new(wiring, party, PaintSoon);
+        invitations = new(wiring, party, PaintSoon);
+        var board = Need("lobby_win");
+        ownRoom = new(wiring, board, () => Lob, PaintSoon);
+        requests = new(board, () => Lob, PaintSoon);
+        lobbies = new(wiring, board, () => Lob, PaintSoon);
     }
 
     protected override void Opened(Wiring wiring)
@@ -71,9 +77,17 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
             PaintLobbies();
             return;
         }
-        PaintRoster();
-        PaintLoot();
-        PaintInvitationRules();
+        roster.Paint();
+        loot.Paint();
+        invitations.Paint();
+    }
+
+    void PaintLobbies()
+    {
+        var mine = Lob.Mine;
+        ownRoom.Paint(mine);
+        requests.Paint(mine);
+        lobbies.Paint(mine);
     }
 
     protected override void PlayEntrance()
@@ -97,13 +111,4 @@ public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party
         Open();
         nearOpen &= IsOpen;
     }
-
-    void Mark(string option, bool on) => Need(option).Classes.Set("pw__opt--on", on);
-
-    /// <summary>A tap that changes the window's own state.</summary>
-    void Choose(Wiring wiring, string option, Action change) => wiring.Tap(Need(option), () =>
-    {
-        change();
-        PaintSoon();
-    });
 }

@@ -1,58 +1,71 @@
+using static Qel.OwnParty;
+using static Qel.QelPartyWindow;
+
 namespace Qel;
 
-// Opening a room, and closing it again.
-public sealed partial class QelPartyWindow
+/// <summary>The player's own room: opening it, and closing it again.</summary>
+sealed class RoomForm
 {
     static readonly int[] AutoSeats = [2, 4, 7];
     /// <summary>0 lets anybody ask.</summary>
     static readonly (string Button, int Band)[] LobbyBands = [("lb_band_a", 0), ("lb_band_b", 5), ("lb_band_c", 10), ("lb_band_d", 20)];
 
-    KeyedList<string, Place> places = null!;
+    readonly NamedParts parts;
+    readonly Func<ILobbySource> lob;
+    readonly PartyChips chips;
+    readonly KeyedList<string, Place> places;
     int lbBand, lbSeats = AutoSeats[^1];
     bool lbHalls = true;
 
-    static int MyLevel => QelSafeClient.Stat(QelSafeClient.Player, "level");
-    static bool CanLead => PartySize == 0 || Leads;
-
-    void WireForm(Wiring wiring)
+    public RoomForm(Wiring wiring, Element view, Func<ILobbySource> lob, Action repaint)
     {
-        places = new(Need("lb_places"), "party/place", static place => place.key, BindPlace)
+        parts = new(view);
+        this.lob = lob;
+        places = new(parts["lb_places"], "party/place", static place => place.key, BindPlace)
         {
             SelectedClass = "pw__opt--on", Picked = QelUIAudio.Tick,
         };
-        Choose(wiring, "lb_kind_hall", () => lbHalls = true);
-        Choose(wiring, "lb_kind_world", () => lbHalls = false);
-        foreach (var (index, seats) in AutoSeats.Index()) Choose(wiring, $"lb_auto_{index}", () => lbSeats = seats);
-        foreach (var (button, band) in LobbyBands) Choose(wiring, button, () => lbBand = band);
-        Choose(wiring, "lb_post", PostLobby);
-        Choose(wiring, "lb_down", () => Lob.TakeDown());
+        chips = new(wiring, parts, repaint);
+        chips.Add("lb_kind_hall", () => lbHalls, () => lbHalls = true);
+        chips.Add("lb_kind_world", () => !lbHalls, () => lbHalls = false);
+        foreach (var (index, seats) in AutoSeats.Index()) chips.Add($"lb_auto_{index}", () => seats == lbSeats, () => lbSeats = seats);
+        foreach (var (button, band) in LobbyBands) chips.Add(button, () => band == lbBand, () => lbBand = band);
+        wiring.Tap(parts["lb_post"], () =>
+        {
+            PostLobby();
+            repaint();
+        });
+        wiring.Tap(parts["lb_down"], () =>
+        {
+            lob().TakeDown();
+            repaint();
+        });
 
         static void BindPlace(Element option, Place place) => ((Button)option).Plain = QelLocalize.T(place.name).ToUpperInvariant();
     }
 
+    bool BoardKnown => lob().BoardKnown;
+
     void PostLobby()
     {
-        if (places.Selected is { key.Length: > 0 } place) Lob.Post(place.key, lbBand, Need<TextField>("lb_note").Value.Trim(), lbSeats);
+        if (places.Selected is { key.Length: > 0 } place) lob().Post(place.key, lbBand, parts.Get<TextField>("lb_note").Value.Trim(), lbSeats);
         else QelPartyCore.Toast("Pick a place first.");
     }
 
-    void PaintForm(Lobby? mine)
+    public void Paint(Lobby? mine)
     {
         places.Show(AllPlaces().Where(place => place.hall == lbHalls));
         if (places is { Selected: null, Items: [var first, ..] }) places.Select(first.key);
-        Mark("lb_kind_hall", lbHalls);
-        Mark("lb_kind_world", !lbHalls);
-        foreach (var (index, seats) in AutoSeats.Index()) Mark($"lb_auto_{index}", seats == lbSeats);
-        foreach (var (button, band) in LobbyBands) Mark(button, band == lbBand);
-        Need("lb_form").Displayed = CanLead;
-        Set("lb_range", RangeLine());
-        Set("lb_auto_note", SeatsLine());
-        Set("lb_mine_state", StateLine(mine));
-        Set("lb_say_hint", mine is { note.Length: > 0 }
+        chips.Paint();
+        parts.Show("lb_form", CanLead);
+        parts.Set("lb_range", RangeLine());
+        parts.Set("lb_auto_note", SeatsLine());
+        parts.Set("lb_mine_state", StateLine(mine));
+        parts.Set("lb_say_hint", mine is { note.Length: > 0 }
             ? $"On the board now: “{RichText.Escape(mine.note)}”"
             : "Up to 60 letters, and everyone reading the board sees it. Leave it empty and your room still shows.");
-        Need("lb_post").Enabled = mine is null && CanLead && places.Selected is not null && Lob.BoardKnown;
-        Need("lb_down").Enabled = mine is not null;
+        parts["lb_post"].Enabled = mine is null && CanLead && places.Selected is not null && BoardKnown;
+        parts["lb_down"].Enabled = mine is not null;
     }
 
     string RangeLine() =>
@@ -72,7 +85,7 @@ public sealed partial class QelPartyWindow
         var place = RichText.Escape(mine?.place ?? "");
         return mine switch
         {
-            _ when !Lob.BoardKnown => "This server has no lobby board yet, so nothing can be posted or read. Everything below is the form it will use.",
+            _ when !BoardKnown => "This server has no lobby board yet, so nothing can be posted or read. Everything below is the form it will use.",
             _ when !CanLead => QelPartyCore.LeaderName(Group) is not "-" and var name
                 ? $"Only the leader opens the room. {RichText.Escape(name)} can."
                 : "Only the leader opens the room. Your leader can.",

@@ -1,13 +1,22 @@
+using static Qel.QelPartyWindow;
+
 namespace Qel;
 
-// Those who want a seat in the player's room.
-public sealed partial class QelPartyWindow
+/// <summary>Those who want a seat in the player's room.</summary>
+sealed class SeatRequests
 {
-    KeyedList<long, Ask> requests = null!;
+    readonly NamedParts parts;
+    readonly Func<ILobbySource> lob;
+    readonly Action repaint;
+    readonly KeyedList<long, Ask> requests;
+    Lobby? ownPost;
 
-    void WireRequests()
+    public SeatRequests(Element view, Func<ILobbySource> lob, Action repaint)
     {
-        requests = new(Need("lb_reqs"), "party/request", static ask => ask.id, BindRequest) { SelectedClass = null };
+        parts = new(view);
+        this.lob = lob;
+        this.repaint = repaint;
+        requests = new(parts["lb_reqs"], "party/request", static ask => ask.id, BindRequest) { SelectedClass = null };
         requests.OnButton("later", ask => Answer(ask, yes: false));
         requests.OnButton("accept", ask => Answer(ask, yes: true));
     }
@@ -15,16 +24,17 @@ public sealed partial class QelPartyWindow
     void Answer(Ask ask, bool yes)
     {
         QelUIAudio.Tick();
-        Lob.Answer(ask.id, yes);
-        PaintSoon();
+        lob().Answer(ask.id, yes);
+        repaint();
     }
 
-    void PaintRequests()
+    public void Paint(Lobby? mine)
     {
-        requests.Show(Lob.Asks);
-        Set("lb_req_note", requests.Items.Count switch
+        ownPost = mine;
+        requests.Show(lob().Asks);
+        parts.Set("lb_req_note", requests.Items.Count switch
         {
-            _ when !Lob.BoardKnown => "Requests arrive here once the lane is live.",
+            _ when !lob().BoardKnown => "Requests arrive here once the lane is live.",
             0 => "Nobody has asked for a slot yet.",
             1 => "1 player is waiting.",
             var count => $"{count} players are waiting.",
@@ -34,7 +44,7 @@ public sealed partial class QelPartyWindow
     void BindRequest(Element row, Ask ask)
     {
         var portrait = QelPartyFrame.PortraitForOid(ask.id);
-        var room = ownPost is null ? "" : $"{QelLocalize.T(ownPost.place)} {QelLocalize.T(Titled(ownPost.tier))}".TrimEnd();
+        var room = ownPost is null ? "" : $"{QelLocalize.T(ownPost.place)} {QelLocalize.T(ownPost.TierWord)}".TrimEnd();
         var place = ownPost is { place.Length: > 0 } ? "  ·  " + QelLocalize.T("for {0}").Replace("{0}", room) : "";
         row.Need("face").Style.BackgroundImage = portrait;
         row.Need<Label>("initial").Plain = portrait is not null ? "" : ask.who.Length > 0 ? ask.who[..1].ToUpperInvariant() : "?";

@@ -1,9 +1,10 @@
 using Selvane;
+using static Qel.OwnParty;
 
 namespace Qel;
 
-// Who is in the party, and what can be done about them.
-public sealed partial class QelPartyWindow
+/// <summary>The members of the party, and what can be done about them.</summary>
+sealed class PartyRoster
 {
     /// <summary>So many stand-ins for a face the sheet has.</summary>
     const int FaceIcons = 6;
@@ -11,21 +12,24 @@ public sealed partial class QelPartyWindow
     /// <param name="Member">Null in the player's own row.</param>
     sealed record RosterLine(int Index, long Oid, string Name, string Meta, GroupMember? Member);
 
-    KeyedList<long, RosterLine> roster = null!;
+    readonly NamedParts parts;
+    readonly KeyedList<long, RosterLine> roster;
 
-    void WireRoster(Wiring wiring)
+    /// <param name="left">The player has left the party.</param>
+    public PartyRoster(Wiring wiring, Element view, Action<Question> ask, Action left)
     {
-        roster = new(Need("pw_roster"), "party/member", static line => line.Oid, BindMember) { SelectedClass = null, Empty = Need("pw_alone") };
+        parts = new(view);
+        roster = new(parts["pw_roster"], "party/member", static line => line.Oid, BindMember) { SelectedClass = null, Empty = parts["pw_alone"] };
         roster.OnButton("whisper", static line => QelChatDock.StartWhisper(line.Name));
-        roster.OnButton("promote", line => LeaderQuestions.ToPromote(line.Member!).Put(this));
-        roster.OnButton("remove", line => LeaderQuestions.ToRemove(line.Member!).Put(this));
-        wiring.Tap(Need("pw_leave"), AskToLeave);
+        roster.OnButton("promote", line => ask(LeaderQuestions.ToPromote(line.Member!)));
+        roster.OnButton("remove", line => ask(LeaderQuestions.ToRemove(line.Member!)));
+        wiring.Tap(parts["pw_leave"], () => ask(ToLeave(left)));
     }
 
-    void PaintRoster()
+    public void Paint()
     {
-        Need("pw_solo").Displayed = PartySize == 0;
-        Need("pw_leave").Enabled = PartySize > 0;
+        parts.Show("pw_solo", PartySize == 0);
+        parts["pw_leave"].Enabled = PartySize > 0;
         roster.Show(RosterLines());
     }
 
@@ -57,7 +61,7 @@ public sealed partial class QelPartyWindow
         row.Need("promote").Enabled = row.Need("remove").Enabled = isOther && Leads;
     }
 
-    void AskToLeave() => new Question
+    static Question ToLeave(Action left) => new()
     {
         Title = "LEAVE THE PARTY?",
         Message = Leads
@@ -66,10 +70,10 @@ public sealed partial class QelPartyWindow
         Verb = "LEAVE",
         WayOut = "STAY",
         Danger = true,
-        Yes = static () =>
+        Yes = () =>
         {
             if (PartySize > 0) Group!.LeaveGroup();
-            Close();
+            left();
         },
-    }.Put(this);
+    };
 }

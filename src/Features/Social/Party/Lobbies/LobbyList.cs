@@ -1,20 +1,44 @@
+using static Qel.OwnParty;
+using static Qel.QelPartyWindow;
+
 namespace Qel;
 
-// The rooms and the players who look for one, as far as filter and search let them through.
-public sealed partial class QelPartyWindow
+/// <summary>The rooms and the players who look for one, as far as filter and search let them through.</summary>
+sealed class LobbyList
 {
     const int LobbyRows = 6;
 
     enum Filter { All, Fitting, Seekers }
 
-    static readonly (string Button, Filter Mode)[] filters = [("lb_f_all", Filter.All), ("lb_f_fit", Filter.Fitting), ("lbz_f_seek", Filter.Seekers)];
-
-    KeyedList<long, Lobby> lbShown = null!;
+    readonly NamedParts parts;
+    readonly Func<ILobbySource> lob;
+    readonly PartyChips filters;
+    readonly KeyedList<long, Lobby> lbShown;
     Filter lbMode;
     Lobby? ownPost;
 
+    public LobbyList(Wiring wiring, Element view, Func<ILobbySource> lob, Action repaint)
+    {
+        parts = new(view);
+        this.lob = lob;
+        // By poster and not by place in the list: a row that moves under a press must not ask somebody else.
+        lbShown = new(parts["lb_rows"], "party/lobby", static lobby => lobby.id, BindLobby) { SelectedClass = null, Empty = parts["lb_seal"] };
+        lbShown.OnButton("lb_act", lobby =>
+        {
+            QelUIAudio.Confirm();
+            if (lobby.seeking) lob().Invite(lobby.id);
+            else lob().RequestSeat(lobby.id);
+        });
+        filters = new(wiring, parts, repaint);
+        foreach (var (button, mode) in ((string, Filter)[])[("lb_f_all", Filter.All), ("lb_f_fit", Filter.Fitting), ("lbz_f_seek", Filter.Seekers)])
+            filters.Add(button, () => mode == lbMode, () => lbMode = mode);
+        wiring.On<ValueChange<string>>(parts["lbz_search"], _ => repaint());
+    }
+
+    bool BoardKnown => lob().BoardKnown;
+
     /// <summary>"NOW", "59M", "1H", "1D".</summary>
-    public static string AgeText(long seconds) => seconds switch
+    static string AgeText(long seconds) => seconds switch
     {
         < 1 => "",
         < 60 => "NOW",
@@ -23,7 +47,7 @@ public sealed partial class QelPartyWindow
         _ => $"{seconds / 86400}D",
     };
 
-    /// <summary>What the button of a row says, and whether it can be pressed.</summary>
+    /// <summary>The button of a row: its text, and whether it can be pressed.</summary>
     public static (string Text, bool Enabled) ActionFor(Lobby lobby, bool isOwn, int level, bool inParty, bool canLead) => lobby switch
     {
         { seeking: true } when isOwn => ("THAT IS YOU", false),
@@ -34,34 +58,16 @@ public sealed partial class QelPartyWindow
         _ => (inParty ? "LEAVE YOUR PARTY FIRST" : "JOIN", !inParty),
     };
 
-    static string Titled(string word) => word.Length == 0 ? "" : word[..1].ToUpperInvariant() + word[1..].ToLowerInvariant();
-
-    void WireBoard(Wiring wiring)
+    public void Paint(Lobby? mine)
     {
-        // By poster and not by place in the list: a row that moves under a press must not ask somebody else.
-        lbShown = new(Need("lb_rows"), "party/lobby", static lobby => lobby.id, BindLobby) { SelectedClass = null, Empty = Need("lb_seal") };
-        lbShown.OnButton("lb_act", lobby =>
-        {
-            QelUIAudio.Confirm();
-            if (lobby.seeking) Lob.Invite(lobby.id);
-            else Lob.RequestSeat(lobby.id);
-        });
-        foreach (var (button, mode) in filters) Choose(wiring, button, () => lbMode = mode);
-        wiring.On<ValueChange<string>>(Need("lbz_search"), _ => PaintSoon());
-    }
-
-    void PaintLobbies()
-    {
-        ownPost = Lob.Mine;
-        PaintForm(ownPost);
-        PaintRequests();
-        var board = Lob.Board;
-        var sought = Need<TextField>("lbz_search").Value.Trim();
+        ownPost = mine;
+        var board = lob().Board;
+        var sought = parts.Get<TextField>("lbz_search").Value.Trim();
         var found = board.Where(lobby => Passes(lobby, lbMode) && (Holds(lobby.leader) || Holds(lobby.note))).ToList();
         lbShown.Show(found.Take(LobbyRows));
         PaintFilters(board);
-        Set("lb_count", !Lob.BoardKnown ? "" : found.Count == 1 ? "1 LOBBY" : $"{found.Count} LOBBIES");
-        Set("lb_dark", found.Count > 0 ? "" : WhyEmpty());
+        parts.Set("lb_count", !BoardKnown ? "" : found.Count == 1 ? "1 LOBBY" : $"{found.Count} LOBBIES");
+        parts.Set("lb_dark", found.Count > 0 ? "" : WhyEmpty());
 
         bool Holds(string text) => text.Contains(sought, StringComparison.OrdinalIgnoreCase);
     }
@@ -77,16 +83,16 @@ public sealed partial class QelPartyWindow
     {
         var fitting = board.Count(static lobby => Passes(lobby, Filter.Fitting));
         var seekers = board.Count(static lobby => lobby.seeking);
-        foreach (var (button, mode) in filters) Mark(button, mode == lbMode);
-        Need<Button>("lb_f_all").Text = $"All rooms  ·  {board.Count - seekers}";
-        Need<Button>("lb_f_fit").Text = $"Ones i fit  ·  {fitting}";
-        Need<Button>("lbz_f_seek").Text = $"Looking for a group  ·  {seekers}";
-        Set("lbz_fit", fitting == 1 ? "1 ROOM FITS YOU" : $"{fitting} ROOMS FIT YOU");
-        Need("lbz_fit").Displayed = fitting > 0;
+        filters.Paint();
+        parts.Get<Button>("lb_f_all").Text = $"All rooms  ·  {board.Count - seekers}";
+        parts.Get<Button>("lb_f_fit").Text = $"Ones i fit  ·  {fitting}";
+        parts.Get<Button>("lbz_f_seek").Text = $"Looking for a group  ·  {seekers}";
+        parts.Set("lbz_fit", fitting == 1 ? "1 ROOM FITS YOU" : $"{fitting} ROOMS FIT YOU");
+        parts.Show("lbz_fit", fitting > 0);
     }
 
     string WhyEmpty() =>
-        !Lob.BoardKnown ? "The board is dark: this server does not carry lobbies yet."
+        !BoardKnown ? "The board is dark: this server does not carry lobbies yet."
             + " Nothing here is invented — when the lane lands, every party that posts one shows up in this list."
         : lbMode == Filter.Fitting ? "No lobby matches your level right now. Try EVERY LOBBY."
         : "Nobody is on the board right now. Open a room below and players will see it.";
@@ -96,7 +102,7 @@ public sealed partial class QelPartyWindow
         row.Need<Label>("lb_says").Plain = lobby.note;
         row.Need<Label>("lb_lead").Plain = lobby.leader;
         var place = lobby.place.Length > 0 ? lobby.place : "Anywhere";
-        Write("lb_place", RichText.Escape(lobby.tier.Length > 0 ? $"{place}  ·  {Titled(lobby.tier)}" : place));
+        Write("lb_place", RichText.Escape(lobby.tier.Length > 0 ? $"{place}  ·  {lobby.TierWord}" : place));
         Write("lb_band", BandText(lobby));
         Write("lbz_lvl", QelPartyCore.LevelText(lobby.level));
         Write("lbz_age", AgeText(lobby.age));
