@@ -2,9 +2,11 @@ using Selvane;
 
 namespace Qel;
 
-// The pot as the server last reported it, and how far an offer would raise it.
+// What the server has said: of the pot, with how far an offer would raise it, and of the last offer.
 public sealed partial class QelUrnWindow
 {
+    internal sealed record Done(bool Ok, long Points = 0, long Verida = 0, long Items = 0, string Why = "");
+
     public sealed class Pot
     {
         /// <summary>So much fill is one percent of upgrade chance.</summary>

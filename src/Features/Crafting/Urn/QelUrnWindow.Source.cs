@@ -5,6 +5,8 @@ namespace Qel;
 // The window's only road to the bags and the server.
 public sealed partial class QelUrnWindow
 {
+    internal const string Mode = "urn";
+
     public interface ISource
     {
         long Purse(int currencyId);

@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.UrnOffer;
 
 namespace Qel;
 
@@ -7,59 +8,45 @@ namespace Qel;
 /// given, so an offer is previewed and asked about before it is sent.
 /// </summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelUrnWindow()
-    : FormWindow<QelUrnWindow>("crafting/Qel_Urn", order: 33616, suppressor: "urn", hold: "Qel.Urn"), IUrnDoor
+public sealed partial class QelUrnWindow : FormWindow<QelUrnWindow>, IUrnDoor
 {
-    enum State { Idle, Confirm, Sending, Result }
-
-    const string Channel = "EnchantingMsg", Mode = "urn";
-    const int VeridaId = 1;
-
-    /// <summary>In seconds: how often the open window reads the pot, and how long it waits for a reading and for a verdict.</summary>
-    const double AskEvery = 30, AskWait = 6, OfferWait = 8;
-
-    const float TimerMs = 250, VeilMs = 1000;
+    const float TimerMs = 250, VeilMs = 1000, FxStepMs = 16;
 
     static readonly string[] Events = ["INVENTORY_UPDATE", "EQUIPPED_UPDATE", "CURRENCY_UPDATE"];
 
-    readonly Pot pot = new();
-    readonly InFlight<bool> offering = new((float)OfferWait);
-    State st;
-    Done? done;
-    double nextAsk, askedAt, sentAt;
-    bool askPending;
+    readonly UrnOffer offer;
+    readonly Feeding feeding;
+    UrnFire fire = null!;
+    AmountPane amount = null!;
+    GearList gear = null!;
+    FeedingCard question = null!;
+    VerdictCard verdict = null!;
 
-    /// <summary>The server's verdict on an offer.</summary>
-    sealed record Done(bool Ok, long Points = 0, long Verida = 0, long Items = 0, string Why = "");
+    public QelUrnWindow() : base("crafting/Qel_Urn", order: 33616, suppressor: "urn", hold: "Qel.Urn")
+    {
+        var source = new SelvaneSource();
+        offer = new(source);
+        feeding = new(offer, source, PaintSoon, Say);
+        feeding.Taken += () =>
+        {
+            if (IsOpen) Root.Schedule.AfterLayout(PlayDonation);
+        };
+    }
 
-    public ISource Source { get; set; } = new SelvaneSource();
-
-    static double Now => Clock.UnscaledTime;
+    /// <summary>Return gives coins away, but no gear.</summary>
+    protected override Element? MainButton => offer.st switch
+    {
+        State.Confirm when offer.Pieces == 0 => question.Button,
+        State.Result => verdict.Button,
+        _ => null,
+    };
 
     /// <summary>Takes a reply as if it had arrived. The forge's come on the same channel, and are passed over.</summary>
-    public void Inject(ReplyReader reply)
-    {
-        var mode = reply.Text("qelMode");
-        switch (reply.Text("PluginMessageType"))
-        {
-            case "EnchantingUpdate" when mode == Mode:
-                pot.Read(reply);
-                askPending = false;
-                PaintSoon();
-                break;
-            case "EnchantingCompleted" when mode == Mode:
-                OnTaken(reply);
-                break;
-            case "EnchantingFailed" when mode == Mode || mode == "" && st == State.Sending:
-                offering.Land();
-                if (st == State.Sending) ShowVerdict(new(Ok: false, Why: reply.Text("ErrorMsg")));
-                break;
-        }
-    }
+    public void Inject(ReplyReader reply) => feeding.Hear(reply);
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Reply(Channel, Inject);
+        wiring.Reply("EnchantingMsg", Inject);
         foreach (var change in Events) wiring.Event(change, OnBagsChanged);
     }
 
@@ -69,33 +56,39 @@ public sealed partial class QelUrnWindow()
         Toast = Toast.Float(Piece("urn_toast"));
         wiring.Click(Piece("urn_dim"), () =>
         {
-            if (st == State.Idle) Leave();
+            if (offer.IsOpen) Leave();
         });
         wiring.Tap(Piece("urn_veil_lift"), () =>
         {
             QelAltarVeil.GmLifted = !QelAltarVeil.GmLifted;
-            Ask();
+            feeding.Ask();
             PaintSoon();
         });
-        BuildOffer(wiring);
-        BuildBag(wiring);
-        BuildCards(wiring);
-        BuildFx();
+        wiring.On<PointerDown>(Root, press =>
+        {
+            if (QelTooltip.Visible && press.Target?.Classes.Has("urn__well") != true) QelTooltip.Hide();
+        }, Way.Down);
+        var card = Piece("urn_win");
+        fire = new(card, offer);
+        amount = new(wiring, card, offer, PaintSoon, feeding.OfferPressed);
+        gear = new(card, offer, PaintSoon);
+        question = new(wiring, Piece("urn_ask"), offer, feeding.Commit, () => feeding.Leave(State.Confirm));
+        verdict = new(wiring, Piece("urn_result"), () => feeding.Leave(State.Result));
     }
 
     protected override void Opened(Wiring wiring)
     {
-        Ask();
+        feeding.Ask();
         QelWindowGround.Paint(Piece("urz_paint"), "ravodeze");
-        wiring.Every(Root, TimerMs, TimerStep, TimerMs);
+        wiring.Every(Root, TimerMs, feeding.Watch, TimerMs);
         wiring.Every(Root, VeilMs, PaintVeil, VeilMs);
-        wiring.Every(Root, FxStepMs, FxStep);
+        wiring.Every(Root, FxStepMs, fire.Step);
     }
 
     /// <summary>An offer that is on its way stays so, and its verdict waits for the next opening.</summary>
     protected override void Closed()
     {
-        if (st == State.Confirm) st = State.Idle;
+        feeding.Leave(State.Confirm);
         QelTooltip.Hide();
         QelUIAudio.Tick();
     }
@@ -103,7 +96,7 @@ public sealed partial class QelUrnWindow()
     protected override bool CloseLayer()
     {
         if (QelTooltip.Visible) QelTooltip.Hide();
-        else if (st is State.Confirm or State.Result) BackToIdle();
+        else if (offer.st is State.Confirm or State.Result) feeding.BackToIdle();
         else Leave();
         return true;
     }
@@ -111,73 +104,37 @@ public sealed partial class QelUrnWindow()
     /// <summary>The cross waits for the verdict; Escape does not.</summary>
     protected override void Dismiss()
     {
-        if (st != State.Sending) Leave();
+        if (offer.st != State.Sending) Leave();
     }
 
     void Leave()
     {
-        if (st != State.Sending) EmptyOffer();
+        if (offer.st != State.Sending) offer.Clear();
         Close();
+    }
+
+    void OnBagsChanged()
+    {
+        if (!IsOpen) return;
+        offer.DropWhatIsGone();
+        PaintSoon();
     }
 
     protected override void Paint()
     {
         PaintVeil();
-        PaintBag();
-        PaintPot();
-        PaintOffer();
-        PaintAsk();
-        PaintResult();
+        gear.Paint();
+        fire.Paint(feeding.askPending);
+        amount.Paint();
+        question.Paint();
+        verdict.Paint(feeding.done);
     }
 
     void PaintVeil() => QelAltarVeil.Dress(Piece("urn_win"), "urn", "urn--veiled", QelAltarVeil.UrnOn, QelAltarVeil.UrnUp);
 
-    void Ask()
+    void PlayDonation()
     {
-        nextAsk = Now + AskEvery;
-        if (QelAltarVeil.UrnUp) return;
-        askPending = true;
-        askedAt = Now;
-        Source.Ask();
-    }
-
-    void TimerStep()
-    {
-        if (askPending && Now - askedAt >= AskWait)
-        {
-            askPending = false;
-            PaintSoon();
-        }
-        if (Now >= nextAsk) Ask();
-        if (st != State.Sending || Now - sentAt < OfferWait) return;
-        BackToIdle();
-        offering.Doubt();
-        Say("The urn did not answer. Nothing is known to have been taken; your bag and purse are the truth.");
-        Ask();
-    }
-
-    void OnTaken(ReplyReader reply)
-    {
-        offering.Land();
-        pot.ReadFill(reply);
-        if (st == State.Sending) EmptyOffer();
-        QelUIAudio.UrnDonate();
-        ShowVerdict(new(Ok: true, pot.points, reply.Long("qelVerida"), reply.Long("qelItems")));
-        if (IsOpen) Root.Schedule.AfterLayout(PlayDonation);
-    }
-
-    void ShowVerdict(Done verdict)
-    {
-        st = State.Result;
-        done = verdict;
-        Ask();
-        PaintSoon();
-    }
-
-    void BackToIdle()
-    {
-        st = State.Idle;
-        done = null;
-        PaintSoon();
+        fire.PlayDonation();
+        verdict.PlayDonation();
     }
 }

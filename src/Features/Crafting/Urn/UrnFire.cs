@@ -1,10 +1,8 @@
 namespace Qel;
 
-// How full the pot is: in words, on the gauge, and by the rings around it, which burn brighter and turn faster as it fills.
-public sealed partial class QelUrnWindow
+/// <summary>How full the urn is: in words, on the gauge, and by the rings around it, which burn brighter and turn faster as it fills.</summary>
+sealed class UrnFire
 {
-    const float FxStepMs = 16;
-
     /// <summary>The fill at which the rings burn at full strength.</summary>
     const float FullScale = 20_000;
 
@@ -13,36 +11,18 @@ public sealed partial class QelUrnWindow
 
     static readonly Colour FurnaceRed = new(0.95f, 0.3f, 0.22f), FurnaceBlue = new(0.36f, 0.56f, 1), UrnGold = new(0.93f, 0.81f, 0.47f);
 
-    Element fxRunes = null!, fxFlower = null!, fxLotus = null!, fxGlow = null!;
+    readonly NamedParts parts;
+    readonly UrnOffer offer;
+    readonly Element fxRunes, fxFlower, fxLotus, fxGlow;
     double fxLast = double.PositiveInfinity;
 
     /// <summary>1 when an offer has just been taken, fading to 0.</summary>
     float burst;
 
-    void PaintPot()
+    public UrnFire(Element pane, UrnOffer offer)
     {
-        Set("urn_points", pot.read ? $"+{N(pot.points)}%" : askPending ? "asking the urn" : "the urn has not answered");
-        Mark("urn_points", "urn__pts--dim", !pot.read);
-        Show("urn_points_k", pot.read);
-        Set("urn_decay", !pot.read ? ""
-            : pot.scale < 1 ? "The urn is cold. Feed it to bless every upgrade on the server."
-            : pot.scale < pot.cap ? "The urn cools slowly over time. Keep it fed."
-            : "The urn is full. It cools slowly over time.");
-        PaintGauge("fill", pot.scale);
-        PaintGauge("ghost", HasOffer && pot.read ? FillAfter : pot.scale);
-    }
-
-    /// <summary>The lower half ends where feeding begins to count less.</summary>
-    void PaintGauge(string layer, long fill)
-    {
-        Piece($"urn_lo_{layer}").Style.Height = Share(fill, pot.soft);
-        Piece($"urn_hi_{layer}").Style.Height = Share((float)fill - pot.soft, pot.cap - pot.soft);
-
-        static Length Share(float some, long whole) => Length.Percent(whole < 1 ? 0 : Maths.Clamp01(some / whole) * 100);
-    }
-
-    void BuildFx()
-    {
+        parts = new(pane);
+        this.offer = offer;
         fxRunes = Art("urn_fx_runes", "fxa_runering");
         fxFlower = Art("urn_fx_flower", "fxa_runeflower");
         fxLotus = Art("urn_fx_lotus", "fxa_lotus");
@@ -50,20 +30,46 @@ public sealed partial class QelUrnWindow
 
         Element Art(string layer, string picture)
         {
-            Piece(layer).Style.BackgroundImage = QelUIFx.Art(picture);
-            return Piece(layer);
+            parts[layer].Style.BackgroundImage = QelUIFx.Art(picture);
+            return parts[layer];
         }
     }
 
-    void FxStep()
+    /// <param name="isAsking">An answer of the urn is waited for.</param>
+    public void Paint(bool isAsking)
     {
-        var step = (float)Math.Clamp(Now - fxLast, 0, 0.1);
-        fxLast = Now;
+        var pot = offer.Pot;
+        parts.Set("urn_points", pot.read ? $"+{QelNum.N(pot.points)}%" : isAsking ? "asking the urn" : "the urn has not answered");
+        parts.Mark("urn_points", "urn__pts--dim", !pot.read);
+        parts.Show("urn_points_k", pot.read);
+        parts.Set("urn_decay", !pot.read ? ""
+            : pot.scale < 1 ? "The urn is cold. Feed it to bless every upgrade on the server."
+            : pot.scale < pot.cap ? "The urn cools slowly over time. Keep it fed."
+            : "The urn is full. It cools slowly over time.");
+        PaintGauge("fill", pot.scale);
+        PaintGauge("ghost", !offer.IsEmpty && pot.read ? offer.FillAfter : pot.scale);
+    }
+
+    /// <summary>The lower half ends where feeding begins to count less.</summary>
+    void PaintGauge(string layer, long fill)
+    {
+        var pot = offer.Pot;
+        parts[$"urn_lo_{layer}"].Style.Height = Share(fill, pot.soft);
+        parts[$"urn_hi_{layer}"].Style.Height = Share((float)fill - pot.soft, pot.cap - pot.soft);
+
+        static Length Share(float some, long whole) => Length.Percent(whole < 1 ? 0 : Maths.Clamp01(some / whole) * 100);
+    }
+
+    public void Step()
+    {
+        var now = Clock.UnscaledTime;
+        var step = (float)Math.Clamp(now - fxLast, 0, 0.1);
+        fxLast = now;
         burst = MathF.Max(0, burst - 0.8f * step);
-        var heat = Maths.Clamp01(pot.scale / FullScale);
+        var heat = Maths.Clamp01(offer.Pot.scale / FullScale);
 
         // With reduced motion time stands still for the rings; only their strength follows the pot.
-        var (time, turn) = CalmMotion.IsOn ? (0, 0) : (Now, step * (1 + 2.5f * heat + 8 * burst));
+        var (time, turn) = CalmMotion.IsOn ? (0, 0) : (now, step * (1 + 2.5f * heat + 8 * burst));
         Turn(fxRunes, 5 * turn);
         Turn(fxFlower, -8 * turn);
         Turn(fxLotus, 1.6f * turn);
@@ -86,12 +92,12 @@ public sealed partial class QelUrnWindow
         ring.Style.Opacity = Maths.Clamp01(strength);
     }
 
-    void PlayDonation()
+    /// <summary>An offer was taken.</summary>
+    public void PlayDonation()
     {
         burst = 1;
-        var (emblem, card) = (Piece("urn_emblem"), Piece("urn_result_fx"));
+        var emblem = parts["urn_emblem"];
         QelUIFx.Flare(emblem, "fxp_rays", behind: true, FurnaceRed.WithAlpha(0.9f), size: 1.6f, riseMs: 160, holdMs: 140, fallMs: 900, spin: 30);
         QelUIFx.Sparkle(emblem, 16, UrnGold.WithAlpha(0.95f), size: 0.1f, spreadMs: 800);
-        QelUIFx.Flare(card, "fxp_star", behind: true, new(1, 0.9f, 0.7f, 0.9f), size: 1.2f, riseMs: 130, holdMs: 90, fallMs: 700);
     }
 }
