@@ -6,6 +6,19 @@ namespace Qel;
 public static class ArenaFacts
 {
     const int Deathmatch = 1;
+    const string Dash = "  -  ";
+
+    /// <summary>Several facts in a line, each in the player's language.</summary>
+    public static string Facts(params string[] facts) => string.Join(Dash, facts.Select(QelLocalize.T));
+
+    /// <summary>The chip that says whether an arena is open, or the player waits for it.</summary>
+    public static void PaintStatus(Label chip, bool isQueued, bool isOpen, string whileQueued)
+    {
+        chip.Text = isQueued ? whileQueued : isOpen ? QelLocalize.T("OPEN", "State") : "CLOSED";
+        chip.Classes.Set("st--queue", isQueued);
+        chip.Classes.Set("st--open", !isQueued && isOpen);
+        chip.Classes.Set("st--closed", !isQueued && !isOpen);
+    }
 
     extension(ArenaEntry arena)
     {

@@ -7,25 +7,25 @@ public sealed partial class QelArenaWindow
 {
     void ListenToTheServer(Wiring wiring)
     {
+        ErrorSources.Hear(wiring, Queues.EndWith);
+        Hear("Arena_List", source.ParseList, Queues.SettleQueue);
+        Hear("Arena_Queued", source.ParseQueued, Queues.SettleQueue);
+        Hear("arena_setup", source.ParseSetup, BeginMatch);
+        Hear("Arena_stat_update", source.ParseStat);
+        Hear("Arena_teamstat_update", source.ParseTeamStat);
+        Hear("arena_countdown", reply => source.Enter(Phase.Countdown, reply.Int("setupLength")));
+        Hear("arena_started", reply => source.Enter(Phase.Live, reply.Int("timeLeft")));
+        Hear("arena_end", source.ParseEnd, OpenScore);
+
         void Hear(string subtype, Action<ReplyReader> parse, Action? then = null) => wiring.Reply(subtype, reply =>
         {
             parse(reply);
             then?.Invoke();
             PaintSoon();
         });
-
-        ErrorSources.Hear(wiring, EndWith);
-        Hear("Arena_List", Src.ParseList, SettleQueue);
-        Hear("Arena_Queued", Src.ParseQueued, SettleQueue);
-        Hear("arena_setup", Src.ParseSetup, LeaveTheQueues);
-        Hear("Arena_stat_update", Src.ParseStat);
-        Hear("Arena_teamstat_update", Src.ParseTeamStat);
-        Hear("arena_countdown", reply => Src.Enter(Phase.Countdown, reply.Int("setupLength")));
-        Hear("arena_started", reply => Src.Enter(Phase.Live, reply.Int("timeLeft")));
-        Hear("arena_end", Src.ParseEnd, OpenScore);
     }
 
-    sealed partial class SelvaneSource
+    internal sealed partial class SelvaneSource
     {
         public void Enter(Phase phase, int forMs = 0)
         {

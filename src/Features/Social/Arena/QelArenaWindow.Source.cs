@@ -2,15 +2,13 @@ using Selvane;
 
 namespace Qel;
 
-// All that the window knows and asks for passes through its source.
+// All that the pages know and ask for passes through their source.
 public sealed partial class QelArenaWindow
 {
     public enum Phase { None, Setup, Countdown, Live, Ended }
 
-    SelvaneSource Src { get; } = new();
-
     /// <summary>Keeps lists of its own, as it reads messages that the arena service refuses, and falls back on the service's.</summary>
-    sealed partial class SelvaneSource
+    internal sealed partial class SelvaneSource
     {
         List<ArenaEntry> arenas = [];
         HashSet<int> queued = [];
@@ -29,9 +27,18 @@ public sealed partial class QelArenaWindow
         public Phase MatchPhase { get; private set; }
         /// <summary>In game time, when the clock of the phase runs out.</summary>
         public double PhaseUntil { get; private set; }
+        public string PhaseClock => ClockText.Minutes(PhaseUntil - Diya.Clock.Time);
 
         public long Purse(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.current ?? 0;
         public string CurrencyName(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.name ?? "";
+
+        /// <summary>The coin in which the arenas count, in capitals.</summary>
+        public string PurseName => CurrencyName(VeridaId) is { Length: > 0 } name ? name.ToUpperInvariant() : "VERIDA";
+
+        public bool Queued(ArenaEntry arena) => arena.ArenaQueued || queued.Contains(arena.ArenaId);
+
+        /// <summary>Without a clock the server decides.</summary>
+        public bool DoorsOpen(ArenaEntry arena) => !ServerClock(out var hour, out var minute) || arena.IsOpenAt(hour, minute);
 
         /// <summary>The world's time; false when it has none.</summary>
         public bool ServerClock(out int hour, out int minute)

@@ -7,20 +7,23 @@ namespace Qel;
 public sealed partial class QelArenaWindow()
     : GameWindow<QelArenaWindow>("arena/Qel_Arena", order: 33675, suppressor: "arena", hold: "Qel.Arena", binding: "arena"), IArenaDoor
 {
-    const int VeridaId = 1;
-    const string Dash = "  -  ";
+    internal const int VeridaId = 1;
 
-    /// <summary>Several facts in a line, each in the player's language.</summary>
-    static string Facts(params string[] facts) => string.Join(Dash, facts.Select(QelLocalize.T));
+    static readonly Colour pool = new(0.3f, 0.2f, 0.09f, 0.18f);
 
-    static readonly Colour pool = new(0.3f, 0.2f, 0.09f, 0.18f), wash = new(0.78f, 0.56f, 0.22f);
-
+    readonly SelvaneSource source = new();
     NamedParts parts = null!;
+    ArenaList list = null!;
+    ArenaPane pane = null!;
+    ArenaFoot foot = null!;
+    QueueCard card = null!;
+    ScoreBoard board = null!;
     bool showsScore;
 
     protected override string Tag => "[Qel Arena]";
+    protected override Element? MainButton => card.MainButton;
 
-    string PurseName => Src.CurrencyName(VeridaId) is { Length: > 0 } name ? name.ToUpperInvariant() : "VERIDA";
+    ArenaQueues Queues => field ??= new(source, PaintSoon, After);
 
     /// <summary>While the world is not ready, the board waits for the next opening.</summary>
     public static void OpenScore()
@@ -44,20 +47,21 @@ public sealed partial class QelArenaWindow()
     {
         parts = new(Root);
         QelHudFx.AttachSoftPool(parts["ar_lit"], static () => pool, aspect: 2.4f);
-        QelHudFx.AttachLinearWash(parts["ar_hero"], static () => (wash * 0.34f) with { A = 0.92f }, static () => (wash * 0.08f) with { A = 0.5f });
-        foreach (var list in (string[])["ar_scroll", "ar_pscroll"]) QelDragScroll.Enable(parts.Get<ScrollView>(list));
         wiring.Click(parts["ar_scrim"], Dismiss);
         wiring.Tap(parts["ar_leave"], Dismiss);
-        BuildList(wiring);
-        BuildQueue(wiring);
-        BuildScore();
+        var page = parts["ar_queue"];
+        list = new(page, source, Queues, TurnToArena);
+        pane = new(wiring, parts["ar_pane"], source, PaintSoon);
+        foot = new(wiring, page, source, Queues, OnGo);
+        card = new(wiring, parts["ar_ask"], source, Queues, PaintSoon);
+        board = new(parts["ar_score"], source);
     }
 
     protected override void Opened(Wiring wiring)
     {
-        howOpen = false;
-        asked = null;
-        Src.RequestList();
+        pane.FoldHowTo();
+        card.Withdraw();
+        source.RequestList();
         wiring.Every(Root, 1000, PaintSoon, 1000);
     }
 
@@ -70,33 +74,53 @@ public sealed partial class QelArenaWindow()
     /// <summary>A match is over for good once its result has been seen.</summary>
     void LeaveTheBoard()
     {
-        if (showsScore && Src.MatchPhase == Phase.Ended) Src.Enter(Phase.None);
+        if (showsScore && source.MatchPhase == Phase.Ended) source.Enter(Phase.None);
         showsScore = false;
     }
 
-    protected override bool CloseLayer()
+    protected override bool CloseLayer() => card.Withdraw();
+
+    void BeginMatch()
     {
-        if (asked is null) return false;
-        Ask(null);
-        return true;
+        Queues.LeaveTheQueues();
+        if (IsBuilt) card.Withdraw();
+    }
+
+    void TurnToArena()
+    {
+        pane.FoldHowTo();
+        Queues.ForgetTrouble();
+        PaintSoon();
+    }
+
+    void OnGo()
+    {
+        if (list.Cur is not { } arena) return;
+        if (source.MatchPhase != Phase.None)
+        {
+            QelUIAudio.Tick();
+            OpenScore();
+        }
+        else if (source.Queued(arena)) Queues.Leave(arena);
+        else if (!Queues.IsBusy && Queues.QueuedOther(arena) is null) card.Ask(arena);
     }
 
     protected override void Paint()
     {
-        if (Cur is null) selId = Src.Arenas.FirstOrDefault()?.ArenaId;
         parts.Show("ar_queue", !showsScore);
         parts.Show("ar_score", showsScore);
         parts.Set("ar_t", showsScore ? "ARENA SCORE" : "THE ARENAS");
-        parts.Set("ar_rup_v", Src.HavePurse ? QelNum.N(Src.Purse(VeridaId)) : "-");
-        parts.Set("ar_rup_k", PurseName);
-        PaintAsk();
+        parts.Set("ar_rup_v", source.HavePurse ? QelNum.N(source.Purse(VeridaId)) : "-");
+        parts.Set("ar_rup_k", source.PurseName);
         if (showsScore)
         {
-            PaintScore();
+            card.Paint(null);
+            board.Paint();
             return;
         }
-        PaintCards();
-        PaintPane();
-        PaintFoot();
+        list.Paint();
+        pane.Paint(list.Cur);
+        foot.Paint(list.Cur);
+        card.Paint(list.Cur);
     }
 }

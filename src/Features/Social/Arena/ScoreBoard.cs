@@ -1,34 +1,44 @@
 using Selvane;
+using static Qel.QelArenaWindow;
 
 namespace Qel;
 
-// The board of the match, with the player's side on the left. The server names no winner, so the scores decide.
-public sealed partial class QelArenaWindow
+/// <summary>The board of the match, with the player's side on the left. The server names no winner, so the scores decide.</summary>
+sealed class ScoreBoard
 {
     sealed record Line(int Place, ArenaTeamPlayerEntry Player, bool IsBest);
 
     /// <summary>One of the two tables.</summary>
     sealed record Table(Element Host, KeyedList<int, Line> Lines, Label Note);
 
-    Table left = null!, right = null!;
+    readonly Element page;
+    readonly NamedParts parts;
+    readonly SelvaneSource source;
+    readonly Table left, right;
 
-    void BuildScore() => (left, right) = (TableIn(parts["ar_sc_a"]), TableIn(parts["ar_sc_b"]));
+    public ScoreBoard(Element page, SelvaneSource source)
+    {
+        this.page = page;
+        parts = new(page);
+        this.source = source;
+        (left, right) = (TableIn(parts["ar_sc_a"]), TableIn(parts["ar_sc_b"]));
+    }
 
     Table TableIn(Element host) =>
         new(host, new(host.Need("lines"), "arena/line", static line => line.Place, BindLine) { SelectedClass = null }, host.Need<Label>("note"));
 
     bool IsMe(ArenaTeamPlayerEntry player) =>
-        Src.PlayerOid != 0 && player.playerOid?.ToLong() == Src.PlayerOid || Src.PlayerName.Length > 0 && player.playerName == Src.PlayerName;
+        source.PlayerOid != 0 && player.playerOid?.ToLong() == source.PlayerOid || source.PlayerName.Length > 0 && player.playerName == source.PlayerName;
 
     ArenaTeamEntry? Mine(IEnumerable<ArenaTeamEntry> teams) => teams.FirstOrDefault(team => team.players.Exists(IsMe));
 
-    void PaintScore()
+    public void Paint()
     {
-        var teams = Src.Teams;
+        var teams = source.Teams;
         var own = Mine(teams) ?? teams.FirstOrDefault();
         var other = teams.FirstOrDefault(team => team != own);
         var best = teams.SelectMany(static team => team.players).MaxBy(static player => player.score);
-        parts.Mark("ar_score", "ar-sc--none", own is null);
+        page.Classes.Set("ar-sc--none", own is null);
         parts.SetPlain("ar_sc_an", own?.teamName.ToUpperInvariant() ?? "NO MATCH");
         parts.SetPlain("ar_sc_bn", own is null ? "" : other?.teamName.ToUpperInvariant() ?? "-");
         parts.Set("ar_sc_score", own is null ? "-" : $"{own.score}  :  {other?.score.ToString() ?? "-"}");
@@ -70,14 +80,14 @@ public sealed partial class QelArenaWindow
 
     void PaintScorePlate(ArenaTeamEntry? own, ArenaTeamEntry? other)
     {
-        var phase = Src.MatchPhase;
+        var phase = source.MatchPhase;
         var goal = own is { goal: >= 0 } ? $"{own.goal}" : "-";
         var verdict = own is null ? "NO BOARD" : phase switch
         {
             Phase.Ended when other is null => "OVER",
             Phase.Ended => own.score > other.score ? "VICTORY" : own.score < other.score ? "DEFEAT" : "DRAW",
-            Phase.Countdown => "STARTS IN " + PhaseClock,
-            Phase.Live => "LIVE  -  " + PhaseClock,
+            Phase.Countdown => "STARTS IN " + source.PhaseClock,
+            Phase.Live => "LIVE  -  " + source.PhaseClock,
             _ => "SIDES DRAWN",
         };
         parts.Set("ar_sc_verdict", verdict);
