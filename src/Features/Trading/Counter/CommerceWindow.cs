@@ -4,11 +4,12 @@ namespace Qel;
 
 /// <summary>What merchant, smith, vault, trade and stall have alike: their place on the screen, their light, and how they ask.</summary>
 public abstract class CommerceWindow<T>(string layout, float order, string suppressor, string hold)
-    : FormWindow<T>(layout, order, suppressor, hold) where T : CommerceWindow<T>
+    : FormWindow<T>(layout, order, suppressor, hold), ICounter where T : CommerceWindow<T>
 {
     protected const int VeridaId = 1, DovozId = 4;
 
     Action<bool>? asking;
+    Action<int>? askingAmount;
 
     protected override string Tag => $"[Qel {Title}]";
     protected override string OffClass => "vt__b--off";
@@ -40,16 +41,30 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
         screen.PaddingBottom = margins.Bottom;
     }
 
-    protected override void Closed() => QelOverlay.Cancel(asking);
+    protected override void Closed()
+    {
+        QelOverlay.Cancel(asking);
+        QelOverlay.CancelAmount(askingAmount);
+    }
 
-    /// <summary>Asks on the overlay. The question goes when the window closes, and no second one queues up behind it.</summary>
-    protected void Confirm(QelOverlay.ConfirmSpec question, Action yes)
+    /// <inheritdoc/>
+    public void Confirm(QelOverlay.ConfirmSpec question, Action yes)
     {
         QelOverlay.Cancel(asking);
         QelTooltip.HideForOtherStack();
         QelOverlay.Confirm(question, asking = agreed =>
         {
             if (agreed && IsOpen) yes();
+        });
+    }
+
+    /// <inheritdoc/>
+    public void AskAmount(QelOverlay.AmountSpec question, Action<int> answer)
+    {
+        QelOverlay.CancelAmount(askingAmount);
+        QelOverlay.AskAmount(question, askingAmount = count =>
+        {
+            if (count > 0 && IsOpen) answer(count);
         });
     }
 

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-// All that the window knows of the world, and its requests.
+// The world as the window knows it, and its requests.
 public sealed partial class QelVaultWindow
 {
     public interface ISource : IHoldings
@@ -35,7 +35,7 @@ public sealed partial class QelVaultWindow
     static readonly SelvaneSource live = new();
 
     public static ISource? MockSource { get; set; }
-    static ISource Src => MockSource ?? live;
+    internal static ISource Src => MockSource ?? live;
 
     protected override bool HasMockSource => MockSource is not null;
 }

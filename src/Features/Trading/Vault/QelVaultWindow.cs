@@ -9,6 +9,12 @@ public sealed partial class QelVaultWindow()
 {
     const float PadSide = 44, PadT = 26, PadB = 34;
 
+    readonly VaultKeeper keeper = new();
+    VaultPages pages = null!;
+    CargoGrids grids = null!;
+    VaultChores chores = null!;
+    CargoMoves moves = null!;
+
     public static void OpenCargo() => Open();
     public static void OpenRepair() => QelRepairWindow.Open();
 
@@ -19,7 +25,10 @@ public sealed partial class QelVaultWindow()
     {
         wiring.Event(EVENTS.BANK_UPDATE, TakeBankUpdate);
         wiring.Event(EVENTS.CLOSE_STORAGE_WINDOW, Close);
-        wiring.Event(EVENTS.ERROR_MESSAGE, TakeRefusal);
+        wiring.Event(EVENTS.ERROR_MESSAGE, error =>
+        {
+            if (IsOpen && !chores.TakeRefusal(error)) SayRefusal(error);
+        });
         wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);
     }
 
@@ -28,21 +37,24 @@ public sealed partial class QelVaultWindow()
         base.Build(wiring);
         LightRoom(band: new(0.30f, 0.24f, 0.14f, 0.22f));
         SweepFrame();
-        BuildPages(wiring);
-        BuildCargo(wiring);
-        wiring.Click(Piece("vt_sort"), StartSort);
-        wiring.Click(Piece("vt_depall"), () => StartDeposit(materialsOnly: false));
-        wiring.Click(Piece("vt_depmat"), () => StartDeposit(materialsOnly: true));
+        pages = new(wiring, Root, keeper, this);
+        chores = new(wiring, Root, keeper, this);
+        moves = new(keeper, chores, this);
+        grids = new(wiring, Root, keeper, this, moves.Tap);
+        chores.Begun += () => moves.Deselect();
+        keeper.Turned = () =>
+        {
+            moves.Deselect();
+            chores.StopSorting();
+        };
     }
 
     protected override void Opened(Wiring wiring)
     {
-        selectedOid = 0;
-        cascadeArmed = true;
-        unanswered = 0;
-        // The storage still holds the page that was asked for last.
-        if (page != 0) RequestPage(0);
-        wiring.Every(Root, 0, StepLoops);
+        moves.Deselect();
+        grids.ArmCascade();
+        keeper.Greet();
+        wiring.Every(Root, 0, chores.Step);
     }
 
     protected override void PlayEntrance()
@@ -54,49 +66,38 @@ public sealed partial class QelVaultWindow()
 
     protected override void Dock() => PadToSafeArea(Piece("vt_cgpad"), PadSide, PadT, PadB);
 
-    protected override void Paint() => PaintCargo();
-
-    protected override bool CloseLayer()
+    protected override void Paint()
     {
-        var hadSelection = selectedOid != 0;
-        selectedOid = 0;
-        return hadSelection;
+        moves.DropStaleSelection();
+        pages.Paint();
+        PaintPurse("vt_purse_k0", "vt_purse_v0", VeridaId, "Verida");
+        PaintPurse("vt_purse_k1", "vt_purse_v1", DovozId, "Dovoz");
+        grids.Paint();
+        chores.Paint(hasCargo: grids.Carried > 0, grids.Tally);
     }
+
+    protected override bool CloseLayer() => moves.Deselect();
 
     protected override void Closed()
     {
         base.Closed();
-        QelOverlay.CancelAmount(askingAmount);
-        sorting = null;
-        depositing = null;
+        chores.Stop();
         Src.StorageClosed();
     }
 
-    void StepLoops()
+    void PaintPurse(string nameLabel, string amountLabel, int id, string fallback)
     {
-        if (IsTurningPage) return;
-        if (depositing is { } deposit) StepDeposit(deposit);
-        if (sorting is { } sort) StepSort(sort);
+        SetPlain(nameLabel, Src.CurrencyName(id, fallback));
+        Set(amountLabel, Src.Currency(id) is { } held ? N(held.current) : "");
     }
 
     void TakeBankUpdate(SelvaneEventData update)
     {
-        unanswered = Math.Max(unanswered - 1, 0);
-        sorting?.TakeAnswer();
+        keeper.TakeAnswer();
+        if (IsOpen) chores.TakeAnswer();
         PaintSoon();
         if (!"True".Equals(update.eventArgs.FirstOrDefault(), StringComparison.OrdinalIgnoreCase)) return;
-        // Only the first page comes as an opening.
-        page = 0;
+        keeper.TakeOpening();
         Open();
-    }
-
-    void TakeRefusal(SelvaneEventData error)
-    {
-        var reason = error.eventArgs.FirstOrDefault() is { } text ? RichText.Escape(text) : null;
-        if (depositing is { } deposit)
-            EndDeposit($"Stopped after {InWords.Counted(deposit.Sent, "deposit")}: {reason ?? "the server refused."}");
-        else if (sorting is not null)
-            EndSort($"Sorting stopped: {(string.IsNullOrEmpty(reason) ? "the keeper refused a move." : reason)}");
-        else SayRefusal(error);
     }
 }

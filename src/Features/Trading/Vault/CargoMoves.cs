@@ -1,20 +1,31 @@
 using Selvane;
+using static Qel.QelNum;
+using static Qel.QelVaultWindow;
 
 namespace Qel;
 
-// One stack in or out: by the buttons on its card, or by a double tap.
-public sealed partial class QelVaultWindow
+/// <summary>One stack in or out, by the buttons on its card or by a double tap.</summary>
+sealed class CargoMoves(VaultKeeper keeper, VaultChores chores, ICounter counter)
 {
     readonly DoubleTap doubleTap = new();
 
     /// <summary>The item that was tapped last; 0 for none.</summary>
     long selectedOid;
-    Action<int>? askingAmount;
 
-    /// <summary>The lowest; -1 when there is none, or no bag.</summary>
-    static int FreeVaultSlot(Bag? bag) => bag is null ? -1 : Holdings.SlotsOf(0, bag).FirstOrDefault(place => place.Item is null)?.Slot ?? -1;
+    /// <summary>False when nothing was selected.</summary>
+    public bool Deselect()
+    {
+        var hadSelection = selectedOid != 0;
+        selectedOid = 0;
+        return hadSelection;
+    }
 
-    void Tap(SelvaneInventoryItem item, Element well, bool inBag)
+    public void DropStaleSelection()
+    {
+        if (!Src.BagItems.Concat(Src.Storage.Items).Any(item => item.Oid == selectedOid)) selectedOid = 0;
+    }
+
+    public void Tap(SelvaneInventoryItem item, Element well, bool inBag)
     {
         var isDouble = doubleTap.IsSecond(item.Oid);
         selectedOid = item.Oid;
@@ -31,9 +42,9 @@ public sealed partial class QelVaultWindow
     QelTooltip.CardAction[] CargoVerbs(SelvaneInventoryItem item, bool inBag)
     {
         var hasBagRoom = Src.FreeBagSlots > 0;
-        var mayDeposit = depositing is null;
+        var mayDeposit = !chores.IsDepositing;
         if (!inBag) return [QelTooltip.CardVerb(hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL", () => WithdrawItem(item), enabled: hasBagRoom)];
-        if (FreeVaultSlot(CurrentVault()) < 0) return [new("THIS VAULT IS FULL", null, primary: true, enabled: false)];
+        if (keeper.FreeVaultSlot < 0) return [new("THIS VAULT IS FULL", null, primary: true, enabled: false)];
         if (item.count < 2) return [QelTooltip.CardVerb("PUT IN THE VAULT", () => DepositItem(item, 1), enabled: mayDeposit)];
         return
         [
@@ -45,55 +56,44 @@ public sealed partial class QelVaultWindow
     void AskDeposit(SelvaneInventoryItem item)
     {
         var all = item.Units;
-        var question = new QelOverlay.AmountSpec
+        counter.AskAmount(new()
         {
             title = "HOW MANY GO IN?", yes = "PUT IN THE VAULT", no = "NOT NOW",
             icon = item.Icon, subject = item.ShownName, meta = $"YOU HAVE {N(all)}",
             max = all, value = all, whole = all,
             note = chosen => chosen < all ? $"Leaves {N(all - chosen)} in your bag." : "The whole stack goes in.",
-        };
-        QelOverlay.AskAmount(question, askingAmount = count =>
-        {
-            if (count > 0 && IsOpen) DepositItem(item, count);
-        });
+        }, count => DepositItem(item, count));
     }
 
     /// <summary>A card or a question may have been open for a while, so the stack is looked up anew.</summary>
     void DepositItem(SelvaneInventoryItem item, int count)
     {
-        if (depositing is not null || IsTurningPage || Src.FindInBags(item.Oid) is not { } stack) return;
-        if (FreeVaultSlot(CurrentVault()) is not (>= 0 and var slot))
+        if (chores.IsDepositing || keeper.IsTurningPage || Src.FindInBags(item.Oid) is not { } stack) return;
+        if (keeper.FreeVaultSlot is not (>= 0 and var slot))
         {
-            Say("This vault is full.");
+            counter.Say("This vault is full.");
             return;
         }
-        Store(slot, stack, count);
+        keeper.Store(slot, stack, count);
         Moved();
     }
 
     void WithdrawItem(SelvaneInventoryItem item)
     {
-        if (IsTurningPage || Src.Storage.Items.FirstOrDefault(stored => stored.Oid == item.Oid) is not { } stack) return;
+        if (keeper.IsTurningPage || Src.Storage.Items.FirstOrDefault(stored => stored.Oid == item.Oid) is not { } stack) return;
         if (Src.FreeBagSlots == 0)
         {
-            Say("No free bag slot to take it into.");
+            counter.Say("No free bag slot to take it into.");
             return;
         }
-        unanswered++;
-        Src.Retrieve(stack);
+        keeper.Retrieve(stack);
         Moved();
-    }
-
-    void Store(int slot, SelvaneInventoryItem item, int count)
-    {
-        unanswered++;
-        Src.Store(vault, slot, item, count);
-        PaintSoon();
     }
 
     void Moved()
     {
         selectedOid = 0;
         QelUIAudio.Confirm();
+        counter.PaintSoon();
     }
 }
