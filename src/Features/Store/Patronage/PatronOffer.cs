@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the tiers are called and what they give, as the text "QelPatronTiers" has it.</summary>
+/// <summary>The tiers with their prices and benefits, as the text "QelPatronTiers" has them.</summary>
 sealed class PatronOffer
 {
     /// <summary>The value of a benefit that a tier lacks, and of one that has no amount.</summary>

@@ -6,11 +6,15 @@ public sealed partial class QelPatronWindow()
     : GameWindow<QelPatronWindow>("patron/Qel_Patron", order: 33700, suppressor: "patron", hold: "Qel.Patron"), IPatronDoor
 {
     const string Me = "me", Chests = "chest", More = "more";
-    const int Vip = QelPatronState.Vip, Vvip = QelPatronState.Vvip;
     const float SheenStepMs = 33, SheenEvery = 3.6f, SheenSeconds = 1.1f;
 
     static readonly string[] pageKeys = [Me, Chests, More];
 
+    PatronHero hero = null!;
+    TierCards tiers = null!;
+    ChestPage chests = null!;
+    BenefitsPage benefits = null!;
+    PassButtons passes = null!;
     Element[] sheens = [];
     /// <summary>It opens again on the page on which it was closed.</summary>
     string page = Me;
@@ -51,10 +55,13 @@ public sealed partial class QelPatronWindow()
         foreach (var key in pageKeys) wiring.Tap(Need($"pt_nav_{key}"), () => ShowPage(key));
         sheens = [.. pageKeys.Select(key => Need($"pt_nav_{key}_sheen"))];
         foreach (var scroller in Root.FindAll<ScrollView>()) QelDragScroll.Enable(scroller);
-        BuildHero(wiring);
-        BuildPasses(wiring);
-        BuildChests(wiring);
-        BuildLedger();
+        receipt = new(Need("pt_rct"), "pt__rct");
+        QuestionCard = new(wiring, Need("pt_ask"));
+        hero = new(wiring, Need("pt_page_me"));
+        tiers = new(Need("pt_tiers"), new(receipt), LookInto);
+        chests = new(wiring, Need("pt_page_chest"), PaintSoon);
+        benefits = new(Need("pt_page_more"));
+        passes = new(wiring, Root, receipt, question => question.Put(this));
     }
 
     protected override void Opened(Wiring wiring)
@@ -65,10 +72,10 @@ public sealed partial class QelPatronWindow()
         Need("pt_hero").PlayIn("pt__in", 24);
         wiring.Every(Root, 1000, FollowClock, firstAfterMs: 1000);
         wiring.Every(Root, SheenStepMs, StepSheen);
-        ChestTicks(page == Chests);
+        chests.ChestTicks(page == Chests);
     }
 
-    protected override void Closed() => ChestTicks(false);
+    protected override void Closed() => chests.ChestTicks(false);
 
     protected override bool CloseLayer()
     {
@@ -94,20 +101,33 @@ public sealed partial class QelPatronWindow()
             Need($"pt_nav_{key}").Classes.Set("pt__nb--on", key == page);
         }
         PaintHead();
-        PaintHero();
         PaintChestCount();
-        if (page == Me) PaintTiers();
-        else if (page == Chests) PaintChest();
-        else PaintLedger();
+        hero.PaintHero();
+        if (page == Me) tiers.PaintTiers();
+        else if (page == Chests) chests.PaintChest();
+        else benefits.PaintLedger();
         PaintFoot();
+        passes.Paint();
+    }
+
+    void PaintChestCount()
+    {
+        var count = QelPatronState.Chest(ChestPage.Weekly, Math.Max(QelPatronState.Vip, HeldTier)).Count;
+        Need<Label>("pt_nav_chest_n").InState("pt__nn--on", count > 0).Text = $"{count}";
+    }
+
+    void LookInto(int tier)
+    {
+        chests.Choose(tier);
+        ShowPage(Chests);
     }
 
     void ShowPage(string key)
     {
         page = pageKeys.Contains(key) ? key : Me;
         if (!IsOpen) return;
-        dealNext |= page == Chests;
-        ChestTicks(page == Chests);
+        if (page == Chests) chests.DealIn();
+        chests.ChestTicks(page == Chests);
         Paint();
         Need($"pt_page_{page}").Children[0].PlayIn("pt__in", 24);
     }
@@ -124,6 +144,4 @@ public sealed partial class QelPatronWindow()
             if (crosses) sheen.Style.Left = Length.Percent(share * 160 - 50);
         }
     }
-
-    static string TierName(int tier) => QelPatronTag.Word(tier);
 }

@@ -1,21 +1,25 @@
 using static Qel.KitElements;
+using static Qel.PatronPieces;
+using static Qel.QelPatronState;
 
 namespace Qel;
 
-// The page that sets the benefits of the two tiers side by side, with the rules of the house below.
-public sealed partial class QelPatronWindow
+/// <summary>The page that sets the benefits of the two tiers side by side, with the rules of the house below.</summary>
+sealed class BenefitsPage
 {
-    void BuildLedger()
+    readonly Element benefits, rules;
+
+    public BenefitsPage(Element page)
     {
-        foreach (var head in Root.FindAll<Label>("pt__colh"))
+        benefits = page.Need("pt_perks");
+        rules = page.Need("pt_rules");
+        foreach (var head in page.FindAll<Label>("pt__colh"))
             if (QelPatronTag.Plate(head.Classes.Has("pt__colh--vvip") ? Vvip : Vip) is { } plate)
                 (head.Text, head.Style.BackgroundImage) = ("", plate);
     }
 
-    void PaintLedger()
+    public void PaintLedger()
     {
-        var benefits = Need("pt_perks");
-        var rules = Need("pt_rules");
         var perks = PatronOffer.Current.Perks;
         benefits.Clear();
         rules.Clear();
@@ -36,7 +40,7 @@ public sealed partial class QelPatronWindow
         if (perk.key == "wings") ShowItemIcon(icon, WingItem());
         var words = Group("pt__perkid", Words(perk.name, "pt__perkn"), perk.note.Length > 0 ? Words(perk.note, "pt__perknote") : null);
         return Group("pt__perk", icon, words, Value(perk.vip, "pt__perkv"), Value(perk.vvip, "pt__perkv pt__perkv--vvip"))
-            .With("pt__perk--held", HoldsPatronage && perk.ValueFor(HeldTier) != PatronOffer.Lacks);
+            .With("pt__perk--held", Holds && perk.ValueFor(HeldTier) != PatronOffer.Lacks);
     }
 
     static Element RuleRow(PatronOffer.Perk rule)

@@ -1,15 +1,13 @@
 using Selvane;
 using static Qel.KitElements;
+using static Qel.PatronPieces;
 
 namespace Qel;
 
-// The switches for the golden wings and for the weapon's glow.
-public sealed partial class QelPatronWindow
+/// <summary>The switches for the golden wings and for the weapon's glow, on the cards of the tiers.</summary>
+sealed class LookSwitches(Receipt receipt)
 {
-    /// <summary>The first of these items that there is lends the wing skin its icon.</summary>
-    static readonly int[] WingIconIds = [502209, 501692];
-
-    Element LookRow(bool vvipCard) => vvipCard
+    public Element LookRow(bool vvipCard) => vvipCard
         ? Group("pt__chips", WingChip(), GlowChip())
         : Group("pt__chips", LookChip(WingItem(), "VVIP ONLY", "WING SKIN", "pt__benv--none").With("pt__ben--none"));
 
@@ -19,7 +17,7 @@ public sealed partial class QelPatronWindow
         {
             var locked = LookChip(WingItem(), "WING SKIN", "A VVIP REWARD");
             locked.Add(Words("LOCKED", "k-pip pt__tierchip"));
-            return locked.Tapped(() => receipt!.Show("The wing skin is a VVIP reward. Use a VVIP pass and switch it on here."));
+            return locked.Tapped(() => receipt.Show("The wing skin is a VVIP reward. Use a VVIP pass and switch it on here."));
         }
         return WithSwitch(LookChip(WingItem(), "WING SKIN", "SEEN BY ALL"), "pt_wings", static () => QelWingSkin.Wanted, on =>
         {
@@ -52,7 +50,7 @@ public sealed partial class QelPatronWindow
         PaintSwitch();
         return chip.Tapped(() =>
         {
-            receipt!.Show(set(!get()), Receipt.Kind.Good);
+            receipt.Show(set(!get()), Receipt.Kind.Good);
             PaintSwitch();
         });
 
@@ -62,15 +60,6 @@ public sealed partial class QelPatronWindow
             word.Text = get() ? "ON" : "OFF";
         }
     }
-
-    /// <summary>The element keeps the glyph of its class until the item's icon is there.</summary>
-    static void ShowItemIcon(Element icon, SelvaneInventoryItem? item)
-    {
-        if (item is not null) LateIcon.ShowWhenThere(icon, () => item.Icon, () => icon.Style.Tint = Colour.White);
-    }
-
-    static SelvaneInventoryItem? WingItem() =>
-        WingIconIds.Select(static id => Inventory.Instance?.GetItemByTemplateID(id)).FirstOrDefault(static item => item is not null);
 
     static SelvaneInventoryItem? Weapon() =>
         Inventory.Instance?.equippedItems.Values.FirstOrDefault(static item => "Weapon".Equals(item.itemType, StringComparison.OrdinalIgnoreCase));

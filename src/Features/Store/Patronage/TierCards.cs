@@ -1,9 +1,13 @@
 using static Qel.KitElements;
+using static Qel.PatronPieces;
+using static Qel.PatronStanding;
+using static Qel.QelPatronState;
 
 namespace Qel;
 
-// The cards of the tiers.
-public sealed partial class QelPatronWindow
+/// <summary>The cards of the tiers.</summary>
+/// <param name="lookInto">The player wants to see what the chests of a tier hold.</param>
+sealed class TierCards(Element host, LookSwitches looks, Action<int> lookInto)
 {
     const float BandTagH = 84;
     const int MostPreviewed = 6;
@@ -15,29 +19,21 @@ public sealed partial class QelPatronWindow
         ("stall2", "SECOND STALL"), ("mail", "MAIL SLOTS"), ("orb", "CARGO ORB"),
     ];
 
-    void PaintTiers()
+    public void PaintTiers()
     {
-        var host = Need("pt_tiers");
         var tiers = PatronOffer.Current.Tiers;
         host.Clear();
         if (tiers.Count == 0) host.Add(Notice("The tier list could not be read from Resources/QelPatronTiers.txt."));
         foreach (var offer in tiers) host.Add(TierCard(offer));
     }
 
-    /// <summary>Stands where a list could not be read or has not come.</summary>
-    static Element Notice(string text) => Group("pt__rule", Words(text, "pt__rulev"));
-
     Element TierCard(PatronOffer.Tier offer)
     {
         var tier = offer.Number;
         var tiles = Group("pt__chips", CardTiles.Select(tile => Tile(tile.Key, tile.Label, tier)));
         var card = Group(tier == Vvip ? "pt__tier pt__tier--vvip" : "pt__tier pt__tier--vip",
-            Band(offer), tiles, LookRow(tier == Vvip), Group("pt__grow"), WeeklyPreview(tier), PassLine(offer));
-        return card.With("pt__tier--held", HeldTier == tier).Tapped(() =>
-        {
-            chestTier = tier;
-            ShowPage(Chests);
-        });
+            Band(offer), tiles, looks.LookRow(tier == Vvip), Group("pt__grow"), WeeklyPreview(tier), PassLine(offer));
+        return card.With("pt__tier--held", HeldTier == tier).Tapped(() => lookInto(tier));
     }
 
     static Element Band(PatronOffer.Tier offer)
@@ -64,11 +60,9 @@ public sealed partial class QelPatronWindow
         return Group("pt__ben", PerkIcon("pt__benico", perk), words).With("pt__ben--none", lacks);
     }
 
-    static Element PerkIcon(string block, PatronOffer.Perk perk) => Group(block).With($"pt__benico--{perk.icon}", perk.icon.Length > 0);
-
     static Element? WeeklyPreview(int tier)
     {
-        var lines = QelPatronState.Chest(Weekly, tier);
+        var lines = Chest(ChestPage.Weekly, tier);
         if (lines.Count == 0) return null;
         var head = Group("pt__prevhead",
             Words($"EVERY WEEK  ·  {InWords.Counted(lines.Count, "ITEM")}", "pt__prevk"), Group("pt__grow"), Words("SEE ALL  ›", "pt__tiersee"));

@@ -1,31 +1,36 @@
 namespace Qel;
 
-// The chest that wobbles and bursts, and the cells that are dealt out of it. All of it is play: nothing is asked for or given.
-public sealed partial class QelPatronWindow
+/// <summary>The chest that wobbles, and bursts when it is tapped. All of it is play: nothing is asked for or given.</summary>
+sealed class TreasureChest
 {
-    const float FirstWiggleMs = 3000, WiggleEveryMs = 6000, WobbleStepMs = 16, FirstDealtMs = 80, DealtEveryMs = 55;
+    const float FirstWiggleMs = 3000, WiggleEveryMs = 6000, WobbleStepMs = 16;
 
     static readonly Colour VipBurst = new(0.95f, 0.84f, 0.55f, 0.85f), VvipBurst = new(1, 0.8f, 0.45f, 0.9f);
 
-    /// <summary>Ends when the page is left.</summary>
-    readonly Wiring chestMotion = new();
+    readonly Element art, chest;
+    readonly Action opened;
     ScheduledJob? wobbling;
     bool chestBusy;
 
-    Element ChestIco => Need("pt_chestico");
-
-    void ChestTicks(bool on)
+    public TreasureChest(Wiring wiring, Element art, Action opened)
     {
-        chestMotion.Dispose();
-        if (!on) return;
-        chestMotion.Every(Root, WiggleEveryMs, Wiggle, FirstWiggleMs);
-        chestMotion.Every(Root, FlipEveryMs, FlipWings, FlipEveryMs);
-        var chest = ChestIco;
-        chestMotion.AtEnd(() =>
+        this.art = art;
+        this.opened = opened;
+        chest = art.Need("pt_chestico");
+        wiring.Click(art, PopChest);
+    }
+
+    /// <summary>A VVIP's chest bursts in a light of its own.</summary>
+    public bool IsVvip { get; set; }
+
+    /// <summary>It stirs now and then, until the wiring ends.</summary>
+    public void ComeAlive(Wiring shown)
+    {
+        shown.Every(chest, WiggleEveryMs, Wiggle, FirstWiggleMs);
+        shown.AtEnd(() =>
         {
             wobbling?.Pause();
-            chest.Style.Rotate = null;
-            chest.Style.Scale = null;
+            Straighten();
             chestBusy = false;
         });
     }
@@ -42,7 +47,7 @@ public sealed partial class QelPatronWindow
         if (CalmMotion.IsOn)
         {
             QelUIAudio.Coin();
-            PaintChest();
+            opened();
             return;
         }
         chestBusy = true;
@@ -52,7 +57,6 @@ public sealed partial class QelPatronWindow
     /// <summary>Three swings that die away, while it swells and shrinks once.</summary>
     void Wobble(float degrees, float swell, float ms, Action? done = null)
     {
-        var chest = ChestIco;
         var began = Clock.UnscaledTime;
         wobbling?.Pause();
         wobbling = chest.Schedule.Every(WobbleStepMs, () =>
@@ -62,38 +66,26 @@ public sealed partial class QelPatronWindow
             chest.Style.Scale = Vector2.One * (1 + (swell - 1) * MathF.Sin(MathF.PI * share));
             if (share < 1) return;
             wobbling!.Pause();
-            chest.Style.Rotate = null;
-            chest.Style.Scale = null;
+            Straighten();
             done?.Invoke();
         });
     }
 
     void Burst()
     {
-        var art = Need("pt_chestart");
-        var chest = ChestIco;
-        var tint = chestTier == Vvip ? VvipBurst : VipBurst;
+        var tint = IsVvip ? VvipBurst : VipBurst;
         QelUIFx.Flare(art, QelUIFx.Rays, behind: true, tint, size: 1.25f, riseMs: 110, holdMs: 80, fallMs: 620, spin: 40);
         QelUIFx.Sparkle(art, 9, tint, size: 0.16f, spreadMs: 380);
         QelUIAudio.AltarSuccess();
         chest.Style.Scale = Vector2.One * 1.16f;
-        chestMotion.Once(chest, () => chest.Style.Scale = null, 140);
-        DealChest();
+        wobbling = chest.Schedule.Once(Straighten, 140);
+        opened();
         chestBusy = false;
     }
 
-    void Deal(IReadOnlyList<Element> cells)
+    void Straighten()
     {
-        if (CalmMotion.IsOn) return;
-        foreach (var (place, cell) in cells.Index())
-        {
-            cell.Classes.Add("pt__undealt");
-            cell.Schedule.Once(() =>
-            {
-                cell.Classes.Add("pt__dealt");
-                cell.Classes.Remove("pt__undealt");
-                if (place % 2 == 0 && IsOpen && page == Chests) QelUIAudio.Tick();
-            }, FirstDealtMs + DealtEveryMs * place);
-        }
+        chest.Style.Rotate = null;
+        chest.Style.Scale = null;
     }
 }
