@@ -19,13 +19,17 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
     SkillTree tree = new();
     /// <summary>The discipline that shows.</summary>
     int disc;
-    SkillNode? sel;
+    SkillHand hand = null!;
+    DisciplineRail rail = null!;
+    TreePane pane = null!;
+    LearnSheet sheet = null!;
+    SkillCard card = null!;
+    TreeBar row = null!;
 
     protected override string Title => "Discipline";
     protected override string Tag => "[QEL Skills]";
     protected override string DuplicateWarning => $"{Tag} duplicate discipline screen retired; the first remains authoritative.";
-
-    Discipline? Disc => tree.Tabs.ElementAtOrDefault(disc);
+    protected override Element? MainButton => sheet.MainButton;
 
     protected override void Listen(Wiring wiring)
     {
@@ -48,26 +52,27 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
     protected override void Build(Wiring wiring)
     {
         tree = new();
-        WireTree(wiring);
-        WireCard(wiring);
-        WireSheet(wiring);
-        BuildBar(wiring);
+        hand = new(src, bar, entry => tree.NodeOfAbility(entry), PaintSoon);
+        rail = new(Need("dc_disc"), ShowDiscipline);
+        pane = new(wiring, Need("dc_canvas"), src, bar, hand);
+        sheet = new(wiring, Need("dc_ask"), hand, PaintSoon);
+        card = new(wiring, Need("dc_card"), src, bar, hand, sheet, PaintSoon);
+        row = new(wiring, Object, Need("dc_barhost"), Need<Label>("dc_bar_hint"), bar, hand);
     }
 
     protected override void Opened(Wiring wiring)
     {
-        LetGo();
-        asking = false;
-        busy = false;
-        note = null;
+        hand.LetGo();
+        sheet.Open();
+        card.ForgetNote();
         QelWindowGround.Paint(Need("dcz_paint"), Painting);
-        wiring.Every(Root, RingsEveryMs, PaintRings);
+        row.Open(wiring);
         Refresh();
     }
 
     protected override void Closed()
     {
-        reader.Close();
+        pane.Close();
         QelDesktopMode.ClosePicker();
         QelUIAudio.Tick();
     }
@@ -76,9 +81,7 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     protected override bool CloseLayer()
     {
-        if (asking) asking = false;
-        else if (armedAbility is not null || moving is not null) LetGo();
-        else return false;
+        if (!sheet.Withdraw() && !hand.LetGo()) return false;
         PaintSoon();
         return true;
     }
@@ -86,11 +89,11 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
     protected override void Paint()
     {
         PaintHead();
-        PaintTabs();
-        PaintTree();
-        PaintCard();
-        PaintBar();
-        PaintAsk();
+        rail.Paint(tree, disc);
+        pane.Paint(tree, disc);
+        card.Paint();
+        row.Paint();
+        sheet.Paint();
     }
 
     void Refresh()
@@ -104,10 +107,23 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
     {
         tree = SkillTree.Load(src, trees ??= ClassSkillTree.LoadAll());
         disc = 0;
-        sel = null;
-        BuildDiscs();
-        BuildTrees();
+        hand.Deselect();
+        rail.Build(tree);
+        pane.Build(tree);
     }
 
-    static Element Piece(string layout) => Layout.Need($"discipline/{layout}").CreateOne();
+    void ShowDiscipline(int index)
+    {
+        if (index != disc) pane.ScrollToTop();
+        disc = index;
+        hand.LetGo();
+        QelUIAudio.Tick();
+        PaintSoon();
+    }
+
+    void OnGodStatus(ReplyReader reply)
+    {
+        if (IsOpen && reply.Text("ok") != "1" && reply.Text("why") is { Length: > 0 } why) card.Note(RichText.Escape(why));
+        PaintSoon();
+    }
 }

@@ -25,7 +25,7 @@ sealed class TreeLayout
 
     public SkillNode[] Nodes { get; }
     public Vector2 Size { get; }
-    /// <summary>What centres it in the viewport.</summary>
+    /// <summary>Centres it in the viewport.</summary>
     public Vector2 Margin { get; }
     public float NodePx => NodeU * scale;
 

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What follows from an arena's entry: whom it admits and when, and the words for that.</summary>
+/// <summary>The rules of an arena, whom it admits and when, and the words for them.</summary>
 public static class ArenaFacts
 {
     const int Deathmatch = 1;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-// What the server says of arenas, queues and matches. A key that is missing reads as 0, empty or false.
+// The server's messages about arenas, queues and matches. A key that is missing reads as 0, empty or false.
 public sealed partial class QelArenaWindow
 {
     void ListenToTheServer(Wiring wiring)

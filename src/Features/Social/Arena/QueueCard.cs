@@ -31,7 +31,7 @@ sealed class QueueCard
         });
     }
 
-    /// <summary>What Return presses while the card is up.</summary>
+    /// <summary>The button for Return while the card is up.</summary>
     public Element? MainButton => asked is null ? null : parts["ar_ask_go"];
 
     /// <summary>False when it was not up.</summary>

@@ -27,7 +27,7 @@ sealed partial class SkillNode(ISource src, Skill tpl, SkillTreeNodeData data)
 
     public int Cost => IsGod ? 1 : Math.Max(1, (src.Learned(SkillId) ?? tpl).pcost);
 
-    /// <summary>What is left in the pool that pays for it.</summary>
+    /// <summary>The points left to pay for it.</summary>
     public int Points => IsGod ? src.GodSkillPoints : src.SkillPoints;
 
     public NodeState State =>
@@ -46,7 +46,7 @@ sealed partial class SkillNode(ISource src, Skill tpl, SkillTreeNodeData data)
     /// <summary>The ability of the rank that is reached, when it can be cast.</summary>
     public SelvaneAbility? Current => CurrentRankIndex is >= 0 and var index ? Castable(tpl.abilities[index]) : null;
 
-    /// <summary>What goes onto the bar: the rank that is reached, else any other that can be cast.</summary>
+    /// <summary>The ability for the bar: the rank that is reached, else any other that can be cast.</summary>
     public SelvaneAbility? Placeable => Current ?? tpl.abilities.Select(Castable).OfType<SelvaneAbility>().FirstOrDefault();
 
     /// <summary>The character level that the next rank needs; 0 when none is known. Servers tell it only at the head of its tooltip.</summary>

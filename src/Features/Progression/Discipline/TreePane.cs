@@ -1,23 +1,38 @@
+using static Qel.QelDisciplineWindow;
+
 namespace Qel;
 
-// The trees of the disciplines, of which one shows at a time, and what the pointer does to their nodes.
-public sealed partial class QelDisciplineWindow
+/// <summary>The trees of the disciplines, of which one shows at a time.</summary>
+sealed class TreePane
 {
     readonly CardReader reader = new(holdMs: 450, hoverMs: null);
     readonly List<(Element Host, Discipline Discipline)> hosts = [];
     readonly Dictionary<SkillNode, Element> nodes = [];
+    readonly Label empty;
+    readonly ScrollView scroll;
+    readonly ISource src;
+    readonly BarPlacement bar;
+    readonly SkillHand hand;
 
-    ScrollView Scroll => Need<ScrollView>("dc_scroll");
-
-    void WireTree(Wiring wiring)
+    public TreePane(Wiring wiring, Element canvas, ISource src, BarPlacement bar, SkillHand hand)
     {
-        Scroll.Axes = ScrollAxes.Both;
-        QelDragScroll.EnableHorizontal(Scroll);
-        QelDragScroll.Enable(Scroll);
-        wiring.On<GeometryChange>(Scroll.Viewport, _ => LayoutTree());
+        empty = canvas.Need<Label>("dc_tree_empty");
+        scroll = canvas.Need<ScrollView>("dc_scroll");
+        this.src = src;
+        this.bar = bar;
+        this.hand = hand;
+        scroll.Axes = ScrollAxes.Both;
+        QelDragScroll.EnableHorizontal(scroll);
+        QelDragScroll.Enable(scroll);
+        wiring.On<GeometryChange>(scroll.Viewport, _ => LayoutTree());
     }
 
-    void BuildTrees()
+    public void ScrollToTop() => scroll.Offset = default;
+
+    /// <summary>Puts away the card of a long press.</summary>
+    public void Close() => reader.Close();
+
+    public void Build(SkillTree tree)
     {
         foreach (var (host, _) in hosts) host.RemoveFromParent();
         hosts.Clear();
@@ -28,14 +43,14 @@ public sealed partial class QelDisciplineWindow
             host.AddPaintStep(brush => new TreeLines(brush, Fit(discipline)).Draw());
             foreach (var node in discipline.Nodes) host.Add(nodes[node] = MakeNode(node));
             hosts.Add((host, discipline));
-            Scroll.Content.Add(host);
+            scroll.Content.Add(host);
         }
         LayoutTree();
     }
 
     Element MakeNode(SkillNode node)
     {
-        var element = Piece("node");
+        var element = Layout.Need("discipline/node").CreateOne();
         element.Name = $"dc_n_{node.SkillId}";
         element.Need<Label>("name").Plain = QelLocalize.T(node.Name);
         LateIcon.Show(element.Need("icon"), () => node.Template.Icon);
@@ -43,12 +58,12 @@ public sealed partial class QelDisciplineWindow
         reader.Read(element, () => QelTooltip.ShowAbility(node.FirstAbility, element));
         ((Button)element).Clicked += () =>
         {
-            if (reader.IsTap()) TapNode(node);
+            if (reader.IsTap()) hand.TapNode(node);
         };
         return element;
     }
 
-    TreeLayout Fit(Discipline discipline) => new(discipline.Nodes, Scroll.Viewport.Box.Size);
+    TreeLayout Fit(Discipline discipline) => new(discipline.Nodes, scroll.Viewport.Box.Size);
 
     void LayoutTree()
     {
@@ -71,18 +86,19 @@ public sealed partial class QelDisciplineWindow
         }
     }
 
-    void PaintTree()
+    public void Paint(SkillTree tree, int disc)
     {
+        var shown = tree.Tabs.ElementAtOrDefault(disc);
         foreach (var (i, (host, _)) in hosts.Index())
         {
             host.Displayed = i == disc;
             host.Repaint();
         }
-        Need("dc_tree_empty").Displayed = Disc is not { Nodes.Length: > 0 };
-        Set("dc_tree_empty", !src.SkillsReady ? "Waiting for character data..."
-            : Disc is null ? "No skill tree is authored for this class yet."
-            : "This discipline has no nodes authored yet.");
-        foreach (var node in Disc?.Nodes ?? []) PaintNode(node, nodes[node]);
+        empty.Displayed = shown is not { Nodes.Length: > 0 };
+        empty.Text = !src.SkillsReady ? "Waiting for character data..."
+            : shown is null ? "No skill tree is authored for this class yet."
+            : "This discipline has no nodes authored yet.";
+        foreach (var node in shown?.Nodes ?? []) PaintNode(node, nodes[node]);
     }
 
     void PaintNode(SkillNode node, Element element)
@@ -90,13 +106,13 @@ public sealed partial class QelDisciplineWindow
         element.Classes.Set("dc-nd--locked", node.IsLocked);
         element.Classes.Set("dc-nd--learned", node.Rank > 0);
         element.Classes.Set("dc-nd--ready", node.Objection is null);
-        element.Classes.Set("dc-nd--on", node == sel);
-        element.Classes.Set("dc-nd--armed", node == sel && armedAbility is not null);
+        element.Classes.Set("dc-nd--on", node == hand.Sel);
+        element.Classes.Set("dc-nd--armed", node == hand.Sel && hand.ArmedAbility is not null);
         element.Need("onbar").Displayed = bar.SlotOf(node) is not null;
 
         // The card tells the rank of the chosen one.
         var rank = element.Need<Label>("rank");
         rank.Plain = node.Rank > 0 ? $"{node.Rank} / {node.Max?.ToString() ?? "?"}" : SkillWording.Dash;
-        rank.Displayed = node != sel && (node.Rank > 0 || node.IsLocked);
+        rank.Displayed = node != hand.Sel && (node.Rank > 0 || node.IsLocked);
     }
 }

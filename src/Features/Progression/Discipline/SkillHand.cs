@@ -1,0 +1,93 @@
+using Selvane;
+using static Qel.QelDisciplineWindow;
+
+namespace Qel;
+
+/// <summary>
+/// The chosen skill, and what the player's hand holds: an ability, or a slot of the bar, or nothing. From these follows what a tap does.
+/// </summary>
+/// <param name="nodeOf">Finds the skill of an entry of the bar.</param>
+sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNode?> nodeOf, Action repaint)
+{
+    const string NoBar = "The bar is not loaded yet.";
+
+    public SkillNode? Sel { get; private set; }
+    /// <summary>Waits for the slot that it goes into.</summary>
+    public SelvaneAbility? ArmedAbility { get; private set; }
+    /// <summary>The slot that was picked up.</summary>
+    public int? Moving { get; private set; }
+
+    /// <summary>A tap has led to nothing, for this reason.</summary>
+    public event Action<string>? Refused;
+
+    public void Deselect() => Sel = null;
+
+    /// <summary>False when it held nothing.</summary>
+    public bool LetGo()
+    {
+        var held = ArmedAbility is not null || Moving is not null;
+        ArmedAbility = null;
+        Moving = null;
+        return held;
+    }
+
+    public void TapNode(SkillNode node)
+    {
+        if (node == Sel && ArmedAbility is null)
+        {
+            EquipPressed();
+            return;
+        }
+        Sel = node;
+        LetGo();
+        Acknowledge();
+    }
+
+    public void EquipPressed()
+    {
+        if (Sel is not { } node) return;
+        if (bar.SlotOf(node) is { } slot) ChangeBar(() => bar.ClearSlot(slot));
+        else if (node.Placeable is { } ability) ToggleArmed(ability);
+        else Refused?.Invoke(node.Rank > 0 ? "Passive skills are always on." : "Learn this skill to equip it.");
+    }
+
+    public void ToggleArmed(SelvaneAbility ability)
+    {
+        ArmedAbility = ArmedAbility is null ? ability : null;
+        Moving = null;
+        Acknowledge();
+    }
+
+    public void TapSlot(int slot)
+    {
+        if (!src.BarReady) Refused?.Invoke(NoBar);
+        else if (ArmedAbility is { } ability) ChangeBar(() => bar.Place(slot, ability));
+        else if (Moving == slot) ChangeBar(() => bar.ClearSlot(slot));
+        else if (Moving is { } from) ChangeBar(() => bar.Swap(from, slot));
+        else if (bar.Shown(slot) is { } entry)
+        {
+            Moving = slot;
+            Sel = nodeOf(entry) ?? Sel;
+            Acknowledge();
+        }
+    }
+
+    void ChangeBar(Action change)
+    {
+        if (!src.BarReady)
+        {
+            Refused?.Invoke(NoBar);
+            return;
+        }
+        change();
+        LetGo();
+        QelUIAudio.Confirm();
+        repaint();
+    }
+
+    void Acknowledge()
+    {
+        QelUIAudio.Tick();
+        repaint();
+    }
+}
