@@ -22,9 +22,12 @@ public sealed partial class Inventory
             .Where(node => node.CheckBooleanProperty("lootable") && Vector3.Distance(node.Position, player) < lootdistance);
         var request = corpses.Index().ToDictionary(static corpse => $"o{corpse.Index}", static corpse => (EncodedValue)corpse.Item.Oid);
         if (request.Count == 0) return;
-        // Whoever reads the list of one goes on reading it.
-        if (searches.IsOpen)
-            foreach (var corpse in request.Values) searches.PassBy(new(corpse.ToLong()));
+        foreach (var corpse in request.Values.Select(static corpse => new OID(corpse.ToLong())))
+        {
+            // Whoever reads the list of one goes on reading it.
+            if (searches.IsOpen) searches.PassBy(corpse);
+            else searches.Ask(corpse);
+        }
         request["num"] = request.Count;
         Ask("inventory.LOOT_ALL_F", request);
     }

@@ -10,6 +10,7 @@ sealed class GuildDesk
 {
     public const string Sending = "SENDING";
 
+    const string NoWordYet = "No word from the server yet. What comes of this shows here.";
     const float ConfirmGiveUp = 12, FlightTickMs = 100;
 
     /// <summary>When a request that is confirmed asks for the guild's data again, in seconds.</summary>
@@ -28,10 +29,12 @@ sealed class GuildDesk
     /// <param name="IsSettled">Whether the data shows by now that the server has done it.</param>
     sealed record Flight(string Verb, Func<bool> IsSettled, Action Land)
     {
-        readonly double sentAt = Clock.UnscaledTime;
+        readonly double sentAt = Clock.UnscaledTime, sentInGame = Clock.Time;
 
         /// <summary>In seconds.</summary>
         public double Age => Clock.UnscaledTime - sentAt;
+        /// <summary>Whether it may still be carried out: another of its kind would be paid as well.</summary>
+        public bool MayBeUnderWay => NetworkAPI.MayBeUnderWay(sentInGame);
         public Stage Stage { get; set; }
         /// <summary>Said while the data is asked for again and again; empty for one that only waits.</summary>
         public string Confirming { get; init; } = "";
@@ -103,10 +106,10 @@ sealed class GuildDesk
         PaintSoon();
     }
 
-    /// <summary>A new visit begins, and waits for nothing yet.</summary>
+    /// <summary>A new visit begins, and waits only for what the last one has sent just now.</summary>
     public void Open(Wiring wiring)
     {
-        flight = null;
+        if (flight is not { Stage: Stage.InFlight, MayBeUnderWay: true }) flight = null;
         TurnPage();
         wiring.Every(window.Root, FlightTickMs, TickFlight, FlightTickMs);
     }
@@ -210,6 +213,11 @@ sealed class GuildDesk
             Say($"{waiting.Confirming} ({waiting.Step})", Receipt.Kind.Work);
         }
         if (waiting.Age < ConfirmGiveUp) return;
+        if (waiting.MayBeUnderWay)
+        {
+            if (ReceiptText != NoWordYet) Say(NoWordYet, Receipt.Kind.Work);
+            return;
+        }
         waiting.Stage = Stage.GivenUp;
         Say($"The server has not answered in {ConfirmGiveUp:0} seconds. Nothing was charged unless the hall opens. "
             + "Try again, or check the chat log for a refusal.", Receipt.Kind.Bad);

@@ -92,6 +92,24 @@ public class ReplyTests
     }, options);
 
     [Fact]
+    public void A_list_takes_the_place_of_another_only_where_it_was_asked_for() => Play(game =>
+    {
+        var lists = new ListOnShow<string>();
+        foreach (var corpse in (string[])["lion", "jackal"])
+        {
+            lists.Ask(corpse);
+            Assert.True(lists.Take(corpse, isEmpty: false));
+        }
+        // Something was still taken out of the lion as the jackal was opened.
+        Assert.False(lists.Take("lion", isEmpty: false));
+        lists.Leave();
+        Assert.Equal((false, false), (lists.IsOpen, lists.Take("jackal", isEmpty: false)));
+        lists.Ask("lion");
+        Assert.True(lists.Take("lion", isEmpty: false));
+        return Task.CompletedTask;
+    }, options);
+
+    [Fact]
     public void The_time_of_an_answered_request_does_not_run_on_for_the_next() => Play(async game =>
     {
         var flight = new InFlight<string>(seconds: 2);

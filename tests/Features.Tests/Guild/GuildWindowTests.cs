@@ -156,9 +156,12 @@ public class GuildWindowTests
         await visit.Game.Click(visit.GuildVerb("REMOVE"));
         await visit.Game.Frames(3);
         await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
+        // While the line is stalled it may still be carried out, so nothing else can be sent.
         await visit.Game.Seconds(12.5f);
-        Assert.StartsWith("The server has not answered in 12 seconds.", visit.GuildReceipt);
+        Assert.Equal(("No word from the server yet. What comes of this shows here.", "SENDING"),
+            (visit.GuildReceipt, Reason(visit.GuildVerb("PROMOTE"))));
         GameServers.OwnRealm!.Switches.Silent = false;
+        await visit.Game.Until(() => visit.GuildReceipt.StartsWith("The server has not answered in 12 seconds.", StringComparison.Ordinal));
         visit.InRealm(world => world.Get<Realm.Guilds>().Show(world.Get<Realm.Guilds>().GuildOf(visit.Guest)!));
         await visit.Painted();
     });

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // Getting ready, and asking to be let in.
@@ -16,7 +18,7 @@ public static partial class QelDungeonClient
 
     static double enterSentAt;
     /// <summary>Where the player last asked to be let in; null for nowhere yet.</summary>
-    static string? enteredKey;
+    static (string Key, int Tier)? entered;
 
     public static Lobby? CurrentLobby { get; private set; }
     /// <summary>For the party's lobby and for the guild alike.</summary>
@@ -43,11 +45,11 @@ public static partial class QelDungeonClient
         LobbyChanged?.Invoke();
     }
 
-    /// <summary>Why these halls have not let the player in; empty when they have, and where it was others that did not.</summary>
-    public static string RefusalOf(string key) =>
-        LastVerb == "enter" && !LastOk && (enteredKey ?? key) == key ? ReasonText(LastReason, LastNames) : "";
+    /// <summary>Why this path of these halls has not let the player in; empty when it has, and where it was another that did not.</summary>
+    public static string RefusalOf(string key, int tier) =>
+        LastVerb == "enter" && !LastOk && (entered ?? (key, tier)) == (key, tier) ? ReasonText(LastReason, LastNames) : "";
 
-    public static bool IsOpening(string key) => EnterPending && enteredKey == key;
+    public static bool IsOpening(string key) => EnterPending && entered?.Key == key;
 
     public static void Enter(string key, int tier) => BeginEnter(key, tier);
 
@@ -59,21 +61,25 @@ public static partial class QelDungeonClient
         BeginEnter(key, tier, string.Join(',', chosen));
     }
 
-    /// <summary>Gives up an entry that gets no answer. A window that offers entering calls it now and then.</summary>
+    /// <summary>
+    /// Gives up an entry that gets no answer, but not while the line is stalled: the halls may still open. A window that offers entering
+    /// calls it now and then.
+    /// </summary>
     public static void Tick()
     {
-        if (EnterPending && Now - enterSentAt > EnterTimeout) Conclude("enter", ok: false, "NoAnswer", "");
+        var waited = Now - enterSentAt;
+        if (EnterPending && waited > EnterTimeout && !NetworkAPI.MayBeUnderWay(Clock.Time - waited)) Conclude("enter", ok: false, "NoAnswer", "");
     }
 
-    static void BeginEnter(string key, params object[] fields)
+    static void BeginEnter(string key, int tier, params object[] fields)
     {
         if (EnterPending) return;
-        enteredKey = key;
+        entered = (key, tier);
         EnterPending = true;
         LastReason = "";
         LastNames = "";
         enterSentAt = Now;
-        Send("enter", [key, .. fields]);
+        Send("enter", [key, tier, .. fields]);
         Changed?.Invoke();
     }
 

@@ -7,6 +7,9 @@ public static partial class QelPatronState
 {
     public delegate void ResultHandler(string verb, bool ok, string reason, string detail);
 
+    /// <summary>No button waits for it: it only keeps a second pass back while the first may still be used.</summary>
+    static readonly InFlight<int> pass = new(seconds: 0.5f);
+
     public static event ResultHandler? OnResult;
     /// <summary>The player keeps the running month, so no result follows the pass that was offered.</summary>
     public static event Action? OnUpgradeDeclined;
@@ -34,9 +37,11 @@ public static partial class QelPatronState
         refusal = tier is not (Vip or Vvip) ? "That is not a patronage pass."
             : !QelSafeClient.HasPlayer ? "Not connected."
             : Answered && !Enabled ? "The patronage is not switched on for anyone yet."
+            : pass.IsBusy || pass.IsHeldUp ? InFlight.HeldUp
             : null;
         if (refusal is not null) return false;
         Mine.PendingTier = tier;
+        pass.Begin(tier);
         Send("activate", $"{tier}");
         return true;
     }
@@ -53,6 +58,7 @@ public static partial class QelPatronState
         var ok = reply.Flag("ok");
         var reason = reply.Text("reason");
         var detail = reply.Text("detail");
+        if (verb == "activate") pass.Land();
         if (verb == "activate" && !ok && reason == "NeedsConfirm" && !Mine.IsConfirming) ConfirmUpgrade(Mine.PendingTier, detail.Split('|'));
         Raise(nameof(OnResult), OnResult, listener => listener(verb, ok, reason, detail));
     }
@@ -78,8 +84,8 @@ public static partial class QelPatronState
         {
             asked.IsConfirming = false;
             if (asked != Mine) return;
-            if (yes) Send("activate", $"{tier}|confirm");
-            else Raise(nameof(OnUpgradeDeclined), OnUpgradeDeclined, static listener => listener());
+            if (yes && pass.Begin(tier)) Send("activate", $"{tier}|confirm");
+            else if (!yes) Raise(nameof(OnUpgradeDeclined), OnUpgradeDeclined, static listener => listener());
         });
     }
 

@@ -22,6 +22,8 @@ public static partial class QelVendState
 
     /// <summary>The permit that was asked for. Its hours are paid as soon as the market has the request.</summary>
     static readonly InFlight<bool> permit = new(WatchSeconds);
+    /// <summary>The wares that were handed in. While they may still become a stall, no other is paid for.</summary>
+    static readonly InFlight<bool> handingIn = new(SubmitSeconds);
 
     /// <summary>A permit has come that no opening was waiting for, for so many wares.</summary>
     public static event Action<int>? PermitArrived;
@@ -58,7 +60,7 @@ public static partial class QelVendState
     static string? WhyNotOpen()
     {
         if (Busy) return "Already opening your stall.";
-        if (permit.IsHeldUp) return InFlight.HeldUp;
+        if (permit.IsHeldUp || handingIn.IsHeldUp) return InFlight.HeldUp;
         if (Draft.Count == 0) return "Put at least one item on the counter first.";
         if (Draft.Exists(static listing => listing.price <= 0)) return "Every item needs a price.";
         if (string.IsNullOrWhiteSpace(DraftName)) return "Give your stall a name.";
@@ -101,7 +103,7 @@ public static partial class QelVendState
     /// <summary>Hands in as many of the wares as the permit allows, and spends it.</summary>
     public static bool SubmitDraft()
     {
-        if (!QelSafeClient.HasPlayer || Draft.Count == 0) return false;
+        if (!QelSafeClient.HasPlayer || Draft.Count == 0 || !handingIn.Begin(true)) return false;
         var count = PermitInHand ? Math.Min(Draft.Count, Mine.PermitSlots) : Draft.Count;
         var request = new Dictionary<string, EncodedValue> { ["message"] = string.IsNullOrWhiteSpace(DraftName) ? "My stall" : DraftName.Trim() };
         foreach (var (i, ware) in Draft.Take(count).Index())
@@ -118,14 +120,14 @@ public static partial class QelVendState
         // The market's own permit has come just now, for a box.
         Mine.IsInPerson = State == Phase.Idle;
         Enter(Phase.Submitting);
-        Announce(count < Draft.Count
-            ? $"Opening your stall with the first {count} wares (the permit allows {count})…"
-            : "Opening your stall…");
+        Announce(count == Draft.Count ? "Opening your stall…"
+            : $"Opening your stall with the first {(count == 1 ? "ware" : $"{count} wares")} (the permit allows {count})…");
         return true;
     }
 
     public static void Opened()
     {
+        handingIn.Land();
         Enter(Phase.Idle);
         Mine.OnCounter = [.. Draft];
         Draft.Clear();
@@ -138,6 +140,7 @@ public static partial class QelVendState
     {
         if (string.IsNullOrEmpty(text) || !Busy) return;
         permit.Doubt();
+        handingIn.Doubt();
         Enter(Phase.Idle);
         Announce(text);
     }

@@ -39,6 +39,8 @@ public sealed class ListOnShow<T> where T : notnull
         if (known.Shown.IsOpen && source.Equals(known.Shown.Source)) return true;
         if (isEmpty && known.Shown.IsOpen) return false;
         if (known.Left.TryGetValue(source, out var since) && !NetworkAPI.HasMovedSince(since)) return false;
+        // What was still taken out of the one before brings its list once more.
+        Leave();
         known.Shown = (source, !isEmpty);
         return true;
     }

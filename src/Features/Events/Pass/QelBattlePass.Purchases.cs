@@ -58,7 +58,7 @@ public static partial class QelBattlePass
         };
         Confirm(Priced(question, cost), yes =>
         {
-            if (!yes || mine != Mine) return;
+            if (!yes || mine != Mine || !mine.Buying.Begin(levels)) return;
             mine.Ordered = levels;
             Send("buylevels", $"{levels}|{cost}");
         });

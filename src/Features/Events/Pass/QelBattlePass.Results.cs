@@ -41,6 +41,7 @@ public static partial class QelBattlePass
         Mine.Claims.Clear();
         if (verb == "buylevels")
         {
+            Mine.Buying.Land();
             Mine.IsPriceOutdated = reason == "PriceChanged";
             if (!Mine.IsPriceOutdated) Mine.Ordered = 0;
         }

@@ -35,6 +35,8 @@ public static partial class QelBattlePass
         /// <summary>How many levels the last order was for. It is offered again when the price had changed.</summary>
         public int Ordered;
         public bool IsPriceOutdated;
+        /// <summary>No button waits for it: it only keeps a second order back while the first may still be under way.</summary>
+        public readonly InFlight<int> Buying = new(seconds: 0.5f);
     }
 
     static readonly PerCharacter<Standing> standing = new();

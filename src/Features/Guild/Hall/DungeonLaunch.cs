@@ -5,9 +5,12 @@ namespace Qel;
 /// <summary>Opening the halls: who may, and what is still missing.</summary>
 sealed class DungeonLaunch(DungeonSeats seats, GuildDesk desk)
 {
+    /// <summary>The halls of the house have one path only.</summary>
+    const int Path = 0;
+
     public RoomBar Bar(QelDungeonClient.Def halls)
     {
-        var refusal = QelDungeonClient.RefusalOf(DungeonRoom.DungeonKey);
+        var refusal = QelDungeonClient.RefusalOf(DungeonRoom.DungeonKey, Path);
         return new(Status(halls),
             refusal.Length > 0 ? refusal
             : QelDungeonClient.IsOpening(DungeonRoom.DungeonKey) ? "Opening the halls..."
@@ -62,7 +65,7 @@ sealed class DungeonLaunch(DungeonSeats seats, GuildDesk desk)
         ? "A Game Master's test run: no attempt is spent."
         : $"One of the week's {halls.attemptsMax} runs is spent the moment the halls open; a clear ends the week."), "LAUNCH", _ =>
     {
-        QelDungeonClient.EnterGuild(DungeonRoom.DungeonKey, 0, seats.Taken);
+        QelDungeonClient.EnterGuild(DungeonRoom.DungeonKey, Path, seats.Taken);
         desk.PaintSoon();
     });
 }

@@ -8,14 +8,13 @@ public sealed class QelCraftSource : ICraftSource
     public const int VeridaId = 1;
     public const float BusyTimeout = 8;
 
-    /// <summary>When the batch went out that has no answer yet.</summary>
-    double? busyAt;
+    readonly InFlight<string> batch = new(BusyTimeout);
 
     public static QelCraftSource? Instance { get; private set; }
 
     public bool Ready => QelCraftNet.Ready;
     public bool On => QelCraftNet.On;
-    public bool Busy => Clock.UnscaledTime - busyAt < BusyTimeout;
+    public bool Busy => batch.IsBusy;
     public IReadOnlyList<CraftFamily> Families => QelCraftNet.Families;
     public IReadOnlyList<CraftRecipe> Recipes => QelCraftNet.Recipes;
     public long Verida => Inventory.Instance?.GetCurrency(VeridaId)?.current ?? 0;
@@ -37,7 +36,7 @@ public sealed class QelCraftSource : ICraftSource
         QelCraftNet.Refused += source.OnRefused;
         SelvaneEventSystem.RegisterEvent("INVENTORY_UPDATE", _ => source.Raise());
         SelvaneEventSystem.RegisterEvent("CURRENCY_UPDATE", _ => source.Raise());
-        Stay.Ended += () => (source.busyAt, source.Last) = (null, null);
+        Stay.Ended += () => source.Last = null;
     }
 
     public int Have(int tid) => tid > 0 ? Inventory.Instance?.GetCountOfItem(tid) ?? 0 : 0;
@@ -71,10 +70,11 @@ public sealed class QelCraftSource : ICraftSource
     void Send(CraftRecipe recipe, int times)
     {
         if (Affordable(recipe) is var affordable && affordable < times) Warn(Shortage(recipe, affordable));
+        else if (batch.IsHeldUp) Warn(InFlight.HeldUp);
         else if (!QelCraftNet.Craft(recipe.id, times)) Warn("Not connected. Try again in a moment.");
         else
         {
-            busyAt = Clock.UnscaledTime;
+            batch.Begin(recipe.id);
             Raise();
         }
     }
@@ -86,7 +86,7 @@ public sealed class QelCraftSource : ICraftSource
 
     void OnReceived(QelCraftNet.Result result)
     {
-        busyAt = null;
+        batch.Land();
         var receipt = Last = new()
         {
             recipe = result.recipe, times = result.times, made = result.made, failed = result.failed,
@@ -109,7 +109,7 @@ public sealed class QelCraftSource : ICraftSource
 
     void OnRefused(string code, string text)
     {
-        busyAt = null;
+        batch.Land();
         Warn(text.Length > 0 ? text : "The Forge refused that.");
         if (code == "gone") QelCraftNet.Hello(force: true);
         Raise();

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // One turn of the wheel: asked for, answered, turning, landed.
@@ -8,6 +10,8 @@ public sealed partial class QelDailiesWindow
 
     /// <summary>The newest first.</summary>
     readonly List<string> history = [];
+    /// <summary>A turn that costs a token, or the free one.</summary>
+    readonly InFlight<bool> asked = new(TurnPatienceSeconds);
     /// <summary>From the request until the landing.</summary>
     bool spinning;
     double spinStartedAt;
@@ -31,6 +35,12 @@ public sealed partial class QelDailiesWindow
             Note("Your free spin comes back at the reset.");
             return;
         }
+        if (asked.IsBusy || asked.IsHeldUp)
+        {
+            Note(InFlight.HeldUp);
+            return;
+        }
+        asked.Begin(paid);
         spinning = true;
         spinStartedAt = Clock.UnscaledTime;
         Note("");
@@ -40,6 +50,7 @@ public sealed partial class QelDailiesWindow
 
     void OnSpinResult(SpinResult result)
     {
+        asked.Land();
         CutTurnShort();
         if (!result.ok)
         {

@@ -95,7 +95,7 @@ sealed class DungeonEntry
             : leads ? waiting.Length > 0 ? $"WAITING FOR {waiting.Length}" : "NOT NOW"
             : QelDungeonClient.MyReady ? "READY   ·   WAITING FOR THE LEADER"
             : "PRESS READY ON YOUR SEAT";
-        return (hindrance ?? LastWordOf(lane), caption, canGo);
+        return (hindrance ?? LastWordOf(lane, choice.TierOf(d)), caption, canGo);
     }
 
     string? Hindrance(Def lane, bool leads, string[] waiting) =>
@@ -107,8 +107,8 @@ sealed class DungeonEntry
         : waiting.Length > 0 ? $"Waiting for {string.Join(", ", waiting)} to press READY."
         : null;
 
-    static string LastWordOf(Def lane) =>
-        QelDungeonClient.IsOpening(lane.key) ? "Opening the halls…" : QelDungeonClient.RefusalOf(lane.key);
+    static string LastWordOf(Def lane, int tier) =>
+        QelDungeonClient.IsOpening(lane.key) ? "Opening the halls…" : QelDungeonClient.RefusalOf(lane.key, tier);
 
     void OnDungeonGo()
     {
