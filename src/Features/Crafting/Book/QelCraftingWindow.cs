@@ -1,5 +1,4 @@
 using Selvane;
-using static Qel.QelCraftBench;
 
 namespace Qel;
 
@@ -11,17 +10,24 @@ namespace Qel;
 public sealed partial class QelCraftingWindow()
     : FormWindow<QelCraftingWindow>("crafting/Qel_Crafting", order: 33645, suppressor: "crafting", hold: "Qel.Crafting"), ICraftingDoor
 {
-    const int GmGate = 3, NoRecipe = -1;
-    const string ShowcaseRecipe = "Rodo Chid", Ground = "forge";
+    const int GmGate = 3;
+    const string Ground = "forge";
+
+    /// <summary>Stands between the facts of one line.</summary>
+    internal const string Dot = "   ·   ";
+    /// <summary>The class of a button that is off.</summary>
+    internal const string OffLook = "cw__b--off";
 
     static readonly SelvaneSource live = new();
 
-    Bench bench;
-    int selId = NoRecipe, qty = 1;
-    string search = "";
-    bool onlyReady;
-    RecipeBook? book;
-    ISource? lastSrc;
+    readonly Bookmark place = new();
+    CraftRequest request = null!;
+    BenchRail benches = null!;
+    RecipeList recipes = null!;
+    RecipePage page = null!;
+    ResultStage stage = null!;
+    BatchPane batch = null!;
+    CraftPass pass = null!;
 
     public static bool GmTestingLock { get; set; } = true;
     public static bool GmLifted { get; set; }
@@ -30,27 +36,32 @@ public sealed partial class QelCraftingWindow()
     public static ISource Src => Direct ?? (ISource)live;
     public static bool Locked => GmTestingLock && !GmLifted && Direct is null;
 
-    protected override string OffClass => "cw__b--off";
     protected override bool MayOpen => Src.WorldReady;
-
-    RecipeBook Book => book is not null && book.Source == Src ? book : book = BuildShelves();
-    RecipeBook.Entry? Selected => Book[selId];
 
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.CRAFTING_START, Open);
         wiring.Events(["CRAFTING_RECIPE_UPDATE", EVENTS.INVENTORY_UPDATE], Reshelve);
-        ListenForAnswers(wiring);
-        ListenForPasses(wiring);
+        QelCraftDirect.Changed += Reshelve;
+        wiring.AtEnd(() => QelCraftDirect.Changed -= Reshelve);
+        request = new(wiring, PaintSoon, Reshelve);
+        request.Made += () =>
+        {
+            if (IsOpen) stage.Strike();
+        };
     }
 
     protected override void Build(Wiring wiring)
     {
         base.Build(wiring);
         QuestionCard = new(wiring, Piece("cw_ask"));
-        BuildPages(wiring);
-        BuildDetail(wiring);
-        BuildFoot(wiring);
+        recipes = new(wiring, Piece("cw_body"), place, PaintSoon);
+        benches = new(Piece("cw_benches"), place, recipes.TurnTo);
+        page = new(Piece("cw_detailin"));
+        stage = new(wiring, Piece("cw_stage"), Object);
+        batch = new(wiring, Piece("cw_foot"), place, request, PaintSoon, question => question.Put(this));
+        pass = new(wiring, Piece("cw_foot"), place, request, PaintSoon);
+        wiring.On<PointerDown>(Root, _ => QelTooltip.Hide(), Way.Down);
         wiring.Tap(Piece("cw_gmlift"), () =>
         {
             GmLifted = !GmLifted;
@@ -60,24 +71,22 @@ public sealed partial class QelCraftingWindow()
 
     protected override void Opened(Wiring wiring)
     {
-        qty = 1;
-        onlyReady = false;
-        book = null;
-        ClearSearch();
-        StopWaiting();
-        Receipt("Nothing sent yet.");
+        place.Open();
+        recipes.ClearSearch();
+        request.Open();
+        stage.Open(wiring);
         QelCraftHub.Source?.Ask();
         QelStarterPacks.AskCraftScope();
         QelWindowGround.Paint(Piece("cw_paint"), Ground);
-        if (Locked) Showcase();
+        if (Locked) place.Showcase();
         wiring.Every(Root, 100, Watch);
     }
 
     protected override void Closed()
     {
-        QelOverlay.Cancel(askingForPass);
-        PaintStage(0);
-        book = null;
+        pass.WithdrawQuestion();
+        stage.Clear();
+        place.Reshelve();
     }
 
     protected override bool CloseLayer()
@@ -93,41 +102,43 @@ public sealed partial class QelCraftingWindow()
         Show("cw_gmlift", QelWindowSystem.PlayerAdminLevel() >= GmGate && GmTestingLock && Direct is null);
         Set("cw_gmlift_t", QelAltarVeil.LiftWords(GmLifted));
         PaintHead();
-        PaintBenches();
-        PaintBook();
-        PaintDetail();
+        benches.Paint();
+        recipes.Paint();
+        PaintChosen();
+        request.Paint(Piece("cw_receipt"));
+    }
+
+    void PaintHead()
+    {
+        Set("cw_tallyv", N(place.Book.ReadyTotal));
+        Show("cw_purse", Direct is not null);
+        Set("cw_verida", N(Direct?.Verida ?? 0));
+        Set("cw_sub", place.IsSearching
+            ? $"EVERY BENCH{Dot}SEARCHING BY NAME AND BY MATERIAL"
+            : place.Book.BenchName(place.bench) + Dot + place.Book.BenchBlurb(place.bench).ToUpperInvariant());
+    }
+
+    void PaintChosen()
+    {
+        var entry = place.Selected;
+        Show("cw_detailin", entry is not null);
+        Show("cw_foot", entry is not null);
+        stage.Paint(entry is null ? 0 : RecipeBook.ResultOf(entry.Recipe));
+        if (entry is null) return;
+        page.Paint(place.Book, entry);
+        batch.Paint(entry);
+        pass.Paint(entry);
     }
 
     void Reshelve()
     {
-        book = null;
+        place.Reshelve();
         PaintSoon();
-    }
-
-    RecipeBook BuildShelves()
-    {
-        var fresh = new RecipeBook(Src);
-        if (fresh.Source != lastSrc)
-        {
-            lastSrc = fresh.Source;
-            selId = NoRecipe;
-            qty = 1;
-        }
-        if (fresh.Shelves[(int)bench].Total == 0) bench = Array.Find(fresh.Shelves, shelf => shelf.Total > 0)?.bench ?? bench;
-        return fresh;
-    }
-
-    /// <summary>While nothing can be made, the window at least opens on something worth seeing.</summary>
-    void Showcase()
-    {
-        var piece = Book.All.FirstOrDefault(entry => entry.Recipe.recipeName.Trim().Equals(ShowcaseRecipe, StringComparison.OrdinalIgnoreCase))
-            ?? Book.All.FirstOrDefault(entry => QelItemStage.CatalogPath(RecipeBook.ResultOf(entry.Recipe)) is not null);
-        if (piece is not null) (bench, selId) = (piece.Bench, piece.Id);
     }
 
     void Watch()
     {
-        WatchAnswer();
+        request.WatchAnswer();
         if (!Src.WorldReady) Close();
     }
 }

@@ -12,7 +12,13 @@ public sealed class RecipeBook
     public readonly record struct Tier(int Rank, string Label);
 
     /// <param name="Craftable">How many times it can be made now.</param>
-    public sealed record Entry(int Id, Recipe Recipe, Bench Bench, Tier Tier, int Craftable);
+    public sealed record Entry(int Id, Recipe Recipe, Bench Bench, Tier Tier, int Craftable)
+    {
+        /// <summary>The most that can be asked for at once.</summary>
+        public int Batch => Math.Min(Craftable, BatchCap);
+    }
+
+    public const int BatchCap = 500;
 
     const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
@@ -46,7 +52,7 @@ public sealed class RecipeBook
     public static int ResultCountOf(Recipe recipe) => Math.Max(1, recipe.createsItemsCounts.FirstOrDefault());
     public static bool NoStation(Recipe recipe) => recipe.stationReq is "" or "none" or "None" or "~ none ~";
 
-    /// <summary>What one craft takes.</summary>
+    /// <summary>For one craft.</summary>
     public static IEnumerable<(int Item, int Count)> Needs(Recipe recipe) => Lines(recipe.itemsReq, recipe.itemsReqCounts);
 
     /// <summary>All that it makes beside its result.</summary>

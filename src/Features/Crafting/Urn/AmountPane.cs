@@ -63,14 +63,14 @@ sealed class AmountPane
         parts.Show("urn_verida_hint", offer.Verida == 0);
         amount.Enabled = offer.IsOpen;
         if (!isTyping) amount.SetSilently(offer.Verida > 0 ? N(offer.Verida) : "");
-        foreach (var (index, _) in ChipValues.Index()) ForgeKit.Gate(parts[$"urn_chip_{index}"], offer.IsOpen);
-        ForgeKit.Gate(parts["urn_chip_all"], offer.IsOpen && offer.Purse > 0);
+        foreach (var (index, _) in ChipValues.Index()) parts.Gate($"urn_chip_{index}", offer.IsOpen);
+        parts.Gate("urn_chip_all", offer.IsOpen && offer.Purse > 0);
 
         parts.Set("urn_preview", offer.IsEmpty ? "Offer Verida or gear to feed the urn" : offer.Pot.Landing(offer.FillAfter));
         parts.Set("urn_preview_s", offer.IsEmpty ? "The fuller the urn, the better every upgrade on the server." : fault ?? OfferWords());
         parts.Mark("urn_preview", "k-warn", !offer.IsEmpty && offer.Pot.read && fault is not null);
 
-        ForgeKit.Gate(parts["urn_go"], offer.IsOpen && fault is null);
+        parts.Gate("urn_go", offer.IsOpen && fault is null);
         if (offer.st == State.Sending) parts.Mark("urn_go", "k-b--off", false);
         parts.Set("urn_go_t", offer.st switch
         {

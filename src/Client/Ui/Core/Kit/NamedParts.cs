@@ -22,4 +22,11 @@ public sealed class NamedParts(Element root)
     public void Show(string name, bool shown) => this[name].Displayed = shown;
 
     public void Mark(string name, string look, bool on) => this[name].Classes.Set(look, on);
+
+    /// <summary>Lets a button be pressed or not, which it also shows.</summary>
+    public void Gate(string name, bool on, string offLook = "k-b--off")
+    {
+        this[name].Enabled = on;
+        Mark(name, offLook, !on);
+    }
 }

@@ -1,39 +1,49 @@
 using System.Globalization;
 using Selvane;
 using static System.FormattableString;
+using static Qel.QelCraftingWindow;
 
 namespace Qel;
 
-// From the request to its last answer, and the line that tells of it.
-public sealed partial class QelCraftingWindow
+/// <summary>A craft from the request to its last answer, and the line that tells of it.</summary>
+sealed class CraftRequest
 {
     /// <summary>Seconds of silence after which the buttons come free.</summary>
     const int CraftWindow = 20;
-    const string Work = "work", Good = "good", Bad = "bad";
+    public const string Work = "work", Good = "good", Bad = "bad";
     const string RollFailed = "The roll failed - materials spent, nothing made.";
 
-    bool awaiting, casting;
+    readonly Action changed, reshelve;
     /// <summary>When the server was asked or last heard of; during a timed craft, when that is to end.</summary>
     double askedAt;
     int askedCount, doneCount, failCount;
+    (string Text, string? Kind) receipt;
 
-    void ListenForAnswers(Wiring wiring)
+    /// <param name="reshelve">Bags and book have to be read anew.</param>
+    public CraftRequest(Wiring wiring, Action changed, Action reshelve)
     {
+        this.changed = changed;
+        this.reshelve = reshelve;
         wiring.Reply("CraftingMsg", OnCraftingMsg);
         wiring.Event(EVENTS.CASTING_STARTED, cast => FollowCast(cast.eventArgs, hasStarted: true));
         wiring.Event(EVENTS.CASTING_CANCELLED, cast => FollowCast(cast.eventArgs, hasStarted: false));
-        QelCraftDirect.Changed += Reshelve;
         QelCraftDirect.Crafted += OnCrafted;
         QelCraftDirect.Said += OnSaid;
         wiring.AtEnd(() =>
         {
-            QelCraftDirect.Changed -= Reshelve;
             QelCraftDirect.Crafted -= OnCrafted;
             QelCraftDirect.Said -= OnSaid;
         });
     }
 
-    void Await(int count, string what)
+    /// <summary>Something was made.</summary>
+    public event Action? Made;
+
+    public bool awaiting { get; private set; }
+    public bool casting { get; private set; }
+    public bool IsIdle => !awaiting && !casting && Direct is not { Busy: true };
+
+    public void Await(int count, string what)
     {
         awaiting = true;
         casting = false;
@@ -45,25 +55,36 @@ public sealed partial class QelCraftingWindow
         Receipt(Invariant($"Asked for {what} at {Clock.Now:HH:mm:ss}."), Work);
     }
 
-    void StopWaiting()
+    /// <summary>Forgets an earlier one that was still waited for.</summary>
+    public void Open()
+    {
+        StopWaiting();
+        Receipt("Nothing sent yet.");
+    }
+
+    public void StopWaiting()
     {
         awaiting = false;
         casting = false;
     }
 
-    void WatchAnswer()
+    public void WatchAnswer()
     {
         if (!awaiting || Clock.UnscaledTime - askedAt <= CraftWindow) return;
         StopWaiting();
         Receipt($"The server has not answered in {CraftWindow} seconds. Check your bag before asking again.", Bad);
     }
 
-    void Receipt(string text, string? kind = null)
+    public void Receipt(string text, string? kind = null)
     {
-        if (!IsOpen) return;
-        Set("cw_rct", text);
-        foreach (var one in (string[])[Work, Good, Bad]) Mark("cw_receipt", $"cw__receipt--{one}", one == kind);
-        PaintSoon();
+        receipt = (text, kind);
+        changed();
+    }
+
+    public void Paint(Element line)
+    {
+        line.Need<Label>("cw_rct").Text = receipt.Text;
+        foreach (var one in (string[])[Work, Good, Bad]) line.Classes.Set($"cw__receipt--{one}", one == receipt.Kind);
     }
 
     void OnCraftingMsg(ReplyReader reply)
@@ -77,7 +98,7 @@ public sealed partial class QelCraftingWindow
                 var seconds = Math.Max(0, reply.Int("creationTime"));
                 askedAt += seconds;
                 casting = casting && seconds > 0;
-                PaintSoon();
+                changed();
                 return;
             case "CraftingCompleted":
                 TakeMade(reply);
@@ -95,7 +116,7 @@ public sealed partial class QelCraftingWindow
         }
         casting = false;
         if (askedCount > 0 && doneCount + failCount >= askedCount) awaiting = false;
-        PaintSoon();
+        changed();
     }
 
     void TakeMade(ReplyReader reply)
@@ -111,7 +132,7 @@ public sealed partial class QelCraftingWindow
         else if (made.Length > 0)
         {
             Receipt($"Made {made}.", Good);
-            Strike();
+            Made?.Invoke();
         }
     }
 
@@ -122,30 +143,30 @@ public sealed partial class QelCraftingWindow
             && QelSafeClient.HasPlayer && caster != QelSafeClient.PlayerOid;
         if (isAnothers || !awaiting) return;
         casting = hasStarted && float.TryParse(cast?.FirstOrDefault(), CultureInfo.InvariantCulture, out var seconds) && seconds > 0;
-        PaintSoon();
+        changed();
     }
 
-    void OnCrafted(CraftReceipt receipt)
+    void OnCrafted(CraftReceipt made)
     {
         StopWaiting();
-        Reshelve();
-        if (receipt.made < 1)
+        reshelve();
+        if (made.made < 1)
         {
-            Receipt(receipt.text.Or(RollFailed), Bad);
+            Receipt(made.text.Or(RollFailed), Bad);
             QelUIAudio.AltarFail();
             return;
         }
-        var count = Math.Max(1, receipt.qty);
-        Receipt(receipt.text.Or($"Made {Src.ItemName(receipt.tid)} x{count}."), Good);
-        Strike();
+        var count = Math.Max(1, made.qty);
+        Receipt(made.text.Or($"Made {Src.ItemName(made.tid)} x{count}."), Good);
+        Made?.Invoke();
         QelUIAudio.AltarSuccess();
-        if (receipt.tid > 0) QelOverlay.Received(receipt.tid, count);
+        if (made.tid > 0) QelOverlay.Received(made.tid, count);
     }
 
     void OnSaid(string text, bool warns)
     {
         StopWaiting();
         if (text.Length > 0) Receipt(text, warns ? Bad : Good);
-        PaintSoon();
+        changed();
     }
 }
