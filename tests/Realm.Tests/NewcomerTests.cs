@@ -71,4 +71,19 @@ public class NewcomerTests : RealmTest
         World.Inhabit<Welcome>();
         Assert.Contains("/try", Assert.Single(Forge(Wishes, admin: 5).Made!.Belongings.Mail).Text);
     }
+
+    [Theory]
+    [InlineData("Mire")]
+    [InlineData("Barley jackal")]
+    [InlineData("Drowned pilgrim")]
+    [InlineData("Temple lion")]
+    public void Automatic_play_which_goes_to_whoever_is_nearest_stays_with_the_foes_of_an_errand(string kind)
+    {
+        var map = World.Maps["Qel_MainWorld"];
+        var all = map.Sheet.Parts("spawns").SelectMany(entry => entry.Places("round").Append(default).Select(step => (entry.Name, Place: map.PlaceOf(entry) + step)))
+            .ToLookup(one => one.Name == kind, static one => one.Place);
+        var farthest = all[true].Max(one => all[true].Max(other => Combat.Apart(one, other)));
+        var nearestOther = all[true].Min(one => all[false].Min(other => Combat.Apart(one, other)));
+        Assert.True(farthest < nearestOther, $"They are {farthest:0} m from one another, and {nearestOther:0} m from the next field.");
+    }
 }
