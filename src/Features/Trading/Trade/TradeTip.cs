@@ -1,24 +1,33 @@
 using Selvane;
+using static Qel.OfferGrids;
+using static Qel.TradeFacts;
 
 namespace Qel;
 
-// The small card beside the cell under the pointer, or else beside the chosen one. It tells what matters in a trade.
-public sealed partial class QelTradeWindow
+/// <summary>The small card beside a cell. It tells what matters in a trade.</summary>
+sealed class TradeTip
 {
     const float TipGap = 14;
 
     /// <param name="IsGood">Null for what is neither good nor bad.</param>
     sealed record Stat(string Key, string Value, bool? IsGood = null);
 
-    (Zone Zone, Element Cell)? hovered;
+    readonly Element tip, card;
+    readonly NamedParts parts;
+    readonly TradeTable table;
+    readonly KeyedList<string, Stat> stats;
     Element? tipAnchor;
-    KeyedList<string, Stat> stats = null!;
 
-    void BuildTip(Wiring wiring)
+    /// <param name="card">The window's, which it does not leave.</param>
+    public TradeTip(Wiring wiring, Element tip, Element card, TradeTable table)
     {
-        Piece("vt_ttip").IsInert = true;
-        wiring.On<GeometryChange>(Piece("vt_ttip"), _ => PlaceTip());
-        stats = new(Piece("vt_tt_stats"), "kit/fact", stat => stat.Key, (row, stat) =>
+        this.tip = tip;
+        this.card = card;
+        this.table = table;
+        parts = new(tip);
+        tip.IsInert = true;
+        wiring.On<GeometryChange>(tip, _ => PlaceTip());
+        stats = new(parts["vt_tt_stats"], "kit/fact", stat => stat.Key, (row, stat) =>
         {
             row.Classes.Add("trow");
             row.Classes.Set("trow--good", stat.IsGood is true);
@@ -28,27 +37,11 @@ public sealed partial class QelTradeWindow
         });
     }
 
-    void HookTip(Element cell, Zone zone)
+    /// <param name="subject">The cell to tell of; null hides the card.</param>
+    public void Paint((Zone Zone, Element Cell)? subject)
     {
-        cell.On<PointerEnter>(_ =>
-        {
-            hovered = (zone, cell);
-            PaintTip();
-        });
-        cell.On<PointerLeave>(_ =>
-        {
-            if (hovered?.Cell == cell) hovered = null;
-            PaintTip();
-        });
-    }
-
-    void PaintTip()
-    {
-        var subject = hovered is var (_, under) && CellGrid.ItemIn(under) is not null ? hovered
-            : selection is var (where, _) && SelectedSlot(where) is { } place ? (where, grids[where].CellOf(place)!)
-            : null;
         tipAnchor = subject?.Cell;
-        Piece("vt_ttip").Classes.Set("tip--on", subject is not null);
+        tip.Classes.Set("tip--on", subject is not null);
         if (subject is not var (zone, cell)) return;
         FillTip(CellGrid.ItemIn(cell)!, zone);
         PlaceTip();
@@ -57,19 +50,19 @@ public sealed partial class QelTradeWindow
     void FillTip(SelvaneInventoryItem item, Zone zone)
     {
         var isTheirs = zone == Zone.Theirs;
-        ItemPlate.Show(Piece("vt_tt_tile"), item);
-        SetPlain("vt_tt_n", item.EnchantedName);
-        Set("vt_tt_r", RichText.Escape(KindOf(item, item.subType)));
+        ItemPlate.Show(parts["vt_tt_tile"], item);
+        parts.SetPlain("vt_tt_n", item.EnchantedName);
+        parts.Set("vt_tt_r", RichText.Escape(KindOf(item, item.subType)));
         stats.Show(StatsOf(item, isTheirs));
-        Set("vt_tt_flavour", item.tooltip);
-        Set("vt_tt_val", isTheirs || !item.IsSellable ? "=" : N(VendorValue(item)));
-        SetPlain("vt_tt_where", zone switch
+        parts.Set("vt_tt_flavour", item.tooltip);
+        parts.Set("vt_tt_val", isTheirs || !item.IsSellable ? "=" : QelNum.N(VendorValue(item)));
+        parts.SetPlain("vt_tt_where", zone switch
         {
             Zone.Bags when item.isBound => "In your bag, and bound: it cannot be offered.",
             Zone.Bags => "In your bag. Adding it to the offer opens both locks.",
             Zone.Mine => "In your offer. It leaves you the moment the trade seals.",
-            _ => $"{(Src.PartnerName.Length > 0 ? Src.PartnerName : "your partner")} is offering this. "
-                + $"You have {InWords.Counted(RoomForTheirs, "free bag slot")}{(RoomForTheirs > 0 ? ", so it fits." : ".")}",
+            _ => $"{(table.PartnerName.Length > 0 ? table.PartnerName : "your partner")} is offering this. "
+                + $"You have {InWords.Counted(table.RoomForTheirs, "free bag slot")}{(table.RoomForTheirs > 0 ? ", so it fits." : ".")}",
         });
     }
 
@@ -93,12 +86,11 @@ public sealed partial class QelTradeWindow
     void PlaceTip()
     {
         if (tipAnchor is not { Panel: not null, PanelArea: var cell }) return;
-        var tip = Piece("vt_ttip");
-        var card = Card!.PanelArea;
-        var (lastLeft, lastTop) = (card.Width - tip.Place.Width - TipGap, card.Height - tip.Place.Height - TipGap);
-        var left = cell.Right - card.X + TipGap;
-        if (left > lastLeft) left = cell.X - card.X - tip.Place.Width - TipGap;
+        var area = card.PanelArea;
+        var (lastLeft, lastTop) = (area.Width - tip.Place.Width - TipGap, area.Height - tip.Place.Height - TipGap);
+        var left = cell.Right - area.X + TipGap;
+        if (left > lastLeft) left = cell.X - area.X - tip.Place.Width - TipGap;
         tip.Style.Left = MathF.Max(TipGap, MathF.Min(left, lastLeft));
-        tip.Style.Top = MathF.Max(TipGap, MathF.Min(cell.Y - card.Y, lastTop));
+        tip.Style.Top = MathF.Max(TipGap, MathF.Min(cell.Y - area.Y, lastTop));
     }
 }
