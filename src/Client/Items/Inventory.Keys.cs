@@ -10,7 +10,7 @@ public sealed partial class Inventory
         if (keys.SwitchWeaponWasPressed && sets.Count > 0) AskForNextWeaponSet();
         if (!keys.LootWasPressed) return;
         LootAround(player);
-        GroundLootManager.Instance?.LootAround(player);
+        GroundLootManager.Instance!.LootAround(player);
     }
 
     void AskForNextWeaponSet() =>

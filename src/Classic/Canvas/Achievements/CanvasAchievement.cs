@@ -18,7 +18,7 @@ public sealed class CanvasAchievement : CanvasWindowBase
 
     protected override void Shown()
     {
-        SelvaneAchievements.Instance?.GetAchievementStatus();
+        SelvaneAchievements.Instance!.GetAchievementStatus();
         Redraw();
     }
 

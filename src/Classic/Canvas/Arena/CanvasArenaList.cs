@@ -43,7 +43,7 @@ public sealed class CanvasArenaList : CanvasWindowBase, IArenaDoor
     protected override void Hidden()
     {
         Question.WithdrawAll(this);
-        Arena.Instance?.ArenaEntrySelected(0);
+        Arena.Instance!.ArenaEntrySelected(0);
     }
 
     void SetArenaDetails()

@@ -27,6 +27,6 @@ public sealed class CanvasArenaListEntry : CanvasPart, IClickable
         arenaTimeText.Colour = isOpen ? normalColorText : reqFailedColorText;
     }
 
-    public void ArenaEntryClicked() => Arena.Instance?.ArenaEntrySelected(arenaPos);
+    public void ArenaEntryClicked() => Arena.Instance!.ArenaEntrySelected(arenaPos);
     public void OnPointerClick(CanvasPointer pointer) => ArenaEntryClicked();
 }

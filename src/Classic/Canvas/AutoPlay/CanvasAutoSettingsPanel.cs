@@ -27,7 +27,7 @@ public sealed class CanvasAutoSettingsPanel : CanvasWindowBase
     public void ClearAll() => Potions?.ClearAllSlots();
 
     public void ClearMainSlots() =>
-        Question.Put(this, Translations.Say("Clear all main action bar slots?"), yes: static () => Actions.Instance?.ClearBar(MainActionBar));
+        Question.Put(this, Translations.Say("Clear all main action bar slots?"), yes: static () => Actions.Instance!.ClearBar(MainActionBar));
 
     public void ResetToDefaults() => Choose(static () =>
     {

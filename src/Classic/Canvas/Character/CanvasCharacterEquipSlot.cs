@@ -28,7 +28,7 @@ public sealed class CanvasCharacterEquipSlot : CanvasLandingSlot
     /// <summary>Ammunition that is loaded is a mere count, so it is unloaded by one of the stacks in the bags.</summary>
     public override void Activate()
     {
-        if (ammo) Inventory.Instance?.UnequipAmmo(item);
+        if (ammo) Inventory.Instance!.UnequipAmmo(item);
         else item?.Activate();
     }
 

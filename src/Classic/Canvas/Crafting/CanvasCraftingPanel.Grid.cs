@@ -10,7 +10,7 @@ public sealed partial class CanvasCraftingPanel
     public CanvasButton gridButton = null!;
 
     /// <summary>Makes what the grid would make.</summary>
-    public void CraftGrid() => Crafting.Instance?.CraftItem();
+    public void CraftGrid() => Crafting.Instance!.CraftItem();
 
     /// <summary>Using an item of the bags lays it into the first free place.</summary>
     public void PlaceCraftingItem(CanvasSelvaneActivatable icon) => craftingSlots.Lay(icon);

@@ -26,7 +26,7 @@ public sealed class CanvasPortrait : ListeningComponent, IClickable
     /// <summary>For the menu's button.</summary>
     public void LeaveGroup()
     {
-        SelvaneGroup.Instance?.LeaveGroup();
+        SelvaneGroup.Instance!.LeaveGroup();
         popupMenu?.Close();
     }
 

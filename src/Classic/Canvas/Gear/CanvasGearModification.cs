@@ -29,7 +29,7 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
     {
         wiring.Event(EVENTS.GEAR_MODIFICATION_OPEN, () =>
         {
-            Mailing.Instance?.RequestMailList();
+            Mailing.Instance!.RequestMailList();
             Show();
         });
         // Also for a page that is out of sight: the server goes on.

@@ -28,7 +28,7 @@ public sealed class CanvasGuildMemberEntry : CanvasPart, IClickable
     public void OnPointerClick(CanvasPointer pointer)
     {
         if (guildMember is null || guildPanel is null) return;
-        SelvaneGuild.Instance?.SelectedMember = guildMember;
+        SelvaneGuild.Instance!.SelectedMember = guildMember;
         if (pointer.Button == 0) guildPanel.ShowMemberPopup(guildMember);
         else guildPanel.HideMemberPopup();
     }

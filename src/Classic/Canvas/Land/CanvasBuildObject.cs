@@ -21,7 +21,7 @@ public sealed class CanvasBuildObject : CanvasPart
 
     public void BuildObjectClicked()
     {
-        if (template is not null) WorldBuilder.Instance?.StartPlaceBuildObject(template.id);
+        if (template is not null) WorldBuilder.Instance!.StartPlaceBuildObject(template.id);
     }
 
     protected override void OnStarted() => wiring.Event(EVENTS.BUILDER_ICON_UPDATE, ShowIcon);

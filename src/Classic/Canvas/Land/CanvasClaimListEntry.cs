@@ -20,7 +20,7 @@ public sealed class CanvasClaimListEntry : CanvasPart
         Count();
     }
 
-    public void Click() => WorldBuilder.Instance?.SendPayTaxForClaim(claim.id, confirmed: false);
+    public void Click() => WorldBuilder.Instance!.SendPayTaxForClaim(claim.id, confirmed: false);
 
     protected override void OnFrame()
     {

@@ -13,5 +13,5 @@ public sealed class CanvasClaimPermission : CanvasPart
         permissionText.Plain = $"{permission.playerName} ({ClaimRight.NameOf(permission.permissionLevel)})";
     }
 
-    public void RemoveClaimPermission() => WorldBuilder.Instance?.RemovePermission(permission.playerName);
+    public void RemoveClaimPermission() => WorldBuilder.Instance!.RemovePermission(permission.playerName);
 }

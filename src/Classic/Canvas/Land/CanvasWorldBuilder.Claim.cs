@@ -89,11 +89,11 @@ public sealed partial class CanvasWorldBuilder
 
     public void AddPermission()
     {
-        WorldBuilder.Instance?.AddPermission(permissionPlayerName.Text, permissionLevelGiven + 1);
+        WorldBuilder.Instance!.AddPermission(permissionPlayerName.Text, permissionLevelGiven + 1);
         permissionPlayerName.SetSilently("");
     }
 
-    public void ShowUpgradeClaim() => WorldBuilder.Instance?.SendGetUpgradeClaim();
+    public void ShowUpgradeClaim() => WorldBuilder.Instance!.SendGetUpgradeClaim();
     public void SendUpgradeClaim() => desk.SendUpgrade();
 
     void PaintUpgrade()

@@ -48,7 +48,7 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
     public void ChangeEditMode() => desk.ChangeEditMode();
     public void RemoveItem() => desk.RemoveItem();
     public void SaveObjectChanges() => desk.SaveObjectChanges();
-    public void BuildClicked() => WorldBuilder.Instance?.ImproveBuildObject();
+    public void BuildClicked() => WorldBuilder.Instance!.ImproveBuildObject();
     public void ClickPayTax() => ClaimDesk.PayTax();
 
     void IClaimWindow.ReturnMaterials()

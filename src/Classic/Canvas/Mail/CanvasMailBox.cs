@@ -19,7 +19,7 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
         mailCompose.Close();
         mailList.Object.Active = true;
         titleBar?.SetPanelTitle("Mailbox");
-        Mailing.Instance?.RequestMailList();
+        Mailing.Instance!.RequestMailList();
         mailList.Refresh();
     }
 

@@ -18,7 +18,7 @@ public sealed class CanvasMailCompose : ListeningComponent
     public void StartNewMail()
     {
         ReturnItems();
-        Mailing.Instance?.StartComposingMail();
+        Mailing.Instance!.StartComposingMail();
         foreach (var field in (ReadOnlySpan<CanvasField>)[RichToText, RichSubjectText, RichMessageText]) field.SetSilently("");
         foreach (var (place, field) in RichCurrencyFields.Index())
         {

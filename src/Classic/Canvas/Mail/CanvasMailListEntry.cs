@@ -21,6 +21,6 @@ public sealed class CanvasMailListEntry : CanvasPart, IClickable
         unread.Enabled = !entry.read;
     }
 
-    public void MailEntryClicked() => Mailing.Instance?.SelectedMail = entry;
+    public void MailEntryClicked() => Mailing.Instance!.SelectedMail = entry;
     public void OnPointerClick(CanvasPointer pointer) => MailEntryClicked();
 }

@@ -31,7 +31,7 @@ public sealed class CanvasMailboxExtensions : CanvasPart
         deleteAllReadButton?.Interactable = false;
         foreach (var letter in letters)
         {
-            Mailing.Instance?.DeleteMail(letter);
+            Mailing.Instance!.DeleteMail(letter);
             if (deleteIntervalSeconds > 0) yield return Wait.Seconds(deleteIntervalSeconds);
         }
         deleteAllReadButton?.Interactable = true;

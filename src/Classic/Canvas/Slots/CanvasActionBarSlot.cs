@@ -44,14 +44,14 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
         if (thing is not (SelvaneAbility { passive: false } or SelvaneInventoryItem)
             || thing is SelvaneInventoryItem item && !IsConsumableItem(item)) return;
         icon.PreventDiscard();
-        if (home != this) Actions.Instance?.SetAction(barNum, slotNum, thing, movingSlot: false, 0, 0);
+        if (home != this) Actions.Instance!.SetAction(barNum, slotNum, thing, movingSlot: false, 0, 0);
     }
 
     public override void ClearChildSlot()
     {
         canvasActivatable = null;
         action = null;
-        Actions.Instance?.SetAction(barNum, slotNum, null, movingSlot: false, 0, 0);
+        Actions.Instance!.SetAction(barNum, slotNum, null, movingSlot: false, 0, 0);
     }
 
     public override void Discarded()

@@ -58,7 +58,7 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
         partner = SelvaneTrade.Instance?.TradePartnerOid;
         (myName, RichMyName).WritePlain(Bargaining.MyName);
         (partnerName, RichPartnerName).WritePlain(Bargaining.PartnerName);
-        SelvaneTrade.Instance?.NewTradeStarted();
+        SelvaneTrade.Instance!.NewTradeStarted();
         foreach (var field in RichMyCurrencyInput) field.SetSilently("");
         OpenBags();
     }

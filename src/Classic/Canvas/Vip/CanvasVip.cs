@@ -33,7 +33,7 @@ public sealed class CanvasVip : ListeningComponent, IHoverable
     public void OnPointerEnter(CanvasPointer pointer) => ShowTooltip();
     public void OnPointerExit(CanvasPointer pointer) => HideTooltip();
 
-    protected override void Listen(Wiring wiring) => wiring.Arrived(() => SelvaneVip.Instance?.GetVipStatus());
+    protected override void Listen(Wiring wiring) => wiring.Arrived(() => SelvaneVip.Instance!.GetVipStatus());
 
     protected override void OnFrame() => UpdateDisplay();
 

@@ -53,7 +53,7 @@ public sealed class CanvasVipWindow : CanvasWindowBase
     protected override void Listen(Wiring wiring)
     {
         wiring.Events([EVENTS.VIPS_UPDATE, EVENTS.VIP_UPDATE], UpdateDisplay);
-        wiring.Arrived(() => SelvaneVip.Instance?.GetAllVips());
+        wiring.Arrived(() => SelvaneVip.Instance!.GetAllVips());
     }
 
     protected override void Shown()

@@ -49,7 +49,7 @@ static class AccountWindows
     [StandsIn(Setups.Documents, Made.AtTheLogin)]
     static void AddWorldsAtTheLogin(SceneObject owner) => AddWorlds(owner).Cancelled += static () =>
     {
-        SelvaneClient.Instance?.CancelLogin();
+        SelvaneClient.Instance!.CancelLogin();
         Scenes.FindComponent<UISelvaneQueue>()?.Hide();
     };
 
@@ -94,7 +94,7 @@ static class AccountWindows
     {
         var worlds = AddWorlds(owner);
         worlds.Connected += static () => UISelvaneCharacterSelectionSceneManager.Instance?.Return();
-        worlds.Lost += static () => SelvaneClient.Instance?.ReturnToLogin();
+        worlds.Lost += static () => SelvaneClient.Instance!.ReturnToLogin();
     }
 
     static UISelvaneCharacterServerSelection AddWorlds(SceneObject owner)

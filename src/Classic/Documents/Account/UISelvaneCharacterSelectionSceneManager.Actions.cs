@@ -14,7 +14,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
     public void SelectServer() => SelvaneEventSystem.DispatchEvent(EVENTS.SHOW_SERVER_LIST);
 
     void onCreateCharacterButtonClicked() => StartCharacterCreation();
-    static void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
+    static void onQuitButtonClicked() => ClientAPI.Instance!.Quit();
 
     /// <summary>The arrows step through the characters.</summary>
     void TakeKeys()
@@ -30,7 +30,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
         if (selectedCharacterEntry is not { CharacterId: { } id } || isDeleting || enterWorldClickLimit > Clock.Time) return;
         enterWorldClickLimit = Clock.Time + EnterGap;
         Say(Translations.Say("Entering World..."));
-        SelvaneClient.Instance?.EnterGameWorld(id);
+        SelvaneClient.Instance!.EnterGameWorld(id);
     }
 
     /// <summary>A yes deletes whom the question has named, whoever is selected by then.</summary>

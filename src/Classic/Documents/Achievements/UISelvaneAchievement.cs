@@ -18,7 +18,7 @@ public sealed class UISelvaneAchievement() : UISelvaneWindowBase("framework/achi
         base.Show();
         watching.Dispose();
         if (QelSafeClient.Player is { } player) watching.Properties(player, ["title"], UpdateDetails);
-        SelvaneAchievements.Instance?.GetAchievementStatus();
+        SelvaneAchievements.Instance!.GetAchievementStatus();
         UpdateDetails();
     }
 

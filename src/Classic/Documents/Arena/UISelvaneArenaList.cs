@@ -28,7 +28,7 @@ public sealed class UISelvaneArenaList() : UISelvaneWindowBase("framework/arenas
     public override void Hide()
     {
         base.Hide();
-        Arena.Instance?.ArenaEntrySelected(0);
+        Arena.Instance!.ArenaEntrySelected(0);
     }
 
     public void JoinQueueSolo() => Selected?.Join();

@@ -33,7 +33,7 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
     public void DoCraft()
     {
         if (recipeSelected is { } recipe)
-            Crafting.Instance?.CraftItemBook(recipe.recipeID, Handicraft.Count(Handicraft.Typed(inputCount.Value), Craftable));
+            Crafting.Instance!.CraftItemBook(recipe.recipeID, Handicraft.Count(Handicraft.Typed(inputCount.Value), Craftable));
     }
 
     protected override bool registerUI()

@@ -60,7 +60,7 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
             resultSlots.Add(new() { ShowTitle = false });
             window.Need("result-grid").Add(resultSlots[place]);
         }
-        Wiring.Click(window.Need("craft-button"), static () => Crafting.Instance?.CraftItem());
+        Wiring.Click(window.Need("craft-button"), static () => Crafting.Instance!.CraftItem());
         Wiring.Event(EVENTS.CRAFTING_GRID_UPDATE, UpdateData);
         return true;
     }
@@ -71,7 +71,7 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
         // A move empties one place and fills another: the server hears of both at once.
         if (changed is not { } slot) return;
         changed = null;
-        Crafting.Instance?.SetGridItem(slot.slotNum, slot.item, send: true);
+        Crafting.Instance!.SetGridItem(slot.slotNum, slot.item, send: true);
     }
 
     protected override void Closed()

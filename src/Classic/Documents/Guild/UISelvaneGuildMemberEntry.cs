@@ -38,7 +38,7 @@ public sealed class UISelvaneGuildMemberEntry
     void GuildMemberClicked(MouseUp click)
     {
         if (guildMember is not { } member) return;
-        SelvaneGuild.Instance?.SelectedMember = member;
+        SelvaneGuild.Instance!.SelectedMember = member;
         if (click.Button == RightButton) panel.ShowMemberPopup(member);
     }
 }

@@ -7,7 +7,7 @@ public sealed class UISelvaneBankSlot : UISelvaneStoringSlot
 
     public override void Activate()
     {
-        if (item is not null) Inventory.Instance?.RetrieveItemFromBank(item);
+        if (item is not null) Inventory.Instance!.RetrieveItemFromBank(item);
     }
 
     protected override Action? RequestFor(DroppedThing thing, bool isFree) => thing.IntoBank(bagNum, slotNum, item, isFree);

@@ -43,7 +43,7 @@ public sealed class UISelvaneCharacterEquipSlot : UISelvaneCellSlot
     public override void Activate()
     {
         if (UIActivatable?.Link is not null) return;
-        if (ammo) Inventory.Instance?.UnequipAmmo(item);
+        if (ammo) Inventory.Instance!.UnequipAmmo(item);
         else item?.Activate();
     }
 }

@@ -25,5 +25,5 @@ public sealed class UISelvaneClaimPermission
         permissionText.Plain = $"{permission.playerName} ({ClaimRight.NameOf(permission.permissionLevel)})";
     }
 
-    public void RemoveClaimPermission() => WorldBuilder.Instance?.RemovePermission(permission.playerName);
+    public void RemoveClaimPermission() => WorldBuilder.Instance!.RemovePermission(permission.playerName);
 }

@@ -54,7 +54,7 @@ public sealed partial class UISelvaneWorldBuilder
 
     public void AddPermission()
     {
-        WorldBuilder.Instance?.AddPermission(Text("player-name"), Need<UIDropdown>("permission-category").Value + 1);
+        WorldBuilder.Instance!.AddPermission(Text("player-name"), Need<UIDropdown>("permission-category").Value + 1);
         Need<TextField>("player-name").SetSilently("");
     }
 
@@ -74,7 +74,7 @@ public sealed partial class UISelvaneWorldBuilder
         Wiring.Click(Need<Button>("sell-button"), ShowSellClaimPanel);
         Wiring.Click(Need<Button>("create-button"), ShowCreateClaimPanel);
         Wiring.Click(Need<Button>("permissions-button"), ShowPermissionsPanel);
-        Wiring.Click(Need<Button>("upgrade-button"), () => WorldBuilder.Instance?.SendGetUpgradeClaim());
+        Wiring.Click(Need<Button>("upgrade-button"), () => WorldBuilder.Instance!.SendGetUpgradeClaim());
         foreach (var back in (string[])["sell-cancel-button", "permission-cancel-button", "upgrade-cancel-button"])
             Wiring.Click(Need<Button>(back), () => desk.Turn(ClaimPage.Objects));
 

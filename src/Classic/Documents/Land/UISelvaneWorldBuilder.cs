@@ -99,7 +99,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         Wiring.Click(Need<Button>("edit-save-button"), desk.SaveObjectChanges);
         Wiring.Click(Need<Button>("construct-edit-button"), desk.ShowEditObjectPanel);
         Wiring.Click(Need<Button>("construct-cancel-button"), desk.SaveObjectChanges);
-        Wiring.Click(Need<Button>("construct-build-button"), () => WorldBuilder.Instance?.ImproveBuildObject());
+        Wiring.Click(Need<Button>("construct-build-button"), () => WorldBuilder.Instance!.ImproveBuildObject());
         Wiring.Click(Need<Button>("construct-remove-button"), desk.RemoveItem);
         requiredItems.Clear();
         for (var slot = 1; slot <= Slots; slot++)

@@ -26,5 +26,5 @@ public sealed class USelvaneMailListEntry
         m_Root.Classes.Set("qel-row--selected", Mailing.Instance?.SelectedMail?.mailId == entry.mailId);
     }
 
-    public void MailEntryClicked() => Mailing.Instance?.SelectedMail = entry;
+    public void MailEntryClicked() => Mailing.Instance!.SelectedMail = entry;
 }

@@ -67,7 +67,7 @@ public sealed class UISelvaneGroupDice : ListeningComponent
         IsVisible = false;
         asking.Dispose();
         screen.Displayed = false;
-        if (rolls) SelvaneGroup.Instance?.Roll(target);
+        if (rolls) SelvaneGroup.Instance!.Roll(target);
         else SelvaneGroup.Instance?.Pass(target);
     }
 

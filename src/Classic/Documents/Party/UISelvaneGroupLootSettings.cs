@@ -51,7 +51,7 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
     {
         var way = uiDistribution.Value;
         var rolls = uiGrade.Value == 1;
-        SelvaneGroup.Instance?.SetLootGroup(way == Anybody, way == InTurn, way == Leader, norm: !rolls, rolls, uiRarity.Index);
+        SelvaneGroup.Instance!.SetLootGroup(way == Anybody, way == InTurn, way == Leader, norm: !rolls, rolls, uiRarity.Index);
         Hide();
     }
 }

@@ -31,7 +31,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         partner = SelvaneTrade.Instance?.TradePartnerOid;
         Need<Label>("my-name").Plain = Bargaining.MyName;
         Need<Label>("partner-name").Plain = Bargaining.PartnerName;
-        SelvaneTrade.Instance?.NewTradeStarted();
+        SelvaneTrade.Instance!.NewTradeStarted();
         myCurrency.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
         bags.Open(this);
     }
@@ -76,7 +76,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
             partnerOfferEntries.Add(new(row));
         }
 
-        Wiring.Click(window.Need("trade-button"), static () => SelvaneTrade.Instance?.AcceptTrade());
+        Wiring.Click(window.Need("trade-button"), static () => SelvaneTrade.Instance!.AcceptTrade());
         Wiring.Click(window.Need("cancel-button"), onWindowCloseButtonClicked);
         Wiring.Event(EVENTS.TRADE_START, () =>
         {
@@ -93,7 +93,7 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         base.OnFrame();
         if (!isOfferChanged) return;
         isOfferChanged = false;
-        SelvaneTrade.Instance?.SendTradeOffer();
+        SelvaneTrade.Instance!.SendTradeOffer();
     }
 
     void UpdateTradeWindow()

@@ -30,7 +30,7 @@ public sealed class UISelvaneVip : ListeningComponent
             UISelvaneTooltip.Instance?.Hide();
             SelvaneEventSystem.DispatchEvent(UISelvaneVipWindow.Opens);
         });
-        wiring.Arrived(static () => SelvaneVip.Instance?.GetVipStatus());
+        wiring.Arrived(static () => SelvaneVip.Instance!.GetVipStatus());
         OnFrame();
     }
 

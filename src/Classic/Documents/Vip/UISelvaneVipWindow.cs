@@ -22,7 +22,7 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
         Wiring.Click(parts["next-button"], () => Turn(1));
         Wiring.Click(parts["prev-button"], () => Turn(-1));
         Wiring.Event(Opens, Show);
-        Wiring.Arrived(static () => SelvaneVip.Instance?.GetAllVips());
+        Wiring.Arrived(static () => SelvaneVip.Instance!.GetAllVips());
         Wiring.Events([EVENTS.VIPS_UPDATE, EVENTS.VIP_UPDATE], UpdateData);
         return true;
     }
@@ -30,7 +30,7 @@ public sealed class UISelvaneVipWindow() : UISelvaneWindowBase("framework/vip")
     public override void Show()
     {
         base.Show();
-        SelvaneVip.Instance?.GetAllVips();
+        SelvaneVip.Instance!.GetAllVips();
         UpdateData();
     }
 

@@ -15,11 +15,11 @@ public sealed class OwnAuctions
     public void Show(Kind kind)
     {
         Shown = kind;
-        SelvaneAuction.Instance?.GetOwnAuctionList(Is(Kind.Buying), Is(Kind.Selling), Is(Kind.Bought), Is(Kind.Sold), Is(Kind.Expired));
+        SelvaneAuction.Instance!.GetOwnAuctionList(Is(Kind.Buying), Is(Kind.Selling), Is(Kind.Bought), Is(Kind.Sold), Is(Kind.Expired));
     }
 
     public void TakeAll() =>
-        SelvaneAuction.Instance?.TakeReward(Is(Kind.Buying), Is(Kind.Selling), Is(Kind.Bought), Is(Kind.Sold), Is(Kind.Expired));
+        SelvaneAuction.Instance!.TakeReward(Is(Kind.Buying), Is(Kind.Selling), Is(Kind.Bought), Is(Kind.Sold), Is(Kind.Expired));
 
     /// <summary>After a question.</summary>
     public void Cancel(Auction auction, Component owner)
@@ -29,7 +29,7 @@ public sealed class OwnAuctions
         var what = $"{Translations.Say("Do you really want to cancel the auctions")} {RichText.Escape(SelvaneInventoryItem.Translate(auction.item.name))} ?";
         Question.Put(owner, what,
             still: () => SelvaneAuction.Instance?.OwnAuctions.ContainsKey(auction.id) is true,
-            yes: () => SelvaneAuction.Instance?.CancelAuction(auction, selling, buying));
+            yes: () => SelvaneAuction.Instance!.CancelAuction(auction, selling, buying));
     }
 
     bool Is(Kind kind) => Shown == kind;

@@ -18,7 +18,7 @@ public static class Mending
     public static void AskForAll()
     {
         if (Inventory.Instance is not { } inventory) return;
-        if (inventory.EquippedItems.Values.Concat(inventory.CarriedItems).Any(IsWorn)) NpcInteraction.Instance?.RepairAllItems();
+        if (inventory.EquippedItems.Values.Concat(inventory.CarriedItems).Any(IsWorn)) NpcInteraction.Instance!.RepairAllItems();
         else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You have nothing to mend."));
     }
 }

@@ -29,20 +29,20 @@ public sealed record DroppedThing(ActivatableType Kind, SelvaneInventoryItem? It
     {
         ActivatableType.Item when From == ItemStates.Merchant => Use,
         ActivatableType.Item when Item is { } item && !IsAmmo && (isFree || here is not null) =>
-            () => Inventory.Instance?.PlaceItemInBag(bag, place, item, item.count, ChangesPlacesWith(here)),
-        ActivatableType.Bag when isFree && Place != bag => () => Inventory.Instance?.PlaceBagAsItem(Place, bag, place),
+            () => Inventory.Instance!.PlaceItemInBag(bag, place, item, item.count, ChangesPlacesWith(here)),
+        ActivatableType.Bag when isFree && Place != bag => () => Inventory.Instance!.PlaceBagAsItem(Place, bag, place),
         _ => null,
     };
 
     /// <inheritdoc cref="IntoBag"/>
     public Action? IntoBank(int bag, int place, SelvaneInventoryItem? here, bool isFree) =>
         IsOwnItem && !IsAmmo && (isFree || here is not null)
-            ? () => Inventory.Instance?.PlaceItemInBank(bag, place, Item!, Item!.count, ChangesPlacesWith(here)) : null;
+            ? () => Inventory.Instance!.PlaceItemInBank(bag, place, Item!, Item!.count, ChangesPlacesWith(here)) : null;
 
     /// <summary>Bags change places, and one that lies among the items is put on.</summary>
     public Action? AmongBags(int place) =>
-        Kind == ActivatableType.Bag ? () => Inventory.Instance?.MoveBag(Place, place)
-        : IsOwnItem ? () => Inventory.Instance?.PlaceItemAsBag(Item!, place) : null;
+        Kind == ActivatableType.Bag ? () => Inventory.Instance!.MoveBag(Place, place)
+        : IsOwnItem ? () => Inventory.Instance!.PlaceItemAsBag(Item!, place) : null;
 
     /// <param name="petProfile">Of the pet that is to wear it; null for the player.</param>
     public Action? OnBody(string slotName, int? petProfile) =>

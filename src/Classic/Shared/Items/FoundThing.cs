@@ -32,7 +32,7 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
     [
         .. (Crafting.Instance?.ResourceLoot ?? []).Index().Where(static found => found.Item.item is not null)
             .Select(static found =>
-                OfItem($"{found.Index}", found.Item.item!, found.Item.count, _ => Crafting.Instance?.LootResource(found.Item.item!))),
+                OfItem($"{found.Index}", found.Item.item!, found.Item.count, _ => Crafting.Instance!.LootResource(found.Item.item!))),
     ];
 
     public static void TakeAllFromTheCorpse()

@@ -28,8 +28,8 @@ public sealed class QuestLogPages
 
     public void Select(int pos)
     {
-        Quests.Instance?.QuestLogEntrySelected(History ? None : pos);
-        Quests.Instance?.QuestHistoryLogEntrySelected(History ? pos : None);
+        Quests.Instance!.QuestLogEntrySelected(History ? None : pos);
+        Quests.Instance!.QuestHistoryLogEntrySelected(History ? pos : None);
     }
 
     public void Deselect() => Select(None);

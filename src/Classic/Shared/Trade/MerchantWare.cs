@@ -16,5 +16,5 @@ public sealed record MerchantWare(MerchantItem Row) : Ware
         row => (row.itemID, row.cost, row.purchaseCurrency) == (Row.itemID, Row.cost, Row.purchaseCurrency)) is true;
 
     public override void Trade(int count) =>
-        NpcInteraction.Instance?.PurchaseItemConfirmed(new MerchantItem { itemID = Row.itemID, count = count }, true);
+        NpcInteraction.Instance!.PurchaseItemConfirmed(new MerchantItem { itemID = Row.itemID, count = count }, true);
 }

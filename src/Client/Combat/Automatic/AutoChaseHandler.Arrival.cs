@@ -96,7 +96,7 @@ public sealed partial class AutoChaseHandler
     static IEnumerable<Wait?> ExecuteAbilityAfterDelay(int abilityId)
     {
         yield return Wait.Seconds(CastDelay);
-        Abilities.Instance?.StartAbility(abilityId, hasWalkedUp: true);
+        Abilities.Instance!.StartAbility(abilityId, hasWalkedUp: true);
     }
 
     static void Halt() => Body?.Send("NoMove", 0f);

@@ -51,7 +51,7 @@ public sealed partial class AutoPlayHandler
         var (slot, ability, cost) = choice;
         Note($"✓ CASTING Slot {slot} ability {ability.id} ({ability.name}){(isLow ? $" [Low resource mode - cost: {cost}]" : "")}");
         var wasChasing = IsChasing;
-        Abilities.Instance?.StartAbility(ability.id);
+        Abilities.Instance!.StartAbility(ability.id);
         if (Abilities.PlayerLastAbilityCastTime != Clock.Time && (wasChasing || !IsChasing))
         {
             lastAbilityCastTime = Clock.Time - QelTuning.ApCastBuffer + RetriesAfter;

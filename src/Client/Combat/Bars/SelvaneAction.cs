@@ -13,7 +13,7 @@ public sealed class SelvaneAction
     /// <summary>For an item, one that the player really has is used; without one nothing happens.</summary>
     public void Activate()
     {
-        if (actionObject is SelvaneInventoryItem item) Inventory.Instance?.GetInventoryItemOrEquip(item.templateId)?.Activate();
+        if (actionObject is SelvaneInventoryItem item) Inventory.Instance!.GetInventoryItemOrEquip(item.templateId)?.Activate();
         else actionObject?.Activate();
     }
 }

@@ -24,6 +24,6 @@ public static class SlotKey
     {
         if (ability.GetLongestActiveCooldown()?.expiration > Clock.Time) return;
         if (!ability.IsCharged) action.Activate();
-        else if (Abilities.SendCharge(ability.id)) Abilities.Instance?.abilityPowerUp = ability.id;
+        else if (Abilities.SendCharge(ability.id)) Abilities.Instance!.abilityPowerUp = ability.id;
     }
 }

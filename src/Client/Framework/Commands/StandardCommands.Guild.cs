@@ -6,17 +6,17 @@ namespace Selvane;
 // The commands of a guild.
 public sealed partial class StandardCommands
 {
-    static void HandleCreateGuild(string name) => SelvaneGuild.Instance?.CreateGuild(name);
-    static void HandleGuildQuit(string _) => SelvaneGuild.Instance?.SendGuildCommand("quit", null, null);
-    static void HandleGuildDisband(string data) => SelvaneGuild.Instance?.SendGuildCommand("disband", null, data);
-    static void HandleGuildChat(string text) => SelvaneGuild.Instance?.SendGuildCommand("chat", null, text);
+    static void HandleCreateGuild(string name) => SelvaneGuild.Instance!.CreateGuild(name);
+    static void HandleGuildQuit(string _) => SelvaneGuild.Instance!.SendGuildCommand("quit", null, null);
+    static void HandleGuildDisband(string data) => SelvaneGuild.Instance!.SendGuildCommand("disband", null, data);
+    static void HandleGuildChat(string text) => SelvaneGuild.Instance!.SendGuildCommand("chat", null, text);
 
     /// <summary>Without a name the target is meant.</summary>
     static void HandleInviteToGuild(string name)
     {
         if (name.Length > 0)
         {
-            SelvaneGuild.Instance?.SendGuildCommand("invite", null, name);
+            SelvaneGuild.Instance!.SendGuildCommand("invite", null, name);
             return;
         }
         var target = ClientAPI.GetTargetOid();

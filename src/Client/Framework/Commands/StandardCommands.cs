@@ -57,8 +57,8 @@ public sealed partial class StandardCommands : Component
         SelvaneLogger.LogDebugMessage($"Sent chat message: {text}");
     }
 
-    static void HandleGroupChat(string text) => SelvaneGroup.Instance?.SendGroupChatMessage(text);
-    static void HandleLeaveGroup(string _) => SelvaneGroup.Instance?.LeaveGroup();
+    static void HandleGroupChat(string text) => SelvaneGroup.Instance!.SendGroupChatMessage(text);
+    static void HandleLeaveGroup(string _) => SelvaneGroup.Instance!.LeaveGroup();
 
     /// <summary>Pets come from the server alone; the word is taken so that it does not go there.</summary>
     static void HandleSpawnPet(string _) { }

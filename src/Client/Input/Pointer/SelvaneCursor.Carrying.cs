@@ -56,7 +56,7 @@ public sealed partial class SelvaneCursor
             ClientAPI.Write(Translations.Say("Only Bag items can be placed in Bag slots"));
             return;
         }
-        Inventory.Instance?.PlaceItemAsBag(item, slotNum);
+        Inventory.Instance!.PlaceItemAsBag(item, slotNum);
         ResetCursor();
     }
 

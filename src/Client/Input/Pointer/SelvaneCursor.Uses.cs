@@ -6,7 +6,7 @@ public sealed partial class SelvaneCursor
     /// <summary>Within earshot. Nobody is told that these are too far away.</summary>
     static void WhenInEarshot(SelvaneNode node, Action use) => WhenCloser(node, SpeakRange, use, tells: false);
 
-    static void Talk(SelvaneNode node) => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+    static void Talk(SelvaneNode node) => NpcInteraction.Instance!.GetInteractionOptionsForNpc(node.Oid);
 
     static void AskForQuests(SelvaneNode node, string mark)
     {

@@ -11,7 +11,7 @@ public sealed partial class SelvaneInventoryItem
     {
         if (QelBoardComposer.TryOpen(this)) return true;
         SelvaneInventoryAudioManager.PlayAtPlayer(templateId, static sounds => sounds.use);
-        if (itemEffectTypes.Contains("ClaimObject")) WorldBuilder.Instance?.StartPlaceClaimObject(this);
+        if (itemEffectTypes.Contains("ClaimObject")) WorldBuilder.Instance!.StartPlaceClaimObject(this);
         else if (itemId is not null)
             NetworkAPI.SendActivateItemMessage(itemId, ClientAPI.GetTargetOid() is > 0 and var target ? target : ClientAPI.GetPlayerOid());
         return true;

@@ -41,7 +41,7 @@ public sealed partial class QelLoginUI
         OnPress("qel_updateLater", EndGate);
         Link("qel_maintStatus", SiteUrl);
         // A gate covers the form's own way out, and the pointer cannot leave the window.
-        foreach (var quit in root.FindAllByClass("qel-gate__quit")) wiring.Click(quit, static () => ClientAPI.Instance?.Quit());
+        foreach (var quit in root.FindAllByClass("qel-gate__quit")) wiring.Click(quit, static () => ClientAPI.Instance!.Quit());
     }
 
     void OnVersionGate(SelvaneVersionGate gate, string? message)

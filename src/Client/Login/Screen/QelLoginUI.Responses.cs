@@ -77,7 +77,7 @@ public sealed partial class QelLoginUI
     {
         try
         {
-            SelvaneClient.Instance?.CancelLogin();
+            SelvaneClient.Instance!.CancelLogin();
         }
         catch (Exception exception)
         {

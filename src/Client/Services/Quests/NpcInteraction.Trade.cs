@@ -27,7 +27,7 @@ public sealed partial class NpcInteraction
     {
         if (!item.IsForMerchants)
         {
-            SelvaneEventMessageHandler.Instance?.ProcessErrorEvent("CannotSellItem", item.templateId, "");
+            SelvaneEventMessageHandler.Instance!.ProcessErrorEvent("CannotSellItem", item.templateId, "");
             return;
         }
         var (currency, each) = item.SellPrice;

@@ -22,8 +22,8 @@ public class NpcInteractionEntry
 
     public virtual void StartInteraction()
     {
-        NpcInteraction.Instance?.PlayVoice(audioClip);
-        if (interactionType == "Bank") Inventory.Instance?.RequestBankInfo();
+        NpcInteraction.Instance!.PlayVoice(audioClip);
+        if (interactionType == "Bank") Inventory.Instance!.RequestBankInfo();
         else Command(Invariant($"/startInteraction {interactionID} {interactionType}"));
     }
 

@@ -110,7 +110,7 @@ public sealed partial class Quests
     void TurnTo(OID? npc)
     {
         held.Value.npc = npc;
-        NpcInteraction.Instance?.TurnTo(npc);
+        NpcInteraction.Instance!.TurnTo(npc);
     }
 
     static QuestLogEntry AtNpc(ReplyReader reply, int row, OID? npc, QuestData definition) =>

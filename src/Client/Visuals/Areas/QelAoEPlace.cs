@@ -38,8 +38,8 @@ public static class QelAoEPlace
         var ability = holding;
         var wasPlacing = placing;
         LetGo();
-        if (wasPlacing) Abilities.Instance?.QelConfirmAoe();
-        else if (ability > 0) Abilities.Instance?.GetAbility(ability)?.Activate();
+        if (wasPlacing) Abilities.Instance!.QelConfirmAoe();
+        else if (ability > 0) Abilities.Instance!.GetAbility(ability)?.Activate();
     });
 
     public static void Cancel()

@@ -34,7 +34,7 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     {
         Hide();
         SelectEntry(null);
-        SelvaneClient.Instance?.CancelLogin();
+        SelvaneClient.Instance!.CancelLogin();
     }
 
     bool Dismiss()

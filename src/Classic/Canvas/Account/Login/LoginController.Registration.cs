@@ -32,7 +32,7 @@ public sealed partial class LoginController
             return;
         }
         asked = (regUsername, regPassword);
-        SelvaneClient.Instance?.CreateAccount(regUsername, ForServer(regPassword), email);
+        SelvaneClient.Instance!.CreateAccount(regUsername, ForServer(regPassword), email);
     }
 
     void TellOfRegistration(string code)

@@ -52,7 +52,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         if (loginclick > Clock.Time) return;
         loginclick = Clock.Time + ClickGap;
         RememberedLogin.Keep(username, password);
-        SelvaneClient.Instance?.Login(username, ForServer(password), []);
+        SelvaneClient.Instance!.Login(username, ForServer(password), []);
     }
 
     public void ToggleSave()

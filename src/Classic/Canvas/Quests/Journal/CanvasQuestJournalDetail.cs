@@ -62,7 +62,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
             case QuestStatus.ReadyToTurnIn:
                 Offer("Turn In", () =>
                 {
-                    Quests.Instance?.TurnInFromJournal(live);
+                    Quests.Instance!.TurnInFromJournal(live);
                     Offer("Turn In", null);
                     // One that is still here by then was refused, as for want of room in the bags.
                     After(AnswerSeconds, () =>

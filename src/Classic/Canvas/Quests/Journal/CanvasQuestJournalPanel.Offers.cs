@@ -31,7 +31,7 @@ public sealed partial class CanvasQuestJournalPanel
         }
     }
 
-    void OnAbandonQuest(QuestLogEntry live) => Quests.Instance?.AskToAbandon(this, live);
+    void OnAbandonQuest(QuestLogEntry live) => Quests.Instance!.AskToAbandon(this, live);
 
     /// <summary>
     /// An offer that the journal has not asked for belongs to the talk with its giver. Since only the latest can be accepted, it ends the
@@ -51,7 +51,7 @@ public sealed partial class CanvasQuestJournalPanel
 
     void AcceptOffer()
     {
-        Quests.Instance?.AcceptQuest(0);
+        Quests.Instance!.AcceptQuest(0);
         offered = null;
         detailView.ShowProcessing("Accepting quest...");
         After(AnswerSeconds, () => pendingRefresh = true);
@@ -59,7 +59,7 @@ public sealed partial class CanvasQuestJournalPanel
 
     void DeclineOffer()
     {
-        Quests.Instance?.DeclineQuest(0);
+        Quests.Instance!.DeclineQuest(0);
         offered = null;
         Draw();
     }

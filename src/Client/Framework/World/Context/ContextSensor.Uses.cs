@@ -40,12 +40,12 @@ public abstract partial class ContextSensor
         else if (Is("bankteller")) Speak();
         else if (Is("Usable")) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
         else if (Is("itemavailable")) NetworkAPI.OpenByCommand(node.Oid, "/openMob");
-        else if (node.PropertyExists("skinnableLevel")) Crafting.Instance?.HarvestResource(-unchecked((int)node.Oid));
+        else if (node.PropertyExists("skinnableLevel")) Crafting.Instance!.HarvestResource(-unchecked((int)node.Oid));
         else if (info.Get<ResourceNode>() is { } resource) resource.HarvestResource();
         else if (info.Get<InteractiveObject>() is { } thing) thing.StartInteraction();
         else info.Get<ClaimObject>()?.Interact();
 
         bool Is(string property) => node.CheckBooleanProperty(property);
-        void Speak() => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+        void Speak() => NpcInteraction.Instance!.GetInteractionOptionsForNpc(node.Oid);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class InteractWithObject
         else if (currentInteractionType == InteractionType.Loot)
         {
             // What has fallen beside a corpse or a vein comes along: the key that picks it up is this one.
-            if (Verb is "loot" or "gather") GroundLootManager.Instance?.LootAround(here);
+            if (Verb is "loot" or "gather") GroundLootManager.Instance!.LootAround(here);
             Handle(node, here, distance);
         }
     }
@@ -41,7 +41,7 @@ public sealed partial class InteractWithObject
     {
         if (!node.CheckBooleanProperty("playerShop"))
         {
-            NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+            NpcInteraction.Instance!.GetInteractionOptionsForNpc(node.Oid);
             return;
         }
         SelvanePlayerShop.Look(node);
@@ -80,7 +80,7 @@ public sealed partial class InteractWithObject
             return;
         }
         if (!node.GetProperty("resourceNodeId").Is(out int id)) return;
-        Crafting.Instance?.HarvestResource(id);
+        Crafting.Instance!.HarvestResource(id);
         LookPast();
         Notify("Gathering started");
     }

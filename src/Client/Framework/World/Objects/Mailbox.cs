@@ -12,7 +12,7 @@ public sealed class Mailbox : Component, IPointerTarget
         if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, place) > Mailing.Reach)
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "The mailbox is too far away.");
         else
-            Mailing.Instance?.RequestMailList(place.X, place.Y, place.Z);
+            Mailing.Instance!.RequestMailList(place.X, place.Y, place.Z);
     }
 
     [Template("Props/Mailbox")]

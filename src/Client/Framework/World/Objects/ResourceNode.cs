@@ -56,7 +56,7 @@ public sealed partial class ResourceNode : Component
         else if (Clock.Time < cooldownEnds) Refuse("You cannot perform that action yet");
         else
         {
-            Crafting.Instance?.HarvestResource(id);
+            Crafting.Instance!.HarvestResource(id);
             cooldownEnds = Clock.Time + cooldown;
             SelvaneLogger.LogInfoMessage("Sending harvest resource");
         }

@@ -70,7 +70,7 @@ public partial class CharacterSelectionCreationManager
         if (characterSelected is null || IsDeleting || clicklimit > Clock.Time) return false;
         clicklimit = Clock.Time + EnterGap;
         dialogMessage = QelLocalize.T("Entering World...");
-        SelvaneClient.Instance?.EnterGameWorld(characterSelected.CharacterId);
+        SelvaneClient.Instance!.EnterGameWorld(characterSelected.CharacterId);
         return true;
     }
 

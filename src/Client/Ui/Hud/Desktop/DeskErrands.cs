@@ -30,7 +30,7 @@ sealed class DeskErrands
             return;
         }
         if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= LootSight)
-            GroundLootManager.Instance?.FetchHeap(nearest);
+            GroundLootManager.Instance!.FetchHeap(nearest);
 
         float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
     }
@@ -70,6 +70,6 @@ sealed class DeskErrands
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
         else if (npc.SceneObject?.Get<SelvaneNode>() is not { } thing || !SelvaneCursor.TryOpen(thing))
-            NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);
+            NpcInteraction.Instance!.GetInteractionOptionsForNpc(npc.Oid);
     }
 }

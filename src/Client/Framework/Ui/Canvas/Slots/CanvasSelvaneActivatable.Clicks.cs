@@ -31,7 +31,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         var keys = SelvaneInputSystemManager.Instance;
         if (keys.Alt && activatableObject is SelvaneInventoryItem stack && Source is { SlotBehaviour: DraggableBehaviour.Standard })
         {
-            Inventory.Instance?.CreateSplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
+            Inventory.Instance!.CreateSplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
         }
         else if (keys.Shift)
         {
@@ -59,7 +59,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
     /// <summary>Asks for a new stack of so many out of this one.</summary>
     public void Divide(int count)
     {
-        if (activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance?.CreateSplitStack(stack, count);
+        if (activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance!.CreateSplitStack(stack, count);
     }
 
     public void Clicked()

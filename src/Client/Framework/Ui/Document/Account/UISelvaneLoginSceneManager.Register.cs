@@ -67,7 +67,7 @@ public partial class UISelvaneLoginSceneManager
             return false;
         }
         asked = (entries.Name, entries.Password);
-        SelvaneClient.Instance?.CreateAccount(entries.Name, ForServer(entries.Password), entries.Email);
+        SelvaneClient.Instance!.CreateAccount(entries.Name, ForServer(entries.Password), entries.Email);
         return true;
     }
 

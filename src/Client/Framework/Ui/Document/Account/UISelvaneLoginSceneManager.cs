@@ -85,7 +85,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
     }
 
     protected virtual void onLoginButtonClicked() => Login();
-    protected virtual void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
+    protected virtual void onQuitButtonClicked() => ClientAPI.Instance!.Quit();
 
     bool PressLogin() => loginState == LoginState.Login && loginButton.TakeReturn();
 
@@ -108,7 +108,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
     public void Send(string name, string secret)
     {
         loginMultiClickBlockTime = Clock.Time + ClickBlockSeconds;
-        SelvaneClient.Instance?.Login(name, ForServer(secret), []);
+        SelvaneClient.Instance!.Login(name, ForServer(secret), []);
     }
 
     string ForServer(string secret) => useMd5Encryption ? SelvaneEncryption.Md5Sum(secret) : secret;

@@ -20,7 +20,7 @@ public sealed partial class UISelvaneActivatable
 
     public void Divide(int count)
     {
-        if (ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance?.CreateSplitStack(stack, count);
+        if (ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance!.CreateSplitStack(stack, count);
     }
 
     /// <summary>The card's button: it uses what lies here, or with Shift writes a link to it.</summary>

@@ -61,7 +61,7 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
 
     public override void Discarded()
     {
-        if (barNum != NoBar) Actions.Instance?.SetAction(barNum, slotNum, null, false, 0, 0);
+        if (barNum != NoBar) Actions.Instance!.SetAction(barNum, slotNum, null, false, 0, 0);
     }
 
     /// <summary>An icon that has moved on was taken off by the server.</summary>

@@ -31,7 +31,7 @@ public class UISelvaneEffectSlot : Element
 
     public void RemoveEffect()
     {
-        if (IsOnPlayer && effect is not null) Abilities.Instance?.RemoveBuff(effect, effectPos);
+        if (IsOnPlayer && effect is not null) Abilities.Instance!.RemoveBuff(effect, effectPos);
     }
 
     protected override void OnLoaded()

@@ -57,7 +57,7 @@ public sealed partial class UISelvanePortraitsManager
         });
 
         OnPress(player, () => ClientAPI.SetTarget(QelSafeClient.PlayerOid), () => Members.Count > 0);
-        OnClick(player, "LeaveGroup", () => SelvaneGroup.Instance?.LeaveGroup());
+        OnClick(player, "LeaveGroup", () => SelvaneGroup.Instance!.LeaveGroup());
 
         OnPress(target, () => { }, OfferForTarget);
         foreach (var (button, verb) in verbs) OnClick(target, button, () => TargetVerbs.Do(verb));

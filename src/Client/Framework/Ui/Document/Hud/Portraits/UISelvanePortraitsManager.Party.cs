@@ -77,8 +77,8 @@ public sealed partial class UISelvanePortraitsManager
             Verb = "Yes",
             WayOut = "No",
             Seconds = seconds.AsInt() ?? 0,
-            Yes = () => SelvaneGroup.Instance?.ConfirmGroupRequestInvitation(),
-            No = () => SelvaneGroup.Instance?.DeclineGroupRequestInvitation(),
+            Yes = () => SelvaneGroup.Instance!.ConfirmGroupRequestInvitation(),
+            No = () => SelvaneGroup.Instance!.DeclineGroupRequestInvitation(),
         }.Put(this);
     }
 
