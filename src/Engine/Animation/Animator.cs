@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What state a body is in.</summary>
+/// <summary>A body's state at one moment.</summary>
 public readonly record struct StateInfo(string Name, string Tag, float NormalTime, float Length, bool Loops)
 {
     public bool Is(StateName name) => Name is not null && new StateName(Name) == name;
@@ -19,7 +19,7 @@ public sealed class Animator : SkeletonPlayer
 
     StateTable? table;
 
-    /// <summary>What it plays; without one the body is left alone. A new table starts in its first state.</summary>
+    /// <summary>The states and their clips; without any the body is left alone. A new table starts in its first state.</summary>
     public StateTable? Table
     {
         get => table.Live();

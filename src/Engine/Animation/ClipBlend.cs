@@ -11,7 +11,7 @@ public sealed class ClipBlend : MixState
     readonly List<Child> children = [];
     double step;
 
-    /// <summary>What decides the mix.</summary>
+    /// <summary>Where between the clips the mix stands, as a speed does between walking and running.</summary>
     public float Value { get; set; }
 
     /// <summary>Whether a value beyond the last clip's place plays that clip faster.</summary>

@@ -11,7 +11,7 @@ public enum FadeMode
     FixedSpeed,
 }
 
-/// <summary>What plays on a skeleton: states that fade in and out against each other.</summary>
+/// <summary>The states that play on one skeleton, fading in and out against each other.</summary>
 sealed class ClipMix
 {
     readonly List<MixState> states = [];
@@ -21,7 +21,7 @@ sealed class ClipMix
 
     public IReadOnlyList<MixState> States => states;
 
-    /// <summary>What was played last and is not on its way out.</summary>
+    /// <summary>The newest state, unless it is on its way out.</summary>
     public MixState? Current => states.Count > 0 && states[^1] is { IsFadingOut: false } last ? last : null;
 
     public ClipState Play(Clip clip, float fade, FadeMode mode, Skeleton? skeleton)

@@ -19,7 +19,6 @@ public sealed class ClipMixer : SkeletonPlayer
     /// <summary>Everything that shows or is fading, the last played at the end.</summary>
     public IReadOnlyList<MixState> States => mix.States;
 
-    /// <summary>What was played last.</summary>
     public MixState? Current => mix.Current;
 
     public ClipState Play(Clip clip, float fade = 0, FadeMode mode = FadeMode.Continue) => mix.Play(clip, fade, mode, Skeleton);

@@ -191,7 +191,7 @@ public abstract class SkeletonPlayer : Component
 {
     Skeleton? skeleton;
 
-    /// <summary>Whom this one moves; looked for when not set.</summary>
+    /// <summary>The skeleton that this one moves; looked for when not set.</summary>
     public Skeleton? Skeleton
     {
         get => skeleton.Live()

@@ -65,7 +65,7 @@ public sealed class StateTable : EngineObject
         else replaced[original] = by;
     }
 
-    /// <summary>What plays for a clip's name.</summary>
+    /// <summary>The clip that plays where this name is asked for, with replacements.</summary>
     internal Clip ClipOf(string name) => Original(name) is var original && replaced.TryGetValue(original, out var other) ? other : original;
 
     Clip Original(string name)

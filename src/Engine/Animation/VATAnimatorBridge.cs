@@ -11,7 +11,7 @@ public sealed class VATAnimatorBridge : Component
     /// <summary>The leader; the first one at or below this object when not set.</summary>
     public Animator? animator;
 
-    /// <summary>What marks the clip of dying by its name.</summary>
+    /// <summary>A part of the dying clip's name, by which it is found.</summary>
     public string deathClipToken = "_DIE";
 
     /// <summary>Called each time the clip of dying has come to its end.</summary>

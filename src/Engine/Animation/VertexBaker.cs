@@ -3,7 +3,7 @@ namespace Diya;
 /// <summary>The plan of a skeleton: names, parents before children, and where each joint lies at rest, all bones unturned.</summary>
 public sealed record BonePlan(string[] Names, int[] Parents, Vector3[] Places)
 {
-    /// <summary>What takes a point of a mesh at rest to where each bone carries it at a time of a clip.</summary>
+    /// <summary>Fills in a matrix for each bone, which takes points of the mesh at rest to where the clip has them at that time.</summary>
     public void PoseAt(Clip clip, float time, Span<Matrix> pose)
     {
         var (from, to, share) = clip.FrameAt(time);

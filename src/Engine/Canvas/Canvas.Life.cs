@@ -30,7 +30,7 @@ public sealed partial class Canvas
         TakeOffTheScreen();
     }
 
-    /// <summary>What is still there in the next frame is painted anew.</summary>
+    /// <summary>Clears the whole drawing; canvases that are still there in the next frame are painted anew.</summary>
     void TakeOffTheScreen() => Drawing.Clear(Space == CanvasSpace.Overlay ? ScreenPainter.Picture : null);
 
     static void Update()

@@ -65,7 +65,7 @@ public sealed partial class Canvas : CanvasPart
     /// <summary>Pixels to a unit.</summary>
     public float Scale => Root.Object.LocalScale.X;
 
-    /// <summary>What turns points of the screen into points of the canvas; null for an overlay, whose world is the screen.</summary>
+    /// <summary>The camera that turns points of the screen into points of the canvas; null for an overlay, whose world is the screen.</summary>
     public Camera? Eye => Root is { Space: CanvasSpace.World } root ? root.Viewer.Live() ?? Camera.Main : null;
 
     /// <summary>Brings every stack and grid up to date. Reading a box does so too; reading the place of its object does not.</summary>

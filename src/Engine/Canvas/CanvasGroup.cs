@@ -34,7 +34,7 @@ public sealed class CanvasGroup : CanvasPart
     }
 }
 
-/// <summary>What the groups at and above a box come to.</summary>
+/// <summary>The groups at and above a box, taken together.</summary>
 readonly record struct Groups(float Opacity, bool Interactable, bool BlocksPointer)
 {
     public static Groups None => new(1, true, true);

@@ -7,7 +7,7 @@ public sealed class CanvasMotion : CanvasPart
     float share = 1, goal = 1;
 
     Vector3 ownScale;
-    /// <summary>What of its position is not its own now.</summary>
+    /// <summary>How far the motion has shifted the box from its own place.</summary>
     Vector2 moved;
 
     /// <summary>How large it is when it sets out, and how far off its place, in units.</summary>
@@ -21,14 +21,14 @@ public sealed class CanvasMotion : CanvasPart
 
     public bool IsMoving => share != goal;
 
-    /// <summary>From its start, or from where it is on its way out.</summary>
+    /// <summary>Lets the box come in: from its start, or from where it is on its way out.</summary>
     public void MoveIn()
     {
         if (!IsMoving) Put(0);
         goal = 1;
     }
 
-    /// <summary>It stays away until it moves in again. To layouts, "Hide" means what the window itself does.</summary>
+    /// <summary>Lets the box go. It stays away until it moves in again. To layouts, "Hide" means what the window itself does.</summary>
     public void MoveOut() => goal = 0;
 
     protected internal override void OnLateFrame()

@@ -1,9 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// What the game says in the languages of its players. A language is a folder "texts/languages/NAME" in the content folder,
-/// with a JSON file for each feature that gives a text for each of its terms.
-/// Most terms are the English text itself; what a language leaves out is said in English.
+/// The game's texts in the languages of its players. A language is a folder "texts/languages/NAME" in the content folder, with a JSON file for each
+/// feature that gives a text for each of its terms. Most terms are the English text itself; what a language leaves out is said in English.
 /// </summary>
 public static class Translations
 {

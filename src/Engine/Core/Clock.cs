@@ -85,7 +85,7 @@ public static class Clock
         return told.Task;
     }
 
-    /// <summary>Whoever waits is told before the frames go on at once: hundreds could pass in between, and with them a deadline.</summary>
+    /// <summary>Tells those who wait before the frames go on at once: hundreds could pass in between, and with them a deadline.</summary>
     static async void KeepPace(Task work, Action tell)
     {
         var mine = outside;
@@ -101,7 +101,9 @@ public static class Clock
         }
     }
 
-    /// <summary>Whoever has promised too much must not stop the game: frames then keep to real time until nothing is on its way.</summary>
+    /// <summary>
+    /// Waits until nothing is on its way. A promise that is never kept must not stop the game: frames then keep to real time instead.
+    /// </summary>
     static void Hold()
     {
         const double Longest = 10;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Diya;
 
-/// <summary>What is known of a component type: which callbacks it overrides, and its order.</summary>
+/// <summary>A component type's callbacks, as far as it overrides them, and its order.</summary>
 sealed class ComponentKind
 {
     static readonly Dictionary<Type, ComponentKind> kinds = [];
@@ -139,7 +139,7 @@ static class ComponentCalls
     }
 }
 
-/// <summary>What goes at the end of the frame, or after a time.</summary>
+/// <summary>Objects that are to be destroyed at the end of the frame, or after a time.</summary>
 static class Removals
 {
     static readonly List<EngineObject> waiting = [];

@@ -8,17 +8,17 @@ public enum ComponentStep
 {
     /// <summary>Sets what all others find.</summary>
     First,
-    /// <summary>Who walks for somebody notices that he has arrived, or that the player has taken over.</summary>
+    /// <summary>Walks that were begun for somebody notice that he has arrived, or that the player has taken over.</summary>
     Arrivals,
     /// <summary>Journeys go on from there: a walk that had ended unnoticed would pass for one that was called off.</summary>
     Journeys,
     /// <summary>All that don't say otherwise.</summary>
     Usual,
-    /// <summary>What goes by what the usual ones did in this frame, as a sign that hangs over somebody who may still turn.</summary>
+    /// <summary>Components that go by what the usual ones did in this frame, as a sign that hangs over somebody who may still turn.</summary>
     Followers,
     /// <summary>Keys that no window has taken.</summary>
     SpareKeys,
-    /// <summary>What was held back until something arrives is shown in the frame in which it does.</summary>
+    /// <summary>Blows and effects that were held back until something arrives are shown in the frame in which it does.</summary>
     Landings,
     /// <summary>Cloth and trails, after all that moves a bone.</summary>
     Cloth,

@@ -14,7 +14,7 @@ public enum ScreenKind
     None,
 }
 
-/// <summary>What a run of the engine is told at its start.</summary>
+/// <summary>The settings of one run of the engine.</summary>
 public sealed record EngineOptions
 {
     /// <summary>The game's assemblies: their load hooks, scenes and templates are found by their attributes.</summary>
@@ -56,7 +56,7 @@ public sealed record EngineOptions
 /// <summary>The game loop. <see cref="StartStep"/> tells the start from top to bottom, and <see cref="FrameStep"/> a frame.</summary>
 public static class Engine
 {
-    /// <summary>Who works in which step of a frame.</summary>
+    /// <summary>The parts that have joined each step of a frame.</summary>
     static readonly List<Action>[] parts = [.. Enum.GetValues<FrameStep>().Select(_ => new List<Action>())];
     static readonly List<Action> stops = [];
     static FrameThread? thread;
@@ -210,13 +210,13 @@ public static class Engine
     }
 
     /// <summary>
-    /// What fails in a task that nobody awaits would otherwise never be heard of. It is told in words alone, since it is found whenever
+    /// Logs a failed task that nobody awaited, of which nothing would be heard otherwise. It is told in words alone, since it is found whenever
     /// memory is next cleaned up, in whichever run is then going.
     /// </summary>
     static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) =>
         Log.Warning($"A task that nobody awaited failed: {lost.Exception.GetBaseException()}");
 
-    /// <summary>What the loop itself does in a step, before the parts that have joined it.</summary>
+    /// <summary>The loop's own work in a step, before the parts that have joined it.</summary>
     static void DoOwn(FrameStep step)
     {
         switch (step)

@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// What the engine makes and destroys: scene objects, components, pictures, meshes. A destroyed one counts as missing; ask with
+/// The base of all that the engine makes and destroys: scene objects, components, pictures, meshes. A destroyed one counts as missing; ask with
 /// <see cref="Existence.Live"/>.
 /// </summary>
 public abstract class EngineObject

@@ -23,7 +23,7 @@ public enum FrameStep
 
     // Who gets the pointer and the keys: the nearest window first, and the world last.
 
-    /// <summary>What went with its window lets go of pointer and keyboard, or it would take what is meant for others.</summary>
+    /// <summary>Elements that went with their window let go of pointer and keyboard, or they would take what is meant for others.</summary>
     LettingGo,
     /// <summary>Windows get clicks and keys, from the nearest to the farthest.</summary>
     Windows,
@@ -43,7 +43,7 @@ public enum FrameStep
     FixedSteps,
     /// <summary><see cref="Component.OnFrame"/>, then routines, then what was awaited: they see where the fixed steps have led.</summary>
     Frames,
-    /// <summary>What is far away takes a coarser form, or a finer one, before it is moved.</summary>
+    /// <summary>Distant things take a coarser form, or a finer one, before they are moved.</summary>
     Detail,
     /// <summary>Skeletons move, and so do effects of the UI, which are styled further down in the same frame.</summary>
     Animation,
@@ -56,11 +56,11 @@ public enum FrameStep
     CanvasLayout,
     /// <summary>Sounds come from where their sources have gone, to where the listener is.</summary>
     Sound,
-    /// <summary>What was not said again this frame leaves its sketch, before that is laid out.</summary>
+    /// <summary>Parts of a sketch that were not said again this frame leave it, before it is laid out.</summary>
     Sketches,
     /// <summary>Documents do what they have scheduled, and are styled and laid out.</summary>
     DocumentLayout,
-    /// <summary>What hangs over things in the world is arranged around the windows, which have their places now.</summary>
+    /// <summary>Names, bars and numbers over things in the world are arranged around the windows, which have their places now.</summary>
     Arrangement,
 
     // Drawing. To change a picture that is in use, a software renderer first finishes all that it has begun: what others show comes first.
@@ -92,6 +92,6 @@ public enum FrameStep
     Showing,
     /// <summary>Memory that nobody uses is given back, when nobody waits for a picture.</summary>
     Upkeep,
-    /// <summary>What was destroyed in this frame goes, so that everybody above could still ask for it.</summary>
+    /// <summary>Destroyed objects go at last, so that everybody above could still ask for them.</summary>
     Removals,
 }

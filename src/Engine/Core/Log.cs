@@ -45,7 +45,7 @@ public static class Log
     public static void Error(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Error, text, exception, source);
     public static void Warning(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Warning, text, exception, source);
 
-    /// <summary>Who called, and who called that, for a log line that must say who asked.</summary>
+    /// <summary>The callers, from the nearest on, for a log line that must say who asked.</summary>
     public static string CallStack()
     {
         var calls = new StackTrace(1).GetFrames().Select(frame => frame.GetMethod())

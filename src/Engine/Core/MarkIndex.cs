@@ -5,8 +5,8 @@ using System.Reflection.Metadata.Ecma335;
 namespace Diya;
 
 /// <summary>
-/// What an assembly's tables say of attributes and base types. To ask each of its thousands of types would load them all, which takes a good part
-/// of the game's start; so only those are loaded that are found here.
+/// An index of an assembly's attributes and base types, read from its tables. To ask each of its thousands of types would load them all, which takes
+/// a good part of the game's start; so only those are loaded that are found here.
 /// </summary>
 sealed class MarkIndex
 {
@@ -15,7 +15,7 @@ sealed class MarkIndex
     /// <summary>Of an assembly that was made at run time, which has no tables.</summary>
     readonly Type[]? made;
     /// <summary>
-    /// What is marked, by the constructor of the mark. Both are known by their tokens: the framework brings lists of numbers ready for use,
+    /// Marked types and methods, by the constructor of the mark. Both are known by their tokens: the framework brings lists of numbers ready for use,
     /// while those of handles would be compiled at the start of each game.
     /// </summary>
     readonly Dictionary<int, List<int>> marked = [];

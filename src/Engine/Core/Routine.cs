@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// What a routine waits for before it goes on. Yielding null waits for the next frame. One may be kept and waited for again, by several
+/// A reason for a routine to wait before it goes on. Yielding null waits for the next frame. One may be kept and waited for again, by several
 /// routines at once.
 /// </summary>
 public abstract class Wait

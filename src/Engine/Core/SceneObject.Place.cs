@@ -121,7 +121,7 @@ public sealed partial class SceneObject
         MarkMoved();
     }
 
-    /// <summary>What is no number would spread to everything near, so the object stays as it is and is named, once.</summary>
+    /// <summary>Refuses a value that is no number: it would spread to everything near, so the object stays as it is and is named, once.</summary>
     bool Accepts(Vector3 value)
     {
         if (value.IsFinite) return true;

@@ -19,7 +19,7 @@ public sealed class Scene(string name)
     public bool IsLoaded { get; internal set; }
     /// <summary>While a scene is built its objects sleep, so that no callback runs before the last of them stands.</summary>
     internal bool IsBuilding;
-    /// <summary>What kept a part of it from being built.</summary>
+    /// <summary>The exception that kept a part of it from being built.</summary>
     internal Exception? Fault;
     public IReadOnlyList<SceneObject> Objects => Roots;
 
@@ -156,7 +156,7 @@ public static class Scenes
 
     static IEnumerable<Scene> All => loaded.Prepend(Kept).Concat(loaded.Contains(Active) ? [] : [Active]);
 
-    /// <summary>Whoever goes through them may add and remove some.</summary>
+    /// <summary>Copies, so that objects may come and go while somebody goes through them.</summary>
     static IEnumerable<SceneObject> Roots => All.SelectMany(scene => scene.Roots.ToArray());
 
     /// <summary>The first active object of that name, or at that path.</summary>

@@ -13,7 +13,7 @@ public enum StartStep
     Groundwork,
     /// <summary>The content folder is known, and so is the player's own, which can be written to.</summary>
     Files,
-    /// <summary>What takes long and needs no more than files begins beside the start, while the window opens.</summary>
+    /// <summary>Long work that needs no more than files begins beside the start, while the window opens.</summary>
     WorkAhead,
     /// <summary>The machine and the player's preferences are known: the window opens as they say.</summary>
     Preferences,
@@ -28,7 +28,7 @@ public enum StartStep
     GameParts,
     /// <summary>Services stand that any scene may need. At the end, the first one is loaded.</summary>
     BeforeFirstScene,
-    /// <summary>What looks for the first scene's objects begins, and so does what can wait for it.</summary>
+    /// <summary>Watchers that look for the first scene's objects begin, and so does all that can wait for it.</summary>
     AfterFirstScene,
 }
 

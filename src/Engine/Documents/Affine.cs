@@ -38,7 +38,7 @@ readonly record struct Affine(float XX, float XY, float YX, float YY, float X, f
         a.XX * b.YX + a.YX * b.YY, a.XY * b.YX + a.YY * b.YY,
         a.XX * b.X + a.YX * b.Y + a.X, a.XY * b.X + a.YY * b.Y + a.Y);
 
-    /// <summary>What undoes this one; null when it flattens everything.</summary>
+    /// <summary>The way back; null when this one flattens everything.</summary>
     public Affine? Inverse
     {
         get

@@ -28,7 +28,7 @@ public sealed class Document : Component
         }
     }
 
-    /// <summary>What the document is shown on; nobody sees it without one. Another panel takes the tree over as it is.</summary>
+    /// <summary>The surface that shows the document; nobody sees it without one. Another panel takes the tree over as it is.</summary>
     public Panel? Panel
     {
         get;

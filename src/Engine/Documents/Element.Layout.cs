@@ -2,7 +2,7 @@ namespace Diya;
 
 public partial class Element
 {
-    /// <summary>What the layout keeps here between its passes.</summary>
+    /// <summary>The layout's own notes on this element, kept between its passes.</summary>
     internal FlexItem Flex = new();
 
     internal bool IsInFlow => Now is { Position: Placement.Relative, Display: not Display.None };

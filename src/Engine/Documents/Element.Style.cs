@@ -31,10 +31,10 @@ public partial class Element
     /// <summary>The values that hold now, transitions included.</summary>
     internal StyleData Now { get; private set; } = StyleData.Initial;
 
-    /// <summary>What code sets on this element alone. It wins over every style sheet; null gives a property back to the sheets.</summary>
+    /// <summary>Properties that code sets on this element alone. They win over every style sheet; null gives one back to the sheets.</summary>
     public Style Style => style ??= new(this);
 
-    /// <summary>What the element looks like now: sheets, own style, transitions and layout together.</summary>
+    /// <summary>The element's look at this moment: sheets, own style, transitions and layout together.</summary>
     public Resolved Resolved => new(this);
 
     /// <summary>The sheets that hold from this element downwards, besides those from above. Later ones win.</summary>
@@ -69,7 +69,7 @@ public partial class Element
         Panel?.MarkStale();
     }
 
-    /// <summary>What an element takes over from above while styles are worked out.</summary>
+    /// <summary>All that an element takes over from above while styles are worked out.</summary>
     internal readonly record struct FromAbove(Sheets Sheets, Variables Variables, StyleData Style, PropertySet Changed, bool Rules, bool Jump);
 
     internal void Restyle(in FromAbove above)

@@ -2,7 +2,7 @@ namespace Diya;
 
 public partial class Element
 {
-    /// <summary>What the element's style says about text.</summary>
+    /// <summary>The text properties of the element's style.</summary>
     private protected TextStyle TextLook => new()
     {
         Family = Now.Font,

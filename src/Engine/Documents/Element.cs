@@ -65,7 +65,7 @@ public partial class Element
 
     public bool EnabledInTree => enabled && (Parent?.EnabledInTree ?? true);
 
-    /// <summary>What style sheets call <c>:hover</c>, <c>:pressed</c>, <c>:focus</c> and <c>:disabled</c>.</summary>
+    /// <summary>The states that style sheets call <c>:hover</c>, <c>:pressed</c>, <c>:focus</c> and <c>:disabled</c>.</summary>
     public ElementStates States { get; private set; }
 
     internal void SetState(ElementStates state, bool on)

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What a part of a document is to the player.</summary>
+/// <summary>The role of a part of a document, as the player sees it.</summary>
 public enum PartKind
 {
     /// <summary>A ground or a picture.</summary>
@@ -16,7 +16,7 @@ public readonly record struct ShownPart(Rect Area, PartKind Kind, Element Elemen
 
 public sealed partial class Panel
 {
-    /// <summary>What is fainter is on its way out, or a mere tint.</summary>
+    /// <summary>Fainter parts are on their way out, or a mere tint.</summary>
     const float FaintestPart = 0.25f;
 
     /// <summary>

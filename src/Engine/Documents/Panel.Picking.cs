@@ -13,7 +13,9 @@ public sealed partial class Panel
         return found;
     }
 
-    /// <summary>Goes against the drawing order. With a list it collects all, else it ends at the first.</summary>
+    /// <summary>
+    /// Goes against the drawing order, so that the topmost comes first. With a list it collects all, else it ends at the first.
+    /// </summary>
     static Element? Pick(Element element, Vector2 point, List<Element>? all)
     {
         var look = element.Now;

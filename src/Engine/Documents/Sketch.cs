@@ -22,10 +22,10 @@ public static class Sketch
     /// <summary>A box with a ground, into which the next calls write.</summary>
     public static Scope Area(Rect area) => Open(Put<Element>(area, "sketch__area"));
 
-    /// <summary>What follows stands side by side.</summary>
+    /// <summary>Puts all that is said until its end side by side.</summary>
     public static Scope Row() => Open(Next<Element>("sketch__row"));
 
-    /// <summary>What follows takes the room that is left, and scrolls when that is too little.</summary>
+    /// <summary>A list of all that is said until its end. It takes the room that is left, and scrolls when that is too little.</summary>
     public static Scope List() => Open(Next<ScrollView>("sketch__list"));
 
     /// <summary>Takes the room that is left.</summary>

@@ -59,7 +59,7 @@ public abstract class TextElement : Element
 
     bool ReadsTags => RichText && !IsPlain;
 
-    /// <summary>What stands on the screen, without tags.</summary>
+    /// <summary>The text as it stands on the screen, without tags.</summary>
     public string ShownText => block.Shown;
 
     /// <summary>Reads tags such as <c>&lt;b&gt;</c> in the text.</summary>

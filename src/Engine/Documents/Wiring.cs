@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// What a component wires to elements that outlive it. A component that is switched off while its document stays ends its wiring, and the
-/// next time starts with a new one, so that nothing is wired twice.
+/// The listeners of a component on elements that outlive it. A component that is switched off while its document stays ends its wiring, and the next
+/// time starts with a new one, so that nothing is wired twice.
 /// </summary>
 public sealed class Wiring : IDisposable
 {

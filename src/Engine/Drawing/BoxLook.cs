@@ -28,7 +28,7 @@ public readonly record struct BoxShadow(float X, float Y, float Blur, float Spre
 public readonly record struct BoxOutline(float Width, float Distance, Colour Colour);
 
 /// <summary>
-/// What a box is painted with, from back to front: shadows, ground, picture, border. A plain value; painting it again allocates nothing.
+/// The painted parts of a box, from back to front: shadows, ground, picture, border. A plain value; painting it again allocates nothing.
 /// </summary>
 public record struct BoxLook()
 {

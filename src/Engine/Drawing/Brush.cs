@@ -28,7 +28,7 @@ public sealed class Brush
     /// <summary>The last live picture that was drawn since the beginning.</summary>
     internal Picture? Live { get; private set; }
 
-    /// <summary>What has been covered since the beginning.</summary>
+    /// <summary>The area that has been covered since the beginning.</summary>
     internal Rect Reach { get; private set; }
 
     SKCanvas Canvas => canvas ??= ground!.BeginCanvas();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>What a <see cref="Brush"/> paints on when its work is kept: meshes as they are, and a canvas from the first other thing on.</summary>
+/// <summary>The ground of a <see cref="Brush"/> whose work is kept: meshes as they are, and a canvas from the first other thing on.</summary>
 interface IBrushGround
 {
     KeptMeshes Meshes { get; }

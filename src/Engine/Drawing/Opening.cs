@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// What the player sees first: the game's emblem on a dark ground. Windows come up in front of it, and the ground fades once the world behind
-/// them stands there complete.
+/// The first picture of the game: its emblem on a dark ground. Windows come up in front of it, and the ground fades once the world behind them stands
+/// there complete.
 /// </summary>
 static class Opening
 {

@@ -16,6 +16,6 @@ public static class SkiaConversions
     public static Rect FromSkia(this SKRect rect) => new(rect.Left, rect.Top, rect.Width, rect.Height);
     public static SKPoint ToSkia(this Vector2 point) => new(point.X, point.Y);
 
-    /// <summary>What the standard deviation of a blur must be so that it fades over a distance, as style sheets count it.</summary>
+    /// <summary>The standard deviation with which a blur fades over a distance, as style sheets count it.</summary>
     public static float BlurSigma(float distance) => distance / 2;
 }

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What builders of meshes have in common: corners have numbers, and triangles are spanned between them.</summary>
+/// <summary>The base of builders of meshes: corners have numbers, and triangles are spanned between them.</summary>
 public abstract class TriangleWriter
 {
     private protected int[] triangles = new int[96];

@@ -15,7 +15,7 @@ public sealed partial class Camera
     static FrameBuffer? smooth, solids;
     static bool shadesSolids;
 
-    /// <summary>What the last picture took.</summary>
+    /// <summary>The cost of the last picture.</summary>
     public int DrawnTriangles { get; private set; }
     public int Draws { get; private set; }
 

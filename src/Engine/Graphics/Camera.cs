@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What a camera does with the old picture before it draws.</summary>
+/// <summary>How a camera clears the old picture before it draws.</summary>
 public enum CameraClear
 {
     /// <summary>Draws the sky over it; the background colour where there is no sky.</summary>
@@ -72,7 +72,7 @@ public sealed partial class Camera : Component
         }
     }
 
-    /// <summary>Whom it is kept on: what stands <see cref="InTheWay"/> gives way.</summary>
+    /// <summary>The place that the camera is kept on: what stands <see cref="InTheWay"/> gives way.</summary>
     public Vector3? Subject { get; set; }
     /// <summary>The layers it sees.</summary>
     public int Mask { get; set; } = Layers.World;
@@ -173,7 +173,7 @@ public sealed partial class Camera : Component
         return ViewportToWorld(new((place.X - area.X) / area.Width, (place.Y - area.Y) / area.Height, place.Z));
     }
 
-    /// <summary>What lies below a point of the screen, from the near plane on.</summary>
+    /// <summary>The line from a point of the screen into the world, beginning at the near plane.</summary>
     public Ray ScreenRay(Vector2 point)
     {
         var origin = ScreenToWorld(new(point.X, point.Y, Near));

@@ -4,8 +4,8 @@ namespace Diya;
 public readonly record struct CoveredLimb(int Bone, Vector3 From, Vector3 To, float Thick, float Thin);
 
 /// <summary>
-/// What keeps the cloth of a mesh over the limbs that it covers, in whatever pose. Cloth hangs on bones of its own, which only roughly know
-/// where the limbs are; wherever it would come to lie inside of one, it is pushed out of it.
+/// Keeps the cloth of a mesh over the limbs that it covers, in whatever pose. Cloth hangs on bones of its own, which only roughly know where the
+/// limbs are; wherever it would come to lie inside of one, it is pushed out of it.
 /// </summary>
 /// <param name="FirstCloth">The bones from this number on carry cloth; a corner is pushed as far as it follows them.</param>
 /// <param name="Limbs">Four at most.</param>
@@ -13,7 +13,7 @@ public sealed record Drape(int FirstCloth, CoveredLimb[] Limbs)
 {
     public const int MostLimbs = 4;
 
-    /// <summary>Nothing is that near to a bone's number.</summary>
+    /// <summary>Stands for "no cloth" where shaders read the first bone of it: no bone has so high a number.</summary>
     const float None = 1000;
 
     /// <summary>For the shader: both ends of each limb as it stands now, with its thickness there, and then the first bone of the cloth.</summary>
@@ -35,7 +35,7 @@ public sealed record Drape(int FirstCloth, CoveredLimb[] Limbs)
         }
     }
 
-    /// <summary>Where a corner comes to lie; just as the shader has it.</summary>
+    /// <summary>The place of a corner once it is pushed out of the limbs, as the shader works it out.</summary>
     internal static Vector3 Lay(Vector3 place, Vector3 normal, in BoneWeights follows, ReadOnlySpan<Vector4> limbs)
     {
         var first = limbs[2 * MostLimbs].X;

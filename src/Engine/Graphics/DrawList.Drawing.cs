@@ -13,7 +13,7 @@ sealed partial class DrawList
     /// </summary>
     const int DrawsAtOnce = 120;
     const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
-    /// <summary>What decides about the outline of a thing.</summary>
+    /// <summary>The features that change the outline of a thing.</summary>
     const ShaderFeature Outline = ShaderFeature.Skin | ShaderFeature.Cutout | ShaderFeature.Wind | ShaderFeature.Dissolve;
 
     static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite",
@@ -150,7 +150,7 @@ sealed partial class DrawList
         return program;
     }
 
-    /// <summary>What the program reads of the thing, its material and the light on it.</summary>
+    /// <summary>Hands the program its values: those of the thing, its material and the light on it.</summary>
     void SetValues(in Item item, ShaderProgram program, ShaderFeature features, PropertyBlock? own, PropertyBlock? part)
     {
         program.Apply(part, own, item.Material.Properties, item.Material.Shader!.Defaults);

@@ -1,17 +1,17 @@
 namespace Diya;
 
-/// <summary>What a camera is going to draw, in the order in which it does.</summary>
+/// <summary>All that a camera is going to draw, in its order.</summary>
 sealed partial class DrawList
 {
     const int FirstSeeThrough = 2500;
-    /// <summary>Who is nearly gone throws no shadow any more.</summary>
+    /// <summary>A body that is nearly gone throws no shadow any more.</summary>
     const float FaintestShadow = 0.5f;
 
     /// <summary>Solid things that fade are drawn twice: first their depth alone, so that nobody sees the arm through the sleeve.</summary>
     enum Pass { AsItIs, FadedDepth, FadedColour }
 
     /// <summary>
-    /// What fades is drawn among the things that one can see through, from far to near. That is too early for somebody who is hardly there:
+    /// Fading bodies are drawn among the things that one can see through, from far to near. That is too early for somebody who is hardly there:
     /// whatever shines behind would be cut out along the body. So the faintest come last of all.
     /// </summary>
     const float Faint = 0.5f;

@@ -3,7 +3,7 @@ using static Diya.Gpu;
 
 namespace Diya;
 
-/// <summary>What OpenGL is set to while a picture is drawn, so that nothing is set twice.</summary>
+/// <summary>OpenGL's settings while a picture is drawn, so that nothing is set twice.</summary>
 sealed class DrawState
 {
     const uint PlaceX = 8;
@@ -81,7 +81,7 @@ sealed class DrawState
         Gl.DepthMask(writes);
     }
 
-    /// <summary>What is drawn next shows also where something nearer stands before it.</summary>
+    /// <summary>Lets the next things show also where something nearer stands before them.</summary>
     public void IgnoreDepth(bool ignores)
     {
         if (ignoresDepth == ignores) return;

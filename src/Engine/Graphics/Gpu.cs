@@ -13,7 +13,7 @@ static class Gpu
     static GRContext? skia;
 
     public static GL Gl { get; private set; } = null!;
-    /// <summary>What Skia paints with on the graphics processor. Without one it paints in memory, and this is never made.</summary>
+    /// <summary>Skia's way to the graphics processor. Without one it paints in memory, and this is never made.</summary>
     public static GRContext Skia => skia ??= MakeSkia();
 
     public static bool IsReady { get; private set; }
@@ -81,7 +81,7 @@ static class Gpu
         return thing;
     }
 
-    /// <summary>What Skia keeps on the graphics processor, in bytes.</summary>
+    /// <summary>The memory that Skia keeps on the graphics processor, in bytes.</summary>
     public static long SkiaMemory
     {
         get
@@ -103,7 +103,7 @@ static class Gpu
     static readonly ConditionalWeakTable<SKObject, Guard> guards = [];
     static readonly ConcurrentQueue<SKObject> left = new();
 
-    /// <summary>Goes when its thing does, and saves it once more.</summary>
+    /// <summary>Hands a thing of Skia's over to be ended here, once nobody holds it any more.</summary>
     sealed class Guard(SKObject thing)
     {
         ~Guard() => left.Enqueue(thing);

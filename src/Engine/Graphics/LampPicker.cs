@@ -14,7 +14,7 @@ readonly record struct Lamps(uint Numbers)
 /// <summary>Decides which lights shine on what.</summary>
 sealed class LampPicker
 {
-    /// <summary>What decides where a light shines. It is asked for each thing in the picture, so it is read once.</summary>
+    /// <summary>The values that decide where a light shines. They are asked for each thing in the picture, so they are read once.</summary>
     readonly record struct Reach(Vector3 Place, float Range, float Intensity, int Mask);
 
     readonly List<Light> points = [], suns = [];

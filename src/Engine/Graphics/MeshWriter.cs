@@ -12,7 +12,7 @@ public sealed class MeshWriter(string name = "") : TriangleWriter
     readonly MeshPart[] whole = new MeshPart[1];
     int corners;
 
-    /// <summary>What a renderer shows.</summary>
+    /// <summary>The mesh for a renderer to show.</summary>
     public Mesh Mesh { get; } = new(name) { IsDynamic = true, IsReadable = false };
 
     public void Begin() => corners = indices = 0;

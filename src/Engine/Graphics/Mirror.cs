@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What a camera would see below a level sheet of water, were the world mirrored there.</summary>
+/// <summary>A camera's view below a level sheet of water, as though the world were mirrored there.</summary>
 readonly struct Mirror(float height)
 {
     readonly float height = height;

@@ -37,7 +37,7 @@ sealed unsafe class PaintMemory : IDisposable
 
     public byte* Pixels => (byte*)pixels;
 
-    /// <summary>What the painting covers, in whole pixels from the top left.</summary>
+    /// <summary>The areas that the painting covers, in whole pixels from the top left.</summary>
     public List<Rect> Parts => parts;
 
     /// <summary>The canvas for a painting that covers these parts, which <see cref="Finish"/> ends.</summary>

@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// What Skia paints a picture on. Without a graphics processor that is plain memory: the driver would translate a shader for each kind of shape,
-/// clip and filling, which takes it some 30 ms at the first use of each, and then do with it what Skia does by itself.
+/// The surface on which Skia paints a picture. Without a graphics processor that is plain memory: the driver would translate a shader for each kind
+/// of shape, clip and filling, which takes it some 30 ms at the first use of each, and then do with it what Skia does by itself.
 /// </summary>
 sealed unsafe class PaintSurface(FrameBuffer picture) : IDisposable
 {
     readonly PaintMemory? memory = Gpu.IsSoftware ? new(picture.Width, picture.Height) : null;
     readonly SKSurface? surface = Gpu.IsSoftware ? null : picture.ToSurface();
 
-    /// <summary>As Skia paints fastest.</summary>
+    /// <summary>The order of colours with which Skia paints fastest.</summary>
     public static SKColorType Colours => Gpu.IsSoftware ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888;
 
     /// <summary>A surface for a picture that only other paintings show.</summary>
@@ -40,7 +40,7 @@ sealed unsafe class PaintSurface(FrameBuffer picture) : IDisposable
     /// <summary>The canvas for a painting that covers these parts, which <see cref="Finish"/> ends; in whole pixels from the top left.</summary>
     public SKCanvas Begin(params ReadOnlySpan<Rect> onto) => memory?.Begin(onto) ?? surface!.Canvas;
 
-    /// <summary>Whoever shows the picture next finds it as it was painted.</summary>
+    /// <summary>Ends the painting, so that the picture can be shown as it was painted.</summary>
     public void Finish()
     {
         surface?.Flush();

@@ -18,7 +18,7 @@ public sealed class PropertyBlock
 
     public bool IsEmpty => count == 0;
 
-    /// <summary>What a shader must be able to do for these values to show.</summary>
+    /// <summary>The features that a shader needs for these values to show.</summary>
     internal ShaderFeature Features { get; private set; }
 
     public bool Has(ShaderProperty property) => Find(property.Id) >= 0;

@@ -8,7 +8,7 @@ namespace Diya;
 /// </summary>
 public sealed class RenderTarget : Texture
 {
-    /// <summary>As many as the finish of a picture takes in turn.</summary>
+    /// <summary>The pictures that are kept for later use: as many as the finish of a picture takes in turn.</summary>
     const int MostSpare = 18;
 
     static readonly List<RenderTarget> spare = [], wanted = [];
@@ -132,7 +132,7 @@ public sealed class RenderTarget : Texture
         }
     }
 
-    /// <summary>What a camera draws into; <see cref="FrameBuffer.CopyTo"/> brings it into the picture when that is another one.</summary>
+    /// <summary>The buffer that a camera draws into; <see cref="FrameBuffer.CopyTo"/> brings it into the picture when that is another one.</summary>
     internal FrameBuffer? Canvas => Samples > 1 && Buffer is not null ? FrameBuffer.Fit(ref samples, Width, Height, Samples) : Buffer;
 
     internal override SKImage Image

@@ -5,7 +5,7 @@ namespace Diya;
 /// <summary>A way to draw, found by its name. A material of it can hold every value that <see cref="Defaults"/> lists.</summary>
 public sealed class Shader : EngineObject
 {
-    /// <summary>What a driver may be unable to do without anything being missing from the picture.</summary>
+    /// <summary>Features that a driver may lack without anything being missing from the picture.</summary>
     const ShaderFeature Dispensable = ShaderFeature.Shadows | ShaderFeature.Soft;
 
     static readonly Dictionary<string, Shader?> found = [];

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What a shader's program can do beyond its plain form. Each combination in use is compiled once.</summary>
+/// <summary>The abilities that a shader's program can have beyond its plain form. Each combination in use is compiled once.</summary>
 [Flags]
 enum ShaderFeature
 {

@@ -219,7 +219,7 @@ public sealed class SkinRenderer : Renderer
         return limbs;
     }
 
-    /// <summary>As the shader does it.</summary>
+    /// <summary>The place of a vertex in a pose, as the shader works it out.</summary>
     static Vector3 Posed(Mesh source, int vertex, Matrix[] pose, Vector4[] limbs, bool lies)
     {
         var place = Follow(source, vertex, pose, source.Positions[vertex], static (bone, point) => bone.Point(point));

@@ -20,7 +20,7 @@ public sealed class Stage : Component
     /// <summary>Smooth edges cost little on so small a picture.</summary>
     public int Samples { get; set; } = 4;
 
-    /// <summary>What its camera saw last, see-through where nothing stands; null before the first time.</summary>
+    /// <summary>The last picture of its camera, see-through where nothing stands; null before the first time.</summary>
     public RenderTarget? Picture => Camera.Target;
 
     /// <summary>

@@ -52,7 +52,7 @@ public sealed record Air(Colour Sky, Colour Equator, Colour Ground)
     public static Air OfStages { get; } = new(new(0.36f, 0.38f, 0.50f), new(0.23f, 0.21f, 0.25f), new(0.23f, 0.16f, 0.13f));
 }
 
-/// <summary>What is drawn behind everything by cameras that clear to the sky.</summary>
+/// <summary>The sky, behind everything in the pictures of cameras that clear to it.</summary>
 public static class Sky
 {
     public static Material? Material { get; set; }

@@ -24,7 +24,7 @@ public partial class Texture
         return texture;
     }
 
-    /// <summary>What a shader's code for reading it depends on, as one number.</summary>
+    /// <summary>One number for all that a shader's code for reading it depends on.</summary>
     internal int SamplerKind =>
         1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0) | (IsHalfFloat ? 128 : 0);
 

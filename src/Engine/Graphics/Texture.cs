@@ -41,7 +41,7 @@ public partial class Texture : Picture
     /// <summary>Every one in memory, for whoever looks for waste.</summary>
     public static IEnumerable<Texture> Loaded => all.Select(static entry => entry.Key).Where(static texture => !texture.Destroyed);
 
-    /// <summary>What it takes on the graphics processor, in bytes, with the smaller copies for what is far away.</summary>
+    /// <summary>Its size on the graphics processor, in bytes, with the smaller copies for what is far away.</summary>
     public long MemorySize => (long)Width * Height * (IsHalfFloat ? 8 : 4) * (Filter == TextureFilter.Smooth && !IsHalfFloat ? 4 : 3) / 3;
 
     public int Width { get; private protected set; }

@@ -26,7 +26,7 @@ readonly struct Viewpoint
         Opening = new(high * camera.Aspect, high, camera.IsFinished && PictureFinish.Mirrors > 0 ? 1 : 0, 0);
     }
 
-    /// <summary>As a light has it.</summary>
+    /// <summary>The view of a light.</summary>
     public Viewpoint(in Matrix viewProjection, Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
     {
         ViewProjection = viewProjection;

@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// What the weather is made of. Powers go from 0 to 1; heights and distances are metres, directions degrees, temperatures degrees Celsius.
+/// The numbers that make up the weather. Powers go from 0 to 1; heights and distances are metres, directions degrees, temperatures degrees Celsius.
 /// </summary>
 public enum WeatherValue
 {

@@ -1,14 +1,14 @@
 namespace Diya;
 
 /// <summary>
-/// What the player does with keys, pointer and fingers: as events, in order, and as a state that stands still within a frame.
-/// When the window loses the keyboard, everything held is let go.
+/// Keys, pointer and fingers: as events, in order, and as a state that stands still within a frame. When the window loses the keyboard, everything
+/// held is let go.
 /// </summary>
 public static partial class Input
 {
     static readonly List<InputEvent> coming = [], events = [];
 
-    /// <summary>What happened since the last frame, in order.</summary>
+    /// <summary>All that happened since the last frame, in order.</summary>
     public static IReadOnlyList<InputEvent> Events => events;
 
     /// <summary>Whether the window has the keyboard.</summary>

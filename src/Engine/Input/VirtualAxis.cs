@@ -36,7 +36,7 @@ public sealed class VirtualAxis
         if (Find(name) is { } axis && --axis.holders <= 0) known.Remove(name);
     }
 
-    /// <summary>What the stick says; 0 while nobody has registered the axis.</summary>
+    /// <summary>The stick's value; 0 while nobody has registered the axis.</summary>
     public static float Read(string name) => Find(name)?.Value ?? 0;
 
     [OnLoad(StartStep.EngineParts)]

@@ -61,7 +61,7 @@ public abstract class Collider : Component, IFollower
         return nearest;
     }
 
-    /// <summary>What stands for this collider in the physics world.</summary>
+    /// <summary>Its stand-ins in the physics world.</summary>
     internal IDynamicTreeProxy[] Proxies { get; private protected set; } = [];
 
     /// <summary>The library's body that carries the shapes: an own one, or that of the <see cref="Body"/> above.</summary>

@@ -33,7 +33,7 @@ public sealed class Mover : Collider
     public bool MeetsMovers { get; set; } = true;
 
     /// <summary>
-    /// What the moves of the last frame, or of the last fixed step, really came to together, in metres per second. Zero once a frame passes
+    /// The way that the moves of the last frame, or of the last fixed step, really made together, in metres per second. Zero once a frame passes
     /// without any.
     /// </summary>
     public Vector3 Velocity =>

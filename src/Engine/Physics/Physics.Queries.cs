@@ -41,7 +41,7 @@ public static partial class Physics
     public static bool Ray(Ray ray, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
         Ray(ray.Origin, ray.Direction, out hit, length, layers, triggers);
 
-    /// <summary>What the pointer means: the first collider, or a target behind those that yield the pointer.</summary>
+    /// <summary>Finds the thing that the pointer means: the first collider, or a target behind those that yield the pointer.</summary>
     public static bool Pointed(Ray ray, out Hit hit, float length = float.PositiveInfinity, int layers = All)
     {
         if (!Ray(ray, out hit, length, layers)) return false;

@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Diya;
 
-/// <summary>What keeps a place in the physics world that must follow its object.</summary>
+/// <summary>A part of the physics world that must go wherever its object does.</summary>
 interface IFollower
 {
     void Follow();
@@ -19,7 +19,7 @@ public static partial class Physics
     static readonly HashSet<(int, int)> strangers = [];
     static World? world;
 
-    /// <summary>What pulls thrown things down, in metres per second squared.</summary>
+    /// <summary>The pull on thrown things, in metres per second squared.</summary>
     public static Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
     internal static World World => world ??= new() { BroadPhaseFilter = new ContactFilter() };

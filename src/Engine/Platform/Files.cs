@@ -65,7 +65,7 @@ public static class Files
         RemoveUnfinished();
     }
 
-    /// <summary>Where nothing can be kept, the player learns it now and not after an evening.</summary>
+    /// <summary>Ends the start where nothing can be kept: the player learns it now and not after an evening.</summary>
     static void NeedDataFolder()
     {
         try

@@ -99,7 +99,7 @@ public static class Json
         }
     }
 
-    /// <summary>What is wrong with a text that people edit, for whoever did: the line, its key, and what does not fit there.</summary>
+    /// <summary>Explains a mistake to whoever edited the text: the line, its key, and what does not fit there.</summary>
     public static string Slip(string text, JsonException fault)
     {
         var line = text.Split('\n').ElementAtOrDefault((int)(fault.LineNumber ?? -1));

@@ -6,7 +6,7 @@ namespace Diya;
 static class NativeHeap
 {
     static bool isKnown;
-    /// <summary>What the game took when the surplus was last handed back, in bytes.</summary>
+    /// <summary>The game's memory after the surplus was last handed back, in bytes.</summary>
     static long smallest;
 
     /// <summary>

@@ -52,7 +52,7 @@ public static class Preferences
         if (changed && !isUnreadable) changed = !Replace(Text());
     }
 
-    /// <summary>Nobody waits for the disk in the middle of a fight.</summary>
+    /// <summary>Saves beside the frame, and not at once: nobody is to wait for the disk in the middle of a fight.</summary>
     static void SaveWhenDue()
     {
         if (!saving.IsCompleted) return;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// What the player looks at: a window, or a picture in memory of the same size. Cameras draw first, then everything flat is laid over that.
-/// The finished picture stands until something changes it.
+/// The player's screen: a window, or a picture in memory of the same size. Cameras draw first, then everything flat is laid over that. The finished
+/// picture stands until something changes it.
 /// </summary>
 public static class Screen
 {
@@ -88,7 +88,7 @@ public static class Screen
     /// <summary>Where something flat hides the world entirely in this frame, in pixels from the top left.</summary>
     internal static List<Rect> Hidden { get; } = [];
 
-    /// <summary>What the painter keeps of pictures, letters and layers to draw with them again, in bytes.</summary>
+    /// <summary>The pictures, letters and layers that the painter keeps to draw with them again, in bytes.</summary>
     public static long PainterMemory => Gpu.SkiaMemory;
 
     /// <summary>Says that the picture is not the one that was last shown.</summary>

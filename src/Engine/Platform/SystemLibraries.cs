@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Diya;
 
-/// <summary>What the game cannot bring along, and what a player is told to do when it is missing.</summary>
+/// <summary>Libraries that the game cannot bring along, with the advice for a player who lacks one.</summary>
 static class SystemLibraries
 {
     public static string NoDisplay => "There is no display to open a window on." + OnLinux(
@@ -11,7 +11,9 @@ static class SystemLibraries
     public static string NoOpenGl => "The game needs OpenGL 3.3: install the driver of your graphics card." + OnLinux(
         " On Debian and Ubuntu: sudo apt install libgl1 libegl1 libgl1-mesa-dri");
 
-    /// <summary>Without it Skia cannot be loaded, and says so in words that name only itself.</summary>
+    /// <summary>
+    /// Ends the start without the library of typefaces: Skia could not be loaded, and would say so in words that name only itself.
+    /// </summary>
     public static void NeedFonts()
     {
         if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libfontconfig.so.1", out _))

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Diya;
 
-/// <summary>What a web server said. Without an answer <c>Status</c> is 0 and <c>Error</c> says why.</summary>
+/// <summary>A web server's answer. Without one <c>Status</c> is 0 and <c>Error</c> says why.</summary>
 public sealed record WebAnswer(int Status, byte[] Body, string Error)
 {
     /// <summary>The server answered and did not refuse.</summary>

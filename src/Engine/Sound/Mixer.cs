@@ -19,7 +19,7 @@ public sealed class MixerGroup
     /// <summary>The name under which the group's volume is set.</summary>
     public string Parameter { get; }
 
-    /// <summary>What the group does to a sound's strength, with all groups above.</summary>
+    /// <summary>The group's factor on a sound's strength, with all groups above.</summary>
     public float Gain => Own * Shade * (Above?.Gain ?? 1);
 }
 

@@ -4,7 +4,7 @@ namespace Diya;
 [Flags]
 public enum BoxFit { None = 0, Width = 1, Height = 2, Both = Width | Height }
 
-/// <summary>What can say how much room it needs.</summary>
+/// <summary>A part that can say how much room it needs, such as a label.</summary>
 interface IBoxContent
 {
     bool Enabled { get; }

@@ -77,7 +77,7 @@ public sealed partial class CanvasBox : Component
     /// <summary>The nearest canvas at or above it.</summary>
     public Canvas? Canvas => GetInParents<Canvas>();
 
-    /// <summary>What the groups at and above it leave of it.</summary>
+    /// <summary>Its opacity with that of all groups at and above it.</summary>
     public float DrawnOpacity => Groups.Of(Object).Opacity;
 
     /// <summary>Active, and not faded away by a group.</summary>

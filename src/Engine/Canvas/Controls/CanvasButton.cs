@@ -4,7 +4,7 @@ public sealed class CanvasButton : CanvasControl, IClickable
 {
     public event Action? Clicked;
 
-    /// <summary>Who listens to the click, for those who look for one by its target and its method.</summary>
+    /// <summary>The click's listeners, for code that looks for one by its target and its method.</summary>
     public IEnumerable<Action> Listeners => Clicked?.GetInvocationList().Cast<Action>() ?? [];
 
     /// <summary>Does what a click does, whether the button can be seen and used or not.</summary>

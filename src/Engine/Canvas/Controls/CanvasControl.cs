@@ -4,7 +4,8 @@ namespace Diya;
 public enum ControlStates { None = 0, Highlighted = 1, Pressed = 2, Disabled = 4, Focused = 8, On = 16 }
 
 /// <summary>
-/// What the player works with. It tints one graphic for its state; those below it change by their <see cref="CanvasStateLook"/>.
+/// Buttons, fields, sliders and whatever else the player works with. A control tints one graphic for its state; those below it change by their
+/// <see cref="CanvasStateLook"/>.
 /// </summary>
 public abstract class CanvasControl : CanvasPart
 {

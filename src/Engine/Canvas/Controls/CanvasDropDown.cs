@@ -12,9 +12,7 @@ public sealed class CanvasDropDown : CanvasControl, IClickable
 
     public CanvasLabel? Caption { get; set; }
 
-    /// <summary>
-    /// What the open list is a copy of. Its height is the most that the list may have; <see cref="Row"/> fills its scroll view.
-    /// </summary>
+    /// <summary>The template of the open list. Its height is the most that the list may have; <see cref="Row"/> fills its scroll view.</summary>
     public CanvasBox? List { get; set; }
 
     public CanvasToggle? Row { get; set; }

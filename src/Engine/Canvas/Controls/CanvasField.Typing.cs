@@ -71,7 +71,7 @@ public sealed partial class CanvasField
         return true;
     }
 
-    /// <summary>Who clicks elsewhere means what stands there: a Korean text would lose its last syllable otherwise.</summary>
+    /// <summary>Keeps what is still being composed when the player clicks elsewhere: a Korean text would lose its last syllable otherwise.</summary>
     void KeepComposed()
     {
         if (composed is not { Length: > 0 } text) return;

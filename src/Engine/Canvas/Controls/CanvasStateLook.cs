@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// What the graphic beside it wears while the nearest control at or above it is in all of some states. Of several that fit, the last holds;
+/// Another look for the graphic beside it while the nearest control at or above it is in all of some states. Of several that fit, the last holds;
 /// what that one leaves out stays the graphic's own.
 /// </summary>
 [Repeatable]

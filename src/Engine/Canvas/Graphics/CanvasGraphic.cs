@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>What a canvas element shows. Setting what it has already costs nothing; a change repaints its own region only.</summary>
+/// <summary>A picture, a text or a drawing on a canvas. Setting what it has already costs nothing; a change repaints its own region only.</summary>
 public abstract class CanvasGraphic : CanvasPart
 {
     /// <summary>How it was painted last, and where among the others.</summary>
@@ -18,7 +18,7 @@ public abstract class CanvasGraphic : CanvasPart
     /// <summary>Whether the pointer stops here. A graphic without any colour does so too.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>What it wears in the present state of the control that it belongs to.</summary>
+    /// <summary>Its look in the present state of the control that it belongs to.</summary>
     internal CanvasStateLook? StateLook { get; set => Change(ref field, value); }
 
     /// <summary>Another number whenever it shows something else.</summary>

@@ -49,7 +49,7 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     public TextShadow Shadow { get => Style.Shadow; set => Style = Style with { Shadow = value }; }
     public Colour? FootColour { get => Style.FootColour; set => Style = Style with { FootColour = value }; }
 
-    /// <summary>What stands on the screen, without tags.</summary>
+    /// <summary>The text as it stands on the screen, without tags.</summary>
     public string ShownText => Block.Shown;
 
     /// <summary>How wide the text is in one line, with its margins.</summary>

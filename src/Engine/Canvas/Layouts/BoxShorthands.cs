@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What a layout can say of an element beyond the properties of its box.</summary>
+/// <summary>Short attributes for a place and a size, which a layout can give an element beside the properties of its box.</summary>
 sealed class BoxShorthands(CanvasBox box)
 {
     public enum Spot

@@ -96,7 +96,9 @@ sealed partial class CanvasLayoutReader(Action<Fault> report)
         return plan;
     }
 
-    /// <summary>One that comes out empty is left out, so that a layout can pass on what it may not be given.</summary>
+    /// <summary>
+    /// A tag's attributes, filled in. One that comes out empty is left out, so that a layout can pass on what it may not be given.
+    /// </summary>
     Dictionary<string, string> Attributes(XElement tag, Scope scope)
     {
         var attributes = new Dictionary<string, string>();

@@ -31,7 +31,7 @@ public static class CanvasLayouts
     internal static XElement? Find(string path, Action<Fault> report) =>
         parsed.GetValueOrDefault(path) ?? (Resources.Load<string>(path) is { } text ? parsed[path] = ToTree(text, path + ".xml", report) : null);
 
-    /// <summary>Of a text that breaks off, all that stands before the fault.</summary>
+    /// <summary>Reads a layout's tags; of a text that breaks off, all that stand before the fault.</summary>
     internal static XElement ToTree(string text, string file, Action<Fault> report)
     {
         var top = new XElement("Top");

@@ -14,7 +14,7 @@ sealed class LayoutMember(MemberInfo member, Type type)
     public Type Type => type;
     public bool IsEvent => member is EventInfo;
 
-    /// <summary>What it holds several of; null when it is no list.</summary>
+    /// <summary>The type of a list's items; null when it is no list.</summary>
     public Type? ItemType { get; } = LayoutValues.ItemTypeOf(type);
 
     /// <summary>It names other elements or their methods, so it is set when the whole tree stands.</summary>

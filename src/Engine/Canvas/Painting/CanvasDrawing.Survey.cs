@@ -6,7 +6,7 @@ namespace Diya;
 // with the last: no change can be missed, and a hidden window is not entered at all.
 sealed partial class CanvasDrawing
 {
-    /// <summary>What holds for everything below an element.</summary>
+    /// <summary>Place, groups, clip and states that an element hands down to everything below it.</summary>
     record struct Setting(Affine ToPixels, Groups Groups, Rect Clip, Rect Disc = default, ControlStates States = default);
 
     static int surveys;

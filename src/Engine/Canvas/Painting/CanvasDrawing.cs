@@ -6,7 +6,7 @@ namespace Diya;
 /// <summary>The graphics that can be seen of one canvas, from the farthest to the nearest.</summary>
 sealed partial class CanvasDrawing
 {
-    /// <summary>What is fainter is on its way out, or a mere tint.</summary>
+    /// <summary>Fainter graphics are on their way out, or a mere tint.</summary>
     const float FaintestShown = 0.25f;
 
     List<CanvasStroke> strokes = [];

@@ -14,7 +14,7 @@ sealed class CanvasInput(Canvas canvas) : IUiLayer
 
     public object? Pick(Vector2 pixels) => Pick(pixels, null);
 
-    /// <summary>With a list it collects all hits, else it ends at the first.</summary>
+    /// <summary>The topmost box at a point that takes the pointer; with a list it collects all of them, from the top down.</summary>
     public CanvasBox? Pick(Vector2 pixels, List<CanvasBox>? all)
     {
         if (!canvas.IsLayer || canvas.Root.Space == CanvasSpace.World && canvas.Eye is null) return null;
@@ -27,7 +27,7 @@ sealed class CanvasInput(Canvas canvas) : IUiLayer
     public bool TakeKeyboard(object hit, bool last) => false;
     public void OnKeyboardLost() => CanvasFocus.Lose();
 
-    /// <summary>Goes against the drawing order.</summary>
+    /// <summary>Goes against the drawing order, so that the topmost comes first.</summary>
     static CanvasBox? Pick(CanvasBox box, Vector2 point, Groups groups, List<CanvasBox>? all)
     {
         var isOpen = groups is { Opacity: > 0, BlocksPointer: true };

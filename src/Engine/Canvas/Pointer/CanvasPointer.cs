@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What the canvases know of the mouse or of one finger. Points are pixels from the bottom left of the screen.</summary>
+/// <summary>The mouse or one finger, as the canvases know it. Points are pixels from the bottom left of the screen.</summary>
 public sealed partial class CanvasPointer
 {
     static readonly List<CanvasPointer> all = [];
@@ -38,7 +38,7 @@ public sealed partial class CanvasPointer
     /// <summary>The system has taken it away in the middle of a drag: nothing that it carried was let go on purpose.</summary>
     public bool IsLost { get; private set; }
 
-    /// <summary>Whoever is told of the drag from now on. Null ends it without a word.</summary>
+    /// <summary>The object that is told of the drag from now on. Null ends it without a word.</summary>
     public SceneObject? Dragged { get => field.Live(); set; }
 
     internal static CanvasPointer Get(int id)

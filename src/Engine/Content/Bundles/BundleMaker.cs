@@ -46,7 +46,7 @@ public static class BundleMaker
         Keep(Path.Combine(into, "catalog.json"), System.Text.Encoding.UTF8.GetBytes(Json.Write(new { bundles, assets })));
     }
 
-    /// <summary>What lies there already needs no room: the game makes its own at every start, also on a disk that is full.</summary>
+    /// <summary>Writes a file unless it is there already: the game makes its own at every start, also on a disk that is full.</summary>
     static void Keep(string path, byte[] content)
     {
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) Files.Replace(path, content);

@@ -29,7 +29,7 @@ static class BundleStore
         long bytes;
         int takers;
         public readonly Bundle Bundle = bundle;
-        /// <summary>One that nobody wanted any more and that may still hold the file.</summary>
+        /// <summary>An earlier fetch, which nobody wanted any more and which may still hold the file.</summary>
         public readonly Fetch? Before = before;
         public readonly TaskCompletionSource Done = new();
         public long Bytes { get => Volatile.Read(ref bytes); set => Volatile.Write(ref bytes, value); }

@@ -105,7 +105,7 @@ public static partial class Bundles
         }
     }
 
-    /// <summary>There is one catalogue of each kind, and the one that came with the game is asked first.</summary>
+    /// <summary>Takes a catalogue into use. There is one of each kind, and the one that came with the game is asked first.</summary>
     static void Use(Catalogue catalogue)
     {
         catalogues.RemoveAll(old => old.IsRemote == catalogue.IsRemote);

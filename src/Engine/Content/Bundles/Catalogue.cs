@@ -38,7 +38,7 @@ public sealed class Bundle
 /// <summary>Where an asset lies.</summary>
 public sealed record ContentPlace(string Key, string Type, IReadOnlyList<string> Labels, Bundle Bundle, string Path);
 
-/// <summary>What downloadable content there is: bundles, and in them assets by key and label.</summary>
+/// <summary>The list of all downloadable content: bundles, and in them assets by key and label.</summary>
 public sealed partial class Catalogue
 {
     readonly Dictionary<string, List<ContentPlace>> places = [];

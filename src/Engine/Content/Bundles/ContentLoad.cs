@@ -19,7 +19,7 @@ public class ContentLoad
 
     internal ContentLoad(string name) => Name = name;
 
-    /// <summary>What it is about, for the log.</summary>
+    /// <summary>The key or label that was asked for, for the log.</summary>
     public string Name { get; }
     public Task Task { get; internal set; } = Task.CompletedTask;
     public bool IsDone { get; private set; }

@@ -6,7 +6,7 @@ namespace Diya;
 /// </summary>
 public class Dial : Element
 {
-    /// <summary>Nobody sees less than this move.</summary>
+    /// <summary>The hand does not move by less: nobody would see it.</summary>
     const float SmallestStep = 0.0005f;
 
     public Dial()
@@ -28,7 +28,7 @@ public class Dial : Element
         }
     }
 
-    /// <summary>Of the ring, as a share of the radius.</summary>
+    /// <summary>The ring's breadth, as a share of the radius.</summary>
     public float Thickness
     {
         get;
@@ -40,7 +40,7 @@ public class Dial : Element
         }
     }
 
-    /// <summary>What is left ends at the top instead of beginning there, as for a time that runs out.</summary>
+    /// <summary>The remaining part ends at the top instead of beginning there, as for a time that runs out.</summary>
     public bool Remaining
     {
         get;

@@ -11,7 +11,7 @@ sealed class ScrollMotion
     Vector2 speed, beyond;
     double lastTime;
 
-    /// <summary>What the finger has done in this frame, and the speed before it.</summary>
+    /// <summary>The finger's way in this frame, and the speed before it.</summary>
     Vector2 frameWay, speedBefore;
     float frameSeconds = 1;
 

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What sliders of all kinds of numbers have in common.</summary>
+/// <summary>The base of sliders, for whichever kind of number.</summary>
 public abstract class SliderOf<T> : Control<T> where T : struct
 {
     public const string ClassName = "slider";

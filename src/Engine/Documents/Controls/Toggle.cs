@@ -17,7 +17,7 @@ public class Toggle : Control<bool>
     /// <summary>The part that shows the state.</summary>
     public Element Face { get; } = Part(new Element(), "toggle__box");
 
-    /// <summary>What it is about, shown beside the box.</summary>
+    /// <summary>The caption beside the box.</summary>
     public string Text
     {
         get => caption.Text;

@@ -27,7 +27,7 @@ sealed partial class DocumentPointer
 
     public bool IsFinger => last.Device == PointerDevice.Touch;
 
-    /// <summary>What the player asks about, with the mouse or any finger.</summary>
+    /// <summary>The mouse or finger with which the player asks for a hint.</summary>
     public static DocumentPointer? FindHinting() => all.Find(static pointer => pointer.Hinting is { IsShown: true });
 
     /// <summary>A finger that was held to read a tooltip has not pressed anything.</summary>

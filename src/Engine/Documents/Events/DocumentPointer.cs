@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What the documents know of the mouse or of one finger, and the events they make of it.</summary>
+/// <summary>The mouse or one finger, as the documents know it, and the events that they make of it.</summary>
 sealed partial class DocumentPointer
 {
     static readonly List<DocumentPointer> all = [];

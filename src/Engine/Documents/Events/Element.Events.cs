@@ -21,8 +21,8 @@ public partial class Element
     internal bool IsHeard<T>(Way? way = null) where T : UiEvent => listeners?.Any<T>(way) ?? false;
 
     /// <summary>
-    /// What this kind of element does by itself when an event reaches it, after its listeners: on the target first, then on the elements above it.
-    /// Not called when a listener stopped the event on the way down, or prevented it.
+    /// The element's own reaction to an event, after its listeners: on the target first, then on the elements above it. Not called when a listener
+    /// stopped the event on the way down, or prevented it.
     /// </summary>
     protected internal virtual void Respond(UiEvent happened) { }
 

@@ -25,7 +25,7 @@ public sealed class TextChange : UiEvent
 /// <summary>A link in a text was clicked.</summary>
 public sealed class LinkClick : UiEvent
 {
-    /// <summary>What the text's tag says, such as "item#12".</summary>
+    /// <summary>The address that the text's tag gives, such as "item#12".</summary>
     public string Link { get; set; } = "";
 }
 

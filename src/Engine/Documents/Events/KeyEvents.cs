@@ -14,7 +14,9 @@ public abstract class KeyEvent : UiEvent
 
 public sealed class KeyDown : KeyEvent
 {
-    /// <summary>What the key writes by itself: a line feed for Return, else usually 0, since typed text comes as <see cref="TextTyped"/>.</summary>
+    /// <summary>
+    /// The character that the key writes by itself: a line feed for Return, else usually 0, since typed text comes as <see cref="TextTyped"/>.
+    /// </summary>
     public char Character { get; set; }
     /// <summary>The key is held and repeats.</summary>
     public bool Repeated { get; set; }
@@ -47,13 +49,13 @@ public sealed class Submit : UiEvent
 /// <summary>The element takes the keyboard.</summary>
 public sealed class FocusIn : UiEvent
 {
-    /// <summary>Who had the keyboard before.</summary>
+    /// <summary>The element that had the keyboard before.</summary>
     public Element? From { get; set; }
 }
 
 /// <summary>The element gives the keyboard away; this comes before the other's <see cref="FocusIn"/>.</summary>
 public sealed class FocusOut : UiEvent
 {
-    /// <summary>Who gets the keyboard.</summary>
+    /// <summary>The element that gets the keyboard.</summary>
     public Element? To { get; set; }
 }

@@ -135,7 +135,7 @@ public static class KeyboardFocus
     static bool TakeInFront(in InputEvent happened, Element cover) =>
         happened.Repeated || happened.Key is Key.Return or Key.KeypadEnter && Router.TakeReturn() || Enter(cover, last: false);
 
-    /// <summary>What lies in front of an element, such as a dialog that has just opened; null when it lies open, or is scrolled away.</summary>
+    /// <summary>The element in front of this one, such as a dialog that has just opened; null when it lies open, or is scrolled away.</summary>
     static Element? CoverOf(Element element)
     {
         if (element.Panel is not { Target: null } panel) return null;

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>Who listens to one element, in the order they came.</summary>
+/// <summary>One element's listeners, in the order in which they came.</summary>
 sealed class Listeners
 {
     abstract class Listener(Delegate action, Way way)

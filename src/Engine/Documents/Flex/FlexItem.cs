@@ -1,8 +1,6 @@
 namespace Diya;
 
-/// <summary>
-/// What the layout keeps at each element: what it measured before, and the numbers its parent works with while it shares out its room.
-/// </summary>
+/// <summary>The layout's notes on one element: earlier measurements, and the numbers its parent works with while it shares out its room.</summary>
 struct FlexItem()
 {
     /// <summary>Something in it changed since it was placed.</summary>

@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// What an element may take: each side is exactly given, or not a number when it is up to the element. A width may also be only the most it
+/// The room that an element may take: each side is exactly given, or not a number when it is up to the element. A width may also be only the most it
 /// can have.
 /// </summary>
 readonly record struct Room(float Width, float Height, bool WidthIsLimit, float ParentWidth)

@@ -10,7 +10,7 @@ static class DocumentFiles
 {
     static Dictionary<string, string> layouts = [], sheets = [];
     static readonly ConcurrentDictionary<string, string> used = new(StringComparer.OrdinalIgnoreCase);
-    /// <summary>What was read ahead and has not been asked for yet.</summary>
+    /// <summary>Layouts that were read ahead and have not been asked for yet.</summary>
     static readonly ConcurrentDictionary<string, Layout> ahead = new(StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<string> LayoutNames => layouts.Keys;

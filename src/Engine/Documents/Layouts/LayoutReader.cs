@@ -54,7 +54,7 @@ sealed class LayoutReader
 
     void Report(string what) => report(new(file, place.LineNumber, what));
 
-    /// <summary>What stands inside the element that was just begun.</summary>
+    /// <summary>Reads the children of the element that was just begun.</summary>
     void ReadParts(List<LayoutPart> parts)
     {
         if (xml.IsEmptyElement) return;

@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Diya;
 
 /// <summary>
-/// What a layout is given where another one uses it. <c>&lt;Use layout="kit/row" title="Lamps"&gt;</c> puts "Lamps" in place of
-/// <c>{title}</c> there; <c>{title|None}</c> has a text for when nothing is given. What stands inside of the use goes into the element that
-/// says <c>inside="here"</c>, or else to the end.
+/// One layout used by another, with the values that it is given there. <c>&lt;Use layout="kit/row" title="Lamps"&gt;</c> puts "Lamps" in place of
+/// <c>{title}</c>; <c>{title|None}</c> has a text for when nothing is given. What stands inside of the use goes into the element that says
+/// <c>inside="here"</c>, or else to the end.
 /// </summary>
 sealed partial class TemplateUse(Dictionary<string, string> given, LayoutPart[] inside, int depth)
 {
@@ -21,7 +21,7 @@ sealed partial class TemplateUse(Dictionary<string, string> given, LayoutPart[] 
     public LayoutPart[] Inside => inside;
     public bool HasPlacedInside { get; set; }
 
-    /// <summary>What was given and never asked for: misspelt, most likely.</summary>
+    /// <summary>Values that were given and never asked for: misspelt, most likely.</summary>
     public IEnumerable<string> Unused => given.Keys.Except(taken);
 
     public string Fill(string text) => !text.Contains('{') ? text : Places().Replace(text, place =>

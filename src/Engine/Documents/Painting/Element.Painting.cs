@@ -6,7 +6,7 @@ namespace Diya;
 // anew as well.
 public partial class Element
 {
-    /// <summary>What of an element is not what was painted last.</summary>
+    /// <summary>How much of an element differs from its last painting.</summary>
     enum Unrest : byte { No, Own, All }
 
     // Replaced, never changed: a step may add or remove steps while they run.
@@ -71,7 +71,7 @@ public partial class Element
         if (LivePicture is { } live) Panel!.Picture!.Watch(this, live);
     }
 
-    /// <summary>What it shows that changes by itself.</summary>
+    /// <summary>The picture in it that changes by itself, or has yet to arrive.</summary>
     internal Picture? LivePicture =>
         Now.BackgroundImage is { IsLive: true } or { IsPending: true } ? Now.BackgroundImage : paintSteps.Length > 0 ? drawing?.Live : null;
 
@@ -86,7 +86,7 @@ public partial class Element
 
     PaintedSteps Drawing => (drawing ??= new()).Of(this, paintSteps);
 
-    /// <summary>What the element covers without its children, in local units.</summary>
+    /// <summary>The area that the element covers without its children, in local units.</summary>
     internal Rect OwnReach
     {
         get

@@ -191,7 +191,7 @@ sealed class ElementPainter
         canvas.ClipRect(part.ToSkia());
     }
 
-    /// <summary>What follows is painted as one picture and shown with this opacity and the element's filter.</summary>
+    /// <summary>Begins a group, which is painted as one picture and shown with this opacity and the element's filter.</summary>
     void BeginGroup(Element element, float opacity)
     {
         using var filter = Filters.Make(element.Now.Filter);

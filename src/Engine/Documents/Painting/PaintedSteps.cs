@@ -10,7 +10,7 @@ sealed class PaintedSteps : IBrushGround
 {
     static readonly Brush brush = new();
 
-    /// <summary>What was painted before the recording began, if it ever did.</summary>
+    /// <summary>The meshes that were painted before the recording began, if it ever did.</summary>
     readonly KeptMeshes meshes = new();
 
     SKPictureRecorder? recorder;

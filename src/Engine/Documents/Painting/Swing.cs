@@ -15,7 +15,7 @@ sealed class Swing(Element element)
     int last, times;
     bool isSpoilt;
 
-    /// <summary>What the element and all in it look like before they are scaled, turned and faded; null when it must be painted itself.</summary>
+    /// <summary>The element and all in it, before they are scaled, turned and faded; null when it must be painted itself.</summary>
     public SKImage? Picture { get; private set; }
 
     /// <summary>Where the picture lies, in the element's local units.</summary>

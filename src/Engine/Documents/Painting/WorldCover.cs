@@ -6,7 +6,7 @@ static class WorldCover
     /// <summary>Smaller ones are not worth it.</summary>
     const float FewestPixels = 100 * 100;
 
-    /// <summary>What is blurred behind a window must not take in the part that was left out.</summary>
+    /// <summary>The hidden part of the world ends this far inside of a window: a blur behind its edge must not take in what was left out.</summary>
     const float BlurMargin = 24;
 
     static void Find()

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What one set of rules says together. Elements to which the same rules apply share it.</summary>
+/// <summary>One set of rules taken together. Elements to which the same rules apply share it.</summary>
 sealed class Look
 {
     readonly Rule[] rules;
@@ -42,7 +42,7 @@ sealed class Look
     }
 }
 
-/// <summary>What the sheets give an element: a value for some of the properties.</summary>
+/// <summary>The sheets' values for an element, which cover some of the properties.</summary>
 sealed record GivenStyle(StyleData Data, PropertySet Given)
 {
     public static readonly GivenStyle Nothing = new(StyleData.Initial, default);

@@ -16,7 +16,7 @@ sealed class Declaration(string name, string text, string file, int line)
     public string Text => text;
     public bool HasVariables { get; } = text.Contains("var(");
 
-    /// <summary>What it sets; nothing when its value cannot be read, which is reported once.</summary>
+    /// <summary>The properties that it sets; none when its value cannot be read, which is reported once.</summary>
     public Setter[] For(Variables variables) => HasVariables ? Read(variables, Fault.Log) : setters ??= Read(variables, Fault.Log);
 
     public Setter[] Read(Variables variables, Action<Fault> report)

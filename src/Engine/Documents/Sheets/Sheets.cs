@@ -8,7 +8,7 @@ sealed class Sheets
 {
     public static Sheets None { get; private set; } = new();
 
-    /// <summary>What holds in every panel: how documents and the parts of controls stand where no other sheet says more.</summary>
+    /// <summary>The sheet below all others, in every panel: how documents and the parts of controls stand where no other says more.</summary>
     public static Sheets Base { get; private set; } = None;
 
     readonly Sheets? before;
@@ -105,7 +105,7 @@ sealed class Sheets
         return entered.TryGetValue(above, out var inside) ? inside : entered[above] = new(own, above);
     }
 
-    /// <summary>What the rules say about an element.</summary>
+    /// <summary>The rules that apply to an element, as one look.</summary>
     public Look Find(Element element)
     {
         fitting.Clear();

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What has to be done anew when a property changes.</summary>
+/// <summary>The work that has to be done anew when a property changes.</summary>
 [Flags]
 enum Affects : byte
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Diya;
 
-/// <summary>What an element looks like now. Sizes are in layout units and not a number before the first layout.</summary>
+/// <summary>An element's look at this moment. Sizes are in layout units and not a number before the first layout.</summary>
 public readonly struct Resolved
 {
     readonly Element element;

@@ -19,8 +19,7 @@ public interface IUiLayer
     void OnPointer(in InputEvent happened, object? hit);
 
     /// <summary>
-    /// What lies below a pointer now, told before anything it does and when the UI may have moved below it; null when it has left this
-    /// layer.
+    /// Tells what lies below a pointer now, before anything it does and when the UI may have moved below it; null when it has left this layer.
     /// </summary>
     void OnPointerOver(in InputEvent happened, object? hit);
 

@@ -7,7 +7,7 @@ sealed class KeyLine
 
     public int Count => waiting.Count;
 
-    /// <summary>Who waits already moves to the new place.</summary>
+    /// <summary>Puts somebody into the line, or moves him to the new place when he waits already.</summary>
     public void Join(float order, Func<bool> take)
     {
         Leave(take);

@@ -2,7 +2,7 @@ namespace Diya;
 
 public static partial class Router
 {
-    /// <summary>What is known of the mouse or of one finger.</summary>
+    /// <summary>The mouse or one finger, and the layers that it is busy with.</summary>
     sealed class Pointer
     {
         public InputEvent Last;

@@ -115,7 +115,7 @@ public static class RichText
         return mark with { Name = name.IsEmpty ? $"{Pictures}{set}" : $"{Pictures}{set}/{name}", Colour = tint, Alone = true };
     }
 
-    /// <summary>What stands behind a word, up to the next blank or between quotation marks.</summary>
+    /// <summary>The value behind a word, up to the next blank or between quotation marks.</summary>
     static ReadOnlySpan<char> Part(ReadOnlySpan<char> inside, string word)
     {
         var at = inside.IndexOf(word);

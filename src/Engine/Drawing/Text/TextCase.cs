@@ -5,7 +5,7 @@ public enum TextCase : byte
 {
     None,
     Uppercase,
-    /// <summary>What was written in capitals alone reads like any other title: "ROAD TO THE LAKE II" as "Road to the Lake II".</summary>
+    /// <summary>As any other title, also where all was written in capitals: "ROAD TO THE LAKE II" becomes "Road to the Lake II".</summary>
     Title,
 }
 

@@ -8,7 +8,7 @@ sealed class PictureFinish
 
     /// <summary>Light spreads over pictures of a half to a thirty-second of the size.</summary>
     const int Sizes = 5;
-    /// <summary>What follows the eye slower than this many seconds may be forgotten after a jump to another place.</summary>
+    /// <summary>Effects that follow the eye slower than this many seconds may be forgotten after a jump to another place.</summary>
     const float SecondsToAdapt = 1.5f;
 
     static readonly ShaderProperty light = "_Light", spread = "_Spread", bloom = "_Bloom", vignette = "_Vignette",
@@ -34,7 +34,10 @@ sealed class PictureFinish
     /// <summary>Whether anything will ask how far the solid things are.</summary>
     public static bool NeedsDepth => Corners + Mirrors + Distance + Motion > 0;
 
-    /// <summary>What belongs to the solid things, and lies below smoke and light: called between the two.</summary>
+    /// <summary>
+    /// Darkens corners and mirrors lights on wet stone. That belongs to the solid things and lies below smoke and light, so it is called between the
+    /// two.
+    /// </summary>
     public void ShadeSolids(FrameBuffer picture)
     {
         if (Corners is > 0 and var dark) DarkenCorners(picture, dark);

@@ -3,7 +3,7 @@ using static Diya.Gpu;
 
 namespace Diya;
 
-/// <summary>What a picture does with the one that it is drawn over.</summary>
+/// <summary>How a picture is joined to the one that it is drawn over.</summary>
 enum PictureBlend { Replace, Multiply, Over }
 
 /// <summary>Draws one picture over the whole of another, through a material.</summary>

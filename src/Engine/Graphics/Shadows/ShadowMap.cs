@@ -57,7 +57,7 @@ sealed class ShadowMap
         Gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    /// <summary>What is drawn next goes into this slice.</summary>
+    /// <summary>Turns to the slice that the next things are drawn into.</summary>
     public void Begin(int slice)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);

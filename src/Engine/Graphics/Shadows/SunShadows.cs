@@ -12,7 +12,7 @@ sealed class SunShadows
     const int MostSlices = 4;
     /// <summary>How far beyond the picture something may stand and still throw its shadow into it, in metres.</summary>
     const float Reach = 260;
-    /// <summary>What is smaller, from its middle to a corner, throws no shadow that anybody would see.</summary>
+    /// <summary>A thing that is smaller, from its middle to a corner, throws no shadow that anybody would see.</summary>
     const float FewestTexels = 2;
     /// <summary>Lower than the first, as the sine of its height, the light throws no shadows; from the second on it throws them in full.</summary>
     const float Lowest = 0.05f, High = 0.15f;
@@ -134,7 +134,7 @@ sealed class SunShadows
             new(slice.Y * 2 - 1, slice.Z * 2 - 1, -nearest * deep - 1, 1));
     }
 
-    /// <summary>What shaders need to find a place in the slices, in the order of their view block.</summary>
+    /// <summary>Gives shaders all that they need to find a place in the slices, in the order of their view block.</summary>
     public void Write(Span<Vector4> values)
     {
         static Vector4 With(Vector4 vector, float w) => new(vector.X, vector.Y, vector.Z, w);

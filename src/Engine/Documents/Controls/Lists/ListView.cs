@@ -31,7 +31,7 @@ public partial class ListView : Element
     /// <summary>The part that scrolls.</summary>
     public ScrollView ScrollView { get; } = new();
 
-    /// <summary>What the list shows. The list does not notice by itself that something in it changed: call <see cref="Refresh"/>.</summary>
+    /// <summary>The items, a row for each. The list does not notice by itself that something in them changed: call <see cref="Refresh"/>.</summary>
     public IList Items
     {
         get => items;

@@ -2,7 +2,7 @@ namespace Diya;
 
 sealed partial class TextEditor
 {
-    /// <summary>What a key does in every field, however its lines are laid out; null for one that does nothing here.</summary>
+    /// <summary>The action of a key in any field, however its lines are laid out; null for a key that does nothing here.</summary>
     /// <param name="isSecret">A password is never given to the clipboard.</param>
     public Action? DeedOf(Key key, Modifiers modifiers, bool isSecret, bool mayWrite)
     {

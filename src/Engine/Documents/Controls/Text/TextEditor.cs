@@ -40,7 +40,7 @@ sealed partial class TextEditor
         lastDeed = Deed.None;
     }
 
-    /// <summary>Goes back to a text that a listener would not have changed.</summary>
+    /// <summary>Takes back a change that a listener has refused, to the text from before it.</summary>
     public void Refuse(string text)
     {
         if (done.Count > 0 && done[^1].Text == text)

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>What the player can write, and which keys a phone's keyboard shows.</summary>
+/// <summary>The characters that a field takes, which decide the keys of a phone's keyboard.</summary>
 public enum Keypad { Text, Numbers }
 
 /// <summary>A text that the player can write.</summary>

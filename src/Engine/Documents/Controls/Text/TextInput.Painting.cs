@@ -154,7 +154,7 @@ public sealed partial class TextInput
         foreach (var area in marks) canvas.DrawRect(area.X, area.Y, area.Width, area.Height, Paints.FillWith(colour, opacity));
     }
 
-    /// <summary>What is being composed has a thin line below it, and the part that is being chosen a thick one.</summary>
+    /// <summary>Draws a thin line below the text that is being composed, and a thick one below the part that is being chosen.</summary>
     void Underline(SKCanvas canvas)
     {
         if (composed.Length == 0) return;

@@ -21,7 +21,7 @@ public sealed partial class TextInput : Element
         On<StyleChange>(_ => Repaint());
     }
 
-    /// <summary>What is written there now, also before the field takes it as its value.</summary>
+    /// <summary>The text as it stands there now, also before the field takes it as its value.</summary>
     public string Text => editor.Text;
 
     internal override bool WritesText => !owner.ReadOnly;
@@ -72,7 +72,7 @@ public sealed partial class TextInput : Element
         }
     }
 
-    /// <summary>Who clicks elsewhere means what stands there: a Korean text would lose its last syllable otherwise.</summary>
+    /// <summary>Keeps what is still being composed when the player clicks elsewhere: a Korean text would lose its last syllable otherwise.</summary>
     void KeepComposed()
     {
         if (composed.Length == 0) return;
