@@ -7,7 +7,7 @@ namespace Qel;
 sealed class FreeRoom
 {
     const float Square = 20;
-    /// <summary>What a step of one square away from the wish weighs, beside what is hidden.</summary>
+    /// <summary>The price of each square between a place and the wished one, against that of hiding something.</summary>
     const float StepWeight = 2;
     const float Aside = 2, Outside = 1e6f;
 

@@ -36,7 +36,7 @@ sealed class Lane(Element element, LaneRank rank)
     /// </summary>
     public float LeastLength { get; init; }
 
-    /// <summary>What it speaks of, which has to stay in sight.</summary>
+    /// <summary>The person that it speaks of, who has to stay in sight.</summary>
     public Func<SelvaneObjectNode?>? About { get; init; }
 
     /// <summary>Where its plates would like to be; empty while none is shown.</summary>

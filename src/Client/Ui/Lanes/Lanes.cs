@@ -15,7 +15,7 @@ public static class Lanes
     /// <summary>The class of every element that is moved here, whose light and shadows hide nothing.</summary>
     internal const string Moved = "qel-lane";
     const string InTheWorld = "qel-in-world";
-    /// <summary>What lies above the notices, such as the card at the pointer, comes and goes too fast to step aside for.</summary>
+    /// <summary>Above the notices lie things that come and go too fast to step aside for, such as the card at the pointer.</summary>
     const float TopOrder = QelOverlay.SortingOrder;
     const float LookSeconds = 0.2f;
     /// <summary>On a screen of another size windows find their form step by step.</summary>
@@ -28,7 +28,7 @@ public static class Lanes
     const float ThinnestBar = 8, ThickestBar = 50;
     /// <summary>As much of a window's rim as has to stay in sight, and what stands in the middle of the upper one.</summary>
     const float Rim = 16, CrestWidth = 130, CrestHeight = 44;
-    /// <summary>What nothing comes nearer to the screen's edge than.</summary>
+    /// <summary>Room that stays free at the screen's edge.</summary>
     const float Margin = 16;
     const float PersonHeight = 2.5f, PersonBreadth = 0.45f;
     /// <summary>How much higher a giant is with the name over the head.</summary>
@@ -203,7 +203,7 @@ public static class Lanes
         _ => MathF.Max(place.Width, place.Height) <= LargestThing ? Thing : Ground,
     };
 
-    /// <summary>Whoever stands in the middle of a fight is to be seen, with the name above the head.</summary>
+    /// <summary>Keeps a place for somebody in the middle of a fight, with the name above the head.</summary>
     static void Add(SelvaneObjectNode? person, Camera camera, float scale)
     {
         if (person?.SceneObject.Live() is not { Position: var feet } body) return;

@@ -14,7 +14,7 @@ public static class LargeWords
 
     public static bool MayShow(object who) => who == speaker || !AreShown;
 
-    /// <summary>Whoever has the turn may begin anew.</summary>
+    /// <summary>Gives somebody the turn for so long, also when he has it already.</summary>
     public static void Take(object who, float seconds)
     {
         speaker = who;

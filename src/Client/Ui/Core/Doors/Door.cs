@@ -10,11 +10,11 @@ public static class Door<T> where T : class
     public static T? Window => Doors.Find<T>() as T;
 }
 
-/// <summary>What can be reached through a <see cref="Door{T}"/>.</summary>
+/// <summary>Finds the window, or another component, behind a <see cref="Door{T}"/>.</summary>
 public static class Doors
 {
     static readonly List<Component> windows = [];
-    /// <summary>What has been asked for, by its interface; null for what is not there.</summary>
+    /// <summary>The answers so far, by interface; null where nothing stands behind it.</summary>
     static readonly Dictionary<Type, Component?> found = [];
 
     /// <summary>For a window that somebody makes by hand; until it is destroyed it is found before those of the set-up.</summary>

@@ -1,7 +1,7 @@
 namespace Qel;
 
 /// <summary>
-/// What most doors lead to. Every <see cref="GameWindow"/> has these members, so its door needs only what it adds: <c>interface IMailDoor :
+/// The door to an ordinary window. Every <see cref="GameWindow"/> has these members, so its door needs only what it adds: <c>interface IMailDoor :
 /// IDoor;</c>
 /// </summary>
 public interface IDoor

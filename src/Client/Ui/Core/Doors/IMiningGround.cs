@@ -13,7 +13,7 @@ public sealed record Vein(int Id, Vector3 Position, VeinKind Kind, VeinVariant V
     public VeinFamily? Family { get; init; }
     /// <summary>The other ore of a confluence.</summary>
     public VeinFamily? SecondFamily { get; init; }
-    /// <summary>What a herb or a tree is called.</summary>
+    /// <summary>The name of a herb or a tree.</summary>
     public string PlantName { get; init; } = "";
     /// <summary>The item whose icon stands for it; 0 for none.</summary>
     public int IconItem { get; init; }
@@ -21,7 +21,7 @@ public sealed record Vein(int Id, Vector3 Position, VeinKind Kind, VeinVariant V
     public float StandOff { get; init; } = 2;
 }
 
-/// <summary>What the minimap needs of mining and gathering.</summary>
+/// <summary>Veins and plants around the player, as the minimap shows them.</summary>
 public interface IMiningGround
 {
     bool InMiningMap { get; }

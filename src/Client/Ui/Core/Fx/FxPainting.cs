@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the painters of the effects share.</summary>
+/// <summary>Numbers and curves that all painters of effects use.</summary>
 static class FxPainting
 {
     /// <summary>At these alphas a glow is not worth painting, and nothing at all is seen.</summary>
@@ -14,7 +14,7 @@ static class FxPainting
 
     public static float Wave(double angle) => (float)Math.Sin(angle);
 
-    /// <summary>What is left of a number without its whole turns, from 0 to 1.</summary>
+    /// <summary>A number without its whole turns, from 0 to 1.</summary>
     public static float Turn(double turns) => (float)(turns - Math.Floor(turns));
 
     /// <summary>1 at 0, and soon nothing to both sides.</summary>

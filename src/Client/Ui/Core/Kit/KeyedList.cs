@@ -39,7 +39,7 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
     /// <summary>The player has selected another row.</summary>
     public Action? Picked { get; init; }
 
-    /// <summary>What is shown, in its order.</summary>
+    /// <summary>The items in the order in which they are shown.</summary>
     public IReadOnlyList<T> Items => items;
     public T? Selected => selected?.Item;
 
@@ -51,7 +51,7 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
     /// <summary>A key that is not in the list selects none.</summary>
     public void Select(TKey key) => Select(rows.GetValueOrDefault(key));
 
-    /// <summary>Of two items with one key the first counts.</summary>
+    /// <summary>Shows these items. Of two with one key the first counts.</summary>
     public void Show(IEnumerable<T> present)
     {
         var fresh = new OrderedDictionary<TKey, T>();

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What pages that are made in code are put together from. Classes are given as in a layout, with blanks between them.</summary>
+/// <summary>Makes the pieces of pages that are written in code. Classes are given as in a layout, with blanks between them.</summary>
 public static class KitElements
 {
     /// <summary>Stands between the parts of one line.</summary>
@@ -16,7 +16,7 @@ public static class KitElements
 
     public static Element Spacer() => Group("k-grow");
 
-    /// <summary>Never markup: most of what such a page shows comes from a catalogue or a server.</summary>
+    /// <summary>A text, which is never read as markup: most of what such a page shows comes from a catalogue or a server.</summary>
     public static Label Words(string? text, string classes) => new Label { RichText = false, Text = text ?? "", IgnoresPointer = true }.With(classes);
 
     public static Label? WordsIfAny(string? text, string classes) => string.IsNullOrEmpty(text) ? null : Words(text, classes);

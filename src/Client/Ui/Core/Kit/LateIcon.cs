@@ -7,7 +7,7 @@ namespace Qel;
 public static class LateIcon
 {
     const float LookEveryMs = 100, GiveUpAfterSeconds = 30;
-    /// <summary>What is smaller, in pixels, stands for an icon that could not be read.</summary>
+    /// <summary>In pixels: a smaller picture stands for an icon that could not be read.</summary>
     const int Smallest = 9;
 
     static readonly string[] standInWords = ["default", "placeholder", "missing"];

@@ -19,7 +19,7 @@ public static class QelItemSlot
     /// <summary>A fifth of its durability is left, or less.</summary>
     public static bool IsWornDown(SelvaneInventoryItem item) => item.maxDurability > 0 && 5L * item.durability <= item.maxDurability;
 
-    /// <summary>Without an item, an empty cell.</summary>
+    /// <summary>A cell with the item; an empty one without.</summary>
     public static Element Make(SelvaneInventoryItem? item, float sizePx)
     {
         var cell = Layout.Need("kit/cell").CreateOne();

@@ -5,7 +5,7 @@ public sealed class QelLevelGatedObject : Component
 {
     public int requiredLevel = 30;
 
-    /// <summary>What it hides. Without one that is its own element, which goes on listening behind its group.</summary>
+    /// <summary>The object to hide. Without one that is its own element, which goes on listening behind its group.</summary>
     public SceneObject? target;
 
     /// <summary>Whether it shows is only known once there is a player.</summary>

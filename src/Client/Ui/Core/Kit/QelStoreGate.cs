@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What this edition of the game may offer for money.</summary>
+/// <summary>Whether this edition of the game may sell for money.</summary>
 public static class QelStoreGate
 {
     /// <summary>Windows show their ways to the web shop only while this holds.</summary>

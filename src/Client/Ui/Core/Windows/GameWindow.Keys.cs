@@ -14,7 +14,7 @@ public abstract partial class GameWindow
     /// <summary>False lets the key pass to the layers below.</summary>
     public virtual bool TakesEscape => !Device.IsMobile;
 
-    /// <summary>What Return presses, such as the verb of the window's own question. Null leaves the key to the layers below.</summary>
+    /// <summary>The button that Return presses, such as the verb of the window's own question. Null leaves the key to the layers below.</summary>
     protected virtual Element? MainButton => null;
 
     /// <summary>Where its questions are put when <see cref="Build"/> gives it a card of its own.</summary>
@@ -75,7 +75,9 @@ public abstract partial class GameWindow
 
     bool TakeReturn() => !QelSafeClient.UIHasFocus() && MainButton.TakeReturn();
 
-    /// <summary>One look for all windows, and only in a frame in which a key went down.</summary>
+    /// <summary>
+    /// Opens and closes windows by their keys: with one look for all of them, and only in a frame in which a key went down.
+    /// </summary>
     internal static void TakeHotkeys()
     {
         if (!Input.AnyWasPressed || QelSafeClient.UIHasFocus()) return;

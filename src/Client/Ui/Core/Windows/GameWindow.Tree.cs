@@ -21,7 +21,7 @@ public abstract partial class GameWindow
     /// <summary>Open, and not hidden with the whole UI.</summary>
     public bool IsShown => IsOpen && Root.Displayed;
 
-    /// <summary>What comes in and goes out; at first the element of the class "win".</summary>
+    /// <summary>The element that comes in and goes out; at first the one of the class "win".</summary>
     protected Element? Card { get; set; }
 
     /// <summary>Where <see cref="Say"/> speaks; the kit's toast at the foot of the window unless <see cref="Build"/> names another.</summary>
@@ -153,7 +153,9 @@ public abstract partial class GameWindow
         PlayEntrance();
     }
 
-    /// <summary>Its own suppressor hides the HUD, so an open window asks only whether the HUD could be seen.</summary>
+    /// <summary>
+    /// Whether the window may be seen. Its own suppressor hides the HUD, so an open one asks only whether that could be seen.
+    /// </summary>
     protected virtual bool MayShow => HasMockSource || QelHudSystem.Instance is null or { WorldReady: true, visible: true };
 
     void FollowHud() => Root.Displayed = MayShow;

@@ -3,9 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What every standalone window does alike. A window overrides <see cref="Listen"/>, <see cref="Build"/>, <see cref="Opened"/> and <see
-/// cref="Paint"/>; until its first opening it has no elements and no panel, and while it is closed it costs a frame nothing. Derive from
-/// <see cref="GameWindow{T}"/>.
+/// The base of every standalone window. A window overrides <see cref="Listen"/>, <see cref="Build"/>, <see cref="Opened"/> and <see cref="Paint"/>;
+/// until its first opening it has no elements and no panel, and while it is closed it costs a frame nothing. Derive from <see cref="GameWindow{T}"/>.
 /// </summary>
 public abstract partial class GameWindow : ListeningComponent, IDoor
 {
@@ -54,7 +53,9 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     /// <summary>The gate on the way in. Who asks too early is not remembered.</summary>
     protected virtual bool MayOpen => HasMockSource || IsWorldReady;
 
-    /// <summary>What the HUD's host says; in the older set-ups, which have none, whether there is a player in plain sight.</summary>
+    /// <summary>
+    /// Whether there is a world to open windows over: the HUD's host says so, and in the older set-ups, which have none, a player in plain sight.
+    /// </summary>
     public static bool IsWorldReady =>
         QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer && !SceneCover.IsClosed);
 
@@ -114,7 +115,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         Close();
     }
 
-    /// <summary>One that fails at it keeps no other open, nor any alive for the next character.</summary>
+    /// <summary>Closes every window. One that fails at it keeps no other open, nor any alive for the next character.</summary>
     public static void CloseAll()
     {
         foreach (var window in FromTheFront.ToArray())

@@ -24,7 +24,7 @@ public sealed class Question
     public string Verb { get; init; } = "ACCEPT";
     /// <summary>The caption of the no.</summary>
     public string WayOut { get; init; } = "DECLINE";
-    /// <summary>What the player writes along with the yes. Only a <see cref="QuestionCard"/> has a field for it.</summary>
+    /// <summary>A field in which the player writes something along with the yes. Only a <see cref="QuestionCard"/> has one.</summary>
     public QuestionEntry? Entry { get; init; }
     /// <summary>The yes cannot be undone.</summary>
     public bool Danger { get; init; }

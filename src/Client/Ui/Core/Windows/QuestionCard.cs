@@ -114,7 +114,7 @@ public sealed class QuestionCard : IQuestionBox
     /// <summary>Return says yes as everywhere, but for what cannot be undone.</summary>
     bool TakeReturn() => (Shown is { Danger: true } ? no : yes).TakeReturn();
 
-    /// <summary>What stands there is a proposal.</summary>
+    /// <summary>Selects the proposal in the field, so that the first letter typed replaces it.</summary>
     void WriteAnew()
     {
         field!.Focus();

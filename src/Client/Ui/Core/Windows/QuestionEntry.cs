@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>A line that the player writes in a question.</summary>
 public sealed class QuestionEntry
 {
-    /// <summary>What the field begins with, and from the yes on what the player has written.</summary>
+    /// <summary>The field's first words, and from the yes on those of the player.</summary>
     public string Text { get; set; } = "";
 
     /// <summary>In letters; 0 for any length.</summary>

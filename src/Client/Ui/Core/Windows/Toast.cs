@@ -7,7 +7,7 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
     readonly TextElement label = plaque as TextElement ?? plaque.Find<Label>() ?? new();
     ScheduledJob? hiding;
 
-    /// <summary>What moves the plaque to where it hides nothing; null for a line with a place of its own in the layout.</summary>
+    /// <summary>Moves the plaque to where it hides nothing; null for a line with a place of its own in the layout.</summary>
     Element? lane;
 
     /// <summary>Puts the kit's toast at the foot of an element.</summary>

@@ -30,7 +30,9 @@ static class WindowPreparation
         }
     });
 
-    /// <summary>Of all that were never open. Their layouts are read as well, in each scene anew: in between they are let go.</summary>
+    /// <summary>
+    /// Prepares all windows that were never open. Their layouts are read as well, in each scene anew: in between they are let go.
+    /// </summary>
     public static async Task ForOpening()
     {
         // Tests and the tour do not wait for anything.
@@ -50,7 +52,7 @@ static class WindowPreparation
         }
     }
 
-    /// <summary>With its closures and the parts that it is made of.</summary>
+    /// <summary>Prepares a class, with its closures and the parts that it is made of.</summary>
     static void Prepare(Type type)
     {
         if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !ready.Add(type)) return;
@@ -61,7 +63,7 @@ static class WindowPreparation
             if (IsPart(field.FieldType, type)) Prepare(field.FieldType);
     }
 
-    /// <summary>What else has a life of its own is a service, or another window.</summary>
+    /// <summary>Whether a class is a part of the window. Components have a life of their own, as services and other windows.</summary>
     static bool IsPart(Type type, Type owner) =>
         type is { IsClass: true, IsArray: false, IsGenericType: false } && type.Assembly == owner.Assembly && !type.IsSubclassOf(typeof(Component));
 }

@@ -82,7 +82,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         ProbeKeyboard();
     }
 
-    /// <summary>What the player does shows at once; lines that follow hard on others wait for a moment.</summary>
+    /// <summary>Repaints the log: at once after something that the player did, a moment later for lines that follow hard on others.</summary>
     protected override void OnLateFrame()
     {
         var isNewsDue = hasNews && Clock.UnscaledTime >= newsAt;

@@ -3,7 +3,7 @@ using static Qel.QelConsumableSlots;
 
 namespace Qel;
 
-/// <summary>What one consumable slot shows: the item, how many are left, and how long it still rests.</summary>
+/// <summary>One consumable slot as it is drawn: the item, how many are left, and how long it still rests.</summary>
 sealed class Face
 {
     const int MostCounted = 999;

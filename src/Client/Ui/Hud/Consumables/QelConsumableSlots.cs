@@ -16,7 +16,7 @@ public static partial class QelConsumableSlots
 
     static readonly string[] HpWords = ["Amrita", "Health Potion", "Seito", "Rice Cake", "Diabetrol"];
     static readonly string[] TpWords = ["Panaka", "Mana Potion", "Seito", "Diabetrol"];
-    /// <summary>What is still packed cannot be taken.</summary>
+    /// <summary>Words in the names of dru that are still packed, which cannot be taken.</summary>
     static readonly string[] DruNotWords = ["Bundle", "Packed", "Pack ", "x20"];
 
     /// <summary>Slots ask for their keys many times a second, so those are made once.</summary>

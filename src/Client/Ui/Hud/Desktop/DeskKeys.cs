@@ -3,7 +3,7 @@ using static Qel.QelDesktopMode;
 
 namespace Qel;
 
-/// <summary>What each key does.</summary>
+/// <summary>The keys of the game's own HUD, and what each of them does.</summary>
 sealed class DeskKeys(DeskErrands errands)
 {
     // Of keys that go down in the same frame, only the first in this list acts.

@@ -58,7 +58,7 @@ static class DeskPicker
 
     static void Lay(int action, SelvaneAbility? ability) => Actions.Instance!.SetAction(0, action, ability, movingSlot: false, 0, 0);
 
-    /// <summary>What can be cast, and of a skill with ranks only the rank that the player has reached.</summary>
+    /// <summary>The skills that can be cast, and of one with ranks only the rank that the player has reached.</summary>
     static List<SelvaneAbility> SkillsToOffer()
     {
         var known = Abilities.Instance?.PlayerAbilities ?? [];
@@ -83,7 +83,7 @@ static class DeskPicker
         .Select(key => (int?)DesktopAction(key, anchor))
         .FirstOrDefault(action => action != except && DesktopAbilityAt(action!.Value)?.id == abilityId);
 
-    /// <summary>What a popup is put into: the screen of the anchor's document, so that both are hidden together.</summary>
+    /// <summary>The screen of the anchor's document. A popup is put into it, so that both are hidden together.</summary>
     public static Element? RootOf(Element? anchor) =>
         anchor?.SelfAndAncestors.FirstOrDefault(static element => element.Name == "Screen" || element.Classes.Has(RootClass))
         ?? QelHudSystem.Instance?.Root;

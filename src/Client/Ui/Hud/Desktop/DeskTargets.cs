@@ -2,14 +2,14 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Whom the mouse means in the world, and what can be done with them.</summary>
+/// <summary>Finds the person or thing below the mouse in the world, and tells what can be done with it.</summary>
 static class DeskTargets
 {
     // In metres.
     public const float ClickReach = 400;
     const float FriendlyReach = 40;
 
-    /// <summary>What is solid hides whoever stands behind it; regions do not.</summary>
+    /// <summary>The nearest one on the line. Solid things hide those behind them; regions do not.</summary>
     public static SelvaneNode? PickNode(Ray ray)
     {
         var layers = SelvaneCursor.Instance is { layerMask: not 0 } cursor ? cursor.layerMask : Layers.All;
@@ -22,7 +22,9 @@ static class DeskTargets
         return null;
     }
 
-    /// <summary>Whom a part belongs to. One walks on houses and around their walls, as on all that stands there by itself.</summary>
+    /// <summary>
+    /// The owner of a part, unless that is a house: one walks on houses and around their walls, as on all that stands there by itself.
+    /// </summary>
     public static SelvaneNode? NodeOf(SceneObject part) =>
         part.GetInParents<SelvaneNode>() is { } node && node.Get<ClaimObject>() is null ? node : null;
 

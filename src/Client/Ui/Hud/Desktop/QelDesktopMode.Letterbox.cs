@@ -6,7 +6,7 @@ public static partial class QelDesktopMode
     public static class Letterbox
     {
         const float MaxAspect = 13 / 6f, MinAspect = 16 / 9f;
-        /// <summary>What hides this share of its document is a page.</summary>
+        /// <summary>An element that hides this share of its document is a page.</summary>
         const float Cover = 0.85f;
         const float ThinnestBar = 2;
 

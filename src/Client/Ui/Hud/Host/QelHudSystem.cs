@@ -22,7 +22,9 @@ public sealed partial class QelHudSystem : ListeningComponent
     /// <summary>The player's own switch for the whole UI.</summary>
     public bool visible { get; private set; } = true;
 
-    /// <summary>What the pieces of the HUD put themselves into: the one that the player has chosen. Null while the host is switched off.</summary>
+    /// <summary>
+    /// The element that holds all pieces of the HUD: that of the HUD which the player has chosen. Null while the host is switched off.
+    /// </summary>
     public Element? Root => useW7Hud ? OwnRoot : older?.Hud;
 
     /// <summary>Also while the older HUD stands in its place, since keys reach the skills through it.</summary>

@@ -13,7 +13,7 @@ public sealed class ActionKey : Component
     /// <summary>Asked for in every frame, so the text is made once.</summary>
     string Binding => field ??= $"ActionBar{action + 1}";
 
-    /// <summary>What to press for an action; empty for those without a key.</summary>
+    /// <summary>The caption of an action's key; empty for those without one.</summary>
     public static string CaptionOf(int action) =>
         QelDesktopMode.On ? DeskPicker.KeyOfAction(action) ?? "" : action < Digits && !Device.IsMobile ? $"{(action + 1) % Digits}" : "";
 

@@ -7,7 +7,7 @@ sealed class OlderHud : QelHudController
 {
     SceneObject canvas = null!;
 
-    /// <summary>What the modules and the other pieces of the HUD work in.</summary>
+    /// <summary>The root of this HUD, for its modules and all other pieces.</summary>
     public Element? Hud { get; private set; }
 
     public bool Shown

@@ -20,7 +20,7 @@ sealed class QelHudContext
 
     readonly OrderedDictionary<string, Copied> copies = [];
 
-    /// <summary>What a module has taken into its own hands.</summary>
+    /// <summary>The parts of the canvas that a module draws itself.</summary>
     readonly HashSet<string> claimed = [];
 
     public QelHudContext(Element hud, SceneObject canvas)
@@ -58,7 +58,7 @@ sealed class QelHudContext
             if (!claimed.Contains(path) && copy.Original.Get<CanvasButton>() is { } button) Click(copy.Element, wiring, button.Invoke);
     }
 
-    /// <summary>What has come, gone or changed its picture on the canvas since, does so in the copy.</summary>
+    /// <summary>Brings the copy up to date: elements that have come, gone or changed their picture on the canvas do so here as well.</summary>
     public void FollowCanvas()
     {
         for (var i = 0; i < copies.Count; i++)

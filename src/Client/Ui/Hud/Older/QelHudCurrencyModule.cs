@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player has in the purse, in the menu of the older HUD.</summary>
+/// <summary>The player's purse, in the menu of the older HUD.</summary>
 sealed class QelHudCurrencyModule(QelHudContext hud) : QelHudModule
 {
     const string Purse = "MainMenu/LeftSideMenu/currencies/Currencies";

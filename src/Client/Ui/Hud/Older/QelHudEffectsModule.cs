@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What lasts on the player and on the target, in the older HUD: as the server lists it, for as many as there are places.</summary>
+/// <summary>The effects on the player and on the target, in the older HUD: as the server lists them, for as many as there are places.</summary>
 sealed class QelHudEffectsModule(QelHudContext hud) : QelHudModule
 {
     sealed class Slot(QelHudContext hud, string path)

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>Attack, next target, auto-play and running on; and the player's own bars, a click on which selects the player.</summary>
 sealed class FightButtons(Element root, QelHudW7Skillbar bar)
 {
-    /// <summary>Whoever was searched or spoken to last stays chosen, and would keep the blow from the foe at hand.</summary>
+    /// <summary>Strikes the foe at hand. Somebody who was searched or spoken to last is still chosen then, and would keep the blow from it.</summary>
     public static void Attack()
     {
         if (!QelSafeClient.HasPlayer) return;

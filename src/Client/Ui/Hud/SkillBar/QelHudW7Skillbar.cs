@@ -76,7 +76,7 @@ public sealed partial class QelHudW7Skillbar : ListeningComponent
 
     static void Dash(Element? dash, bool on) => dash?.Classes.Set("dots__dash--on", on);
 
-    /// <summary>What a binding adds to the tree goes when it ends, so that a second binding doubles nothing.</summary>
+    /// <summary>Ties an added element to its binding: it goes when that ends, so that a second binding doubles nothing.</summary>
     static Element? Own(Wiring wiring, Element? added)
     {
         if (added is not null) wiring.AtEnd(added.RemoveFromParent);

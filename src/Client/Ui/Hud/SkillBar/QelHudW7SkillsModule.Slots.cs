@@ -11,7 +11,7 @@ public sealed partial class QelHudW7SkillsModule
     const int RowLength = QelHudW7Skillbar.RowLength;
     /// <summary>Seconds in which a slot takes no second press, whatever either came from.</summary>
     const float RepeatGuard = 0.25f;
-    /// <summary>Who goes on pressing in a fight has read why a press was refused. It is said anew after so many seconds without such a press.</summary>
+    /// <summary>Seconds without a refused press after which the reason is said anew: a player who goes on pressing in a fight has read it.</summary>
     const float ReasonIsKnown = 5;
     const float KeyFlashMs = 90;
 

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a glance at a skill slot should tell.</summary>
+/// <summary>A skill slot at a glance.</summary>
 /// <param name="Crit">Its last cast was a critical hit.</param>
 /// <param name="NoTp">It costs more than the player has.</param>
 /// <param name="Far">The target is out of its range.</param>

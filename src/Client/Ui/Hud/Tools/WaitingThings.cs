@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player has not looked at yet: letters, and gifts that can be fetched.</summary>
+/// <summary>Letters that the player has not looked at yet, and gifts that can be fetched.</summary>
 sealed class WaitingThings
 {
     public static bool Gifts => Door<IDailiesDoor>.Window is { Badge: > 0 } || Door<IEventGiftDoor>.Window is { Waiting: > 0 };

@@ -10,7 +10,7 @@ public sealed partial class QelOverlay : ListeningComponent
 {
     public const float SortingOrder = 34300;
     public const float TopLaneTop = 150;
-    /// <summary>What hides the HUD while the player takes pictures.</summary>
+    /// <summary>Hides the HUD while the player takes pictures.</summary>
     public const string TakingPictures = "shot";
 
     const float ShortestLine = 600;

@@ -15,7 +15,7 @@ public sealed class QelFill
     Element? track;
     bool isMeasuring;
 
-    /// <summary>What the filling's own style said before it was given a size.</summary>
+    /// <summary>The filling's size in its own style, before it was given another.</summary>
     (Length? Size, Length? FarEdge) natural;
 
     public QelFill(Element? el, bool horizontal = true, bool animate = false)

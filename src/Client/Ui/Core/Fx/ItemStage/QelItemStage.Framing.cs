@@ -59,7 +59,7 @@ public sealed partial class QelItemStage
         cam.Object.LookAt(middle);
     }
 
-    /// <summary>As wide as a model asks for when it turns, but neither a plate nor a plaza.</summary>
+    /// <summary>Puts the pedestal below the model: as wide as the model asks for when it turns, but neither a plate nor a plaza.</summary>
     void PutBelow(Bounds whole)
     {
         var height = whole.Size.Y;

@@ -59,7 +59,7 @@ public sealed partial class QelItemStage : Component
         ApplyYaw();
     }
 
-    /// <summary>At 180 degrees a model faces the viewer.</summary>
+    /// <summary>Turns the model; at 180 degrees it faces the viewer.</summary>
     public void TurnTo(float degrees) => yaw = degrees;
 
     public void EndDrag() => dragging = false;

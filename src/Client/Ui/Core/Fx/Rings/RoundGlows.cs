@@ -72,7 +72,7 @@ static class RoundGlows
         }
     }
 
-    /// <summary>On the way down, for the control's own handlers may end an event.</summary>
+    /// <summary>Hears of presses on their way down, for the control's own handlers may end an event.</summary>
     static void FollowPresses(Element host, FxNode bloom)
     {
         host.On<PointerDown>(_ => bloom.Press(), Way.Down);

@@ -53,7 +53,7 @@ sealed class SlotDress(float thickness, float keyInset, int lobes, float period,
         mesh.Grid(last + 1 - (seg + 1) * across.Length, seg + 1, across.Length);
     }
 
-    /// <summary>Of the nearest lobe.</summary>
+    /// <summary>The light of the nearest lobe.</summary>
     float LightAt(float angle) => lobes < 1 ? 0 : MathF.Pow(MathF.Max(0, MathF.Cos(MathF.IEEERemainder(angle, MathF.Tau / lobes))), 5);
 
     static void PaintKey(BrushMesh mesh, Vector2 centre, float edge, int side, Colour colour)

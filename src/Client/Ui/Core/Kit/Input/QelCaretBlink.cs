@@ -27,7 +27,7 @@ public sealed class QelCaretBlink : Component
         flipAt = Clock.UnscaledTime + Period;
     }
 
-    /// <summary>Not by keys alone: one that is held, and an input method, write without a new press.</summary>
+    /// <summary>Asks for more than new presses of keys: one that is held, and an input method, write without any.</summary>
     static bool IsTyping()
     {
         for (var i = 0; i < Input.Events.Count; i++)

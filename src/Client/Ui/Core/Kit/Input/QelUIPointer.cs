@@ -7,7 +7,7 @@ public static class QelUIPointer
     static int cacheFrame = -1;
     static Vector2 cachePoint;
 
-    /// <summary>What the last question found.</summary>
+    /// <summary>The element that the last question found.</summary>
     public static Element? LastHit { get; private set; }
 
     /// <summary>At the first finger, else at the mouse.</summary>

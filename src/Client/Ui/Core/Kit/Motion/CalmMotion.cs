@@ -5,7 +5,7 @@ public static class CalmMotion
 {
     const string Key = "qel.dailies.reducemotion";
 
-    /// <summary>On the top of every document while motion is reduced; the style sheets do the rest.</summary>
+    /// <summary>The class on the top of every document while motion is reduced; the style sheets do the rest.</summary>
     const string Calm = "qel-calm";
 
     public static bool IsOn

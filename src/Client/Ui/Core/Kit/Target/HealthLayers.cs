@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a target's stack of bars shows at this moment: the top one drains first, and a trail follows its fill more slowly.</summary>
+/// <summary>A target's stack of health bars at this moment: the top one drains first, and a trail follows its fill more slowly.</summary>
 public sealed class HealthLayers
 {
     /// <summary>How many bars the whole health has; 0 before anything was shown.</summary>

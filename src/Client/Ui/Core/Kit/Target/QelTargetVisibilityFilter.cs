@@ -31,7 +31,7 @@ public sealed class QelTargetVisibilityFilter : Component
         lastHidden = hides;
     }
 
-    /// <summary>What a target does not have is in no list, whatever the list holds.</summary>
+    /// <summary>Whether the target's property is in the list. One that it does not have is in none, whatever the list holds.</summary>
     static bool IsListed(List<int> list, SelvaneObjectNode target, string property) =>
         target.Properties.GetValueOrDefault(property).ToLong(long.MinValue) is >= int.MinValue and <= int.MaxValue and var value
         && list.Contains((int)value);

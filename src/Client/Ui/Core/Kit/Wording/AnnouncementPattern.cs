@@ -33,8 +33,8 @@ sealed partial class AnnouncementPattern
             : null;
 
     /// <summary>
-    /// What stands in the slots, by their numbers; null when the text is another sentence. Each slot takes as little as it can, but at
-    /// least one letter. That leaves the most for those behind it, so one walk from the left decides, however the text was made.
+    /// Finds the words in the slots, by their numbers; null when the text is another sentence. Each slot takes as little as it can, but at least one
+    /// letter. That leaves the most for those behind it, so one walk from the left decides, however the text was made.
     /// </summary>
     public string?[]? Match(string text)
     {

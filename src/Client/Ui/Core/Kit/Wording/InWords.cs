@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>Short facts in one line, and how many there are of something.</summary>
 public static class InWords
 {
-    /// <summary>With a sign between them; those that are empty are left out.</summary>
+    /// <summary>Puts facts into one line, with a sign between them; empty ones are left out.</summary>
     public static string Joined(string between, params IEnumerable<string?> facts) =>
         string.Join(between, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
 

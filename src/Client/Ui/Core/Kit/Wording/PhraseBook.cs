@@ -142,7 +142,7 @@ sealed partial class PhraseBook
         return said.Contains(null) ? null : string.Join(said[0]!.EndsWith('。') ? "" : " ", said);
     }
 
-    /// <summary>What has no translation, beside what has one.</summary>
+    /// <summary>The way to write a text without a translation, beside others that have one.</summary>
     static string Left(string text, bool isTitle) => isTitle ? QelDarkCase.Recase(text, title: true) : text;
 
     /// <summary>Capitals, but not in tags.</summary>

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>One row of a list in a catalogued window. What is left empty is not shown.</summary>
 public readonly record struct QelRowData
 {
-    /// <summary>What <see cref="QelWindowView.RowSelected"/> tells when the row is clicked.</summary>
+    /// <summary>The row's name, which <see cref="QelWindowView.RowSelected"/> tells when it is clicked.</summary>
     public string? Key { get; init; }
     public string? Title { get; init; }
     public string? Sub { get; init; }

@@ -37,7 +37,7 @@ public sealed class EmotePerformer
     /// <summary>People have one in place of an animator.</summary>
     SelvaneClipMixerDriver? Driver => player?.SceneObject?.GetInChildren<SelvaneClipMixerDriver>();
 
-    /// <summary>What the body shows, and how many seconds that takes; null between two things.</summary>
+    /// <summary>The clip that the body shows, and its length in seconds; null between two.</summary>
     (string Name, float Length)? Shown => Driver is { } driver
         ? driver.OneShot is { } clip ? (clip.Name, clip.Length) : null
         : Animator is { IsChanging: false, Current: var state } ? (state.Name, state.Length) : null;
@@ -103,7 +103,7 @@ public sealed class EmotePerformer
         if (Sitting) DoSit(false);
     }
 
-    /// <summary>Whoever is hurt or uses a skill gets up, also where the skill needs no cast.</summary>
+    /// <summary>Ends the emote when the player is hurt or uses a skill, also one that needs no cast.</summary>
     void WatchForTrouble()
     {
         var usedAt = Abilities.PlayerLastAbilityCastTime;

@@ -24,7 +24,7 @@ static class ChatIntake
         _ => null,
     };
 
-    /// <summary>What the server said, without its markup and not yet translated.</summary>
+    /// <summary>The server's own words, without their markup and not yet translated.</summary>
     public static string Sentence(string?[] args) => ChatText.StripMarkup(args.FirstOrDefault() ?? "");
 
     /// <summary>Whether a line is from one client to another, and not for people.</summary>

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Qel;
 
-/// <summary>What is done to a line's text before anybody reads it. Nothing that another player wrote is ever taken as markup.</summary>
+/// <summary>Makes a line's text fit to be read. Nothing that another player wrote is ever taken as markup.</summary>
 public static partial class ChatText
 {
     /// <summary>Twice what can be typed, and about as much as the log can show of one line.</summary>

@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What stands behind "/qel": previews of the game's notices, which nobody else sees, and a short way to travel.</summary>
+/// <summary>The command "/qel": previews of the game's notices, which nobody else sees, and a short way to travel.</summary>
 static class GameMasterCommands
 {
     const string Usage = "/qel levelup | admin <text> | received <templateId> [count] | confirm [seconds] | go <island_name>"

@@ -74,7 +74,7 @@ public sealed partial class QelCastRail
         if (bar?.Glints.Live is >= 0 and var glint) Attempt("strike", () => explicitSpec?.strike?.Invoke(glint));
     }
 
-    /// <summary>What a cast is about may be gone before its owner has ended it; the bar then goes by the clock.</summary>
+    /// <summary>Asks the owner of a cast. The thing that is worked on may be gone before he has ended it; the bar then goes by the clock.</summary>
     static TValue Ask<TValue>(Func<TValue>? owner, TValue otherwise)
     {
         try

@@ -70,7 +70,7 @@ public static partial class QelChainTable
     public static List<string>? AbilityLines(int abilityId) =>
         TryAbility(abilityId, out var skill, out var level) ? SkillLines(skill, level) : null;
 
-    /// <summary>What is appended to the text of a skill's card.</summary>
+    /// <summary>The lines about chains below the text of a skill's card.</summary>
     public static string CardSuffix(int skill, int level) =>
         SkillLines(skill, level) is { } lines ? $"\n\n<color=#EECE78>{string.Join('\n', lines)}</color>" : "";
 }

@@ -2,7 +2,7 @@ namespace Qel;
 
 enum CombatTone { White, Red, Yellow }
 
-/// <summary>What a floating number is made of: the pictures of its digits with drawn commas between them, or the picture of a word.</summary>
+/// <summary>The picture of a floating number: its digits with drawn commas between them, or one picture for a word.</summary>
 /// <param name="Text">Digits alone, or the word.</param>
 readonly record struct Figures(string Text, CombatTone Tone, bool Chain = false)
 {

@@ -30,7 +30,7 @@ public sealed partial class QelCombatText
         if (higher > 0 && higher < FarthestAbove) floaty.Move(new(0, higher));
     }
 
-    /// <summary>What rises from the player's head, before a foe that stands behind it, goes past the foe's name.</summary>
+    /// <summary>Moves a number aside that rises from the player's head, where it would cover the name of the foe behind.</summary>
     void PassTheTarget(Floaty floaty)
     {
         var target = ClientAPI.GetTargetOid();

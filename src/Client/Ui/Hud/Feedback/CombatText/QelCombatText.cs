@@ -33,7 +33,7 @@ public sealed partial class QelCombatText : ListeningComponent
 
     public static QelCombatText? Instance { get => field.Live(); private set; }
 
-    /// <summary>What the server has reported, and the player's part in it.</summary>
+    /// <summary>One blow as the server reported it, and the player's part in it.</summary>
     readonly record struct Blow(string Kind, long Target, bool MeTarget, bool MeCaster, string Value, bool Chain)
     {
         public bool IsMine => MeTarget || MeCaster;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the HUD shows of a target.</summary>
+/// <summary>A target, as the HUD shows it.</summary>
 /// <param name="Hp">A share of the whole health.</param>
 public sealed record HudTarget(string Name, int Level, double Hp, int HpMax)
 {

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>What one can do with another player. A press on their bar or seal opens it, and its verbs slide in one after another.</summary>
+/// <summary>
+/// The menu of another player: whisper, invite, trade and more. A press on their bar or seal opens it, and its verbs slide in one after another.
+/// </summary>
 sealed class TargetMenu(Element root, QelHudW7Driver state)
 {
     const string VerbPrefix = "tgt_act_";

@@ -97,7 +97,7 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         });
     }
 
-    /// <summary>Whoever turns away takes along what he has worked for.</summary>
+    /// <summary>Takes the yield along when the player turns away: he has worked for it.</summary>
     protected override void Closed()
     {
         hasTurnedAway = gatherEnd is not null;

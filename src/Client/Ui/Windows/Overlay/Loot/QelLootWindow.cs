@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What a corpse holds. It opens when the server lists something, and closes when the player walks away.</summary>
+/// <summary>The loot of a corpse. It opens when the server lists something, and closes when the player walks away.</summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelLootWindow() : FindsWindow<QelLootWindow>("loot/Qel_Loot", order: 33510, prefix: "lt")
 {

@@ -48,7 +48,7 @@ sealed class AmountControls
         Set(spec.value);
     }
 
-    /// <summary>What is typed is the amount.</summary>
+    /// <summary>Lets the player type the amount at once.</summary>
     public void TakeKeyboard() => field.Focus();
 
     void MakeChips()
@@ -111,7 +111,7 @@ sealed class AmountControls
         string Short(float unit) => (step / unit).ToString("0.#", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>What the second digit of an amount is worth.</summary>
+    /// <summary>The worth of the amount's second digit.</summary>
     static int Magnitude(int amount)
     {
         var magnitude = 1;

@@ -8,7 +8,7 @@ sealed class Ask(QuestionSpec spec)
     public QuestionSpec Spec => spec;
     public Action<bool>? Answer { get; init; }
     public Action<int>? AmountAnswer { get; init; }
-    /// <summary>What it stands for, when it came through <see cref="IQuestionBox"/>.</summary>
+    /// <summary>The question behind it, when it came through <see cref="IQuestionBox"/>.</summary>
     public Question? Question { get; init; }
     /// <summary>It holds the keyboard while it shows.</summary>
     public bool Keys { get; init; }

@@ -2,7 +2,7 @@ namespace Qel;
 
 public sealed partial class QelOverlay
 {
-    /// <summary>What every kind of question may say. Texts that are left empty get the usual ones; none is read as markup.</summary>
+    /// <summary>The texts and rules of any kind of question. Texts that are left empty get the usual ones; none is read as markup.</summary>
     public abstract class QuestionSpec
     {
         public string? title, message, yes, no;
@@ -38,7 +38,7 @@ public sealed partial class QelOverlay
     public sealed class AmountSpec : QuestionSpec
     {
         public int min = 1, max = 1, value = 1;
-        /// <summary>What the chips take their quarters of; below 1 it is <see cref="max"/>.</summary>
+        /// <summary>The chips offer quarters of this amount; below 1, of <see cref="max"/>.</summary>
         public int whole;
         public int step = 1;
         /// <summary>The step follows the size of the amount, as it suits money.</summary>

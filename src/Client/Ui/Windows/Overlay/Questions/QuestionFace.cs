@@ -3,7 +3,7 @@ using static Qel.QelOverlay;
 
 namespace Qel;
 
-/// <summary>What is seen of the question that is being asked.</summary>
+/// <summary>The visible side of the question that is being asked.</summary>
 sealed class QuestionFace
 {
     readonly Element screen, dialog, sheen, fuse, fuseFill, holdFill, icon, rim, ledger, rules;

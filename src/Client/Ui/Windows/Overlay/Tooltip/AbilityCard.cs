@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What an ability takes and how far it reaches, above its description.</summary>
+/// <summary>An ability's cost and reach, above its description.</summary>
 static class AbilityCard
 {
     const int Quality = 4;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What every card is put together from. A look is a style class without its "qel-tt__".</summary>
+/// <summary>Makes the pieces of which every card consists. A look is a style class without its "qel-tt__".</summary>
 static class CardElements
 {
     const string Prefix = "qel-tt__";

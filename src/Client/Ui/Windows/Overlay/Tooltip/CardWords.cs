@@ -40,7 +40,7 @@ static class CardWords
     }
 }
 
-/// <summary>What stands at the edge of a row: how it compares with the worn item, or what is amiss.</summary>
+/// <summary>The text at the edge of a row: how it compares with the worn item, or what is amiss.</summary>
 readonly record struct Delta(string Text, int Sign)
 {
     public static Delta Between(long mine, long? theirs) => Between("", mine, theirs);

@@ -117,7 +117,7 @@ public sealed partial class QelTooltip
         if (content.Worn is { } worn) new ItemCard(worn).FillAsWorn(compare);
     }
 
-    /// <summary>What is no item is compared with nothing.</summary>
+    /// <summary>Shows a card without another beside it: only items are compared.</summary>
     void ShowAlone(Action<Card> fill, Element? source)
     {
         lastItem = null;

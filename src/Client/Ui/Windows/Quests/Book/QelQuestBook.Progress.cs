@@ -63,7 +63,7 @@ public static partial class QelQuestBook
         return Maths.Clamp01(have / need);
     }
 
-    /// <summary>What is worn or lies in the vault does not count.</summary>
+    /// <summary>How many lie in the bags. Worn ones, and those in the vault, do not count.</summary>
     public static int BagCount(int templateId) => templateId > 0 ? (int)Math.Min(StacksOf(templateId).Sum(Held), int.MaxValue) : 0;
 
     public static void BagsChanged() => Changed?.Invoke();

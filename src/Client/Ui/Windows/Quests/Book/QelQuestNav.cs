@@ -7,14 +7,14 @@ public static class QelQuestNav
 {
     /// <summary>Before creatures, in metres: who runs into a large one sees nothing but its back.</summary>
     const float Respect = 6;
-    /// <summary>Whoever has come so close, in metres, and still sees none is led right to their place.</summary>
+    /// <summary>In metres: a player who has come so close to the people of a quest, and still sees none, is led right to their place.</summary>
     const float Beside = 9;
-    /// <summary>What a quest says of a place holds for so many metres around the spot that it names.</summary>
+    /// <summary>The words of a quest about a place hold for so many metres around the spot that it names.</summary>
     const float Region = 60;
 
     public enum Result { Walking, OtherMap, Nowhere, NoPathing, NoPlayer }
 
-    /// <summary>What came of the latest <see cref="Go"/>.</summary>
+    /// <summary>The outcome of the latest <see cref="Go"/>.</summary>
     public static Result Last { get; private set; }
 
     /// <summary>The latest <see cref="Go"/> has led somewhere, so that a window would now be in the way.</summary>

@@ -19,10 +19,10 @@ public static class QelTitleQuestLine
     /// <summary>Somebody in a region gives it, and the ledger knows nothing of it.</summary>
     public static bool IsGiven([NotNullWhen(true)] QuestDef? q) => Is(q) && q.line != Kind;
 
-    /// <summary>Whoever gives it has not yet said a word of it.</summary>
+    /// <summary>Its giver has not yet said a word of it.</summary>
     public static bool IsUnheard(QuestDef? q) => IsGiven(q) && !Shown(q);
 
-    /// <summary>What the book shows of a line: of the server's quests only those that the player has, or can begin.</summary>
+    /// <summary>Whether the book shows a line: of the server's quests only those that the player has, or can begin.</summary>
     public static bool IsListed(QuestDef q) => !Is(q) || Shown(q);
 
     /// <summary>A reward has to be chosen face to face.</summary>
@@ -31,7 +31,7 @@ public static class QelTitleQuestLine
     /// <summary>Where it is begun.</summary>
     public static string LockReason(QuestDef q) => IsGiven(q) ? $"ASK {q.giver.ToUpperInvariant()}" : LockWords;
 
-    /// <summary>What somebody has just given the player is followed, like an order that is taken.</summary>
+    /// <summary>Follows a quest that somebody has just given the player, like an order that is taken.</summary>
     public static void Taken(QuestLogEntry entry) =>
         QelQuestBook.FollowIfRoom(QelQuestBook.Catalogue.quests.Find(q => IsGiven(q) && Same(q.title, entry.Title)));
 

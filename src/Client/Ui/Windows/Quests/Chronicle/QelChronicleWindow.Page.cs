@@ -49,7 +49,7 @@ public sealed partial class QelChronicleWindow
         PaintStamp(state);
     }
 
-    /// <summary>What does not change while a quest's page lies open.</summary>
+    /// <summary>Writes the parts of a quest's page that do not change while it lies open.</summary>
     void TurnPage(QuestDef q)
     {
         onPage = q;

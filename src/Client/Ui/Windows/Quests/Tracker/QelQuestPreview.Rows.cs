@@ -145,7 +145,7 @@ public sealed partial class QelQuestPreview
         taleUntil = Clock.UnscaledTime + TaleSeconds + q.desc.Length * TaleSecondsPerLetter;
     }
 
-    /// <summary>What is still being read stays below the new line.</summary>
+    /// <summary>Shows a new line. The tale stays below it while it is still being read.</summary>
     void Say(string line)
     {
         var left = (float)(taleUntil - Clock.UnscaledTime) * 1000;

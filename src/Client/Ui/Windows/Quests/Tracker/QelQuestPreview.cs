@@ -102,7 +102,7 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
         lit.Clear();
     }
 
-    /// <summary>What is ready comes first.</summary>
+    /// <summary>The quests to show; those that are ready come first.</summary>
     static List<Want> Wanted()
     {
         var wanted = QelQuestBook.Tracked.Select(QelQuestBook.Get).Where(QelQuestBook.IsInHand)

@@ -6,7 +6,7 @@ public sealed partial class QelAtlasWindow
     public bool LobbyOpen => dungeons is { LobbyOpen: true };
     public bool BoardOpen => dungeons is { BoardOpen: true };
 
-    /// <summary>What the middle pane of the maps lists.</summary>
+    /// <summary>The places in the middle pane of the maps.</summary>
     public IReadOnlyList<Place> Listed => maps?.Listed ?? [];
 
     /// <summary>The path that the player has last chosen in a dungeon, whose key is the server's.</summary>

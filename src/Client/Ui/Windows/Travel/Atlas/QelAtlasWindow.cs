@@ -136,7 +136,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         PressTab(TabDungeons);
     }
 
-    /// <summary>Whoever cannot leave is told so before anything is asked.</summary>
+    /// <summary>Asks before a journey; a player who cannot leave is told so first.</summary>
     void IAtlas.SetOut(Place place)
     {
         if (!Departure.MayLeave()) return;

@@ -14,7 +14,7 @@ public sealed class QelLoaderArt
     /// <summary>How much the loading screen darkens it, 0 to 1.</summary>
     public float veil = 0.16f;
 
-    /// <summary>What stays in sight when the picture is cut: from 0 to 1, from the left and from the top.</summary>
+    /// <summary>The point that stays in sight when the picture is cut: from 0 to 1, from the left and from the top.</summary>
     public Vector2 focus = new(0.5f, 0.5f);
 
     [OnLoad(StartStep.GameParts)]

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Qel;
 
-/// <summary>What the places of the world are called and how the loading screen shows them, by the names of their scenes.</summary>
+/// <summary>The names of the world's places and their looks on the loading screen, by the names of their scenes.</summary>
 public sealed partial class QelLoaderAtlas
 {
     public const string ResourcePath = "QelLoading/Qel_LoaderAtlas", ArtFolder = "QelLoading/Art/";

@@ -5,7 +5,7 @@ public sealed partial class QelSceneLoaderUI
 {
     public string loginSceneName = "Login";
 
-    /// <summary>What the login's form needs to leave, in seconds.</summary>
+    /// <summary>The time that the login's form takes to leave, in seconds.</summary>
     public float loginExitSeconds = 0.85f;
 
     /// <summary>Into black and out of it, in seconds. With 0 for the first, there is no dip.</summary>

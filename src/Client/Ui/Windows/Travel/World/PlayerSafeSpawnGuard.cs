@@ -22,7 +22,7 @@ public sealed class PlayerSafeSpawnGuard : ListeningComponent
     public int groundLayers = Layers.Mask(Layers.Default);
     /// <summary>In metres.</summary>
     public float maxScanDistance = 300, scanRadius = 0.4f, groundOffset = 0.05f, yTolerance = 2, safetyLift = 2;
-    /// <summary>What is steeper is no ground.</summary>
+    /// <summary>Steeper places are no ground.</summary>
     public float minUpNormal = 0.7f;
     public float maxWaitSeconds = 30;
     /// <summary>The server is asked to hold the player too.</summary>
@@ -34,7 +34,7 @@ public sealed class PlayerSafeSpawnGuard : ListeningComponent
     Routine? repeats;
     bool initialGuardDone, isServerHolding;
 
-    /// <summary>What carries the player: a mount while they ride.</summary>
+    /// <summary>The object that carries the player: a mount while they ride.</summary>
     static SceneObject? Carrier => QelSafeClient.Player?.GetControllingTransform().Live();
 
     protected override void Listen(Wiring wiring)

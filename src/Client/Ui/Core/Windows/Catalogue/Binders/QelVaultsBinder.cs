@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player carries, how worn the gear is, and the purse.</summary>
+/// <summary>Bags, the wear of the gear, and the purse.</summary>
 public sealed class QelVaultsBinder : QelEventBinder
 {
     const int LeastCells = 12, CellSize = 112;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player wears, the runes in it, and how the character fares.</summary>
+/// <summary>The player's gear with its runes, and how the character fares.</summary>
 public sealed class QelVesselBinder : QelEventBinder
 {
     const int LeastGear = 12, GearSize = 112, LeastRunes = 4, RuneSize = 96;

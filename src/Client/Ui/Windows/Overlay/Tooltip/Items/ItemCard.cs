@@ -12,7 +12,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     Element body = null!;
 
     public bool TemplateOnly { get; init; }
-    /// <summary>What the item is compared with.</summary>
+    /// <summary>The worn item that this one is compared with.</summary>
     public SelvaneInventoryItem? Worn { get; init; }
     public IReadOnlyList<CardAction?> Actions { get; init; } = [];
     public string ExtraTitle { get; init; } = "";
@@ -20,7 +20,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
 
     bool IsGear => item.itemType is "Weapon" or "Armor";
 
-    /// <summary>What the player wears where the item would go.</summary>
+    /// <summary>The item that the player wears where this one would go.</summary>
     public static SelvaneInventoryItem? FindEquipped(SelvaneInventoryItem item)
     {
         if (Inventory.Instance is not { } inventory) return null;

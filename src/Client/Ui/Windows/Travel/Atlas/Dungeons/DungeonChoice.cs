@@ -20,7 +20,7 @@ sealed class DungeonChoice(AtlasPlaces places)
 
     public Dungeon Current => QelDungeonCatalog.All[Math.Clamp(dgSel, 0, QelDungeonCatalog.All.Length - 1)];
 
-    /// <summary>What the portal of the selected tier leads to; null where no gate is built.</summary>
+    /// <summary>The place behind the portal of the selected tier; null where no gate is built.</summary>
     public Place? CurrentPlace => TierPlace(Current, SelectedTier(Current));
 
     public static int IndexOf(string name) => Array.FindIndex(QelDungeonCatalog.All, dungeon => Same(dungeon.name, name));

@@ -6,7 +6,7 @@ namespace Qel;
 /// <param name="level">Below 1 when it is not known, as <paramref name="oid"/> is 0.</param>
 sealed record PartySeat(string name, int level, bool me, bool leader, long oid);
 
-/// <summary>Who is in the player's party, for the lobby and its board.</summary>
+/// <summary>The members of the player's party, for the lobby and its board.</summary>
 static class PartySeats
 {
     public const int LobbySeats = 8;

@@ -8,7 +8,7 @@ using static Qel.RewardCards;
 namespace Qel;
 
 /// <summary>
-/// What a clear of the selected tier pays: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
+/// The rewards for clearing the selected tier: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
 /// </summary>
 sealed class RewardsPane
 {

@@ -102,7 +102,7 @@ sealed class TiersPane
         terrace.Set("exp", exp > 0 ? $"{Short(exp)} EXP" : "");
     }
 
-    /// <summary>What the monsters of a tier have more of; where that is nothing, who they are.</summary>
+    /// <summary>The strength that a tier adds to its monsters; where that is nothing, who they are.</summary>
     public static string RiskText(Def lane, QelDungeonClient.Tier tier)
     {
         var health = $"+{tier.hpPct}% HP";

@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What all pages of the atlas are made of: pictures of places and items, labels, and short forms of names and numbers.</summary>
+/// <summary>The pieces of all pages of the atlas: pictures of places and items, labels, and short forms of names and numbers.</summary>
 static class AtlasKit
 {
     public static Element Make(string layout) => Layout.Need(layout).CreateOne();

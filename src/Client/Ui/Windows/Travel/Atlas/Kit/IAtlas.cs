@@ -2,7 +2,7 @@ using Place = Qel.QelAtlasWindow.Place;
 
 namespace Qel;
 
-/// <summary>What a page asks of the atlas around it.</summary>
+/// <summary>The atlas, as its pages see it.</summary>
 interface IAtlas
 {
     void PaintSoon();

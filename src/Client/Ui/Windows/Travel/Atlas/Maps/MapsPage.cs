@@ -58,7 +58,7 @@ sealed class MapsPage : IAtlasPage
         : Battlefield ? "ON THE BATTLEFIELD  ·  ONLY THE ROAD HOME"
         : $"{places.Regions.Length} REGIONS  ·  {places.Regions.Sum(places.CountIn)} DESTINATIONS";
 
-    /// <summary>What the middle pane lists.</summary>
+    /// <summary>The places in the middle pane.</summary>
     public IReadOnlyList<Place> Listed => destinations.Listed;
 
     string SearchText => search.Value.Trim();

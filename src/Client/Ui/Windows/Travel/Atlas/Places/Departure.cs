@@ -8,7 +8,7 @@ namespace Qel;
 /// <summary>Setting out. The client only asks: the server takes the price and moves the player, or says why not.</summary>
 static class Departure
 {
-    /// <summary>What the last request offered as payment; null when that was no item.</summary>
+    /// <summary>The item that the last request offered as payment; null when it offered none.</summary>
     public static string? LastRequirement { get; private set; }
 
     /// <summary>The server's object that performs a journey; 0 when there is none.</summary>

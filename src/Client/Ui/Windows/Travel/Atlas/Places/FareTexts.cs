@@ -3,7 +3,7 @@ using static Qel.Fares;
 
 namespace Qel;
 
-/// <summary>What a journey costs, in words.</summary>
+/// <summary>The cost of a journey, in words.</summary>
 static class FareTexts
 {
     const string SoulboundSuffix = " (Soulbound)", Free = "Free";

@@ -3,7 +3,7 @@ using static Qel.FareTexts;
 
 namespace Qel;
 
-/// <summary>What the player can pay with. A count is null while there is no inventory to ask.</summary>
+/// <summary>The player's means to pay a journey. A count is null while there is no inventory to ask.</summary>
 static class Fares
 {
     public const int VeridaCurrencyId = 1;
@@ -48,7 +48,9 @@ static class Fares
     public static bool IsPicked(PortalEntry entry, PortalTravelOption option) =>
         !entry.allRequired && Preferred.GetValueOrDefault(PrefKey(entry)) is { Length: > 0 } pick && pick == BaseNameOf(option);
 
-    /// <summary>What a journey will travel on. Of what is held: the player's pick, else what is kept, else what is used up.</summary>
+    /// <summary>
+    /// The fare that a journey will be paid with. Of those held: the player's pick, else one that is kept, else one that is used up.
+    /// </summary>
     public static PortalTravelOption? ChooseOption(PortalEntry entry)
     {
         var held = entry.allRequired ? [] : entry.Fares.Where(Holds).ToList();

@@ -3,7 +3,7 @@ using static Qel.AtlasKit;
 
 namespace Qel;
 
-/// <summary>What places are called, and which pictures show them.</summary>
+/// <summary>The names and pictures of places.</summary>
 static partial class PlaceNames
 {
     const string ScenePrefix = "Qel_";

@@ -62,7 +62,7 @@ static class PlaceRules
         : Same(place.category, "Vuded Dungeon") ? "Vuded Dungeon"
         : place.category;
 
-    /// <summary>What a place is said to belong to.</summary>
+    /// <summary>The region or kind that a place is said to belong to.</summary>
     public static string HomeOf(Place place) => place.world ? place.category : PlaceKind(place);
 
     public static bool Matches(Place place, string text)

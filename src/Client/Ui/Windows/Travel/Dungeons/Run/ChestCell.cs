@@ -41,7 +41,7 @@ sealed class ChestCell
         well.Schedule.Once(() => QelUIFx.Shimmer(well, on: true, periodMs: 3600, sweepMs: 1000), ShimmersAfterMs);
     }
 
-    /// <summary>What only one tribe can use says which.</summary>
+    /// <summary>The item's name, with its tribe where only one can use it.</summary>
     static string NameOf(SelvaneInventoryItem? item, int templateId)
     {
         if (string.IsNullOrEmpty(item?.name)) return $"Item {templateId}";
