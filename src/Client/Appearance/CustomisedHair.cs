@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>The hair of a body that is not modular: one model, which a property of the character names, hung under a joint.</summary>
 public sealed class CustomisedHair : Component
 {
-    /// <summary>What a creation screen steps through. Only their names are used.</summary>
+    /// <summary>The models that a creation screen steps through. Only their names are used.</summary>
     public List<Template> hairModels = [];
     public SceneObject? parentJoint;
     public string hairPropertyName = "HairTest";

@@ -41,7 +41,7 @@ public sealed partial class Inventory
     public void ConvertCurrenciesToBaseCurrency(IReadOnlyDictionary<int, long> amounts, out int baseId, out long baseAmount) =>
         ConvertCurrenciesToBaseCurrency(amounts.Select(static entry => (entry.Key, entry.Value)), out baseId, out baseAmount);
 
-    /// <summary>What the player has of the first chain of a group.</summary>
+    /// <summary>The player's money in the first chain of a group.</summary>
     public long GetPlayerBaseCurrencyAmount(int group, out int baseId)
     {
         ConvertCurrenciesToBaseCurrency(Holdings(MembersOf(group)), out baseId, out var amount);
@@ -59,7 +59,7 @@ public sealed partial class Inventory
 
     static IEnumerable<(int Id, long Amount)> Holdings(IEnumerable<Currency> held) => held.Select(static currency => (currency.id, currency.current));
 
-    /// <summary>What amounts come to in each chain, in its base currency.</summary>
+    /// <summary>The sum of the amounts in each chain, in its base currency.</summary>
     public OrderedDictionary<int, long> SumsByBase(IEnumerable<(int Id, long Amount)> amounts)
     {
         var sums = new OrderedDictionary<int, long>();

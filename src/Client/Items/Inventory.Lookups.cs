@@ -38,7 +38,7 @@ public sealed partial class Inventory
     public SelvaneInventoryItem? GetInventoryItem(int templateId) => CarriedItems.FirstOrDefault(item => item.templateId == templateId);
     public SelvaneInventoryItem? GetInventoryItem(OID? itemId) => CarriedItems.FirstOrDefault(item => item.itemId == itemId);
 
-    /// <summary>What is worn comes before what is carried.</summary>
+    /// <summary>The first of its kind: worn ones come before those in the bags.</summary>
     public SelvaneInventoryItem? GetInventoryItemOrEquip(int templateId) =>
         equippedItems.Values.FirstOrDefault(item => item.templateId == templateId) ?? GetInventoryItem(templateId);
 
@@ -83,7 +83,7 @@ public sealed partial class Inventory
 
     IEnumerable<SelvaneCraftingRecipe> Recipes(IEnumerable<int> ids) => ids.Select(GetCraftingRecipe).OfType<SelvaneCraftingRecipe>();
 
-    /// <summary>What is not defined is not remembered, so it is looked for again the next time.</summary>
+    /// <summary>Looks a definition up once. One that is missing is not remembered, so it is looked for again the next time.</summary>
     static T? Cached<T>(Dictionary<int, T> cache, int id, Func<SelvanePrefabManager, int, T?> load) where T : class =>
         cache.TryGetValue(id, out var known) ? known
         : SelvanePrefabManager.Instance is { } definitions && load(definitions, id) is { } loaded ? cache[id] = loaded : null;

@@ -12,7 +12,7 @@ public sealed partial class Inventory
     /// <summary>How far the key for looting reaches, in metres.</summary>
     public float lootdistance = 5;
 
-    /// <summary>What the player throws away falls to the ground instead of being deleted.</summary>
+    /// <summary>Items that the player throws away fall to the ground instead of being deleted.</summary>
     public bool itemsOnGround;
 
     public void HandleSlotsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("HandleSlotsData  Exception:", () =>

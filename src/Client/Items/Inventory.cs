@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What the player owns, as the world server last told it. Nothing here changes by a request: only the next snapshot does that,
-/// and it brings new bags and items each time.
+/// The player's belongings, as the world server last told them. Nothing here changes by a request: only the next snapshot does that, and it brings
+/// new bags and items each time.
 /// </summary>
 [Service(ServiceStep.Items)]
 public sealed partial class Inventory : ListeningComponent
@@ -28,7 +28,7 @@ public sealed partial class Inventory : ListeningComponent
     /// <summary>The money of the open loot list, by currency.</summary>
     public readonly Dictionary<int, int> lootCurr = [];
 
-    /// <summary>Whose loot that is.</summary>
+    /// <summary>The corpse with that loot.</summary>
     public OID? lootTarget;
 
     /// <summary>The share of an item's cost that merchants pay.</summary>

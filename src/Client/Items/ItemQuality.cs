@@ -52,7 +52,7 @@ public sealed record ItemQuality(int Number)
     /// </summary>
     public Colour CardColour { get; private init; } = new(0.85f, 0.83f, 0.78f);
 
-    /// <summary>What finds it after "q:" in the bags, which have no divine things: there the word means the legendary.</summary>
+    /// <summary>The words that find it after "q:" in the bags, which have no divine things: there the word means the legendary.</summary>
     public IReadOnlyList<string> Words { get; private init; } = [];
 
     /// <summary>Whether a weapon of it has the stronger glow.</summary>

@@ -18,7 +18,7 @@ public static partial class QelTimedOrbs
 
     public static bool IsTimed(int templateId) => EffectOf.ContainsKey(templateId);
 
-    /// <summary>What a cell shows for a stack: the running time of an orb, the number of anything else.</summary>
+    /// <summary>The corner of a stack's cell: the running time of an orb, the number of anything else.</summary>
     public static string CountText(int templateId, int count) => IsTimed(templateId) ? Minutes(count) : $"{count:N0}";
 
     /// <summary>"1H 05".</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What handling items sounds like. There is one such sound at a time: a new one cuts off the last.</summary>
+/// <summary>Plays the sounds of items that are handled. There is one such sound at a time: a new one cuts off the last.</summary>
 [Service(ServiceStep.Items)]
 public sealed class SelvaneInventoryAudioManager : Component
 {

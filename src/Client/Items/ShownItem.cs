@@ -6,7 +6,7 @@ namespace Selvane;
 /// </summary>
 public static class ShownItem
 {
-    /// <summary>What somebody else wears in a slot.</summary>
+    /// <summary>The item that somebody else wears in a slot.</summary>
     public static SelvaneInventoryItem? WornBy(SelvaneObjectNode? other, string slot)
     {
         var value = $"{slot}DisplayVAL";

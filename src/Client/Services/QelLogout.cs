@@ -32,7 +32,7 @@ public sealed class QelLogout : ListeningComponent
     /// <summary>In whole seconds; null while the server has named no time.</summary>
     public static int? SecondsLeft => wait.Value.EndsAt is { } end ? (int)Math.Ceiling(Math.Max(0, end - Clock.UnscaledTime)) : null;
 
-    /// <summary>What a box counts down; null while nobody waits.</summary>
+    /// <summary>The seconds for a box to count down; null while nobody waits.</summary>
     public static int? Countdown => !IsPending ? null : SecondsLeft ?? (int)Math.Max(0, wait.Value.AskedAt + UsualSeconds - Clock.UnscaledTime);
 
     public static void Request()

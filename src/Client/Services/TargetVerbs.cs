@@ -3,7 +3,9 @@ using static Qel.QelSafeClient;
 
 namespace Qel;
 
-/// <summary>What the player can ask of another one who is the target: "whisper", "trade", "duel", "party", "add_friend" and "add_guild".</summary>
+/// <summary>
+/// The requests that the player can make of another one who is the target: "whisper", "trade", "duel", "party", "add_friend" and "add_guild".
+/// </summary>
 public static class TargetVerbs
 {
     /// <summary>Whether the player's rank may invite others to the guild.</summary>

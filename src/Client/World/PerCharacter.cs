@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What a service knows of the character, in one object that is made anew after each <see cref="Stay"/>. Nothing has to be emptied,
-/// so nothing can be forgotten: <c>static readonly PerCharacter&lt;Standing&gt; standing = new();</c>
+/// A service's knowledge of the character, in one object that is made anew after each <see cref="Stay"/>. Nothing has to be emptied, so nothing can
+/// be forgotten: <c>static readonly PerCharacter&lt;Standing&gt; standing = new();</c>
 /// </summary>
 public sealed class PerCharacter<T> where T : class, new()
 {

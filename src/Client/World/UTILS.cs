@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What portrait frames need.</summary>
+/// <summary>Finds portraits for the frames.</summary>
 public static class UTILS
 {
     /// <summary>The portrait of an object of the world; null for none.</summary>

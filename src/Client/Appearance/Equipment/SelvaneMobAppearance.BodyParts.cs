@@ -20,7 +20,7 @@ public sealed partial class SelvaneMobAppearance
         if (slot == body.feetSlot) yield return (body.ActiveFeet, body.ActiveLowerLegs);
     }
 
-    /// <summary>What is seen in a slot now: the armour or costume worn there, else the body's own clothes.</summary>
+    /// <summary>The visible pieces of a slot: the armour or costume worn there, else the body's own clothes.</summary>
     public IEnumerable<SceneObject> PiecesShownIn(string slot)
     {
         HashSet<SceneObject> pieces = [];

@@ -6,7 +6,7 @@ public sealed partial class SelvaneMobAppearance
     public const string CostumeSlotName = "Costume";
     public static readonly IReadOnlyList<string> CostumeCoveredSlots = ["Armor", "Pants", "Gloves", "Boots"];
 
-    /// <summary>What the costume has hidden, and gives back when it goes. What was hidden before it came is not among them.</summary>
+    /// <summary>Parts that the costume has hidden, and gives back when it goes. Those hidden before it came are not among them.</summary>
     readonly List<SceneObject> costumeHidden = [];
 
     void ApplyCostumeMode()

@@ -7,7 +7,7 @@ public sealed partial class SelvaneMobAppearance
 {
     public const string WeaponSkinPrefix = "Weapon Skin";
 
-    /// <summary>What each skin slot holds, also where that is not attached because it is not worn.</summary>
+    /// <summary>The display in each skin slot, also where it is not attached because it is not worn.</summary>
     readonly Dictionary<string, string> skinDisplayIds = [];
 
     /// <summary>Which skins were worn when they were last looked at.</summary>

@@ -7,7 +7,7 @@ public sealed partial class SelvaneMobAppearance
 {
     const string DisplaySuffix = "DisplayID";
 
-    /// <summary>What is shown now, by the property of its slot: "Main HandDisplayID".</summary>
+    /// <summary>The displays that are shown now, by the property of their slot: "Main HandDisplayID".</summary>
     public readonly Dictionary<string, List<ActiveEquipmentDisplay>> activeEquipDisplays = [];
 
     /// <summary>Handed to the effects of whatever is put on next: a preview has no node that they could ask.</summary>

@@ -102,7 +102,7 @@ public sealed partial class SelvaneMobAppearance
         }
     }
 
-    /// <summary>What is worn in a slot, and the skins that hang where it does.</summary>
+    /// <summary>The gear worn in a slot, and the skins that hang where it does.</summary>
     public List<ActiveEquipmentDisplay> DrawTargets(string slot)
     {
         var worn = ShownIn(slot);

@@ -11,7 +11,7 @@ public sealed partial class SelvaneMobAppearance : SocketTable
     /// <summary>The face that frames show for this model.</summary>
     public Picture? portraitIcon { get => field ?? Qel.Busts.Of(Object.MadeFrom); set; }
 
-    /// <summary>Whose looks these are, where that is not the node on the same object.</summary>
+    /// <summary>The node that has these looks, where that is not the one on the same object.</summary>
     public SelvaneNode? node;
 
     /// <summary>The ids that choose among the variants of a display; -1 while unknown.</summary>

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>Makes a model, and whatever it carries, more or less see-through. Its materials are left alone: others may share them.</summary>
 public abstract class Fade : Component
 {
-    /// <summary>What is faded; when not set, everything that hangs below the model at the time.</summary>
+    /// <summary>The renderers to fade; when not set, all that hang below the model at the time.</summary>
     public Renderer[]? renderers;
 
     readonly List<Renderer> gathered = [];
@@ -12,7 +12,7 @@ public abstract class Fade : Component
     /// <summary>From 0, unseen, to 1.</summary>
     public float Alpha { get; protected set; } = 1;
 
-    /// <summary>What is left of that while the model would hide something else. Its name stays as it is.</summary>
+    /// <summary>A further factor, while the model would hide something else. Its name stays as it is.</summary>
     public float Share { get; set; } = 1;
 
     /// <summary>Hides the model whatever its alpha.</summary>

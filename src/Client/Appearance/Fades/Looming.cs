@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>One can look through a large creature while it hides the player.</summary>
 public sealed class Looming : InTheWay
 {
-    /// <summary>Whoever is thicker than this hides a person; in metres from the middle.</summary>
+    /// <summary>A body that is thicker than this hides a person; in metres from the middle.</summary>
     public const float Thick = 0.45f;
 
     /// <summary>Shows both, also in dark halls. From a half on, it would cut out the flames behind it.</summary>

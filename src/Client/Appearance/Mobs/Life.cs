@@ -15,7 +15,7 @@ static class Life
     /// <summary>Until the server says otherwise; any faster, and the feet would slide. In metres a second.</summary>
     const float RunSpeed = 5;
 
-    /// <summary>What creatures stand on.</summary>
+    /// <summary>The layers that creatures stand on.</summary>
     static readonly int ground = 1 << Layers.Default | 1 << Layers.Alignment | 1 << Layers.Ground;
 
     public static void Give(SceneObject body, bool isPlayer)

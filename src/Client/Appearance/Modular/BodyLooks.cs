@@ -60,7 +60,7 @@ sealed class BodyLooks(ModularCustomizationManager body)
         foreach (var property in All()) property.Apply(valueOf(property.Name));
     }
 
-    /// <summary>What is told apart from the rest, since only characters that have chosen them have these.</summary>
+    /// <summary>Gives the body its own tones of beard and brows, and its faith: only characters that have chosen them have these.</summary>
     public void ApplyChosenTones(Func<string, EncodedValue> valueOf)
     {
         var beard = valueOf(body.beardColorPropertyName);

@@ -3,7 +3,7 @@ namespace Brightfen.Selvane;
 // Many bodies are drawn with one template's materials. Each makes instances of its own, so that its colours touch no other.
 public sealed partial class ModularCustomizationManager
 {
-    /// <summary>What the template's renderers are drawn with. No name may be contained in another: slots are found by it.</summary>
+    /// <summary>The materials of the template's renderers. No name may be contained in another: slots are found by it.</summary>
     public Material? bodyMat, headMat, hairMat, eyeMat, mouthMat;
     public Shader? bodyShader, headShader, hairShader, eyeShader, mouthShader;
 

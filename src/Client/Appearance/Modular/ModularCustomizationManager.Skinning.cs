@@ -9,11 +9,11 @@ public sealed partial class ModularCustomizationManager
     /// <summary>Parts are not switched on and off: copies of them are bound to the body's bones.</summary>
     public bool modularBonedModelSwapping;
 
-    /// <summary>What is copied onto the body when it is made, with <see cref="modularBonedModelSwapping"/>.</summary>
+    /// <summary>The parts that are copied onto the body when it is made, with <see cref="modularBonedModelSwapping"/>.</summary>
     public SceneObject? defaultTorso, defaultHands, defaultFeet, defaultLegs, defaultEye;
     public SceneObject? defaultHead, defaultLowerLegs, defaultLowerArms, defaultUpperArms;
 
-    /// <summary>What hangs on the bone that was looked at last.</summary>
+    /// <summary>The objects on the bone that was looked at last.</summary>
     public List<SkinnedMeshRendererChildObjectDictionary> skinnedMeshRendererChildObjectDictionary = [];
 
     /// <summary>The copies of such things that this body wears.</summary>

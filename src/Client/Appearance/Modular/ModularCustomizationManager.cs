@@ -38,7 +38,7 @@ public sealed partial class ModularCustomizationManager : Component
 
     bool IsFemale => gender == characterGender.Female;
 
-    /// <summary>What the character wears and holds. It may be added after the body was made.</summary>
+    /// <summary>The character's clothes and weapons. It may be added after the body was made.</summary>
     SelvaneMobAppearance? Appearance => selvaneMobAppearance = selvaneMobAppearance.Live() ?? Get<SelvaneMobAppearance>();
 
     public void SetFaith(string? value) => ActiveFaith = value;

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the player can do, and what lasts on the player.</summary>
+/// <summary>The player's abilities, and the effects on the player.</summary>
 [Service(ServiceStep.Abilities)]
 public sealed partial class Abilities : ListeningComponent
 {

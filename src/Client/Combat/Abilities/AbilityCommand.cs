@@ -64,7 +64,7 @@ static class AbilityCommand
         NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/abilityloc {id} {Words(point)}"));
     }
 
-    /// <summary>What lies under the pointer on these layers.</summary>
+    /// <summary>The nearest thing under the pointer on these layers.</summary>
     public static Hit? Pointed(int layers) =>
         Camera.Main?.ScreenRay(SelvaneInputSystemManager.Instance.ScreenPoint) is { } ray
         && Physics.Ray(ray, out var hit, FarthestPointed, layers) ? hit : null;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What can lie in an action slot and be used from there: an item or an ability.</summary>
+/// <summary>An item or an ability, which can lie in an action slot and be used from there.</summary>
 public abstract class Activatable
 {
     public string name = "";

@@ -13,7 +13,7 @@ public sealed partial class SelvaneEffect
     public bool stackTime;
     public bool allowMultiple;
 
-    /// <summary>What the server calls this one instance.</summary>
+    /// <summary>The server's number for this one instance.</summary>
     public long stateid;
     /// <summary>By the server's clock; good only for ordering.</summary>
     public long startTime;

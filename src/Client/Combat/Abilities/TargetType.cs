@@ -1,7 +1,7 @@
 namespace Selvane;
 
-/// <summary>What an ability is aimed at.</summary>
+/// <summary>The way in which an ability is aimed.</summary>
 public enum TargetType { Ground, All, AoE, Group, Location, Single_Target }
 
-/// <summary>Whom an ability may strike.</summary>
+/// <summary>The people that an ability may strike.</summary>
 public enum TargetSubType { Enemy, Friendly, Friendly_Or_Enemy, Self, All }

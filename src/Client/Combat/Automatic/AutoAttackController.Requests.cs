@@ -51,7 +51,7 @@ public sealed partial class AutoAttackController
         RequestAutoAttack(targetOid);
     }
 
-    /// <summary>Who really walks off stops striking; a chase is the input controller's to end.</summary>
+    /// <summary>Ends the blows when the player really walks off; a chase is the input controller's to end.</summary>
     public void NotifyPlayerMovement()
     {
         if (Chase is { isChasing: true }) return;

@@ -12,12 +12,12 @@ public sealed partial class AutoAttackController
     /// <summary>In metres beyond the reach of the blows.</summary>
     const float ResumesWithin = 0.5f, FarBeyond = 2;
 
-    /// <summary>Whom the player stands and strikes at.</summary>
+    /// <summary>The foe that the player stands and strikes at.</summary>
     long engagedTargetOid = -1;
     Vector3 lastMaintainPos, _lastFramePos;
     double lastMaintainTime, _engageGraceUntil;
 
-    /// <summary>Whose blows an ability has interrupted.</summary>
+    /// <summary>The foe whose turn it is again after the ability that has interrupted the blows.</summary>
     long _resumeOid = -1;
     double _resumeAt;
 
@@ -44,7 +44,7 @@ public sealed partial class AutoAttackController
         if (engagedTargetOid > 0) WatchEngagement(body.Position);
     }
 
-    /// <summary>Who walks off breaks a cast, as long as it has not been let go.</summary>
+    /// <summary>Breaks a cast when the player walks off, as long as it has not been let go.</summary>
     static void WatchCast()
     {
         if (LocalCaster is not { Phase: CastPhases.Ready or CastPhases.Cast } caster) return;

@@ -27,7 +27,7 @@ public sealed partial class AutoAttackController : Component
 
     AutoChaseHandler? Chase => Get<AutoChaseHandler>();
 
-    /// <summary>Whom a stop names.</summary>
+    /// <summary>The foe that a stop names.</summary>
     long LastStruck => currentTargetOid > 0 ? currentTargetOid : lastAttackedOid > 0 ? lastAttackedOid : ClientAPI.GetTargetOid();
 
     protected override void OnCreated() => Instance = this;

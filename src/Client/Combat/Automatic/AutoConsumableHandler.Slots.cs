@@ -34,7 +34,7 @@ public sealed partial class AutoConsumableHandler
         SaveAndRefresh();
     }
 
-    /// <summary>What is stored is left alone until it has been read.</summary>
+    /// <summary>Stores the slots; not before the stored ones have been read.</summary>
     public void SaveConsumableSlots()
     {
         if (!isLoaded) return;

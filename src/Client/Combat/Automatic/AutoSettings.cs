@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the player has chosen for automatic play on this device. What was never chosen is as the game is tuned.</summary>
+/// <summary>The player's choices for automatic play on this device. Those never made are as the game is tuned.</summary>
 public static class AutoSettings
 {
     const float Percent = 100;

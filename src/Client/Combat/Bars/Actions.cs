@@ -10,7 +10,7 @@ public sealed partial class Actions : ListeningComponent
     /// <summary>All that must not reach the next character.</summary>
     sealed class Bars
     {
-        /// <summary>What the server has sent, until the definitions are there to read it by.</summary>
+        /// <summary>The server's bars, until the definitions are there to read them by.</summary>
         public string[][]? Waiting;
         public List<List<SelvaneAction>> Received = [], Shown = [];
         public int Main;
@@ -25,7 +25,7 @@ public sealed partial class Actions : ListeningComponent
 
     public static Actions? Instance { get; private set; }
 
-    /// <summary>What the bars show now, with follow-ups in the places of their abilities.</summary>
+    /// <summary>The bars as they are shown now, with follow-ups in the places of their abilities.</summary>
     public List<List<SelvaneAction>> PlayerActions => bars.Value.Shown;
 
     public int MainActionBar => bars.Value.Main;

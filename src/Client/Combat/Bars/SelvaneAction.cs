@@ -2,7 +2,7 @@ namespace Selvane;
 
 public enum ActionType { Ability, Item, None }
 
-/// <summary>What lies in one slot of an action bar.</summary>
+/// <summary>One slot of an action bar: an item, an ability or nothing.</summary>
 public sealed class SelvaneAction
 {
     public ActionType actionType = ActionType.None;

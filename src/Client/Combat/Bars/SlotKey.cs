@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What the key of a slot on an action bar does. An ability starts as the key goes down, an item is used as it comes up. An ability with
-/// stages grows while its key is held.
+/// The key of a slot on an action bar. An ability starts as it goes down, an item is used as it comes up. An ability with stages grows while it is
+/// held.
 /// </summary>
 public static class SlotKey
 {

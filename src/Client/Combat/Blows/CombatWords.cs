@@ -14,7 +14,7 @@ public readonly struct CombatWords(string?[] words)
     public string? CasterText => words.ElementAtOrDefault(1);
     public string? TargetText => words.ElementAtOrDefault(2);
 
-    /// <summary>What is shown: a number, the name of an effect, or how a blow failed.</summary>
+    /// <summary>The part to show: a number, the name of an effect, or how a blow failed.</summary>
     public string? Shown => words.ElementAtOrDefault(3);
 
     /// <summary>For a blow on a building, the claim that it stands on.</summary>
@@ -23,7 +23,7 @@ public readonly struct CombatWords(string?[] words)
     public int? Ability => words.ElementAtOrDefault(5).AsInt();
     public int? Effect => words.ElementAtOrDefault(6).AsInt();
 
-    /// <summary>What was healed; for a blow on a building, the piece that was hit.</summary>
+    /// <summary>The stat that was healed; for a blow on a building, the piece that was hit.</summary>
     public string? Stat => words.ElementAtOrDefault(7);
     public string? DamageType => words.ElementAtOrDefault(8);
 

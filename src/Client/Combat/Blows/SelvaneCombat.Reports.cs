@@ -113,7 +113,7 @@ public sealed partial class SelvaneCombat
         };
     }
 
-    /// <summary>What the player's own blow or shot has done is shown when it is seen to land.</summary>
+    /// <summary>Shows a result; that of the player's own blow or shot only when it is seen to land.</summary>
     static void ShowOnImpact(Report report, Action show)
     {
         var hold = SelvaneClipMixerDriver.LocalFeedbackHold;

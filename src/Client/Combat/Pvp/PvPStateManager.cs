@@ -11,7 +11,7 @@ public sealed class PvPStateManager : ListeningComponent
 
     static readonly string[] lastDumped = ["pvpMode", "inPvp", "pvpAttack", "combat.userflag", "attackable"];
 
-    /// <summary>What the names were last painted for; null without a player.</summary>
+    /// <summary>The player's side when the names were last painted; null without a player.</summary>
     (string Faction, bool RpColor)? lastLocalPvp;
     double? clearAt;
 

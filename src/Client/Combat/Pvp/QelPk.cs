@@ -35,7 +35,7 @@ public static partial class QelPk
 
     static long NowMs => QelServerClock.NowOrDeviceMs;
 
-    /// <summary>What was asked for counts until the server has answered.</summary>
+    /// <summary>The mode, or the one that was asked for until the server has answered.</summary>
     public static bool ModeInEffect => Pending(out var towards) ? towards : On;
 
     /// <summary>In seconds.</summary>

@@ -10,7 +10,7 @@ public sealed partial class Skills : ListeningComponent
 
     readonly record struct Rank(int Skill, int Points, int Level, int MaximumLevel, int Exp, int ExpMax);
 
-    /// <summary>What the server last said of the character.</summary>
+    /// <summary>The character's skills and points, as the server last told them.</summary>
     sealed class Progress
     {
         public int SkillPoints, TotalSkillPoints, TalentPoints, TotalTalentPoints, SkillPointCost;

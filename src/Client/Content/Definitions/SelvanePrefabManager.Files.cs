@@ -49,7 +49,7 @@ public sealed partial class SelvanePrefabManager
         Write(DefinitionFile, prefabsdatadata, "Failed to serialize. Reason: ");
     }
 
-    /// <summary>What cannot be read, after an update of the game for instance, comes from the server again.</summary>
+    /// <summary>Reads a kept file. One that cannot be read, after an update of the game for instance, comes from the server again.</summary>
     static T Read<T>(string path, T fallback)
     {
         if (!File.Exists(path)) return fallback;

@@ -106,7 +106,7 @@ public sealed partial class SelvanePrefabManager
     /// <summary>The picture that a definition keeps itself, if it does.</summary>
     static Texture? DecodeOwn(string iconData) => iconData.Length > 0 ? Decode(Convert.FromBase64String(iconData)) : null;
 
-    /// <summary>What is no picture shows as nothing, and is not asked for again.</summary>
+    /// <summary>Makes an icon of a file. One that is no picture shows as nothing, and is not asked for again.</summary>
     static Texture Decode(byte[]? file) =>
         (file is null or { Length: > LargestIconFile } ? null : PictureLoader.DecodeSoon(file, LargestIcon))
             ?? Texture.FromPixels(2, 2, new byte[16]);

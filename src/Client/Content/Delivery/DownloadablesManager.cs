@@ -13,9 +13,9 @@ public sealed partial class DownloadablesManager : Component
     public List<ContentReference> prefabRefs = [];
     /// <summary>Every template that carries one of these labels is loaded.</summary>
     public List<string> labelsToLoad = [];
-    /// <summary>What is placed hangs below it; at the top of the scene when there is none.</summary>
+    /// <summary>The parent of all placed objects; without it they stand at the top of the scene.</summary>
     public SceneObject? parentContainer;
-    /// <summary>What is placed never moves.</summary>
+    /// <summary>Placed objects never move.</summary>
     public bool makeStatics = true;
     /// <summary>Takes newer catalogues into use first.</summary>
     public bool refreshCatalog;

@@ -32,9 +32,9 @@ public static partial class QelContentPreload
     public static long Remaining { get; private set; }
     /// <summary>Bytes that the running download is done with, fetched or skipped.</summary>
     public static long SessionBytes { get; private set; }
-    /// <summary>What is being fetched; empty when nothing is.</summary>
+    /// <summary>The wave that is being fetched; empty when none is.</summary>
     public static string WaveName { get; private set; } = "";
-    /// <summary>What went wrong, for the player; empty when nothing did.</summary>
+    /// <summary>The last failure, in words for the player; empty when there was none.</summary>
     public static string Note { get; private set; } = "";
     public static float BytesPerSecond { get; private set; }
     public static bool Scanned { get; private set; }

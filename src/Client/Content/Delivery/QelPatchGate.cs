@@ -21,9 +21,9 @@ public static class QelPatchGate
     public static bool Refreshed { get; private set; }
     /// <summary>Names the live content; null until it is known.</summary>
     public static string? Stamp { get; private set; }
-    /// <summary>What the gate is busy with; empty when it is not.</summary>
+    /// <summary>The gate's present work, in words for the player; empty when there is none.</summary>
     public static string Status { get; private set; } = "";
-    /// <summary>What the player should know for the rest of the run; empty when all is well.</summary>
+    /// <summary>A warning for the rest of the run; empty when all is well.</summary>
     public static string Note { get; private set; } = "";
     /// <summary>The game runs on the content that was on the device already.</summary>
     public static bool Offline { get; private set; }

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What becomes of an item of the bags that the player clicks. Of the first three the earliest counts, whichever lies in front.</summary>
+/// <summary>A window's work with a clicked item of the bags. Of the first three the earliest counts, whichever lies in front.</summary>
 public enum ItemWork
 {
     Upgrade,
@@ -35,8 +35,8 @@ public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null)
 }
 
 /// <summary>
-/// Whose a clicked item of the bags is: of the open windows that have a say, the one in front gets it. The item's card, its button and a double click
-/// all ask here, so that no card promises what does not happen.
+/// Finds the window that gets a clicked item of the bags: of the open ones that have a say, the one in front. The item's card, its button and a
+/// double click all ask here, so that no card promises what does not happen.
 /// </summary>
 public static class ItemTakers
 {

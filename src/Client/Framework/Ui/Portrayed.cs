@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the older interfaces show of somebody in his frame.</summary>
+/// <summary>Somebody's name, level and other facts, as the older interfaces show them in his frame.</summary>
 public static class Portrayed
 {
     public static string NameOf(SelvaneObjectNode node) =>

@@ -9,13 +9,13 @@ public abstract class SelvaneInputController : ListeningComponent
     /// <summary>In degrees, whatever a scene's settings say.</summary>
     const float FieldOfView = 55;
 
-    /// <summary>What the keys ask for in this frame: Z ahead, X to the right.</summary>
+    /// <summary>The way that the keys ask for in this frame: Z ahead, X to the right.</summary>
     protected Vector3 playerAccel;
 
     public CameraSettings? CameraSettings { get; protected set; }
     public ControllerSettings? ControllerSettings { get; protected set; }
 
-    /// <summary>What it turns and what its camera follows: the player's body, or what that rides.</summary>
+    /// <summary>The object that it turns and that its camera follows: the player's body, or what that rides.</summary>
     public SceneObject? Target { get => field.Live(); set; }
 
     /// <summary>While set, somebody else places the camera.</summary>

@@ -20,7 +20,7 @@ public abstract partial class SteeringInputController
 
     public bool IsControllable { get; set; } = true;
 
-    /// <summary>What a stick may do with the player. It turns at so many shares of what is left, a second.</summary>
+    /// <summary>How a stick moves the player. It turns at so many shares of what is left, a second.</summary>
     private protected readonly record struct StickRules(bool Runs, bool Turns, bool RootMotion, float TurnRate);
 
     /// <summary>Whether keys are meant for the game.</summary>
@@ -93,8 +93,8 @@ public abstract partial class SteeringInputController
     }
 
     /// <summary>
-    /// What the keys ask for, in the world. It counts from where the player looked in the middle of the frame:
-    /// only so is a bend as wide at 30 frames a second as at 144.
+    /// The way that the keys ask for, in the world. It counts from where the player looked in the middle of the frame: only so is a bend as wide at
+    /// 30 frames a second as at 144.
     /// </summary>
     private protected Vector3 WayOfKeys(SceneObject body) => Quaternion.About(Vector3.Up, -halfTurn) * body.Rotation * playerAccel;
 

@@ -2,9 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>
-/// What the controllers share whose player runs where a stick or the keys point, seen from a camera that the player turns.
-/// </summary>
+/// <summary>The base of controllers whose player runs where a stick or the keys point, seen from a camera that the player turns.</summary>
 public abstract partial class SteeringInputController : SelvaneInputController
 {
     /// <summary>The buttons on the screen that start and end an auto-run; one of them shows at a time.</summary>

@@ -7,7 +7,7 @@ static class DebugPoints
     {
         public Vector3 NeedPoint(string x, string y, string z) => new(reply.Need<float>(x), reply.Need<float>(y), reply.Need<float>(z));
 
-        /// <summary>Whose keys have X, Y and Z between two texts.</summary>
+        /// <summary>The point whose keys have X, Y and Z between two texts.</summary>
         public Vector3 NeedPoint(string before, string after = "") =>
             reply.NeedPoint($"{before}X{after}", $"{before}Y{after}", $"{before}Z{after}");
     }

@@ -10,7 +10,7 @@ public sealed partial class SelvaneCursor
     const float AttackGap = 1;
 
     SelvaneNode? _mouseDownObject1, _mouseDownObject2;
-    /// <summary>What a click means to whom the player is on the way.</summary>
+    /// <summary>The use of a thing that was clicked from afar, for when the player has come to it.</summary>
     (SelvaneNode Node, float Range, Action Use)? onArrival;
     double autoAttackLastUse;
     long autoAttackLastOID;
@@ -95,7 +95,7 @@ public sealed partial class SelvaneCursor
         else if (tells) ClientAPI.Write(TooFar(distance));
     }
 
-    /// <summary>Whoever goes his own way meanwhile, or clicks on something else, has changed his mind.</summary>
+    /// <summary>Uses it on arrival. A player who goes his own way meanwhile, or clicks on something else, has changed his mind.</summary>
     void UseOnArrival()
     {
         if (onArrival is not { } plan) return;

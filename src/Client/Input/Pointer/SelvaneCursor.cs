@@ -11,7 +11,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
     /// <summary>Below every window, so that those close first.</summary>
     const float EscapeOrder = float.MinValue;
 
-    /// <summary>What can be pointed at, and what hides it.</summary>
+    /// <summary>The layers of things that can be pointed at, or that hide them.</summary>
     public int layerMask;
     /// <summary>The layer of names and texts that stand in the world.</summary>
     public string layerForTexts = "Ignore Raycast";

@@ -41,11 +41,11 @@ sealed class Crosshair
         Announce(shown);
     }
 
-    /// <summary>What is exactly in the middle, beyond the player.</summary>
+    /// <summary>The thing exactly in the middle, beyond the player.</summary>
     public Hit? Ahead(Aim aim, ControllerSettings settings) =>
         Physics.Ray(BesidePlayer(aim.Eye), aim.Eye.Forward, out var hit, aim.Reach, settings.targetableMask) ? hit : null;
 
-    /// <summary>What is nearly in the middle.</summary>
+    /// <summary>The thing nearly in the middle.</summary>
     public Hit? Around(Aim aim, ControllerSettings settings)
     {
         var found = Physics.Sphere(aim.Eye.Position, settings.sphereCastRadius, aim.Eye.Forward, out var hit, aim.Reach, settings.targetableMask);

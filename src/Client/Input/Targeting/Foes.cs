@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Whom the player can strike, and whom the game may choose as a target in the player's stead.</summary>
+/// <summary>Tells whom the player can strike, and whom the game may choose as a target in the player's stead.</summary>
 static class Foes
 {
     /// <summary>Why nobody could strike at a target; null when the player can.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the server says of an object, as pointer and clicks read it.</summary>
+/// <summary>An object's properties, as pointer and clicks read them.</summary>
 static class TargetProperties
 {
     extension(SelvaneNode node)

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>How far a camera can stand back.</summary>
 static class CameraRoom
 {
-    /// <summary>What it needs around itself, in metres.</summary>
+    /// <summary>The room that a camera needs around itself, in metres.</summary>
     const float Radius = 0.25f;
 
     /// <summary>The distance that it wants, or that of the first obstacle on the way there.</summary>

@@ -5,7 +5,7 @@ public sealed class ClickToMoveTargetableObject : Component
 {
     /// <summary>In metres.</summary>
     public float distanceToStopAt = 3;
-    /// <summary>What carries the resource node or the crafting station.</summary>
+    /// <summary>The object with the resource node or the crafting station.</summary>
     public SceneObject? activateTarget;
 
     /// <summary>Whether a click leads the player to what it hits. Whoever runs by stick or keys meanwhile is led nowhere.</summary>

@@ -8,7 +8,7 @@ public sealed class PointAndClick
 
     /// <summary>Where a click leads somewhere.</summary>
     public int layerMask = Layers.Mask("Default", "Ground", "Targetable");
-    /// <summary>What a click passes through.</summary>
+    /// <summary>The layers that a click passes through.</summary>
     public int ignoreLayers = Layers.Mask("Ignore Raycast", "Player", "Water");
     /// <summary>How far beside somebody a click may fall, in metres.</summary>
     public float targetRadius = 2;

@@ -70,10 +70,12 @@ sealed class WorldPress
     // A button that comes up because the window lost the focus is no click.
     static bool WasCalledOff() => Controls.ClickWasReleased && (!Input.HasFocus || Input.LeadingFinger is { Phase: TouchPhase.Cancelled });
 
-    /// <summary>What lies under the pointer.</summary>
+    /// <summary>The nearest thing under the pointer.</summary>
     public static Hit? Cast(float length, int layers) => Cast(Controls.ScreenPoint, length, layers);
 
-    /// <summary>What lies under the pointer, or somebody beside it when a finger that taps only nearly hits them.</summary>
+    /// <summary>
+    /// The thing that a press means: the one under the pointer, or somebody beside it when a finger that taps only nearly hits them.
+    /// </summary>
     public static Hit? Mean(float length, int layers)
     {
         var hit = Cast(length, layers);

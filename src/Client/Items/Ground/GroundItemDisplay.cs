@@ -64,8 +64,8 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     }
 
     /// <summary>
-    /// Who points at a corpse in which it lies means the corpse, with all its loot.
-    /// Who aims with the crosshair strikes with the same button, unless a window has freed the pointer.
+    /// Picks it up. A click on a corpse in which it lies means the corpse, with all its loot. A player who aims with the crosshair strikes with the
+    /// same button, unless a window has freed the pointer.
     /// </summary>
     public void OnPointerPressed()
     {

@@ -8,7 +8,7 @@ public sealed partial class GroundLootManager
     /// <summary>Where the label of a drop behind the camera waits: it would appear mirrored.</summary>
     static readonly Vector2 outOfSight = new(-10_000, -10_000);
 
-    /// <summary>What holds the canvas labels; without it drops have none.</summary>
+    /// <summary>The parent of the canvas labels; without it drops have none.</summary>
     public SceneObject? itemCanvas;
 
     readonly List<CanvasBox> placedLabels = [];

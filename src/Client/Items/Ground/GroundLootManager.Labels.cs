@@ -6,7 +6,7 @@ public sealed partial class GroundLootManager
     /// <summary>In layout units from the top: there the target has its bar, and a boss leaves more than would fit below it.</summary>
     const float TargetBar = 190;
 
-    /// <summary>What holds the labels; without it drops have none.</summary>
+    /// <summary>The parent of the labels; without it drops have none.</summary>
     public Element? uiItemCanvas;
 
     readonly LabelStack stack = new();

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What lies on the ground around the player. The server always reports the whole list; what is near enough is shown.</summary>
+/// <summary>The items on the ground around the player. The server always reports the whole list; those near enough are shown.</summary>
 [Service(ServiceStep.Items)]
 public sealed partial class GroundLootManager : ListeningComponent
 {

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What can be made of what, where, and by whom. Each list of items has a list of counts beside it.</summary>
+/// <summary>A recipe: materials, products, the place and the skill that it needs. Each list of items has a list of counts beside it.</summary>
 public sealed partial class SelvaneCraftingRecipe
 {
     public int recipeID;

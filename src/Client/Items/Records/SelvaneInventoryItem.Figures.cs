@@ -8,13 +8,13 @@ public sealed partial class SelvaneInventoryItem
     /// <summary>A stack counts as one at least.</summary>
     public int Units => Math.Max(count, 1);
 
-    /// <summary>What is bound stays with its owner.</summary>
+    /// <summary>Bound items stay with their owner.</summary>
     public bool IsSellable => sellable && !isBound;
 
     /// <summary>Whether merchants buy it.</summary>
     public bool IsForMerchants => IsSellable && cost > 0;
 
-    /// <summary>What a merchant pays for one piece, in the smallest coin of its currency; an amount of 0 for what he does not take.</summary>
+    /// <summary>A merchant's price for one piece, in the smallest coin of its currency; an amount of 0 when he does not take it.</summary>
     public (int Currency, long Amount) SellPrice
     {
         get
@@ -49,16 +49,16 @@ public sealed partial class SelvaneInventoryItem
         ? defined.ConvertAll(static stat => (stat.Name, stat.Value.AsLong() ?? 0))
         : [.. stats.Select(static stat => (stat.Key, (long)stat.Value))];
 
-    /// <summary>What its upgrades add to each stat, also to those that it has not by itself.</summary>
+    /// <summary>The gains from its upgrades by stat, also for those that it has not by itself.</summary>
     public IEnumerable<(string Name, long Amount)> StatGains =>
         from gain in enchantStats
         where gain.Key is not (GearScoreKey or LeastDamageKey or MostDamageKey)
         select (gain.Key, (long)gain.Value);
 
-    /// <summary>What its upgrades add to a stat.</summary>
+    /// <summary>The gain from its upgrades for one stat.</summary>
     public long GainOf(string stat) => enchantStats.GetValueOrDefault(stat);
 
-    /// <summary>What it gives of a stat, upgrades included; null for what is not among its own.</summary>
+    /// <summary>Its amount of a stat, upgrades included; null when that is not among its own.</summary>
     public long? StatOf(string stat) =>
         OwnStats.Where(own => own.Name == stat).Select(static own => (long?)own.Amount).FirstOrDefault() + GainOf(stat);
 

@@ -27,7 +27,7 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public int energyCost;
     public Dictionary<string, int> resistances = [];
     public Dictionary<string, int> stats = [];
-    /// <summary>What its upgrades add to each stat. For damage and gear score servers tell the whole figure instead.</summary>
+    /// <summary>The gains from its upgrades, by stat. For damage and gear score servers tell the whole figure instead.</summary>
     public Dictionary<string, int> enchantStats = [];
     // What the enchantment grants: how many times, by id.
     public Dictionary<int, int> enchantAbilities = [];

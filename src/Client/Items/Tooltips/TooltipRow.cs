@@ -14,7 +14,7 @@ public sealed record TooltipRow(RowKind Kind, string Label = "", string Value = 
 
 public enum RowKind { Value, Title, Separator, Socket, Resource }
 
-/// <summary>What a colour is to say; each tooltip has a palette of its own for these.</summary>
+/// <summary>The meaning of a colour; each tooltip has a palette of its own for these.</summary>
 public enum Tone
 {
     Plain,

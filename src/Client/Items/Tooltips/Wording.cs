@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>How tooltips spell names and numbers.</summary>
 static class Wording
 {
-    /// <summary>What the designers' lists hold where nothing was chosen.</summary>
+    /// <summary>Stands in the designers' lists where nothing was chosen.</summary>
     const string Nothing = "~ none ~";
 
     public static string Say(string term) => Translations.Say(term);

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the player wears where an item would go, and how the item's values stand against each of them.</summary>
+/// <summary>The worn items that an item could replace, and how its values stand against each of them.</summary>
 sealed class WornRivals(SelvaneInventoryItem item, List<SelvaneInventoryItem> worn)
 {
     public WornRivals(SelvaneInventoryItem item, string? slot)

@@ -2,14 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Selvane;
 
-/// <summary>What the player has typed to open an account.</summary>
+/// <summary>The player's entries for a new account.</summary>
 public readonly record struct NewAccount(string Name, string Password, string PasswordAgain, string Email, string EmailAgain)
 {
     /// <summary>Without the password.</summary>
     public override string ToString() => Name;
 }
 
-/// <summary>What names, passwords and addresses must look like. A fault is the sentence to tell the player; null when there is none.</summary>
+/// <summary>The rules for names, passwords and addresses. A fault is the sentence to tell the player; null when there is none.</summary>
 public static partial class AccountRules
 {
     const int ShortestName = 4, ShortestPassword = 6;

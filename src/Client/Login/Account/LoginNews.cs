@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What every login form tells before the player has done anything.</summary>
+/// <summary>The news that every login form tells before the player has done anything.</summary>
 public static class LoginNews
 {
     static bool knowsOfLoss;

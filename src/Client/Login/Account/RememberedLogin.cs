@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>The name and the password that the player has the game remember. Every login form shows and keeps the same.</summary>
 public static class RememberedLogin
 {
-    /// <summary>Whoever no longer wants it is forgotten at once.</summary>
+    /// <summary>Whether the player wants to be remembered. A no forgets him at once.</summary>
     public static bool IsWanted
     {
         get => SelvaneSettings.Instance?.GetGeneralSettings().saveCredential ?? false;

@@ -57,6 +57,6 @@ public abstract class LoginBoot : Component
         if (Passed() < minShowSeconds) yield return Wait.RealSeconds(minShowSeconds - Passed());
     }
 
-    /// <summary>What the content check has to say, if anything.</summary>
+    /// <summary>The line below the bar: the words of the content check, if it has any.</summary>
     protected virtual string Caption(string said, string otherwise) => said.Length > 0 ? said.ToUpperInvariant() : otherwise;
 }

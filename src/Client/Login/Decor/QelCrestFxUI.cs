@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the parts of a crest are called in its layout, and how it differs from others.</summary>
+/// <summary>The names of a crest's parts in its layout, and how it differs from others.</summary>
 /// <param name="SparkClass">With "--cyan" or "--gold" behind it for each colour.</param>
 /// <param name="SparkSize">Of the smallest; the largest are twice that.</param>
 /// <param name="ShineMargin">The share of the logo, on either side, that the shine leaves out.</param>

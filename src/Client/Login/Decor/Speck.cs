@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What sparks, embers and motes have in common.</summary>
+/// <summary>A small light: a spark, an ember or a mote.</summary>
 static class Speck
 {
     /// <summary>Puts one into its host, unlit. Left and top are in percent.</summary>

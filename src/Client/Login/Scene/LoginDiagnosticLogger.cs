@@ -14,7 +14,7 @@ public sealed class LoginDiagnosticLogger : Component
     readonly Wiring wiring = new();
     readonly List<string> lines = [];
     readonly OrderedDictionary<string, int> objectTypeCounts = [];
-    /// <summary>What an event has said last, or else the name of the game's state.</summary>
+    /// <summary>The last event's own words, or else the name of the game's state.</summary>
     string currentPhase = "Waiting";
     GameState lastState;
     int objectsReceived;

@@ -10,7 +10,9 @@ public sealed class PracticeAccount : Component
 {
     static Realm.Credentials filledIn;
 
-    /// <summary>What the form was filled with, for when it is asked for again: its player has never seen it. Empty for other accounts.</summary>
+    /// <summary>
+    /// The password with which the form was filled, for when it is asked for again: its player has never seen it. Empty for other accounts.
+    /// </summary>
     public static string PasswordOf(string account) =>
         account.Equals(filledIn.Name, StringComparison.OrdinalIgnoreCase) ? filledIn.Password : "";
 

@@ -73,7 +73,7 @@ public sealed partial class QelLoginUI
         ShowOverlay(name);
     }
 
-    /// <summary>Whoever was choosing a name goes on with it: without one the login waits for ever.</summary>
+    /// <summary>Ends the gate. A player who was choosing a name goes on with it: without one the login waits for ever.</summary>
     void EndGate()
     {
         gateShowing = false;

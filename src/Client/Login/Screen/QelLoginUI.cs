@@ -19,7 +19,7 @@ public sealed partial class QelLoginUI : Component
     /// <summary>The screen that started last.</summary>
     static QelLoginUI? instance { get => field.Live(); set; }
 
-    /// <summary>What all of the screen stands in.</summary>
+    /// <summary>The parent of everything on the screen.</summary>
     Element Host => root.Find("Screen") ?? root;
 
     static UISelvaneLoginSceneManager? Form => Scenes.FindComponent<UISelvaneLoginSceneManager>(inactive: true);

@@ -6,13 +6,13 @@ namespace Qel;
 /// <summary>The game's web site as the login speaks with it: forms are posted with a token, and records come back.</summary>
 public sealed record GameSite(string Address, string Token)
 {
-    /// <summary>What stands for an address that nobody has set.</summary>
+    /// <summary>Stands for an address that nobody has set.</summary>
     public const string Placeholder = "https://www.vellumar.example";
 
     /// <summary>The site's pages for people. Set once, from where the servers are.</summary>
     public static string Home { get; set => field = value.TrimEnd('/'); } = Placeholder;
 
-    /// <summary>What the game shows to its own site. Set with <see cref="Home"/>.</summary>
+    /// <summary>The game's token for its own site. Set with <see cref="Home"/>.</summary>
     public static string HomeToken { get; set; } = "";
 
     /// <summary>The site that a checker names, or the game's own where it names none that can be used.</summary>

@@ -7,7 +7,7 @@ public sealed partial class SelvaneVersionChecker
 {
     static int? stampedBuild;
 
-    /// <summary>What the build has written about itself, such as "1.2 (7)"; empty when it has not.</summary>
+    /// <summary>The stamp that the build has left, such as "1.2 (7)"; empty when there is none.</summary>
     public static string BuildStamp => Resources.Load<string>("UI/QelBuildStamp")?.Trim() ?? "";
 
     /// <summary>The stamp's number takes the place of a third part that the version leaves at 0.</summary>

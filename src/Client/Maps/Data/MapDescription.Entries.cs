@@ -8,7 +8,7 @@ public sealed partial class MapDescription
     public sealed class Inhabitant : Site
     {
         public string Name = "";
-        /// <summary>What the wayfinder says of them.</summary>
+        /// <summary>The wayfinder's words about them.</summary>
         public string Note = "";
         public int Level;
     }

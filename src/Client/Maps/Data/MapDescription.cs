@@ -31,7 +31,7 @@ public sealed partial class MapDescription
     public Portal[] Portals = [];
     public Token[] Tokens = [];
     public Altar[] Altars = [];
-    /// <summary>What the realm puts there to be used. Only where it stands matters here.</summary>
+    /// <summary>Things that the realm puts there to be used. Only their places matter here.</summary>
     public Usable[] Fixtures = [], Objects = [];
     public Sign[] Signs = [];
     public CavernSite[] Caverns = [];
@@ -50,10 +50,10 @@ public sealed partial class MapDescription
     /// <summary>Null for one below the ground, and for a scene that is put together by hand.</summary>
     public LandPlan? Land;
     public LandPalette Palette = new();
-    /// <summary>What a map below the ground has in place of land.</summary>
+    /// <summary>The plan of a map below the ground, in place of land.</summary>
     public HallPlan[] Halls = [];
     public HallLook Look = new();
-    /// <summary>What tells it from the other maps of its layout: more buildings, and plants in place of the land's own.</summary>
+    /// <summary>Its own touch, beside other maps of the same layout: more buildings, and plants in place of the land's own.</summary>
     public LandPlan.Building[] Dressing = [];
     public LandPlan.Growth[]? Growths;
     /// <summary>Its scene is fetched, as "Scenes/" and its name in one of the downloads.</summary>

@@ -8,7 +8,7 @@ public sealed partial class OndaraInstancedMapRenderer
     /// <summary>From so much of its height up, branches fill the screen of a camera that stands among them.</summary>
     const float Branches = 0.2f;
 
-    /// <summary>Whom the camera is kept on.</summary>
+    /// <summary>The place that the camera is kept on.</summary>
     Vector3? subject;
 
     /// <summary>When those trees come back that gave way.</summary>

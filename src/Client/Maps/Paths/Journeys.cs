@@ -76,7 +76,7 @@ public static class Journeys
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathCancel();
     }
 
-    /// <summary>Whoever waits at the end becomes the target by striking first, unless there still is one.</summary>
+    /// <summary>Clears a foe as target, so that whoever waits at the end can become it by striking first.</summary>
     static void LetGoOfFoe()
     {
         if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))

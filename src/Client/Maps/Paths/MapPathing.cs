@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What lets the player be led across a map: its walk grid and mesh, the follower of journeys and the router of chases.</summary>
+/// <summary>The ways of a map: its walk grid and mesh, the follower of journeys and the router of chases.</summary>
 public sealed class MapPathing : Component
 {
     static readonly Dictionary<string, OndaraWalkGrid> baked = [];

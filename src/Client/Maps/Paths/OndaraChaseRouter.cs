@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>Finds the way round what stands between the player and a target. Without one in the scene, chases go straight.</summary>
 public sealed class OndaraChaseRouter : Component
 {
-    /// <summary>What <see cref="RouteLength"/> answers in place of a length.</summary>
+    /// <summary>Answers of <see cref="RouteLength"/> in place of a length.</summary>
     public const float NoOpinion = -2, NoRoute = -1;
     const double Never = -999;
     /// <summary>The cosine of the angle from which on a route leads away from the straight line.</summary>

@@ -10,7 +10,7 @@ public sealed partial class QelZoneDirector
     readonly Dictionary<string, double> announced = [];
     SoundSource stinger = null!;
     QelZoneBanner? banner;
-    /// <summary>What waits for the loading screen to go.</summary>
+    /// <summary>The banner that waits for the loading screen to go.</summary>
     Announcement? deferredBanner;
 
     /// <summary>A place's name stands large on the screen.</summary>

@@ -20,7 +20,7 @@ public sealed partial record GameServers
         if (Clock.SteppedBy is null) BeginOpening();
     }
 
-    /// <summary>What keeps the realm from opening keeps the game from starting, with the realm's own line.</summary>
+    /// <summary>Waits for the game's own realm. When it cannot open, neither can the game, which then ends with the realm's own line.</summary>
     static PracticeRealm AwaitOwnRealm()
     {
         try

@@ -21,9 +21,9 @@ public sealed partial record GameServers
     public string ContentServer { get; init; } = "";
     /// <summary>The address of the game's web site.</summary>
     public string Site { get; init; } = GameSite.Placeholder;
-    /// <summary>What the game shows to the site with each request.</summary>
+    /// <summary>The game's token for the site, sent with each request.</summary>
     public string SiteToken { get; init; } = SelvaneVersionChecker.TokenPlaceholder;
-    /// <summary>What the ladder of top-ups shows to the site; empty for nothing.</summary>
+    /// <summary>The token of the ladder of top-ups; empty for none.</summary>
     public string LadderToken { get; init; } = "";
     /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
     public string PublicKey { get; init; } = "";

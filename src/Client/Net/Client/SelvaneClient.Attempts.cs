@@ -192,8 +192,8 @@ public sealed partial class SelvaneClient
     }
 
     /// <summary>
-    /// Whoever is not let in goes on choosing, or makes another character. On the way to the world the line to the login server was closed;
-    /// it opens again in silence, so that the refusal stays on the screen. Without it the player can still try to enter.
+    /// Leads a player who was not let in back to the characters, to choose on or make another. On the way to the world the line to the login server
+    /// was closed; it opens again in silence, so that the refusal stays on the screen. Without it the player can still try to enter.
     /// </summary>
     async Task ReturnToCharacters()
     {

@@ -11,7 +11,7 @@ public sealed partial class SelvaneClient
     public bool standalone;
     volatile bool loginSuccess;
     Routine? loginRoutine;
-    /// <summary>What is asked of the master server goes one after the other, beside the frame.</summary>
+    /// <summary>The last request to the master server. They go one after the other, beside the frame.</summary>
     Task masterExchange = Task.CompletedTask;
 
     /// <summary>With what the player has logged in.</summary>
@@ -140,7 +140,7 @@ public sealed partial class SelvaneClient
         ConnectToLogin();
     }
 
-    /// <summary>What the master says to name and password. Without an error text another attempt follows.</summary>
+    /// <summary>Reads the master's answer to name and password. Without an error text another attempt follows.</summary>
     static void TakeLogin(SelvaneLoginHelper helper, Task<NetworkHelperStatus> login, bool isLast)
     {
         if (login.IsFaulted)
@@ -160,7 +160,7 @@ public sealed partial class SelvaneClient
         }
     }
 
-    /// <summary>What the master says to the question where the world is.</summary>
+    /// <summary>Reads the master's answer to the question where the world is.</summary>
     static void TakeWorld(SelvaneLoginHelper helper, NetworkHelperStatus status)
     {
         switch (status)

@@ -13,7 +13,7 @@ public sealed class SelvaneLoginHelper
         SelvaneLogger.LogInfoMessage($"Login settings: {loginSettings}");
     }
 
-    /// <summary>What the login is doing; empty when it has failed.</summary>
+    /// <summary>The step that the login is at, for the player; empty when it has failed.</summary>
     public string StatusMessage { get; set; } = "";
     /// <summary>Why it has failed; empty while it has not.</summary>
     public string ErrorMessage { get; set; } = "";

@@ -31,7 +31,7 @@ public sealed class EncodedObjectIO
         HashMap = 23,
         ByteArray = 24,
         TreeMap = 25,
-        /// <summary>What a boolean is before it is written as one of the two above; never sent.</summary>
+        /// <summary>A boolean before it is written as one of the two above; never sent.</summary>
         Boolean = 44,
         /// <summary>An object of the scene, which only the client's own parts hand each other; never sent.</summary>
         SceneObject = 45,

@@ -5,7 +5,7 @@ public interface IMessageHandler : IDisposable
 {
     void SendMessage(SelvaneOutgoingMessage message);
     void BeginListen();
-    /// <summary>What <see cref="ConnectionLoss"/> names when this way is lost; null once it is closed.</summary>
+    /// <summary>The connection as <see cref="ConnectionLoss"/> names it when this way is lost; null once it is closed.</summary>
     object? Connection { get; }
 
     int LocalPort { get; }

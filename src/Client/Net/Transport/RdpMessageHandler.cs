@@ -15,7 +15,7 @@ public abstract class RdpMessageHandler : IMessageHandler
     const int MostWaiting = 1024;
 
     readonly RdpClient rdp;
-    /// <summary>What the other side has no room for yet. A player whose line stands still for some seconds loses nothing.</summary>
+    /// <summary>Messages that the other side has no room for yet. A player whose line stands still for some seconds loses nothing.</summary>
     readonly Queue<SelvaneOutgoingMessage> waiting = new();
     volatile SelvaneRdpConnection? rdpConn;
     long messagesSent, messagesTaken;

@@ -37,7 +37,7 @@ public sealed partial class SelvaneNetworkHelper
     public string? ProxyPluginHost { get; private set; }
     public int ProxyPluginPort { get; private set; }
 
-    /// <summary>What the login is doing, for the player.</summary>
+    /// <summary>The step that the login is at, for the player.</summary>
     public string Status { get; private set; } = "";
 
     /// <summary>Reach the world proxy over TCP instead of reliable datagrams.</summary>

@@ -10,7 +10,7 @@ public sealed partial class SelvaneOutgoingMessage
 {
     readonly ArrayBufferWriter<byte> buffer = new(64);
 
-    /// <summary>What has been written so far, in place; valid until the next write.</summary>
+    /// <summary>The bytes so far, in place; valid until the next write.</summary>
     public ReadOnlyMemory<byte> Written => buffer.WrittenMemory;
 
     /// <summary>A copy of what has been written so far.</summary>

@@ -102,7 +102,7 @@ public class SelvaneRdpConnectionManager : IDisposable
 
     public bool IsExpired(SelvaneRdpConnection connection) => lastTick >= connection.CloseWaitTime;
 
-    /// <summary>Whose connection a datagram of an unknown sender becomes; null drops it.</summary>
+    /// <summary>Makes the connection for a datagram of an unknown sender; null drops it.</summary>
     protected virtual SelvaneRdpConnection? HandleNewConnection(IPEndPoint remote) => null;
 
     public void Dispose()

@@ -37,7 +37,7 @@ sealed class JoinedSkin(string name)
         whole = null;
     }
 
-    /// <summary>What goes at the end of the frame must not be in this one's picture.</summary>
+    /// <summary>Destroys a body. That happens at the end of the frame, so it is also hidden from this one's picture.</summary>
     public static void Discard(SceneObject? body)
     {
         body?.Active = false;

@@ -56,7 +56,7 @@ public sealed partial class SelvaneAuction
     public void CancelAuction(Auction auction, bool selling, bool buying) =>
         Ask("auction.cancel", new() { ["auctionId"] = auction.id, ["selling"] = selling, ["buying"] = buying });
 
-    /// <summary>What was shown until then is of another kind.</summary>
+    /// <summary>Asks for the player's auctions of these kinds. Those shown until then are of other kinds, so they go at once.</summary>
     public void GetOwnAuctionList(bool buying, bool selling, bool bought, bool sold, bool expired)
     {
         books.Value.ownAuctions = [];

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the auction house has last shown the player, and what it charges.</summary>
+/// <summary>The auction house: the lists that it has last shown the player, and its fees.</summary>
 [Service]
 public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
 {
@@ -25,14 +25,15 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     long costStartValue;
     float costStartPer;
 
-    /// <summary>What the last search has found, by group, in the server's order.</summary>
+    /// <summary>The groups that the last search has found, in the server's order.</summary>
     public IReadOnlyDictionary<string, Auction> Auctions => books.Value.auctions;
     public IReadOnlyDictionary<int, Auction> OwnAuctions => books.Value.ownAuctions;
     /// <summary>Of the group that was last asked for, by price, the best first.</summary>
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupSell => books.Value.auctionsForGroupSell;
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupOrder => books.Value.auctionsForGroupOrder;
     /// <summary>
-    /// What <see cref="GetAuctionsForGroup"/> had asked for when the prices came that are known now. They do not say so themselves.
+    /// The group and item of the prices that are known now, as <see cref="GetAuctionsForGroup"/> had asked for them: the prices do not say so
+    /// themselves.
     /// </summary>
     public (string Group, long Item) GroupTold => books.Value.groupTold;
     /// <summary>The currency of the fees.</summary>
@@ -46,7 +47,7 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     /// <summary>The fee for listing goods of this worth.</summary>
     public long CalcCost(long price) => Fee(price, costStartPer, costStartValue);
 
-    /// <summary>What the house keeps of so large a sale.</summary>
+    /// <summary>The house's share of so large a sale.</summary>
     public long CalcEndCost(long price) => Fee(price, costEndPer, costEndValue);
 
     /// <summary>For a window that closes: the next one begins with nothing.</summary>
@@ -152,7 +153,7 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         createLmit = reply.Need<int>("auctionOwnLimit");
     }
 
-    /// <summary>What both lists say of a row; null when its item is not defined.</summary>
+    /// <summary>Reads the part of a row that both lists have; null when its item is not defined.</summary>
     static Auction? ReadAuction(ReplyReader reply, int row)
     {
         if (!reply.Has($"auction_{row}ExpirateDate")) throw new InvalidDataException($"It holds no \"auction_{row}ExpirateDate\".");

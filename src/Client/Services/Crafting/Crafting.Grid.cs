@@ -10,7 +10,7 @@ public sealed partial class Crafting
 
     public IReadOnlyList<CraftingComponent> GridItems =>
         work.Value.gridItems.Count == gridSize * gridSize ? work.Value.gridItems : work.Value.gridItems = EmptyCells();
-    /// <summary>What the recognised recipe makes, each with its count.</summary>
+    /// <summary>The products of the recognised recipe, each with its count.</summary>
     public IReadOnlyList<SelvaneInventoryItem> ResultItems => work.Value.resultItems;
     /// <summary>The one that the player has put in, or that the server names.</summary>
     public SelvaneInventoryItem? RecipeItem => work.Value.recipeItem;

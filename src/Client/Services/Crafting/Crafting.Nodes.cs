@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the server has said of a node. Times are in seconds, the distance in metres.</summary>
+/// <summary>The server's news of a node that is not in the scene yet. Times are in seconds, the distance in metres.</summary>
 public sealed record ResourceNodeQueue(
     bool active, int settingId, string? activeCoordinatedEffect, string? deactiveCoordinatedEffect,
     float maxDistanceInteraction, float cooldown, float deactivateDelay);

@@ -10,7 +10,7 @@ public sealed partial class Crafting
     public int CurrentResourceNode { get => work.Value.currentResourceNode; set => work.Value.currentResourceNode = value; }
     public IReadOnlyList<ResourceItem> ResourceLoot { get => work.Value.resourceLoot; set => work.Value.resourceLoot = value; }
 
-    /// <summary>What the player is at work on; null for nothing.</summary>
+    /// <summary>The node that the player is at work on; null for none.</summary>
     public ResourceNode? Harvested => work.Value.isHarvesting ? GetResourceNode(CurrentResourceNode) : null;
 
     readonly ListOnShow<int> harvests = new();

@@ -79,7 +79,7 @@ public static partial class QelDungeonClient
     public sealed class Tier
     {
         public int tier, timerSec, minLevel, exp;
-        /// <summary>What its monsters have more of health and damage, in percent.</summary>
+        /// <summary>The health and damage that its monsters have in addition, in percent.</summary>
         public int hpPct, dmgPct;
         public long verida;
         public string name = "", mobNames = "";

@@ -42,7 +42,7 @@ public static partial class QelDungeonClient
     /// <param name="here">Is within the halls now.</param>
     public sealed record Seat(long oid, string name, bool eligible, bool here);
 
-    /// <summary>What a cleared run has brought the player.</summary>
+    /// <summary>The player's gains from a cleared run.</summary>
     public sealed class ClearCard
     {
         public string key = "", tierName = "", source = "";

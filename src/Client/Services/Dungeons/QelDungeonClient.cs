@@ -70,7 +70,7 @@ public static partial class QelDungeonClient
         RuzizeChanged?.Invoke();
     }
 
-    /// <summary>What the server offers is the same for the next character, and stays.</summary>
+    /// <summary>Forgets the character's runs. The server's offer is the same for the next character, and stays.</summary>
     static void ForgetCharacter()
     {
         CurrentRun = null;

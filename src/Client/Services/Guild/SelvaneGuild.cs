@@ -43,9 +43,9 @@ public sealed partial class SelvaneGuild : SoleService<SelvaneGuild>
     public int MemberNum => guild.Value.memberNum;
     public IReadOnlyList<SelvaneGuildMember> Members => guild.Value.members;
     public IReadOnlyList<SelvaneGuildRank> Ranks => guild.Value.ranks;
-    /// <summary>What has been given towards the next level: counts by item template.</summary>
+    /// <summary>The gifts towards the next level so far: counts by item template.</summary>
     public IReadOnlyDictionary<int, int> Items => guild.Value.items;
-    /// <summary>What the next level takes in all.</summary>
+    /// <summary>The gifts that the next level takes in all.</summary>
     public IReadOnlyDictionary<int, int> RequiredItems => guild.Value.reqItems;
     /// <summary>Only windows set it.</summary>
     public SelvaneGuildMember? SelectedMember { get => guild.Value.selectedMember; set => guild.Value.selectedMember = value; }

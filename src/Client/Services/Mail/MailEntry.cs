@@ -10,7 +10,7 @@ public sealed class MailEntry
     public string subject = "", message = "";
     public List<MailItem> items = [];
     public OrderedDictionary<Currency, long> currencies = [];
-    /// <summary>What it holds of a currency that is not defined.</summary>
+    /// <summary>The amount in a currency that is not defined.</summary>
     public long unknownMoney;
     /// <summary>The money is not enclosed: it is the price of the items.</summary>
     public bool cashOnDelivery;
@@ -58,7 +58,7 @@ public sealed class MailItem
     /// <summary>In a letter that has arrived, what lies here; 0 for nothing.</summary>
     public int templateId;
     public int count = 1;
-    /// <summary>What the server tells of this very piece, for <see cref="ShownItem"/>; empty where it names no more than the template.</summary>
+    /// <summary>The server's description of this very piece, for <see cref="ShownItem"/>; empty where it names no more than the template.</summary>
     public string shown = "";
 
     /// <summary>Null also while the definition of what lies here has not arrived.</summary>

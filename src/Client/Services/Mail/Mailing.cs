@@ -15,7 +15,7 @@ public sealed partial class Mailing : SoleService<Mailing>
     {
         public List<MailEntry> mailList = [];
         public MailEntry? selectedMail, mailBeingComposed, answered, sent;
-        /// <summary>What the server has not answered yet, in the order in which it will.</summary>
+        /// <summary>Sent letters without an answer, in the order in which the server will answer them.</summary>
         public readonly List<(MailEntry Letter, double At)> posted = [];
         public Vector3 mailboxLocation;
     }

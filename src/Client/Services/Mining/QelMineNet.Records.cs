@@ -38,7 +38,7 @@ public static partial class QelMineNet
         public float scale = 1;
         public Vector3 pos;
         public string kind = "vein";
-        /// <summary>What a herb or a tree is when its state does not say.</summary>
+        /// <summary>The family of a herb or a tree whose state does not name one.</summary>
         public string fam = "";
 
         public bool IsShard => kind == "shard";

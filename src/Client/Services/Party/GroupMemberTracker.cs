@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Who is in the player's party, for those who have only an id.</summary>
+/// <summary>Tells members of the player's party from others by an id alone.</summary>
 public static class GroupMemberTracker
 {
     public static bool IsGroupMember(long oid)

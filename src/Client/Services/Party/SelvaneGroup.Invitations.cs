@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed partial class SelvaneGroup
 {
     readonly Invitations invitations;
-    /// <summary>Who has invited last.</summary>
+    /// <summary>The last player who has invited.</summary>
     OID? groupRequestInviterOid;
 
     /// <summary>Is asked before the player, with the inviter and the name. True when it has answered by <see cref="GroupInviteResponse"/>.</summary>

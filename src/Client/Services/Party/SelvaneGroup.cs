@@ -19,12 +19,12 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
     public int Size => Members.Count > 0 ? Members.Count + 1 : 0;
     /// <summary>Null while the player is alone.</summary>
     public OID? LeaderOid => party.Value.leaderOid;
-    /// <summary>Who gets the loot: 0 anybody, 1 each in turn, 2 the leader.</summary>
+    /// <summary>The rule for loot: 0 anybody, 1 each in turn, 2 the leader.</summary>
     public int GetRoll { get; private set; }
     /// <summary>1 when loot is rolled for, from the rarity <see cref="GetGrade"/> on.</summary>
     public int GetDice { get; private set; }
     public int GetGrade { get; private set; }
-    /// <summary>Whose loot the party was last asked to roll for.</summary>
+    /// <summary>The corpse for whose loot the party was last asked to roll.</summary>
     public OID? LootTarget { get; private set; }
 
     public void RemoveGroupMember(OID oid) => NetworkAPI.SendRequest("sv.GROUP_REMOVE_MEMBER", new() { ["target"] = oid });

@@ -47,7 +47,7 @@ public static partial class QelPatronState
     public static int HeldVvip => Mine.HeldVvip;
 
     public static long ServerNowAtMs => serverTime.Told;
-    /// <summary>What one pass adds.</summary>
+    /// <summary>The days that one pass adds.</summary>
     public static int Days { get; private set; } = 30;
     public static int ChestDays { get; private set; } = 7;
     public static int GraceDays { get; private set; } = 2;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What stands before a patron's name: a word, a plate among letters, or a chip beside a label. The name itself is never tinted.</summary>
+/// <summary>The mark before a patron's name: a word, a plate among letters, or a chip beside a label. The name itself is never tinted.</summary>
 public static partial class QelPatronTag
 {
     public const int None = QelPatronState.None, Vip = QelPatronState.Vip, Vvip = QelPatronState.Vvip;

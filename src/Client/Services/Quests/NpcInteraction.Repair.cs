@@ -9,7 +9,7 @@ public sealed partial class NpcInteraction
     const string RepairRequest = "sv.REPAIR_ITEMS";
 
     /// <summary>
-    /// What the smith takes for a piece, in its currency: each is rounded up by itself. 0 for one that is whole, or that cannot be mended.
+    /// The smith's price for a piece, in its currency: each is rounded up by itself. 0 for one that is whole, or that cannot be mended.
     /// </summary>
     /// <param name="rate">The share of an item's price that its complete repair costs.</param>
     public static long RepairCostOf(SelvaneInventoryItem item, float rate)

@@ -2,16 +2,16 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the player does with the people of the world: talk, trade, have things mended.</summary>
+/// <summary>The player's dealings with the people of the world: talk, trade, repairs.</summary>
 public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 {
-    /// <summary>What one can have to do with somebody. Each can be with another person.</summary>
+    /// <summary>The kinds of dealings. Each can be with another person.</summary>
     public enum Dealing { Talk, Wares, Repair }
 
-    /// <summary>Whom the player deals with, and what was last offered.</summary>
+    /// <summary>The people that the player deals with, and their last offers.</summary>
     sealed class Dealings
     {
-        /// <summary>Whose each of them is.</summary>
+        /// <summary>The person for each kind of dealing.</summary>
         public readonly Dictionary<Dealing, OID?> with = [];
         public Dealing last;
         public List<NpcInteractionEntry> interactionOptions = [];
@@ -36,7 +36,7 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     /// <summary>With whom the player talks.</summary>
     public OID? NpcId { get => With(Dealing.Talk); set => dealings.Value.with[Dealing.Talk] = value; }
-    /// <summary>Whose the <see cref="MerchantItems"/> are: a word with somebody else leaves the wares where they were.</summary>
+    /// <summary>The merchant of the <see cref="MerchantItems"/>: a word with somebody else leaves the wares where they were.</summary>
     public OID? MerchantId => With(Dealing.Wares);
     public List<NpcInteractionEntry> InteractionOptions => dealings.Value.interactionOptions;
     public List<MerchantItem> MerchantItems => dealings.Value.merchantItems;

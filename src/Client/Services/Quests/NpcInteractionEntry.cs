@@ -17,7 +17,7 @@ public class NpcInteractionEntry
     public int itemId;
     public string audioClip = "";
 
-    /// <summary>What stands behind the title of a quest whose objectives are met, in the player's language.</summary>
+    /// <summary>The mark behind the title of a quest whose objectives are met, in the player's language.</summary>
     public static string CompleteTag => $"({QuestTerms.Complete})";
 
     public virtual void StartInteraction()

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quest asks and gives at one grade of success.</summary>
+/// <summary>A quest's demands and rewards at one grade of success.</summary>
 public sealed class QuestGradeEntry
 {
     public string? completionText;

@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed class QuestLogEntry
 {
     public OID? QuestId { get; set; }
-    /// <summary>Who offers it or takes it back; none in the log and the history.</summary>
+    /// <summary>The person who offers it or takes it back; none in the log and the history.</summary>
     public OID? NpcId { get; set; }
     public string Title { get; set; } = "";
     public string Description { get; set; } = "";

@@ -1,9 +1,9 @@
 namespace Selvane;
 
-/// <summary>What the server writes of quests and in talks, in the player's language.</summary>
+/// <summary>Puts the server's texts of quests and talks into the player's language.</summary>
 public static class QuestTerms
 {
-    /// <summary>What the server sends for an objective that asks for nothing.</summary>
+    /// <summary>The server's text for an objective that asks for nothing.</summary>
     public const string NoObjective = ": 0/0";
 
     /// <summary>How something is, and not what a button does to it: most languages have another word for that.</summary>

@@ -10,9 +10,9 @@ public sealed partial class Quests : SoleService<Quests>
         public readonly List<QuestLogEntry> log = [];
         public int logIndex, historyIndex;
         public OID? npc;
-        /// <summary>What the player has agreed to, and the server has not logged yet.</summary>
+        /// <summary>Quests that the player has agreed to, and the server has not logged yet.</summary>
         public readonly HashSet<OID> accepted = [];
-        /// <summary>What the player has asked to give up, which the server removes like something handed in.</summary>
+        /// <summary>Quests that the player has asked to give up, which the server removes like those handed in.</summary>
         public readonly HashSet<OID> abandoned = [];
         /// <summary>Messages that have come before the definitions.</summary>
         public readonly List<Action> questMsgQueue = [], questHistoryMsgQueue = [];
@@ -32,7 +32,7 @@ public sealed partial class Quests : SoleService<Quests>
     public int questLogSelectedIndex { get => held.Value.logIndex; set => held.Value.logIndex = value; }
     public int questHistoryLogSelectedIndex { get => held.Value.historyIndex; set => held.Value.historyIndex = value; }
 
-    /// <summary>Who has last offered a quest or asked after one.</summary>
+    /// <summary>The person who has last offered a quest or asked after one.</summary>
     public OID? npcID => held.Value.npc;
 
     public QuestLogEntry? GetQuestOfferedInfo(int pos) => questsOffered.ElementAtOrDefault(pos);

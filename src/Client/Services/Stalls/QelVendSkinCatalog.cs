@@ -7,10 +7,10 @@ public sealed class QelVendSkinCatalog
 
     public sealed class Skin
     {
-        /// <summary>What the server knows it by.</summary>
+        /// <summary>The server's name for it.</summary>
         public string id = "";
         public string displayName = "", tier = "", blurb = "";
-        /// <summary>What it costs where the server names no price.</summary>
+        /// <summary>Its price where the server names none.</summary>
         public int tickets = 1;
         /// <summary>Everybody owns it.</summary>
         public bool free;

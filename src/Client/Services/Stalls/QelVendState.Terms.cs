@@ -46,7 +46,7 @@ public static partial class QelVendState
 
     public static int TicketsHeld() => TicketItem > 0 ? Inventory.Instance?.GetCountOfItem(TicketItem) ?? 0 : 0;
 
-    /// <summary>What is missing or makes no sense stays as it was.</summary>
+    /// <summary>Takes in the terms of stalls. Those that are missing or make no sense stay as they were.</summary>
     public static void OnVendStateMessage(ReplyReader reply)
     {
         var mine = Mine;

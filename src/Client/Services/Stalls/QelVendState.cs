@@ -30,7 +30,7 @@ public static partial class QelVendState
 
         public string EnchantedName => SelvaneInventoryItem.WithLevel(name, enchantLevel);
 
-        /// <summary>What the whole stack brings.</summary>
+        /// <summary>The price of the whole stack.</summary>
         public long Worth => price * Math.Max(1, count);
     }
 

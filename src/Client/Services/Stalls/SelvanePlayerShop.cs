@@ -20,7 +20,7 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     /// <summary>The one that is being looked at.</summary>
     public OID? Shop => market.Value.shop;
     public IReadOnlyList<ShopItem> PlayerShopSellItems => market.Value.plyShopSellItems;
-    /// <summary>What its owner wants to buy.</summary>
+    /// <summary>The items that its owner wants to buy.</summary>
     public IReadOnlyList<ShopItem> PlayerShopBuyItems => market.Value.plyShopBuyItems;
     public string CloseShopConfirmMessage => closeShopConfirmMessage;
 

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Qel;
 
-/// <summary>What a player has written over a stall.</summary>
+/// <summary>The words that a player has written over a stall.</summary>
 public static partial class StallSign
 {
     /// <summary>Without its tags. One that is never closed takes the rest with it.</summary>

@@ -11,7 +11,7 @@ public sealed class Vip
     public Dictionary<string, Bonus> bonuses = [];
 }
 
-/// <summary>What a level adds to something: a number, a share, or both.</summary>
+/// <summary>A level's gain for one thing: a number, a share, or both.</summary>
 public sealed record Bonus(string name, int value, float percentage)
 {
     /// <summary>From "name|10|2.5"; null for anything else.</summary>

@@ -129,7 +129,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
 
     static double Since(Dictionary<(int, int), double> times, (int, int) key) => times.TryGetValue(key, out var then) ? Now - then : double.MaxValue;
 
-    /// <summary>What is too old to matter goes, or every passer-by would be remembered for the whole run.</summary>
+    /// <summary>Notes a cast, and drops those too old to matter: every passer-by would be remembered for the whole run otherwise.</summary>
     static void Note(Dictionary<(int, int), double> times, (int, int) key)
     {
         foreach (var (other, then) in times)

@@ -96,7 +96,7 @@ public sealed partial class OndaraSkillCaster
         return effects.Keep(visual, life);
     }
 
-    /// <summary>What a level of a skill leaves, for casters to whom no server tells it.</summary>
+    /// <summary>Shows the effects that a level of a skill leaves, for casters to whom no server tells them.</summary>
     void SpawnStatusVisuals(OndaraSkillDef s, SkillLevel? lv, bool selfTarget, Vector3 feet)
     {
         if (lv is null || UsingSelvaneVfx || database is null) return;

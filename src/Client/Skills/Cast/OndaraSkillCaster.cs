@@ -10,7 +10,7 @@ public interface IOndaraCastLock
     void Stop();
 }
 
-/// <summary>What a cast goes through, in this order. A plain blow has one phase of its own.</summary>
+/// <summary>The phases of a cast, in this order. A plain blow has one phase of its own.</summary>
 public static class CastPhases
 {
     public const string Idle = "", Ready = "ready", Cast = "cast", Apply = "apply", Hit = "hit", Attack = "attack";

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Whom a skill is cast at.</summary>
+/// <summary>The target of a skill.</summary>
 public interface IOndaraTarget
 {
     SceneObject Root { get; }

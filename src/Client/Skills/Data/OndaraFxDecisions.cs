@@ -12,7 +12,7 @@ public sealed class FxDecisionEntry
         Array.Find(Enum.GetValues<FxDecision>(), value => value.ToString().Equals(decision, StringComparison.OrdinalIgnoreCase));
 }
 
-/// <summary>What the authors think of each effect. No cast asks it, and what is changed here is not saved.</summary>
+/// <summary>The authors' verdict on each effect. No cast asks it, and changes made here are not saved.</summary>
 public sealed class OndaraFxDecisions
 {
     public const string Path = "Skills/ondara_fx_decisions";

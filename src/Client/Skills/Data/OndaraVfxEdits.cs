@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Qel;
 
-/// <summary>What the authors have changed in the framework's effect files, what they have added to skills, and what they have reviewed.</summary>
+/// <summary>The authors' work on effects: changes in the framework's effect files, additions to skills, and reviews.</summary>
 public sealed class OndaraVfxEdits
 {
     public const string Path = "Skills/OndaraVfxEdits";

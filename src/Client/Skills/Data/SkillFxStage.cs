@@ -9,7 +9,7 @@ public static class SkillStages
 /// <summary>An effect with its place and its sound.</summary>
 public abstract class SkillFx
 {
-    /// <summary>What <see cref="where"/> adds to a socket for an effect on the target, and for one that is free in the world.</summary>
+    /// <summary>Added to a socket in <see cref="where"/> for an effect on the target, and for one that is free in the world.</summary>
     public const int OnTarget = 100, InWorld = 200;
 
     public int fxId;
@@ -38,7 +38,7 @@ public sealed class SkillFxVariant : SkillFx
     public int offset;
 }
 
-/// <summary>What a skill shows at one of the <see cref="SkillStages"/>.</summary>
+/// <summary>A skill's effect at one of the <see cref="SkillStages"/>.</summary>
 public sealed class SkillFxStage : SkillFx
 {
     public string stage = "", whereName = "";

@@ -19,7 +19,7 @@ public sealed class FxSlot
         || Corrections.Shifts(offset) || Corrections.Scales(scale);
 }
 
-/// <summary>What the authors have corrected by hand in one skill.</summary>
+/// <summary>The authors' corrections to one skill, made by hand.</summary>
 public sealed class SkillOverride
 {
     public int pcSkillId;

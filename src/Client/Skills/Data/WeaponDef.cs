@@ -66,7 +66,7 @@ public sealed class TribeClip
     public Clip? clipAsset;
 }
 
-/// <summary>What people of a tribe shout with each blow.</summary>
+/// <summary>The shouts of a tribe's people with each blow.</summary>
 public sealed class WeaponVoice
 {
     public string tribe = "";

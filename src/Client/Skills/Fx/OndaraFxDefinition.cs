@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a staged effect is made of. An <see cref="OndaraFxEffect"/> plays it.</summary>
+/// <summary>A staged effect, as it lies in its file. An <see cref="OndaraFxEffect"/> plays it.</summary>
 public sealed class OndaraFxDefinition
 {
     /// <summary>The key of the look tables and the stage overrides, in any case.</summary>

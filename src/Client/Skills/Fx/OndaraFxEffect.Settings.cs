@@ -11,9 +11,9 @@ public sealed partial class OndaraFxEffect
 
     public const string OndaraWingSocketName = "OFX_Socket_Wing";
 
-    /// <summary>What effects face and measure distances from; the main camera when there is none.</summary>
+    /// <summary>The camera that effects face and measure distances from; the main one when this is null.</summary>
     public static Camera? RenderCamera;
-    /// <summary>Silences what is not <see cref="playerOwned"/>.</summary>
+    /// <summary>Silences all effects that are not <see cref="playerOwned"/>.</summary>
     public static bool AmbientMuted;
     public static int SoundStagesStarted;
     /// <summary>Seconds until a bone that was missed is looked for again.</summary>

@@ -48,7 +48,7 @@ public sealed partial class OndaraFxEffect : Component
     /// <summary>Seconds since <see cref="Play"/>. Unlike the cycle's time it never jumps back, and goes on while the stages run down.</summary>
     internal double RunTime { get; private set; }
 
-    /// <summary>What the effect follows.</summary>
+    /// <summary>The object that the effect follows.</summary>
     internal SceneObject? Owner { get; private set; }
 
     /// <summary>Where its bones are looked for.</summary>

@@ -57,7 +57,7 @@ public sealed class OndaraFxModelData
             && boneParent.Index().All(bone => bone.Item < bone.Index);
     }
 
-    /// <summary>What follows a missing bone follows the first one instead: without its weight it would fall into the origin.</summary>
+    /// <summary>Ties corners of missing bones to the first one instead: without a weight they would fall into the origin.</summary>
     int CutStrays(int[] bones, float[] weights)
     {
         var strays = 0;

@@ -18,7 +18,7 @@ public sealed class OndaraFxStage
     public const float OverheadMark = 9999;
 
     public int type;
-    /// <summary>What other stages call this one in <see cref="parentStage"/>.</summary>
+    /// <summary>Its number, by which other stages name it in <see cref="parentStage"/>.</summary>
     public int descIndex;
     public float lifeStart, lifeEnd;
     /// <summary>How often the curves repeat during its life.</summary>

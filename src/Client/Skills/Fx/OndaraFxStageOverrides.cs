@@ -8,7 +8,7 @@ public sealed class StageOverride
     public string fxName = "";
     public int stageIndex;
     public StageMode mode;
-    /// <summary>What plays in place of the stage, or alongside it.</summary>
+    /// <summary>The template that plays in place of the stage, or alongside it.</summary>
     public Template? prefab;
     public float scale = 1;
     /// <summary>In metres.</summary>

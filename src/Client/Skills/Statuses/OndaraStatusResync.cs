@@ -43,10 +43,10 @@ public sealed partial class OndaraStatusResync : Component
     public static new bool Enabled { get; set; } = true;
     /// <summary>Whether each visual that is drawn or dropped goes into the log.</summary>
     public static bool Trace { get; set; }
-    /// <summary>What is younger is left to the server's own visual, which may still be on its way.</summary>
+    /// <summary>Younger effects are left to the server's own visual, which may still be on its way.</summary>
     public static float SettleSeconds { get; set; } = 1.5f;
     public static float ScanInterval { get; set; } = 0.5f;
-    /// <summary>What has fewer seconds left is not worth drawing.</summary>
+    /// <summary>Effects with fewer seconds left are not worth drawing.</summary>
     public static float MinRemaining { get; set; } = 1;
     public static float RecheckEvery { get; set; } = 8;
     public static HashSet<string> NeverResync { get; } = ["PFX_Recall"];

@@ -68,7 +68,7 @@ public sealed class QelPartyBuffEcho : Component
             if (!_present.Contains(oid)) _seen.Remove(oid);
     }
 
-    /// <summary>What somebody has when first seen is no news.</summary>
+    /// <summary>Notes somebody's effects and echoes the new ones. Those that he has when first seen are no news.</summary>
     void LookAt(SelvaneObjectNode node, Vector3 eye)
     {
         _now.Clear();

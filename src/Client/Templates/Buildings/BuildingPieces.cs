@@ -4,7 +4,7 @@ using On = Selvane.BuildObjectPlacementType;
 
 namespace Qel;
 
-/// <summary>What players build of. Each piece stands on its origin, and is set on a grid that suits its neighbours.</summary>
+/// <summary>The pieces with which players build. Each stands on its origin, and is set on a grid that suits its neighbours.</summary>
 static partial class BuildingPieces
 {
     const string Folder = "Buildings/", Risings = "Scaffolds/";
@@ -121,7 +121,7 @@ static partial class BuildingPieces
 
     static void Solid(SceneObject part, Bounds box) => part.Add<BoxCollider>(solid => (solid.Centre, solid.Size) = (box.Centre, box.Size));
 
-    /// <summary>What stands in the place of a piece while it is being built: "Scaffolds/Wall" for "Buildings/Wall".</summary>
+    /// <summary>Makes the scaffold that stands in the place of a piece while it is being built: "Scaffolds/Wall" for "Buildings/Wall".</summary>
     [OnLoad(StartStep.GameParts)]
     static void RegisterScaffolds() => Resources.AddMaker<Template>(Risings, static path =>
         Resources.Load<Template>(Folder + path[Risings.Length..])?.Sample is { } piece ? new(path, root => Rise(root, path, piece)) : null);

@@ -29,7 +29,7 @@ sealed class BodyMaterials
         foreach (var mouth in mouths) mouth.Properties.Remove(ColourSlots.MainSlot);
     }
 
-    /// <summary>What draws one kind of matter in a piece. Lids and lips belong to the head.</summary>
+    /// <summary>The material for one kind of matter in a piece. Lids and lips belong to the head.</summary>
     public Material Of(string piece, Matter matter) => piece[..piece.IndexOf('_')] switch
     {
         "Hair" or "Beard" or "Brows" => hair[0],

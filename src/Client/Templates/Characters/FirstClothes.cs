@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What somebody sets out in.</summary>
+/// <summary>The clothes and the hair with which somebody sets out.</summary>
 /// <param name="Pieces">One piece for each region from the shoulders down.</param>
 sealed record FirstClothes(string Name, string Pieces, string MansHair, string WomansHair, string Beard = BodyChoices.NoBeard)
 {

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the people of a tribe are born with. Players change whatever they like of it.</summary>
+/// <summary>The looks with which the people of a tribe are born. Players change whatever they like of them.</summary>
 /// <param name="Paint">The colour of what they paint on their faces.</param>
 sealed record Tribe(string Name, string Skin, string Hair, string Eyes, string Paint, string Head, string Ears)
 {

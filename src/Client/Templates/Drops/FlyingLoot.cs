@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What flies out of a corpse: "Loot/Potion" is the find of that name, or that piece of gear, in a light of its own.</summary>
+/// <summary>The finds that fly out of a corpse: "Loot/Potion" is the one of that name, or that piece of gear, in a light of its own.</summary>
 static class FlyingLoot
 {
     const string Folder = "Loot/";

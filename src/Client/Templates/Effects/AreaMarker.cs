@@ -3,7 +3,7 @@ using static Qel.ProceduralMeshGenerator;
 
 namespace Qel;
 
-/// <summary>What shows an area on the ground: a rim with fangs that point inwards, and a wave that runs out to it.</summary>
+/// <summary>The mark of an area on the ground: a rim with fangs that point inwards, and a wave that runs out to it.</summary>
 static class AreaMarker
 {
     const float WaveSeconds = 1.1f;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What every scene of the world is played through: the camera on its two pivots, and the pointer.</summary>
+/// <summary>The player's camera on its two pivots, and the pointer, for every scene of the world.</summary>
 static class PlayerCamera
 {
     [Template("Cameras/Player")]

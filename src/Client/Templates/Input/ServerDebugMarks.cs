@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What shows a server's reports for developers. Only a server whose debug output is on sends any.</summary>
+/// <summary>Marks for a server's reports to developers. Only a server whose debug output is on sends any.</summary>
 static class ServerDebugMarks
 {
     const int Corners = 24;

@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What can be ridden. Servers name a mount as "Assets/Resources/Mounts/Lion.prefab".</summary>
+/// <summary>The animals that can be ridden. Servers name a mount as "Assets/Resources/Mounts/Lion.prefab".</summary>
 static class Mounts
 {
     /// <summary>A rider's place is at the feet of one who stands, so far below the saddle; in metres.</summary>

@@ -2,7 +2,7 @@ using static Qel.SelvaneClipMixerDriver;
 
 namespace Qel;
 
-/// <summary>What people can do: the clips and sounds of their animation driver.</summary>
+/// <summary>People's moves: the clips and sounds of their animation driver.</summary>
 static class PersonMoves
 {
     /// <summary>How a kind of weapon is carried (the ending of its gaits' names), stood with, and swung.</summary>
@@ -93,7 +93,7 @@ static class PersonMoves
         };
     }
 
-    /// <summary>What a kind of weapon draws in the air, how large, and what is heard when it lands or lets go.</summary>
+    /// <summary>The trail that a kind of weapon draws in the air, its size, and the sound when it lands or lets go.</summary>
     static (string? Slash, float Size, string Impact) MarkOf(string weaponType) => weaponType switch
     {
         "" => (null, 0, "punch"),

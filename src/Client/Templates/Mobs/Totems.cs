@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a player sets down to call creatures.</summary>
+/// <summary>Totems, which a player sets down to call creatures.</summary>
 static class Totems
 {
     [Template("Totems/Guda")]

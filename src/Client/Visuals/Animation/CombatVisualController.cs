@@ -14,7 +14,7 @@ public sealed class CombatVisualController : Component
     static readonly (string Slot, string Property)[] weaponSlots = [("Main Hand", "Main HandDisplayID"), ("Off Hand", "Off HandDisplayID")];
 
     public float sanctuaryCheckInterval = 0.1f;
-    /// <summary>Who was inside stays so until this many metres outside, or weapons would flicker at the border.</summary>
+    /// <summary>Leaving counts only this many metres outside, or weapons would flicker at the border.</summary>
     public float sanctuaryExitMargin = 1.5f;
     public bool enableDebugMode;
 

@@ -32,7 +32,7 @@ public sealed partial class SelvaneClipMixerDriver
         public int readyMs, castMs, applyMs;
     }
 
-    /// <summary>What a skill does otherwise with a kind of weapon.</summary>
+    /// <summary>A skill's other clips for one kind of weapon.</summary>
     public sealed class SkillWeaponClip : SkillClips
     {
         public string weaponType = "";

@@ -18,7 +18,7 @@ public sealed partial class SelvaneClipMixerDriver
 
     public bool InOneShot => _inOneShot;
 
-    /// <summary>What the body does once just now; null when it does not.</summary>
+    /// <summary>The clip that the body plays once just now; null when there is none.</summary>
     public Clip? OneShot => _inOneShot ? _oneShotState?.Clip : null;
 
     /// <summary>Plays the swing, emote or skill that a trigger stands for; false when it stands for none that can be played now.</summary>
@@ -87,7 +87,7 @@ public sealed partial class SelvaneClipMixerDriver
         PlayOneShot(jump, restWeapon: false, interruptOnMove: false)?.Time = jumpTakeOff;
     }
 
-    /// <summary>Who lands on the spot bends the knees and straightens; who runs, runs on.</summary>
+    /// <summary>Ends a jump: on the spot the knees bend and straighten, while a runner runs on.</summary>
     [Notice]
     public void DidLand()
     {

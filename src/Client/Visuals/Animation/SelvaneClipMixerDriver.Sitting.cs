@@ -44,7 +44,7 @@ public sealed partial class SelvaneClipMixerDriver
         return true;
     }
 
-    /// <summary>Who has no clip for it sits down backwards.</summary>
+    /// <summary>Gets up; without a clip for it, by sitting down backwards.</summary>
     void BeginStandUp()
     {
         ClearPose();

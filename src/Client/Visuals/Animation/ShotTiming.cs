@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What an effect that throws something tells of it beforehand.</summary>
+/// <summary>An effect that throws something, and tells its timing beforehand.</summary>
 public interface IShotEffect
 {
     ShotTiming Timing { get; }

@@ -12,7 +12,7 @@ public static partial class QelAoECircle
     public const string Folder = "QelInd/";
     public const string CircleIndicator = "Indicator_Circle_Fangs_Loop", ConeIndicator = "Indicator_Cone_Fangs_Loop";
 
-    /// <summary>What each covers at its own size, and how far it lies above the ground; in metres.</summary>
+    /// <summary>The reach of each at its own size, and how far it lies above the ground; in metres.</summary>
     public const float CircleBaseRadius = 0.94f, ConeBaseRadius = 2, GroundLift = 0.06f;
 
     /// <summary>The staged ring that stands in for a circle that is not there, and its radius.</summary>

@@ -3,7 +3,7 @@ namespace Qel;
 // An indicator shows through slopes and stairs, and is faint enough for what stands in it to be seen.
 public static partial class QelAoECircle
 {
-    /// <summary>What the colours of its particles and of its materials are each multiplied by.</summary>
+    /// <summary>The factor on the colours of its particles, and on those of its materials.</summary>
     public const float Opacity = 0.35f;
 
     public static bool DrawOverGround = true;

@@ -6,7 +6,7 @@ public sealed class QelCloth : Component
     /// <param name="root">The first bone, which stays where the animation puts it.</param>
     public sealed record ChainSetup(SceneObject? root, float stiffnessScale = 1, float gravityScale = 1);
 
-    /// <summary>Who moves farther in one frame was set down elsewhere, and has not swung there; in metres.</summary>
+    /// <summary>In metres: a body that moves farther in one frame was set down elsewhere, and its cloth has not swung there.</summary>
     public const float TeleportDistance = 2.5f;
 
     public List<ChainSetup?> chains = [];

@@ -20,7 +20,7 @@ public sealed class QelMobSkillFxCoord : CoordinatedEffect
         if (destroyWhenFinished) Object.DestroyAfter(duration > 0 ? duration : UsualSeconds);
     }
 
-    /// <summary>What has been started plays on.</summary>
+    /// <summary>Nothing: effects that have been started play on.</summary>
     public override void CancelCoordEffect()
     {
     }

@@ -12,7 +12,7 @@ public static class QelOndaraSelector
     /// <summary>Metres between the head and what stands over it.</summary>
     public const float HeadGap = 0.15f;
 
-    /// <summary>What a staged effect leaves above its owner by itself.</summary>
+    /// <summary>The room that a staged effect leaves above its owner by itself.</summary>
     const float OverheadUnits = 5;
 
     /// <summary>The sound of a selection is that of its mark, played once and too small to be seen.</summary>

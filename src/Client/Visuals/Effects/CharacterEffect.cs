@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What all kinds of effect share: they read their order, wait for their moment, put things into the world, and leave nothing behind.
-/// Nothing in an order is believed; whoever it names may be unknown, or leave at any moment.
+/// The base of all kinds of effect: they read their order, wait for their moment, put things into the world, and leave nothing behind. Nothing in an
+/// order is believed; whoever it names may be unknown, or leave at any moment.
 /// </summary>
 public abstract class CharacterEffect : CoordinatedEffect
 {

@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What one effect has put into the world, or is still loading. What has a time of its own outlives the effect, unless that is cancelled.
-/// What has none goes with the effect, and so does whatever was downloaded.
+/// The objects that one effect has put into the world, or is still loading. Those with a time of their own outlive the effect, unless that is
+/// cancelled. The others go with it, and so does whatever was downloaded.
 /// </summary>
 public sealed class EffectCopies
 {

@@ -7,7 +7,7 @@ public readonly record struct EffectPlace(Vector3 Position, Quaternion Rotation,
     /// <summary>In place of the template's own.</summary>
     public Vector3? Scale { get; init; }
 
-    /// <summary>What it is turned to, in place of its rotation.</summary>
+    /// <summary>The object that it is turned to, in place of its rotation.</summary>
     public SceneObject? Faces { get; init; }
 
     /// <summary>Turned like the socket; the offset counts in the world's axes.</summary>

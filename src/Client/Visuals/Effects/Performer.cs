@@ -17,7 +17,7 @@ public sealed record Performer(SelvaneObjectNode Node, SceneObject Body)
     public SelvaneClipMixerDriver? Driver => Body.GetInChildren<SelvaneClipMixerDriver>();
     public SceneObject? Mount => Controller?.Mount.Live();
 
-    /// <summary>What has to be moved or turned for the character to be.</summary>
+    /// <summary>The object to move or turn, for the character to be: the mount, or the body.</summary>
     public SceneObject Carrier => Mount ?? Body;
 
     /// <summary>Of the capsule that moves the body, in metres.</summary>

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>An effect that shows something at a socket, from the game's own templates or from downloaded ones, and sounds by gender.</summary>
 public abstract class SocketEffect : CharacterEffect
 {
-    /// <summary>Whose sounds count for every gender that has none of its own.</summary>
+    /// <summary>Its sounds count for every gender that has none of its own.</summary>
     const int AnyGender = 0;
 
     public string slot = "";

@@ -46,7 +46,7 @@ public sealed partial class QelSlashTrail
         return table.TryGetValue(mesh.Name, out var listed) ? new(listed, "ondara") : ShapePoints(mesh);
     }
 
-    /// <summary>What stands before a fault is kept.</summary>
+    /// <summary>Reads the blades' points. After a fault, those before it are kept.</summary>
     public static Dictionary<string, Vector3[]> LoadTable(string? text)
     {
         Dictionary<string, Vector3[]> rows = [];

@@ -18,7 +18,7 @@ public sealed partial class QelWeaponGlow
 
     static readonly PatronVerb wire = new("glowhide");
 
-    /// <summary>Whose weapons glow on this screen.</summary>
+    /// <summary>The player's choice of weapons that glow on this screen.</summary>
     public static Mode Current
     {
         get => (Mode)Math.Clamp(Preferences.GetInt(KeyMode), (int)Mode.All, (int)Mode.Off);

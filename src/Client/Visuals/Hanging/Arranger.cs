@@ -16,7 +16,7 @@ public static class Arranger
     static readonly List<(Rect Area, Weight Weight, bool IsAside)> taken = [];
     static readonly List<ShownPart> parts = [];
     static readonly List<(CanvasGraphic Graphic, Rect Area)> graphics = [];
-    /// <summary>What lies over the world on the screen.</summary>
+    /// <summary>The areas of the screen that lie over the world.</summary>
     static readonly List<Rect> covered = [];
     static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
         one.Weight != other.Weight ? one.Weight.CompareTo(other.Weight) : one.Standing.CompareTo(other.Standing);

@@ -4,12 +4,12 @@ namespace Selvane;
 public enum Weight
 {
     Speech, Number, Target, Drop, Companion,
-    /// <summary>Whoever has a quest or a service.</summary>
+    /// <summary>The sign of somebody who has a quest or a service.</summary>
     Offer,
     Sign, Name,
 }
 
-/// <summary>What hangs in the world and would like to be read.</summary>
+/// <summary>A name, a bar or a text that hangs in the world and would like to be read.</summary>
 public interface IHangs
 {
     /// <summary>Says where it would like to be, and how much it matters. False while there is nothing to see of it.</summary>
@@ -69,7 +69,7 @@ public sealed class Hanging(IHangs owner)
     /// <summary>How far it has stepped aside, in pixels.</summary>
     public Vector2 Step { get; private set; }
 
-    /// <summary>Whoever is seen stays before somebody who has come only a little nearer.</summary>
+    /// <summary>The distance for its turn. A text that is seen stays before one that has come only a little nearer.</summary>
     internal float Standing => wantsText && !isNew ? Distance * 0.85f : Distance;
 
     internal bool IsSeen => wantsText && !isNew;

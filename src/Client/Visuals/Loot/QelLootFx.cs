@@ -46,7 +46,7 @@ public static partial class QelLootFx
         return true;
     });
 
-    /// <summary>What cannot fly is at least heard.</summary>
+    /// <summary>Lets finds fly out of a corpse. Those that cannot fly are at least heard.</summary>
     public static void Burst(Vector3 corpse, IReadOnlyList<Entry> entries)
     {
         if (!Ready() || QelSafeClient.Player?.SceneObject is not { } player) return;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What all texts over things in the world have in common.</summary>
+/// <summary>Makes texts that stand over things in the world.</summary>
 static class OverheadText
 {
     /// <summary>On the layer for texts, which the pointer passes through.</summary>

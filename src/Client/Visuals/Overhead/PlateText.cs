@@ -73,7 +73,7 @@ readonly partial record struct PlateText()
     /// <summary>The brackets could make a tag of what stands between them: a joiner, which has no width, keeps them from it.</summary>
     static string InBrackets(string text) => $"<\u2060{Harmless(text)}>";
 
-    /// <summary>What another player wrote, as one short line without tags.</summary>
+    /// <summary>Another player's words, as one short line without tags.</summary>
     static string Harmless(string text)
     {
         if (text.Length > MostLetters) text = text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)] + "…";

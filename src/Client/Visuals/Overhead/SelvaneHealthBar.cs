@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What is left of somebody, or of a piece of a claim, as a bar that stands over it and faces the camera.</summary>
+/// <summary>The health of somebody, or of a piece of a claim, as a bar that stands over it and faces the camera.</summary>
 public sealed class SelvaneHealthBar : Component
 {
     /// <summary>

@@ -34,7 +34,7 @@ public sealed partial class SelvaneMobName
 
     bool IsShop => Is("playerShop");
 
-    /// <summary>Whoever keeps a stall in person bears its sign over the head, as large as a name.</summary>
+    /// <summary>The plate is the sign of a player who keeps a stall in person, as large as a name.</summary>
     bool IsStallBox => IsShop && !Is("combat.userflag");
 
     void InitialPlateHeight()

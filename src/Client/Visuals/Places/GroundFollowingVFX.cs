@@ -6,7 +6,7 @@ public sealed class GroundFollowingVFX : Component
     /// <summary>In metres: it climbs what is no higher.</summary>
     const float ProbeAbove = 1;
 
-    /// <summary>What can be walked on; it does not climb over bodies.</summary>
+    /// <summary>The layers that can be walked on; it does not climb over bodies.</summary>
     const int Ground = ~(1 << Layers.IgnoreRays | 1 << Layers.Targetable);
 
     public bool followGround = true;

@@ -75,7 +75,7 @@ public sealed class GetRandomDownloadableModel : Component
         else Log.Error($"[{Name}] Invalid downloadable for variant: {option.variantName}", this);
     }
 
-    /// <summary>What was released in the meantime comes without a model.</summary>
+    /// <summary>Puts up a loaded model, unless it was released in the meantime.</summary>
     void OnDownloadableLoaded(ContentCopy load)
     {
         if (Destroyed || load != current)

@@ -17,7 +17,7 @@ public abstract class CoordinatedEffect : Component
     public float duration = 1.5f;
     public bool destroyWhenFinished = true;
 
-    /// <summary>What it was started with.</summary>
+    /// <summary>The properties with which the server started it.</summary>
     public Dictionary<string, EncodedValue>? props;
     public OID? casterOid, targetOid;
     /// <summary>Under which the server can cancel it; -1 when nobody can.</summary>

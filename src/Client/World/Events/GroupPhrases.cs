@@ -23,7 +23,7 @@ static class GroupPhrases
         return text;
     }
 
-    /// <summary>What stands behind the phrase is dropped.</summary>
+    /// <summary>The text with its phrase translated, and without anything behind it.</summary>
     static string Ending(string text, string phrase) =>
         text.IndexOf(phrase, StringComparison.Ordinal) is >= 0 and var at ? $"{text[..at]}{Translations.Say(phrase)}." : text;
 }

@@ -11,7 +11,7 @@ readonly record struct ServerEvent(string Code, int Val, string Data, string Nam
         return new(reply.Need<string>("event"), reply.Need<int>("val"), reply.Optional("data", ""), reply.Text("name"));
     }
 
-    /// <summary>What a text can say of the event; null for a skill or an item that the game does not know.</summary>
+    /// <summary>The value of a name that a text can use for the event; null for a skill or an item that the game does not know.</summary>
     public string? ValueOf(string name) => name switch
     {
         "val" => Val.ToString(CultureInfo.InvariantCulture),

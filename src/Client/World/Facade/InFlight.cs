@@ -4,7 +4,7 @@ namespace Selvane;
 
 public static class InFlight
 {
-    /// <summary>What the player reads who presses again while <see cref="InFlight{T}.IsHeldUp"/>.</summary>
+    /// <summary>Tells a player who presses again while <see cref="InFlight{T}.IsHeldUp"/>.</summary>
     public const string HeldUp = "What you sent before may still go through. Wait a moment: nothing was sent again.";
 }
 
@@ -36,7 +36,7 @@ public sealed class InFlight<T>(float seconds)
     /// <summary>Whether the last request may still be carried out, though nobody waits for it any more.</summary>
     public bool IsHeldUp => !IsBusy && Last is { } request && NetworkAPI.MayBeUnderWay(request.SentAt);
 
-    /// <summary>What the request was about, until its answer has come.</summary>
+    /// <summary>The subject of the request, until its answer has come.</summary>
     public T? About => Current is { } request ? request.About : default;
 
     /// <summary>A request has begun, was answered, or is no longer waited for.</summary>
@@ -84,7 +84,7 @@ public sealed class InFlight<T>(float seconds)
         AskTheLine();
     }
 
-    /// <summary>Whoever asked has left, and no answer is to be taken.</summary>
+    /// <summary>Takes no answer any more: the window that asked has closed.</summary>
     public void Forget()
     {
         if (Current is not { } request) return;

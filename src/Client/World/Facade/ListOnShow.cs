@@ -1,9 +1,9 @@
 namespace Selvane;
 
 /// <summary>
-/// Whose list a window shows. The servers tell a list anew after each thing that is taken out of it, and never say why, so one may come that
-/// nobody wants to see any more. It repaints the window that shows the same source, and opens one, or takes another's place, only where that
-/// was asked for since the source was left.
+/// The source of the list that a window shows, such as a corpse or a merchant. The servers tell a list anew after each thing that is taken out of it,
+/// and never say why, so one may come that nobody wants to see any more. It repaints the window that shows the same source, and opens one, or takes
+/// another's place, only where that was asked for since the source was left.
 /// </summary>
 public sealed class ListOnShow<T> where T : notnull
 {

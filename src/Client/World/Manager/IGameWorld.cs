@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What applies the servers' news to the world.</summary>
+/// <summary>Applies the servers' news to the world.</summary>
 public interface IGameWorld
 {
     void Initialize();

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the network needs to know of the world.</summary>
+/// <summary>The world, as the network sees it.</summary>
 public interface IWorldManager
 {
     SelvaneNetworkHelper? NetworkHelper { get; set; }

@@ -31,7 +31,7 @@ public sealed class SelvaneGameWorld : IGameWorld
         HandleObjectPropertyHelper(message.Oid, message.Properties);
     }
 
-    /// <summary>What waited for the object comes first, then the news.</summary>
+    /// <summary>Applies an object's properties, after those that have waited for it.</summary>
     public void HandleObjectPropertyHelper(long oid, Dictionary<string, EncodedValue> properties)
     {
         if (properties.Count == 0) return;

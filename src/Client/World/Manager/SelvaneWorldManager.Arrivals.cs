@@ -3,12 +3,12 @@ namespace Selvane;
 // How objects come into the world: first they are announced, then their looks are told, and when it is their turn they get a body.
 public sealed partial class SelvaneWorldManager
 {
-    /// <summary>What is known of an object before it has a body.</summary>
+    /// <summary>An object that has no body yet.</summary>
     public sealed record ObjectStub(string name, ObjectNodeType objectType, bool followTerrain, Vector3 position, Quaternion rotation,
         Vector3 direction, long lastInterp);
 
     readonly Dictionary<long, ObjectStub> objectStubs = [];
-    /// <summary>Who waits for a body, the first come first.</summary>
+    /// <summary>Objects that wait for a body, the first come first.</summary>
     readonly List<ModelInfoMessage> modelsToLoad = [];
     /// <summary>Models that the server has named in vain; each is logged once.</summary>
     readonly HashSet<string> missingModels = [];

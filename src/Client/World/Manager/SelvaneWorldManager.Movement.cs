@@ -88,7 +88,10 @@ public sealed partial class SelvaneWorldManager
         SetDown(held, float.PositiveInfinity);
     }
 
-    /// <summary>Who is set down elsewhere does not turn little by little: the view takes its place behind him in this very frame.</summary>
+    /// <summary>
+    /// Settles a player who was set down elsewhere. The body does not turn little by little then: the view takes its place behind it in this very
+    /// frame.
+    /// </summary>
     void SetDown(DirLocOrientMessage move, float distance)
     {
         if (Player is { } player)
@@ -100,7 +103,10 @@ public sealed partial class SelvaneWorldManager
         ActiveInputController.Live()?.OnSetDown(distance);
     }
 
-    /// <summary>What is left of a small difference: others work it off step by step, but the player goes only where the keys lead.</summary>
+    /// <summary>
+    /// Takes the player the last bit to where the server has them: others work such a difference off step by step, but the player goes only where the
+    /// keys lead.
+    /// </summary>
     void PutPlayerAt(Vector3 location)
     {
         if (Player is not { MobController: { } controller } player || controller.SyncOffset == Vector3.Zero) return;
@@ -129,7 +135,7 @@ public sealed partial class SelvaneWorldManager
     static void TellTeleport(float distance, Vector3 to) => SelvaneEventSystem.DispatchEvent(EVENTS.PLAYER_TELEPORTED,
         distance.ToString(CultureInfo.InvariantCulture), string.Create(CultureInfo.InvariantCulture, $"{to.X},{to.Y},{to.Z}"));
 
-    /// <summary>What carries a body through the world; a mount's own while it rides.</summary>
+    /// <summary>The mover of a body; its mount's while it rides.</summary>
     static Mover? MoverOf(SelvaneObjectNode? node) => (node?.MobController?.Mount ?? node?.SceneObject)?.Get<Mover>();
 
     void HandleMobPath(MobPathMessage message)

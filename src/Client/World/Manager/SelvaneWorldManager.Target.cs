@@ -76,7 +76,7 @@ public sealed partial class SelvaneWorldManager
         if (Player is { } player) controller.Target = player.GetControllingTransform();
     }
 
-    /// <summary>What the server says of a character's movement goes to what moves its body.</summary>
+    /// <summary>Hands the server's news of a character's movement to the controller of the body.</summary>
     void RegisterControllerProperties()
     {
         // A jump that was told earlier is over.

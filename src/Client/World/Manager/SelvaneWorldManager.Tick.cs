@@ -9,7 +9,7 @@ public sealed partial class SelvaneWorldManager
     /// <summary>For so long after a walk the server is told where the player stands, more often than later.</summary>
     const float SettlingTime = 1, SettlingInterval = 0.2f;
     /// <summary>
-    /// What new bodies may take of a frame when more than one waits: so many seconds, or such a share of one that takes long anyway.
+    /// The time that new bodies may take of a frame when more than one waits: so many seconds, or such a share of a frame that takes long anyway.
     /// </summary>
     const float TimeForBodies = 0.003f, ShareForBodies = 0.05f;
 
@@ -28,7 +28,7 @@ public sealed partial class SelvaneWorldManager
     public float movingMaxSyncDistance { get; set; } = 4;
     public float staticMaxSyncDistance { get; set; } = 1;
 
-    /// <summary>What the server can do, with commas between.</summary>
+    /// <summary>The server's abilities, with commas between.</summary>
     public string ServerCapabilities
     {
         set => dirLocOrientSupported |= value.Split(',').Any(capability => capability.Trim() == "DirLocEvent");

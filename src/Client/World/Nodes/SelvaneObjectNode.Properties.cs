@@ -6,11 +6,11 @@ public partial class SelvaneObjectNode
 {
     const string StatPrefix = "S_", TimeSuffix = "_t";
 
-    /// <summary>Who listens to each property. Registering makes a new array, so that a change is told to who listened when it came.</summary>
+    /// <summary>The listeners to each property. Registering makes a new array, so that a change is told to those who listened when it came.</summary>
     readonly Dictionary<string, PropertyChangeEventHandler[]> propertyChangeHandlers = [];
 
     /// <summary>
-    /// What the server says of the object. Beside each property stands when it came, in seconds of game time, under its name with "_t"
+    /// All that the server has told of the object. Beside each property stands when it came, in seconds of game time, under its name with "_t"
     /// behind.
     /// </summary>
     public Dictionary<string, EncodedValue> Properties { get; } = [];

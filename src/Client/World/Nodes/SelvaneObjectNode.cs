@@ -30,7 +30,7 @@ public partial class SelvaneObjectNode
     /// <summary>Whether the world manager made the scene object from the object's model.</summary>
     public bool CreatedGo { get; internal set; }
 
-    /// <summary>What the server said of the model from which the scene object was made.</summary>
+    /// <summary>The server's message about the model from which the scene object was made.</summary>
     internal ModelInfoMessage? Looks { get; set; }
 
     /// <summary>Moves the scene object. It is told whether it moves the local player.</summary>
@@ -55,7 +55,7 @@ public partial class SelvaneObjectNode
         }
     }
 
-    /// <summary>What carries the object, such as a mount; then its place is the object's.</summary>
+    /// <summary>The carrier of the object, such as a mount; then its place is the object's.</summary>
     public virtual SceneObject? Parent
     {
         get => parent.Live();
@@ -70,7 +70,7 @@ public partial class SelvaneObjectNode
         }
     }
 
-    /// <summary>What moves when the object does.</summary>
+    /// <summary>The scene object that moves the node: a mount, or its own body.</summary>
     public SceneObject? GetControllingTransform() => Parent ?? SceneObject;
 
     internal void ForgetBody()

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a scene does to its finished picture, so that the player's settings can switch it.</summary>
+/// <summary>The effects over a scene's finished picture, so that the player's settings can switch them.</summary>
 public sealed class SelvanePostProcessing : Component
 {
     public List<PostVolume> volumes = [];

@@ -10,13 +10,13 @@ public enum ServiceStep
     Line,
     /// <summary>Definitions and settings, which all others read.</summary>
     Settings,
-    /// <summary>What the server tells of the world around: its events, its weather, its sounds.</summary>
+    /// <summary>The server's news of the world around: its events, its weather, its sounds.</summary>
     World,
-    /// <summary>What can be carried.</summary>
+    /// <summary>The bags, and items on the ground.</summary>
     Items,
-    /// <summary>What can be done with it.</summary>
+    /// <summary>The character's abilities, which may need items.</summary>
     Abilities,
-    /// <summary>What has been learned.</summary>
+    /// <summary>The character's skills, which bring abilities.</summary>
     Skills,
     /// <summary>Fights, which use all of these.</summary>
     Combat,

@@ -15,7 +15,7 @@ public sealed partial class SelvaneSettings
     /// <summary>The record has been written over the picture's quality; whoever has the last word on it speaks now.</summary>
     public static event Action? QualityApplied;
 
-    /// <summary>What a scene does to its finished picture. A new list is switched at once as the player likes it.</summary>
+    /// <summary>The effects over a scene's finished picture. A new list is switched at once as the player likes it.</summary>
     public List<PostVolume> PostProcessVolumes
     {
         get => postProcessVolumes;
@@ -55,7 +55,7 @@ public sealed partial class SelvaneSettings
         ApplyCustomQuality();
     }
 
-    /// <summary>What the player's quality level consists of. A preset may have more to say.</summary>
+    /// <summary>Puts the player's quality level in force. A preset may have more to say.</summary>
     public void ApplyLevel()
     {
         _defaultQualitySettings.ElementAtOrDefault(settings.videoSettings.quality)?.Apply();

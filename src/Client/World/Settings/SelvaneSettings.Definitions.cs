@@ -9,7 +9,7 @@ public sealed partial class SelvaneSettings
 
     readonly List<string> gameInstances = [], arenaInstances = [], dungeonInstances = [];
 
-    /// <summary>What the qualities of items are called; they count from 1.</summary>
+    /// <summary>The names of the items' qualities, which count from 1.</summary>
     public Dictionary<int, string> qualityNames { get; } = [];
 
     /// <summary>The scenes of the world, and which of them are arenas and dungeons.</summary>

@@ -15,7 +15,7 @@ public sealed partial class SelvaneSettings
     public SceneObject? otherCharacterPanelSpawn { get; private set; }
     public SceneObject? petPanelSpawn { get; private set; }
 
-    /// <summary>Who stands there now.</summary>
+    /// <summary>The figures on the stages now.</summary>
     public SceneObject? characterAvatar { get; set; }
     public SceneObject? otherCharacterAvatar { get; set; }
     public SceneObject? petAvatar { get; set; }

@@ -11,7 +11,7 @@ public sealed partial class SelvaneSettings
     const float SaveEvery = 3;
 
     bool isOutOfReach;
-    /// <summary>What the file holds, and what was last meant for it: a disk may refuse.</summary>
+    /// <summary>The file's content, and the content that was last meant for it: a disk may refuse.</summary>
     byte[] written = [], meant = [];
     readonly ArrayBufferWriter<byte> draft = new();
     /// <summary>Goes on beside the frame.</summary>

@@ -28,7 +28,7 @@ public static class QelServerClock
     /// <summary>For a countdown that must run before the first stamp too: until then it goes by the device.</summary>
     public static long NowOrDeviceMs => Known ? NowMs : (long)(Diya.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>What the server's wall clock reads; the earliest date until it is known, and for a stamp beyond all calendars.</summary>
+    /// <summary>The server's wall clock; the earliest date until it is known, and for a stamp beyond all calendars.</summary>
     public static DateTime ServerNow => Known && WallClock(NowMs, TzOffsetMin) is { } now ? now : DateTime.MinValue;
 
     public static DateTime ServerToday => ServerNow.Date;

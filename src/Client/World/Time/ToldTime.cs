@@ -5,7 +5,7 @@ public struct ToldTime
 {
     double heardAt;
 
-    /// <summary>What the server has said; 0 until then.</summary>
+    /// <summary>The value as the server told it; 0 until then.</summary>
     public long Told { get; private set; }
 
     public readonly long Now => Told > 0 ? Told + (long)((Clock.RealTime - heardAt) * 1000) : 0;

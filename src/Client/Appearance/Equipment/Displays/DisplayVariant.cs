@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a display does for one race, class or gender. Children of the body are meant by name, also where objects are listed.</summary>
+/// <summary>A display's form for one race, class or gender. Children of the body are meant by name, also where objects are listed.</summary>
 public abstract class DisplayVariant
 {
     public string name = "";

@@ -47,7 +47,7 @@ public static partial class QelSkinWear
         return name.EndsWith(Copied, StringComparison.Ordinal) ? name[..^Copied.Length].TrimEnd() : name;
     }
 
-    /// <summary>What the catalogue does not know is no skin, and always shown.</summary>
+    /// <summary>Whether a display is to be seen. One that the catalogue does not know is no skin, and always shown.</summary>
     public static bool IsWornDisplay(SelvaneMobAppearance? who, EquipmentDisplay? display) =>
         EntryOf(display) is not { } skin || HandsOf(who, skin) != Hand.None;
 

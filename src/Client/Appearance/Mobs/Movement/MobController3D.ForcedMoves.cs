@@ -178,7 +178,7 @@ public abstract partial class MobController3D
         && float.TryParse(first, CultureInfo.InvariantCulture, out var speed)
         && long.TryParse(second, CultureInfo.InvariantCulture, out var id) ? (speed, id) : null;
 
-    /// <summary>Who gave an order, for the log: a player who moves unasked is hard to explain afterwards.</summary>
+    /// <summary>The methods that led to an order, for the log: a player who moves unasked is hard to explain afterwards.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static string QelCallers()
     {

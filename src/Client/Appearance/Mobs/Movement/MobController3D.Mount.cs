@@ -13,7 +13,7 @@ public abstract partial class MobController3D
     SelvaneMount? steed;
     Vector3 qelSeatLocal;
 
-    /// <summary>What has to move for the body to move.</summary>
+    /// <summary>The object to move: the mount, or the body itself.</summary>
     private protected SceneObject Carrier => seatedOn.Live() ?? Object;
 
     /// <summary>The ridden mount's own component, if it has one.</summary>

@@ -6,7 +6,7 @@ public abstract partial class MobController3D
     /// <summary>In metres. Whoever is farther away stands in the place that a traveller has just left, and is still fading there.</summary>
     public const float FarthestFoe = 50;
 
-    /// <summary>What the body is to go in this frame, in metres.</summary>
+    /// <summary>The body's way in this frame, in metres.</summary>
     protected Vector3 movement;
 
     /// <summary>The mover that carries the body: its own, or its mount's.</summary>
@@ -106,7 +106,10 @@ public abstract partial class MobController3D
         movedTo = mover.Object.Position;
     }
 
-    /// <summary>Who stands where he stood is pressed to the ground only now and then, in case that has gone meanwhile.</summary>
+    /// <summary>
+    /// Whether the body is left alone in this frame. One that stands where it stood is pressed to the ground only now and then, in case that has gone
+    /// meanwhile.
+    /// </summary>
     bool RestsThisFrame(Mover mover) =>
         !isPlayer && IsGrounded() && movement is { X: 0, Y: < 0, Z: 0 } && mover.Object.Position == movedTo && !IsOwnFrame(8);
 

@@ -13,7 +13,7 @@ public sealed class MovementKiller : Component
     Vector3? targetReachedPosition;
     Leadership? lead;
 
-    /// <summary>What is walked to; the player's last target.</summary>
+    /// <summary>The object to walk to; the player's last target.</summary>
     public SceneObject? Target { get; set; }
     public bool isMovingToTarget => lead is { IsOn: true };
 

@@ -38,7 +38,7 @@ public abstract class SelvaneMobController : Component
     public int MovementState { get; protected set; } = 1;
     public SceneObject? Mount { get; protected set; }
 
-    /// <summary>What counts as ground, for bodies that ended up below it.</summary>
+    /// <summary>The layers that count as ground, for bodies that ended up below it.</summary>
     public int groundLayers;
     /// <summary>How high above the ground the name stands.</summary>
     public float nameHeight = 2;

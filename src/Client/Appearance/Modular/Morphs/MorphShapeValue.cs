@@ -3,7 +3,7 @@ namespace Brightfen;
 /// <summary>One skinned mesh of a body, with its shapes in the mesh's order.</summary>
 public sealed record MorphShapeGameObject
 {
-    /// <summary>What texts and sliders call the mesh.</summary>
+    /// <summary>The mesh's name in texts and for sliders.</summary>
     public string objectName = "";
     public SceneObject? gameObjectRef;
     public SkinRenderer? meshRenderer;

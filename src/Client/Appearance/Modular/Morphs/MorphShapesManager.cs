@@ -17,7 +17,7 @@ public sealed partial class MorphShapesManager : Component
     /// <summary>Scales what <see cref="TriggerMorphShape"/> shows.</summary>
     public float globalModifier = 1;
 
-    /// <summary>What the shapes were when the body first appeared, by mesh and shape.</summary>
+    /// <summary>The shapes' values when the body first appeared, by mesh and shape.</summary>
     public Dictionary<string, float> initialBlendShapeValues = [];
 
     public MorphShapeHolder? morphShapeHolder;
@@ -104,7 +104,7 @@ public sealed partial class MorphShapesManager : Component
         return found is null ? default : (mesh, found);
     }
 
-    /// <summary>What a slider does.</summary>
+    /// <summary>Takes a new value from a slider.</summary>
     public void UpdateMorphShapeValue(string blendShapeName, float newValue, string objectName)
     {
         var mesh = GetMorphShapeGameObject(objectName);

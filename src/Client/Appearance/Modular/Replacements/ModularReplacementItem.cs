@@ -2,7 +2,7 @@ using static Brightfen.Selvane.ModularCustomizationManager;
 
 namespace Brightfen.Selvane;
 
-/// <summary>What an outfit replaces.</summary>
+/// <summary>The part of the body that an outfit replaces.</summary>
 public enum ReplacementItems { None, Head, Torso, UpperArms, LowerArms, Hips, LowerLegs, Feet, Hands, FullBody }
 
 /// <summary>An outfit that takes the place of several regions of a body at once.</summary>

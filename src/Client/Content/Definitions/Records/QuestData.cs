@@ -6,10 +6,10 @@ public sealed class QuestData : IDefinition
     public string? title { get; set; }
     public string? description { get; set; }
     public string? objective { get; set; }
-    /// <summary>What is said while the quest is under way.</summary>
+    /// <summary>The giver's words while the quest is under way.</summary>
     public string? progress { get; set; }
     public List<QuestObjectiveData> objectives { get; set; } = [];
-    /// <summary>What the quest gives, by how well it was done; 0 is the least.</summary>
+    /// <summary>The rewards, by how well the quest was done; 0 is the least.</summary>
     public Dictionary<int, QuestRewardGradeData> rewardsGrades { get; set; } = [];
     public long date { get; set; }
 

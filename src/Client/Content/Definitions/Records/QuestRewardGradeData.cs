@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quest gives for one grade of success.</summary>
+/// <summary>A quest's rewards for one grade of success.</summary>
 public sealed class QuestRewardGradeData
 {
     public int exp { get; set; }
@@ -29,7 +29,7 @@ public sealed class QuestRewardGradeData
     static Dictionary<int, int> Amounts(DefinitionRow quest, string count, string id, string amount) =>
         Sum(quest.List(count, number => (quest.Int($"{id}{number}"), quest.Int($"{amount}{number}"))));
 
-    /// <summary>Whoever wrote the quest may have named the same reward twice.</summary>
+    /// <summary>Adds up rewards, since a quest's author may have named the same one twice.</summary>
     static Dictionary<T, int> Sum<T>(List<(T Reward, int Amount)> given) where T : notnull
     {
         var sums = new Dictionary<T, int>();

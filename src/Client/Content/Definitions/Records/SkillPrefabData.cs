@@ -18,7 +18,7 @@ public sealed class SkillPrefabData : IPictured
     public int playerLevelReq { get; set; } = 1;
     public int pcost { get; set; }
     public bool talent { get; set; }
-    /// <summary>What the skill lets its owner do.</summary>
+    /// <summary>The abilities that the skill brings.</summary>
     public List<int> abilities { get; set; } = [];
     /// <summary>The level of the skill at which each of <see cref="abilities"/> comes.</summary>
     public List<int> abilityLevelReqs { get; set; } = [];

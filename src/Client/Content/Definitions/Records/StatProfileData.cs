@@ -7,7 +7,7 @@ public sealed class StatProfileData : IDefinition
     public string name { get; set; } = "";
     /// <summary>Decimals shown.</summary>
     public int precision { get; set; }
-    /// <summary>What a stored value is divided by to be shown.</summary>
+    /// <summary>A stored value is divided by this to be shown.</summary>
     public float division { get; set; } = 1;
     public long date { get; set; }
 

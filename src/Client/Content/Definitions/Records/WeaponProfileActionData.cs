@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a weapon does at one of the player's actions.</summary>
+/// <summary>A weapon's ability and effect for one of the player's actions.</summary>
 public sealed class WeaponProfileActionData
 {
     public string? action { get; set; }

@@ -68,7 +68,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// <summary>The button of the <see cref="UISelvaneMenuBar">menu bar</see> that opens and closes it, such as "toolbar-mailbox".</summary>
     public virtual string? MenuBarButton => null;
 
-    /// <summary>What the window does with a clicked item of the bags, while it is open. Null leaves that to the windows behind it.</summary>
+    /// <summary>Takes items of the bags that are clicked while the window is open. Null leaves them to the windows behind it.</summary>
     public virtual ItemTaker<UISelvaneActivatable>? TakesItems => null;
 
     /// <summary>Whether the window's own key went down in this frame.</summary>
@@ -76,7 +76,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
 
     protected bool isRegisteredUI { get; private set; }
 
-    /// <summary>What is wired to the window's elements; <see cref="unregisterUI"/> takes all of it back.</summary>
+    /// <summary>The wiring of the window's elements; <see cref="unregisterUI"/> takes all of it back.</summary>
     protected Wiring Wiring { get; } = new();
 
     /// <summary>An element that the window's layout must have.</summary>
@@ -198,7 +198,7 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     void IDoor.Open() => Show();
     void IDoor.Close() => Hide();
 
-    /// <summary>What always stands round the view stays.</summary>
+    /// <summary>Closes the window when the player travels; the pieces that always stand round the view stay.</summary>
     void IDoor.TravelOn()
     {
         if (hideOnEscKey) onWindowCloseButtonClicked();

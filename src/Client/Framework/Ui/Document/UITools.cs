@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the framework's windows do to their elements. Showing and hiding pass over an element that is missing.</summary>
+/// <summary>Shows, hides and fades elements of the framework's windows. Showing and hiding pass over an element that is missing.</summary>
 public static class UITools
 {
     const float FadeStep = 0.2f;
@@ -54,6 +54,6 @@ public static class UITools
         element.Style.Opacity = isGone ? 0 : opacity;
     }
 
-    /// <summary>What code has set counts at once, though it is resolved only at the end of the frame.</summary>
+    /// <summary>The element's opacity. One that code has set counts at once, though it is resolved only at the end of the frame.</summary>
     public static float OpacityOf(Element element) => element.Style.Opacity ?? element.Resolved.Opacity;
 }

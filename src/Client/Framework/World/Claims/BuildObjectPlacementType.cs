@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a piece can be set on.</summary>
+/// <summary>The grounds on which a piece can be set.</summary>
 public enum BuildObjectPlacementType
 {
     Terrain,

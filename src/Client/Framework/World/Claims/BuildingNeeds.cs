@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Selvane;
 
-/// <summary>What it takes to build something: its time, its materials and a skill.</summary>
+/// <summary>The needs of something that is built: its time, its materials and a skill.</summary>
 public static class BuildingNeeds
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;

@@ -6,7 +6,7 @@ public sealed class Claim
     public int id, claimType, stance;
     public string name = "", ownerName = "";
 
-    /// <summary>What the server measures its pieces from; the middle of the area lies <see cref="diffloc"/> away.</summary>
+    /// <summary>The point from which the server measures its pieces; the middle of the area lies <see cref="diffloc"/> away.</summary>
     public Vector3 loc, diffloc;
     /// <summary>In whole metres; Y is its height.</summary>
     public int sizeX = 30, sizeY = 30, sizeZ = 30;
@@ -17,18 +17,18 @@ public sealed class Claim
     public int currency = 1;
     /// <summary>The item without which nobody can buy it; -1 for none.</summary>
     public int purchaseItemReq = -1;
-    /// <summary>What the player may do here: one of the PERMISSION constants of <see cref="WorldBuilder"/>, 0 for nothing.</summary>
+    /// <summary>The player's rights here: one of the PERMISSION constants of <see cref="WorldBuilder"/>, 0 for none.</summary>
     public int permissionlevel;
 
     /// <summary>The game time at which the paid period ends.</summary>
     public double taxTime;
-    /// <summary>What a period costs, its hours, and the hours before its end in which the next one can be paid; -1 for no tax.</summary>
+    /// <summary>The tax of a period, its hours, and the hours before its end in which the next one can be paid; -1 for no tax.</summary>
     public long taxAmount = -1, taxInterval = -1, taxPeriodPay = -1;
     public int taxCurrency = -1;
 
     /// <summary>By the id of a building category: how many pieces may stand, and how many do.</summary>
     public Dictionary<int, int> limits = [], limitsCount = [];
-    /// <summary>What was built on it, by id.</summary>
+    /// <summary>The pieces that were built on it, by id.</summary>
     public readonly Dictionary<int, ClaimObject> claimObjects = [];
     public List<ClaimPermission> permissions = [];
 

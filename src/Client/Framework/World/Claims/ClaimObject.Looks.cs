@@ -20,7 +20,7 @@ public sealed partial class ClaimObject
     // In which it hangs on the pointer, where it may stand and where it may not.
     public Colour allowedColour = new(0.6f, 2.6f, 1.7f), deniedColour = new(3, 0.45f, 0.35f);
 
-    /// <summary>What is seen where it falls apart, and for how many seconds.</summary>
+    /// <summary>The effect where it falls apart, and its seconds.</summary>
     public Template? destroyEffect;
     public float destroyEffectLifetime = 5;
     /// <summary>Where the bars hang, seen from the piece.</summary>

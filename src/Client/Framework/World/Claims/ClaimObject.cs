@@ -16,7 +16,7 @@ public sealed partial class ClaimObject : Component
     public bool canHaveParent = true, requiresParent, allowChildren = true, canBeMoved = true;
     /// <summary>The box in which no other piece may stand, as the piece sees it; null for all its colliders.</summary>
     public Bounds? blockingVolume;
-    /// <summary>What has to fit into a place; empty for all that can be seen of it.</summary>
+    /// <summary>The parts that have to fit into a place; empty for all that can be seen of it.</summary>
     public List<Renderer> placementMeshes = [];
 
     // How it is doing. Set by the server.
@@ -28,7 +28,7 @@ public sealed partial class ClaimObject : Component
     public float currentTime, totalTime;
     /// <summary>The game time at which that was true, and by how much the work goes faster than the clock.</summary>
     public double lastBuildTimeUpdate, timeSpeed = 1;
-    /// <summary>What it still needs: so many of each item.</summary>
+    /// <summary>The items that it still needs, by template.</summary>
     public Dictionary<int, int> itemReqs = [];
 
     List<Collider>? solids;

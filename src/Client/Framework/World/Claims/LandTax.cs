@@ -19,7 +19,7 @@ public static class LandTax
         return text + "?";
     }
 
-    /// <summary>What a period costs, and how long before its end the next one can be paid.</summary>
+    /// <summary>The tax of a period, and how long before its end the next one can be paid, in words.</summary>
     public static string Terms(int currency, long amount, long interval, long payPeriod)
     {
         if (amount < 1) return Say("No Tax");
@@ -64,7 +64,7 @@ public static class LandTax
     /// <summary>Empty once the paid time is over.</summary>
     public static string Remaining(ClaimListEntry claim) => InWords(Math.Max(0, claim.time - Clock.Time));
 
-    /// <summary>What the button to pay says.</summary>
+    /// <summary>The words on the button to pay.</summary>
     /// <param name="isOpen">Whether the next period can be paid already, as it still can when the last one is over.</param>
     public static string PayCaption(ClaimListEntry claim, out bool isOpen)
     {

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the wheel does to the piece that hangs on the pointer.</summary>
+/// <summary>The use of the mouse wheel while a piece hangs on the pointer.</summary>
 public enum MouseWheelBuildMode
 {
     Rotate,

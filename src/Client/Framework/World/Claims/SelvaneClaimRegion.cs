@@ -16,7 +16,7 @@ public sealed class SelvaneClaimRegion : Component
     public long taxCurrencyAmount, taxInterval, taxMaxTimePay, taxMinTimeSell;
 }
 
-/// <summary>What such a claim can grow to.</summary>
+/// <summary>A larger form that such a claim can grow to.</summary>
 public sealed class SelvaneClaimUpgrade
 {
     /// <summary>The larger box; its middle as seen from the region.</summary>

@@ -139,7 +139,9 @@ public sealed partial class WorldBuilder
 
     static Vector3 Finite(Vector3 place) => place.IsFinite ? place : throw new InvalidDataException($"There is no place {place}.");
 
-    /// <summary>What changes without the land itself: whose it is, what it costs, what the player may do, and how much may stand there.</summary>
+    /// <summary>
+    /// The side of a claim that changes without the land itself: its owner, its price, the player's rights, and how much may stand there.
+    /// </summary>
     readonly record struct Terms(
         bool ForSale, long? Cost, int Currency, int ItemNeeded, bool IsOwn, int Level, Dictionary<int, int> Limits, Dictionary<int, int> Standing)
     {

@@ -20,7 +20,7 @@ public sealed partial class WorldBuilder
 
     public SelvaneBuildObjectTemplate? GetBuildObjectTemplate(ClaimObject piece) => GetBuildObjectTemplate(piece.templateID);
 
-    /// <summary>What can be built on the active claim, by its building category.</summary>
+    /// <summary>The pieces that can be built on the active claim, by its building category.</summary>
     public List<SelvaneBuildObjectTemplate> GetBuildObjectsOfCategory(int category, bool nonItemsOnly) =>
         Offer(category, nonItemsOnly, template => template.category == category);
 

@@ -6,7 +6,7 @@ namespace Selvane;
 // What the server asks back before it takes the player's money or tears something down.
 public sealed partial class WorldBuilder
 {
-    /// <summary>What a yes would tear down. It stands in red while the question is open.</summary>
+    /// <summary>The pieces that a yes would tear down. They stand in red while the question is open.</summary>
     sealed class Peril(List<ClaimObject> pieces)
     {
         public required Question Question { get; init; }

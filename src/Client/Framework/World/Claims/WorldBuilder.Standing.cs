@@ -7,7 +7,7 @@ public sealed partial class WorldBuilder
 {
     internal const string ClaimRemovedEvent = "CLAIM_REMOVED";
 
-    /// <summary>What shows the areas of the claims in the scene, by name: "Claim" and the claim's id.</summary>
+    /// <summary>The marks around the claims in the scene, by name: "Claim" and the claim's id.</summary>
     public readonly Dictionary<string, SceneObject> claimAreaObjects = [];
 
     /// <summary>Whether the areas of all claims can be seen.</summary>

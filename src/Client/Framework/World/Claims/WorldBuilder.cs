@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What the client knows of land and of what players build on it: the claims around, the one the player stands on, and the piece that is being
-/// worked at. It asks the server for every change, and tells the windows by events when something came of it.
+/// The land, and all that players build on it: the claims around, the one the player stands on, and the piece that is being worked at. It asks the
+/// server for every change, and tells the windows by events when something came of it.
 /// </summary>
 [Service]
 public sealed partial class WorldBuilder : ListeningComponent
@@ -27,7 +27,7 @@ public sealed partial class WorldBuilder : ListeningComponent
     public readonly Dictionary<int, OptionChoice> claimTypes = [], buildingCategory = [];
     /// <summary>The building materials that the player holds, by id.</summary>
     public readonly Dictionary<int, int> buildingResources = [];
-    /// <summary>What lies in the upgrade slots of the selected piece.</summary>
+    /// <summary>The items in the upgrade slots of the selected piece.</summary>
     public readonly List<SelvaneInventoryItem> itemsPlacedToUpgrade = [];
 
     public static WorldBuilder? Instance { get; private set; }

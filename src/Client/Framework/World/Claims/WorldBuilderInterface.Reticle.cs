@@ -6,7 +6,7 @@ public sealed partial class WorldBuilderInterface
     ClaimObject? currentClaimObject;
     /// <summary>It belongs to the claim, and must never be lost.</summary>
     bool isMove;
-    /// <summary>What has to fit into a place.</summary>
+    /// <summary>The parts that have to fit into a place.</summary>
     readonly List<Renderer> meshes = [];
     readonly List<Collider> switchedOff = [];
     SelvaneInputController? stillView;

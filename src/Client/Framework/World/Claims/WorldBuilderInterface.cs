@@ -18,7 +18,7 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
     /// <summary>How high a foundation beside another may stand over the ground; in metres.</summary>
     public float baseOverTerrainThreshold = 1;
     public int collisionPlacementLayer, objectSelectLayers;
-    /// <summary>What is seen of the player while something is set down.</summary>
+    /// <summary>The player's gesture while something is set down.</summary>
     public Template? placementCoordEffect;
 
     SelvaneInventoryItem? itemBeingPlaced;

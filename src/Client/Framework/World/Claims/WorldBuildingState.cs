@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a click on a claim does.</summary>
+/// <summary>The meaning of a click on a claim.</summary>
 public enum WorldBuildingState
 {
     PlaceItem,

@@ -2,14 +2,14 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the prompt over a usable object says, and what its key would do.</summary>
+/// <summary>The prompt over a usable object, and the action of its key.</summary>
 public sealed class ContextInfo : Component
 {
     /// <summary>From the object's origin, in metres.</summary>
     public Vector3 targetPosition = Vector3.Up;
     public Picture? contextSpriteIcon;
     public string contextNameString = "";
-    /// <summary>What the key would do, such as "Loot"; empty for nothing.</summary>
+    /// <summary>The action of the key, such as "Loot"; empty for none.</summary>
     public string actionName = "";
     // Where the name stands, and the key with its action: in layout units, from the point over the object.
     public float contextObjectXOffset, contextObjectYOffset, contextInteractXOffset, contextInteractYOffset;

@@ -20,7 +20,7 @@ public abstract partial class ContextSensor : ListeningComponent
     float lastInteractTime;
     double lastInteractActivatedTime = double.NegativeInfinity, nextLook;
 
-    /// <summary>What the key would be used on.</summary>
+    /// <summary>The object that the key would be used on.</summary>
     public ContextInfo? Focused => closestContext?.contextInfo.Live();
 
     static Key ActionKey => SelvaneSettings.Instance?.GetKeySettings().action.key ?? Key.None;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What floats over one usable object: its name, or the key and what it does while the object is the one that would be used.</summary>
+/// <summary>The text over one usable object: its name, or the key and what it does while the object is the one that would be used.</summary>
 public interface IContextPrompt
 {
     ContextInfo contextInfo { get; }

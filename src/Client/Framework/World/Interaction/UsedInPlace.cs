@@ -38,7 +38,7 @@ public abstract class UsedInPlace : Component
         BeUsed();
     }
 
-    /// <summary>What else stands in the way of a use, in words.</summary>
+    /// <summary>Another reason why it cannot be used now, in words.</summary>
     protected virtual string? Hindrance(SelvanePlayer player) => null;
 
     protected abstract void BeUsed();

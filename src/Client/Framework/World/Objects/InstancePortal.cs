@@ -33,7 +33,7 @@ public sealed class InstancePortal : Component, IPointerTarget, IRegionVisitor
         if (ClientAPI.IsPlayer(other) && !IsOnTheWay) EnterInstance();
     }
 
-    /// <summary>Who is led through it to another place would be carried off and never arrive there.</summary>
+    /// <summary>The player is being led past it to another place; carried off here, he would never arrive there.</summary>
     bool IsOnTheWay => Journeys.Follower is { IsTravelling: true } walk && Vector3.Distance(walk.FinalDestination, Object.Position) > AtHand;
 
     void IPointerTarget.OnPointerOver() => isPointedAt = true;

@@ -14,7 +14,7 @@ public sealed partial class InteractiveObject : Component
     public int id = -1;
     public int profileId = -1;
     public string? interactionType;
-    /// <summary>Who may use a portal.</summary>
+    /// <summary>The levels of those who may use a portal.</summary>
     public int minLevel = 1, maxLevel = 99;
     /// <summary>In metres.</summary>
     public float interactDistance = 9;
@@ -24,13 +24,13 @@ public sealed partial class InteractiveObject : Component
     public string?[] activateCoordEffects = [];
     /// <summary>It is one level of detail of its parent, which is shown and hidden in its place.</summary>
     public bool isLODChild;
-    /// <summary>What it is until the server has spoken; after that, see <see cref="Active"/>.</summary>
+    /// <summary>Its state until the server has spoken; after that, see <see cref="Active"/>.</summary>
     public bool active;
 
     double cooldownEnds, lastInteractionTime = double.NegativeInfinity;
 
     public string currentState { get; private set; } = "";
-    /// <summary>What the server asks of whoever uses it; null until that is known.</summary>
+    /// <summary>The server's conditions for its use; null until they are known.</summary>
     public InteractiveObjectProfileData? Profile { get; private set; }
     public bool IsPortal => interactionType == InstancePortal;
 

@@ -38,7 +38,7 @@ public sealed partial class ResourceNode : IPointerTarget
         if (!selected) ResetHighlight();
     }
 
-    /// <summary>Who walks by clicks harvests on arrival.</summary>
+    /// <summary>Harvests it; a player who walks by clicks does so on arrival.</summary>
     public void OnPointerPressed()
     {
         if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)) return;

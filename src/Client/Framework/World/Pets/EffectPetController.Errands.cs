@@ -9,7 +9,7 @@ public sealed partial class EffectPetController
     sealed class Errand(long target)
     {
         public long Target => target;
-        /// <summary>What it waits for: first to be sent, at last to go.</summary>
+        /// <summary>The pet's present wait: first to be sent, at last to go.</summary>
         public Routine? Waiting;
         public Action? EndDeathWatch;
     }

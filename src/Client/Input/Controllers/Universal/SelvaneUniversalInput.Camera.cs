@@ -15,7 +15,7 @@ public sealed partial class SelvaneUniversalInput
     const float Slack = 0.05f;
     /// <summary>How far the view may lag above or below the player; in metres.</summary>
     const float MostLag = 0.4f;
-    /// <summary>Whoever is set down so far away has another place before him; in metres.</summary>
+    /// <summary>In metres: a player who is set down so far away has another place before him.</summary>
     const float Elsewhere = 25;
 
     /// <summary>While set, the camera stays at <see cref="cameraPosition"/>.</summary>
@@ -27,7 +27,7 @@ public sealed partial class SelvaneUniversalInput
     float len;
     double cameraOutHoldUntil;
 
-    /// <summary>Whoever comes to another map sees where the way leads on, and not what the view was turned to in the last one.</summary>
+    /// <summary>Turns the view to where the way leads on, instead of keeping it as it was in the last map.</summary>
     void SnapCamera(Scene scene, SceneMode mode)
     {
         snapCameraNextFrame = true;

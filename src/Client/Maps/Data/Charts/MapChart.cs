@@ -2,7 +2,7 @@ using Diya.Art;
 
 namespace Qel;
 
-/// <summary>What the minimap and the wayfinder know of the scene's map. All of it follows from the map's description.</summary>
+/// <summary>The map of the scene, as the minimap and the wayfinder draw it. All of it follows from the map's description.</summary>
 public sealed class MapChart : Component
 {
     /// <summary>The last one: whoever comes back to a map soon finds its picture again. Each takes 20 MB.</summary>

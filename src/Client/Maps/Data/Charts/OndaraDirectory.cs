@@ -2,7 +2,7 @@ namespace Qel;
 
 public enum OndaraFindKind { Npc, Mob, Material, Place }
 
-/// <summary>Who and what can be found on a map, each with every spot at which to look.</summary>
+/// <summary>The people and things of a map, each with every spot at which to look for them.</summary>
 public sealed class OndaraDirectory
 {
     public sealed class Entry

@@ -5,7 +5,7 @@ public enum OndaraMarkerKind { Player, PartyMember, Npc, Mob, Portal, Quest, Pin
 /// <summary>Makes its object appear on the maps.</summary>
 public sealed class OndaraMapMarker : Component
 {
-    /// <summary>What a step of priority is worth, in square metres of distance.</summary>
+    /// <summary>The worth of a step of priority, in square metres of distance.</summary>
     const float PriorityWeight = 100;
 
     static readonly List<OndaraMapMarker> active = [];

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the wayfinder lists for the present map.</summary>
+/// <summary>The wayfinder's lists for the present map.</summary>
 public static class Destinations
 {
     /// <summary>Nearest first; creatures by their level before that.</summary>
@@ -41,7 +41,7 @@ public static class Destinations
         return new(entry.name, sub, OndaraMarkerKind.Mob, nearest) { Level = entry.level, Spawns = entry.positions };
     }
 
-    /// <summary>Whoever is in sight, for a map without a directory.</summary>
+    /// <summary>The people in sight, for a map without a directory.</summary>
     static IEnumerable<Destination> Live(OndaraMarkerKind kind, Vector3 me) =>
         from marker in OndaraMapMarker.Active
         where marker.kind == kind && marker.Label.Length > 0

@@ -31,7 +31,7 @@ public sealed class MapZoom
     public void Move(Vector2 by) => Set(Zoom, Pan + by);
     public void ZoomCentre(float zoom) => ZoomAbout(Size / 2, Size / 2, zoom);
 
-    /// <summary>What showed at one point of the frame ends at another.</summary>
+    /// <summary>Zooms, and moves the map's place from one point of the frame to another.</summary>
     public void ZoomAbout(Vector2 before, Vector2 after, float zoom) => Put(FrameToMap(before), after, zoom);
 
     public void FocusOn(Vector2 onMap, float zoom) => Put(onMap, Size / 2, zoom);

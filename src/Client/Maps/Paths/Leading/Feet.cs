@@ -3,13 +3,13 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// Who leads the player's feet. Every start takes the lead here and so ends the one before; and what happens on the way is told here,
-/// for <see cref="FeetRules"/> to say who goes on, who waits and who ends.
+/// Knows who leads the player's feet. Every start takes the lead here and so ends the one before; and what happens on the way is told here, for
+/// <see cref="FeetRules"/> to say who goes on, who waits and who ends.
 /// </summary>
 public static class Feet
 {
     static readonly List<Leadership> leads = [];
-    /// <summary>What keeps the player in place now.</summary>
+    /// <summary>The reason why the player cannot move now.</summary>
     static Happening? standstill;
 
     /// <summary>Whether the player stands for a moment, and is led on afterwards.</summary>

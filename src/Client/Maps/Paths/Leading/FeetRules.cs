@@ -4,8 +4,8 @@ using static Qel.Happening;
 namespace Qel;
 
 /// <summary>
-/// What each leader makes of what happens on the way. Whoever starts to lead ends the one before, so no start stands here;
-/// only the three of a fight lead together.
+/// The answer of each leader to each event on the way. Whoever starts to lead ends the one before, so no start stands here; only the three of a fight
+/// lead together.
 /// </summary>
 static class FeetRules
 {

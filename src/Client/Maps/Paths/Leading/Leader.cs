@@ -18,7 +18,7 @@ public enum Leader
     AutoRun,
 }
 
-/// <summary>What can happen to somebody who is being led.</summary>
+/// <summary>The events on the way of somebody who is being led.</summary>
 public enum Happening
 {
     /// <summary>The player moves by keys or stick.</summary>

@@ -24,7 +24,7 @@ public static class OndaraBodyProbe
 
     internal static bool IsWall(Vector3 normal) => MathF.Abs(normal.Y) <= 0.6f && normal.Flat.SquaredLength >= 0.01f;
 
-    /// <summary>What the probe starts inside of, as the body itself, is not in its way.</summary>
+    /// <summary>The first thing in the way. Those that the probe starts inside of, as the body itself, are none.</summary>
     static Hit? FirstAhead(ReadOnlySpan<Hit> met)
     {
         foreach (var hit in met)

@@ -58,14 +58,16 @@ public sealed partial class OndaraPathFollower
         _grindTimer = 0;
     }
 
-    /// <summary>Whoever cannot walk now is in nobody's way: else his seat would be learned as a wall, and the way closed.</summary>
+    /// <summary>
+    /// Lets the time pass while the body cannot walk. Nothing is in its way then: else its seat would be learned as a wall, and the way closed.
+    /// </summary>
     void Bide(Vector3 feet)
     {
         _heldAt ??= feet;
         RestartGrindTimer(feet);
     }
 
-    /// <summary>Who was thrown meanwhile may have a wall before him now.</summary>
+    /// <summary>Whether the body was thrown elsewhere meanwhile, where it may have a wall before it.</summary>
     bool SetsOutAnew(Vector3 feet)
     {
         var isElsewhere = _heldAt is { } place && !WithinXZ(feet, place, ClearAfter);

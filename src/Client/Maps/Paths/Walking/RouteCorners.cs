@@ -15,7 +15,7 @@ static class RouteCorners
         return (MathF.Min(radius, MathF.Max(floor, cut / MathF.Max(sharpness, 0.05f))), incoming);
     }
 
-    /// <summary>Whoever has just run past a corner does not turn back for it.</summary>
+    /// <summary>Whether a walker has just run past a corner, for which he need not turn back.</summary>
     public static bool PassedCorner(Vector3 feet, Vector3 corner, Vector3 incomingLeg, float radius) =>
         incomingLeg.SquaredLength >= 0.0001f && Vector3.Dot((feet - corner).Flat, incomingLeg) >= 0 && WithinXZ(feet, corner, radius + 2);
 

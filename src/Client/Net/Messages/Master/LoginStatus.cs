@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the master server says to a login or a new account.</summary>
+/// <summary>The master server's answer to a login or a new account.</summary>
 public enum LoginStatus
 {
     InvalidPassword = 0,

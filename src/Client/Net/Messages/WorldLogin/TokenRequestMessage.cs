@@ -5,7 +5,7 @@ public abstract class TokenRequestMessage(WorldTcpMessageType type) : BaseWorldT
 {
     /// <summary>The client's version.</summary>
     public string Version { get; set; } = "";
-    /// <summary>What the master server gave out at the login.</summary>
+    /// <summary>The token that the master server gave out at the login.</summary>
     public byte[] AuthToken { get; set; } = [];
 
     public override void WriteMessage(SelvaneOutgoingMessage outgoing)

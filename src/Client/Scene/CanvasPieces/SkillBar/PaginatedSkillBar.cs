@@ -5,7 +5,7 @@ public sealed class PaginatedSkillBar : CanvasPart, ISwipedBar
 {
     /// <summary>How far it follows a pull beyond its ends.</summary>
     const float Give = 0.35f;
-    /// <summary>Whoever has held it still for so many seconds does not flick it.</summary>
+    /// <summary>A finger that has held the bar still for so many seconds does not flick it.</summary>
     const double StillAfter = 0.1;
 
     public CanvasBox? viewport, content;

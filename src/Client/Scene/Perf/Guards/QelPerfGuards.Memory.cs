@@ -20,7 +20,7 @@ public sealed partial class QelPerfGuards
     static bool isFreeingDue;
     static double freedAt = double.NegativeInfinity;
 
-    /// <summary>What it has lowered is never raised again.</summary>
+    /// <summary>The device is short of memory. Settings that were lowered for it are never raised again.</summary>
     public static bool LowRamMode { get; private set; }
 
     /// <summary>A graphics processor draws everybody: with a budget, a foe in plain view would vanish for others behind the camera.</summary>

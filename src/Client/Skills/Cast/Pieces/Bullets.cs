@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What flies from the caster to the target. Impact, number and flinch all wait for it.</summary>
+/// <summary>The projectiles of a cast, on their way to the target. Impact, number and flinch all wait for them.</summary>
 sealed class Bullets(ICast caster, CasterBody body, CastTarget target, CasterEffects effects, CastTrace trace)
 {
     /// <summary>In seconds.</summary>

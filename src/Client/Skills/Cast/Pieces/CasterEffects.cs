@@ -25,7 +25,7 @@ sealed partial class CasterEffects(ICast caster, CasterBody body, CastTarget tar
         public float Life => Look.life > 0 ? Look.life : Stage.life;
     }
 
-    /// <summary>What it has put into the world and is still there.</summary>
+    /// <summary>Its effects that are still in the world.</summary>
     public IEnumerable<SceneObject> Spawned => _spawned.Where(thing => thing.Exists());
 
     /// <summary>The metres in a unit of this character's effects.</summary>

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the pieces of a caster ask about it and about the cast that runs.</summary>
+/// <summary>A caster and its present cast, as its own pieces see them.</summary>
 interface ICast
 {
     SceneObject Object { get; }

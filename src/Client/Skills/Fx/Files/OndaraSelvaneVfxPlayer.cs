@@ -13,7 +13,7 @@ public sealed partial class OndaraSelvaneVfxPlayer : Component
     public float scale = 1;
     /// <summary>In seconds: a broken file leaves nothing behind.</summary>
     public float maxLifetime = 12;
-    /// <summary>What follows a socket does not take its scale. Without this, nothing follows at all.</summary>
+    /// <summary>Effects that follow a socket do not take its scale. Without this, none follows at all.</summary>
     public bool cancelSocketScale = true;
 
     // The caster sets these before each play.

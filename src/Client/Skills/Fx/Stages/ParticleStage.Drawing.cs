@@ -25,7 +25,7 @@ sealed partial class ParticleStage
         if (isSeen && written == 0) renderer.Enabled = false;
     }
 
-    /// <summary>What takes a particle's own position to its place below the stage's root.</summary>
+    /// <summary>The way from a particle's own position to its place below the stage's root.</summary>
     Matrix ToStage() => WorldSpace ? Matrix.Translation(-EffectPlace) : Matrix.From(origin, Spin(), Vector3.One);
 
     Quaternion Spin()

@@ -4,7 +4,7 @@ namespace Qel;
 
 public sealed partial class OndaraFxEffect
 {
-    /// <summary>What makes one stage record seen or heard while it lives. After <see cref="End"/> it is ticked until it has finished.</summary>
+    /// <summary>Makes one stage record seen or heard while it lives. After <see cref="End"/> it is ticked until it has finished.</summary>
     public abstract class Stage
     {
         const double CostlyMs = 2;

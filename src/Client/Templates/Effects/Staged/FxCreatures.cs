@@ -20,7 +20,7 @@ public static class FxCreatures
         sheet.Motes("Point").AtFeet().During(0, 0.8f).PerSecond(30, 0.7f).Rising(0.3f, 0.9f).Turning(140).Sized(0.1f, 0.04f).Tinted(of.Passing);
     }
 
-    /// <summary>What held it together leaves it, upwards.</summary>
+    /// <summary>The light of a body that leaves it, upwards.</summary>
     static void Death(FxSheet sheet, FxElement of)
     {
         sheet.Seconds = 1.6f;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What an effect is made of: its colours from the hot core to the deep rim, its sparks and its sounds.</summary>
+/// <summary>The matter of an effect: its colours from the hot core to the deep rim, its sparks and its sounds.</summary>
 /// <param name="Word">By which an effect's name asks for it.</param>
 /// <param name="Mote">The texture of what it throws off.</param>
 /// <param name="Lift">What pulls those motes upwards, in metres a second squared.</param>

@@ -48,7 +48,7 @@ public static class FxRecipes
         sheet.Sound("swing2", at: From);
     }
 
-    /// <summary>What flies, with a tail that stays behind.</summary>
+    /// <summary>A projectile, with a tail that stays behind.</summary>
     public static void Bolt(FxSheet sheet, FxElement of)
     {
         sheet.Seconds = LongCast;
@@ -101,7 +101,7 @@ public static class FxRecipes
         sheet.Sound(of.Sound + "Impact");
     }
 
-    /// <summary>What falls out of the sky on the ground within 3 m.</summary>
+    /// <summary>A rain out of the sky, on the ground within 3 m.</summary>
     public static void Rain(FxSheet sheet, FxElement of)
     {
         const float Height = 6, Fall = 0.42f;
@@ -117,7 +117,7 @@ public static class FxRecipes
         sheet.Sound(of.Sound + "Impact", at: 0.35f);
     }
 
-    /// <summary>What lasts on a body. Its end fits its beginning, and it is silent.</summary>
+    /// <summary>A light that lasts on a body. Its end fits its beginning, and it is silent.</summary>
     public static void Aura(FxSheet sheet, FxElement of)
     {
         sheet.Seconds = 3;

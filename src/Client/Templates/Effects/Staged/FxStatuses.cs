@@ -3,8 +3,8 @@ using static Qel.FxElement;
 namespace Qel;
 
 /// <summary>
-/// What shows a status on a body of any size. Each has a figure of its own, so that none is told by its colour alone.
-/// They loop for as long as the status lasts, so every cycle ends as it began, and none makes a sound.
+/// The signs of statuses, for a body of any size. Each has a figure of its own, so that none is told by its colour alone. They loop for as long as
+/// the status lasts, so every cycle ends as it began, and none makes a sound.
 /// </summary>
 public static class FxStatuses
 {

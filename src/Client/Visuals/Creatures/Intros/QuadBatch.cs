@@ -18,7 +18,7 @@ sealed class QuadBatch
 
     public int Count { get; private set; }
 
-    /// <summary>What does not fit is left out.</summary>
+    /// <summary>Adds one, unless the batch is full.</summary>
     public void Add(in Matrix place, Colour colour)
     {
         if (Count == Capacity) return;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What some gems show on the item that they are set in: a part of its model, or else a copy of a template.</summary>
+/// <summary>The look that some gems give the item that they are set in: a part of its model, or else a copy of a template.</summary>
 public sealed class ItemSocketEffect
 {
     public List<int> items = [];
@@ -17,7 +17,7 @@ public sealed class SelvaneItemVFX : Component, IItemEffects
     /// <summary>The value may come a moment after the model; in seconds.</summary>
     const float AwaitsValue = 0.1f;
 
-    /// <summary>What each level shows and hides, the first level first.</summary>
+    /// <summary>The parts that each level shows and hides, the first level first.</summary>
     public List<SceneObject?> enchantsObject = [], enchantsDisableObject = [];
     /// <summary>The plain look, which any level hides.</summary>
     public SceneObject? disableObject;

@@ -5,12 +5,12 @@ public sealed partial class CoordAnimation
 {
     public bool loopSound, loopParticle;
     public float soundDelay, particleDelay;
-    /// <summary>What loops without a time comes once, and stays for as long as the effect.</summary>
+    /// <summary>The time until each comes again. One that loops without such a time comes once, and stays for as long as the effect.</summary>
     public float soundRepeatTime, particleRepeatTime;
     public float additionalSlotY;
     public bool attachParticleToSocket = true;
 
-    /// <summary>What loops by itself, and has to be stopped where the others only cease to come.</summary>
+    /// <summary>Copies that loop by themselves, and have to be stopped where the others only cease to come.</summary>
     readonly List<SceneObject?> looping = [];
 
     void BeginSoundsAndParticles()
@@ -26,7 +26,7 @@ public sealed partial class CoordAnimation
         foreach (var copy in looping) copy.Live()?.Destroy();
     }
 
-    /// <summary>What is delayed comes again after its repeat time, also when it does not loop.</summary>
+    /// <summary>Plays something, and again after its repeat time when it loops or was delayed.</summary>
     IEnumerable<Wait?> Repeat(bool loops, float delay, float repeatTime, Action<float?> play)
     {
         float? lifetime = (loops ? repeatTime : duration) is > 0 and var seconds ? seconds : null;

@@ -9,7 +9,7 @@ public sealed class CoordAnimationSwitcher : CharacterEffect
     static readonly Dictionary<long, int> characterSequenceIndexes = [];
 
     public CoordObjectType coordAnimationType = CoordObjectType.AnimationStateMachine;
-    /// <summary>What is no trigger is held as a flag.</summary>
+    /// <summary>Any kind but a trigger is held as a flag.</summary>
     public GestureParameter animationType = GestureParameter.Trigger;
     public List<string> animationParameters = [];
     public bool useRandomAnimation;

@@ -1,12 +1,12 @@
 namespace Selvane;
 
-/// <summary>What plays a gesture: a plain clip player, or the parameters of an animator.</summary>
+/// <summary>The player of a gesture: a plain clip player, or the parameters of an animator.</summary>
 public enum CoordObjectType { AnimationLegacy, AnimationStateMachine, Projectile }
 
 /// <summary>The kind of an animator's parameter.</summary>
 public enum GestureParameter { Boolean, Float, Trigger, Integer }
 
-/// <summary>What a gesture is made by.</summary>
+/// <summary>The one who makes a gesture.</summary>
 public enum GestureSubject { ResourceNode, SceneObject, Character, Location }
 
 static class GestureParameters

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What is seen and heard where the target is struck. With a duration of 0 or less it lasts until it is cancelled.</summary>
+/// <summary>Light and sound where the target is struck. With a duration of 0 or less it lasts until it is cancelled.</summary>
 public sealed class CoordHitEffect : CharacterEffect
 {
     const string Tag = "[CoordHitEffect]";

@@ -33,7 +33,7 @@ public sealed class CoordSpawnEffect : CharacterEffect
     public bool hitSoundClip3D = true;
     public float hitSoundVolume = 1;
 
-    /// <summary>What has risen from the ground sinks back in its own time.</summary>
+    /// <summary>Nothing: a thing that has risen from the ground sinks back in its own time.</summary>
     public override void CancelCoordEffect() { }
 
     protected override void Begin()

@@ -29,7 +29,7 @@ public abstract partial class ProjectileEffect : CharacterEffect
     int repeated;
     double? nextProjectileStart;
 
-    /// <summary>What the log is told of a caster that has no appearance.</summary>
+    /// <summary>The log's line about a caster that has no appearance.</summary>
     protected abstract string NoAppearance { get; }
 
     protected override void Begin()

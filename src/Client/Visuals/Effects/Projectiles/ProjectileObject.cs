@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a projectile homes on: a place so far from something that may move, or without that a fixed point.</summary>
+/// <summary>The aim of a projectile: a place so far from something that may move, or without that a fixed point.</summary>
 public readonly record struct ProjectileAim(SceneObject? Socket, Vector3 Offset)
 {
     public bool IsLost => Socket is { Destroyed: true };

@@ -5,7 +5,7 @@ public sealed partial class OndaraEffectAnimator : Component
 {
     public enum AnimMode { None, Rotate, Pulse, RotateAndPulse }
 
-    /// <summary>What decides whether a part has anything to do.</summary>
+    /// <summary>The settings that decide whether a part has anything to do.</summary>
     readonly record struct Inputs(bool HasGradient, bool Scales, bool FacesCamera, bool Scrolls, AnimMode Mode, Colour Tint, Gradient? Colours);
 
     const float SmallestScale = 0.01f;

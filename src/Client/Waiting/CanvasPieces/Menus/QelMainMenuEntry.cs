@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a click on this button of a canvas menu does to the menu itself. What it opens, its own listeners know.</summary>
+/// <summary>The effect of a click on this button upon its canvas menu. What the button opens, its own listeners know.</summary>
 public sealed class QelMainMenuEntry : Component
 {
     public enum Role

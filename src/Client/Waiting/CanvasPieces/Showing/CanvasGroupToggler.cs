@@ -12,7 +12,7 @@ public sealed class CanvasGroupToggler : Component
     public bool enableKeyboardShortcut = true;
     /// <summary>Without one it listens to no key.</summary>
     public Key primaryKey;
-    /// <summary>What has to be held with the key. Others may be.</summary>
+    /// <summary>Held together with the key. Others may be held, too.</summary>
     public bool requireCtrl, requireAlt, requireShift;
     public ShortcutMode shortcutMode;
     public bool disableWhileTyping = true;

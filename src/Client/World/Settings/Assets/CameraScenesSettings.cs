@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What each scene of the world is seen and played with: the defaults, and the scenes that differ.</summary>
+/// <summary>Camera and controller of each scene of the world: the defaults, and the scenes that differ.</summary>
 public sealed class CameraScenesSettings
 {
     public CameraSettings? defaultCameraSettings;
@@ -8,7 +8,7 @@ public sealed class CameraScenesSettings
     public Template? defaultEventPrefab, defaultCameraPrefab, defaultUiPrefab, defaultMiniMapWorldBoundaryPrefab;
     public List<SceneSettingsInfo> overwrite = [];
 
-    /// <summary>What holds for a scene: the first entry of its name, and the defaults for what that leaves out.</summary>
+    /// <summary>The settings of a scene: the first entry of its name, and the defaults for all that it leaves out.</summary>
     public SceneSettingsInfo GetSceneInfo(string scene)
     {
         var own = overwrite.Find(entry => entry.SceneName == scene);

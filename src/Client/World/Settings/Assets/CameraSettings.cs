@@ -34,7 +34,7 @@ public sealed class CameraSettings
     public bool hdr = true, allowMSAA = true, allowDynamicResolution = true, forceIntoRT = true, occlusionCulling = true;
     public float stereoConvergence = 10, stereoSeparation = 0.022f;
 
-    /// <summary>What pushes the camera towards the player.</summary>
+    /// <summary>The layers that push the camera towards the player.</summary>
     [JsonConverter(typeof(LayerNames))]
     public int obstacleLayers;
 

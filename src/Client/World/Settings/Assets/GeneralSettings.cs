@@ -1,9 +1,9 @@
 namespace Selvane;
 
-/// <summary>What designers set for the whole game. <see cref="SelvaneSettings"/> takes it over, and everybody finds it there.</summary>
+/// <summary>The designers' settings for the whole game. <see cref="SelvaneSettings"/> takes them over, and everybody finds them there.</summary>
 public class GeneralSettings : Component
 {
-    /// <summary>What a new player starts with; then the player's own.</summary>
+    /// <summary>The player's own settings, and until there are any those of a new player.</summary>
     public SelvaneAllSettings settings = new();
     /// <summary>Keeps the player's settings in a file of their own instead of among the preferences.</summary>
     public bool saveInFile = true;
@@ -59,7 +59,7 @@ public class GeneralSettings : Component
     public List<RaceAvatar> races = [];
     public QmMiniMapSettings minimapSettings = new();
 
-    /// <summary>What characters are put together from.</summary>
+    /// <summary>The template from which characters are put together.</summary>
     public Template? customisationRootTemplate;
     /// <summary>The stage on which the character windows show people.</summary>
     public Template? wardrobeRootTemplate;

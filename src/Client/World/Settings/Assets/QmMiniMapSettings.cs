@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What marks things on the minimap: a picture, its size and its colour for each kind of thing.</summary>
+/// <summary>The marks on the minimap: a picture, its size and its colour for each kind of thing.</summary>
 public sealed class QmMiniMapSettings
 {
     public Template? minimapItemPrefab;

@@ -32,14 +32,14 @@ public sealed class SelvaneInventoryAudioEntry : SoundVariants;
 
 public sealed class SelvaneNpcAudioEntry : SoundVariants;
 
-/// <summary>What handling items sounds like.</summary>
+/// <summary>The sounds of items that are handled.</summary>
 public sealed class InventoryAudioSettings
 {
     public string mixerAudioGroup = "SFX";
     public List<SelvaneInventoryAudioEntry> audio = [];
 }
 
-/// <summary>What the people of the world say.</summary>
+/// <summary>The voices of the world's people.</summary>
 public sealed class NpcAudioSettings
 {
     public string mixerAudioGroup = "SFX";

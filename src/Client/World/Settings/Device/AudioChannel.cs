@@ -29,10 +29,10 @@ public sealed class AudioChannel
 
     public static IReadOnlyList<AudioChannel> All { get; } = [Master, Music, Sfx, Ui, Ambient, Footsteps];
 
-    /// <summary>What the names of its sliders end with.</summary>
+    /// <summary>The end of its sliders' names.</summary>
     public string Name { get; }
     public string MixerParam { get; }
-    /// <summary>What a new device starts with.</summary>
+    /// <summary>Its volume on a new device.</summary>
     public float SeededPercent { get; }
 
     /// <summary>In decibels. A new one is heard at once, and stored with the record.</summary>

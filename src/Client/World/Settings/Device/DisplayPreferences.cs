@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What every settings window stores about the picture on this device. Setting a value also puts it in force.</summary>
+/// <summary>The settings of the picture on this device, for every settings window. Setting a value also puts it in force.</summary>
 public static class DisplayPreferences
 {
     public const string FrameRateKey = "TargetFrameRate";

@@ -20,6 +20,6 @@ public sealed class SelvaneGeneralSettings
     public bool invertMouse;
     [JsonConverter(typeof(NumberOf<DodgeDirectionEnum>))]
     public DodgeDirectionEnum dodgeDirection;
-    /// <summary>What lies on the ground is picked up by itself from this quality on.</summary>
+    /// <summary>Items on the ground are picked up by themselves from this quality on.</summary>
     public int autoLootGroundMinQuality = 5;
 }

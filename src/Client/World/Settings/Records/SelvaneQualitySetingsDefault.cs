@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quality level consists of.</summary>
+/// <summary>One quality level, with all that it sets.</summary>
 public sealed class SelvaneQualitySetingsDefault
 {
     public string name = "";

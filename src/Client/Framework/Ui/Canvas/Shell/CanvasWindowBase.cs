@@ -3,8 +3,8 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// What the canvas windows have in common. One starts hidden and is hidden by its group alone, so it goes on listening and counting;
-/// the cross of its title bar hides it, as Escape does when it lies in front, and its key toggles it unless the player types.
+/// The base of the canvas windows. One starts hidden and is hidden by its group alone, so it goes on listening and counting; the cross of its title
+/// bar hides it, as Escape does when it lies in front, and its key toggles it unless the player types.
 /// </summary>
 [Needs(typeof(CanvasGroup))]
 public abstract class CanvasWindowBase : ListeningComponent, IDoor
@@ -20,7 +20,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>What the window does with a clicked item of the bags, while it is open. Null leaves that to the windows behind it.</summary>
+    /// <summary>Takes items of the bags that are clicked while the window is open. Null leaves them to the windows behind it.</summary>
     public virtual ItemTaker<CanvasSelvaneActivatable>? TakesItems => null;
 
     /// <summary>Whether the window's own key went down in this frame.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What of an item a category names.</summary>
+/// <summary>The property of an item that a category goes by.</summary>
 public enum searchType { Type, SubType, Slot }
 
 /// <summary>A category of the auction house, with those below it.</summary>

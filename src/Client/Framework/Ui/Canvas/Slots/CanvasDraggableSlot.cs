@@ -83,7 +83,10 @@ public class CanvasDraggableSlot : CanvasPart, IHoverable, IDropTarget
         HideTooltip();
     }
 
-    /// <summary>What the player owns is thrown away over the world only: a slip of the hand onto a window costs nothing.</summary>
+    /// <summary>
+    /// Ends a drag that no slot has taken. The player's own things are thrown away over the world only: a slip of the hand onto a window costs
+    /// nothing.
+    /// </summary>
     internal void LetGo(bool isOverUi)
     {
         var isKept = droppedOnSelf || isOverUi && slotBehaviour == DraggableBehaviour.Standard;

@@ -17,7 +17,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
     /// <summary>Which buttons a click offers. Nothing can be done with what lies in another window.</summary>
     public string state => Link is null ? Source?.ItemState ?? ItemStates.None : ItemStates.None;
 
-    /// <summary>What the buttons act on.</summary>
+    /// <summary>The item that the buttons act on.</summary>
     public SelvaneInventoryItem? item => isOnActionBar ? null : activatableObject as SelvaneInventoryItem;
 
     /// <summary>No tooltip comes up under an icon in flight, nor in place of one that is pinned.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What becomes of an icon that is dragged out of a slot, or into it.</summary>
+/// <summary>How a slot treats an icon that is dragged out of it, or into it.</summary>
 public enum DraggableBehaviour
 {
     /// <summary>The slot owns its icon.</summary>

@@ -13,10 +13,10 @@ public sealed class ItemOption : CanvasPart
     public int count = 1;
     public SceneObject? DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO, AddGO;
 
-    /// <summary>What holds the buttons. It takes no room while there are none.</summary>
+    /// <summary>The parent of the buttons. It takes no room while there are none.</summary>
     public SceneObject? buttons;
 
-    /// <summary>Whose the item would be, as the buttons say.</summary>
+    /// <summary>The window that would take the item, as the buttons say.</summary>
     ItemTaker<CanvasSelvaneActivatable>? taker;
 
     public bool IsShown => Get<CanvasGroup>()!.Shown;

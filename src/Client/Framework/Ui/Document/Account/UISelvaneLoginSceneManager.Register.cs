@@ -12,7 +12,7 @@ public partial class UISelvaneLoginSceneManager
     Element? registerPanel;
     TextField? newName, newPassword, newPasswordAgain, newEmail, newEmailAgain;
 
-    /// <summary>What was sent. The fields may hold something else by the time of the answer.</summary>
+    /// <summary>The name and password that were sent. The fields may hold something else by the time of the answer.</summary>
     (string Name, string Password) asked = ("", "");
 
     NewAccount Entries => new(

@@ -29,7 +29,7 @@ public class UIDropdown : DropDown
 
     public void Options(string options) => Options(UITools.ParseChoiceList(options) ?? []);
 
-    /// <summary>What was chosen stays chosen by its place; where nothing was, or no longer is, the first takes its place.</summary>
+    /// <summary>Changes the options. The choice stays at its place; where there was none, or no longer is, the first takes over.</summary>
     public void Options(IEnumerable<string> options)
     {
         Choices = [.. options];

@@ -15,7 +15,7 @@ public abstract class TimedPopup : Component
 
     protected abstract Document? OwnDocument { get; }
 
-    /// <summary>What the seconds are counted on.</summary>
+    /// <summary>The text that counts the seconds.</summary>
     protected abstract TextElement Counter { get; }
 
     protected override void OnEnabled()

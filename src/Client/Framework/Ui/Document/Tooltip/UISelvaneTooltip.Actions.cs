@@ -12,7 +12,7 @@ public sealed partial class UISelvaneTooltip
     public ITooltipSlot? uISelvaneActivatable;
 
     readonly Dictionary<string, Element?> sections = [];
-    /// <summary>Whose the item would be, as the buttons say.</summary>
+    /// <summary>The window that would take the item, as the buttons say.</summary>
     ItemTaker<UISelvaneActivatable>? taker;
     TextField? uiDivideInput;
     int count = 1;
@@ -26,7 +26,7 @@ public sealed partial class UISelvaneTooltip
 
     public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
 
-    /// <summary>What most of the buttons do: the slot knows what a click means where it is.</summary>
+    /// <summary>Clicks the item's slot, as most of the buttons do: the slot knows what a click means where it is.</summary>
     public void Equip()
     {
         uISelvaneActivatable?.OnClick();
@@ -37,7 +37,7 @@ public sealed partial class UISelvaneTooltip
     public void IncrementCount() => SetCount(count + 1);
     public void DecrementCount() => SetCount(count - 1);
 
-    /// <summary>What is no whole number counts as 1.</summary>
+    /// <summary>Takes the typed number; anything but a whole one counts as 1.</summary>
     public void ChangeValue(string text) => SetCount(text.AsLong() ?? 1);
 
     void SetCount(long wanted)

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What stands over the head of one character: its name plate, a number of the fight, a bubble.</summary>
+/// <summary>A panel over the head of one character: its name plate, a number of the fight, a bubble.</summary>
 public interface IFloatingPanel
 {
     bool IsShown { get; set; }

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the name plate of the older interfaces says of somebody.</summary>
+/// <summary>The name plate of the older interfaces: its texts and the reaction that colours it.</summary>
 /// <param name="LevelsAbove">The player; below 0 for the weaker.</param>
 public readonly record struct Overhead(string Name, string Guild, string Level, int LevelsAbove, int Reaction)
 {

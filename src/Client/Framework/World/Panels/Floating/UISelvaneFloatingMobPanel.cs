@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the framework's documents show above somebody: a name plate, a number of the fight, a bubble.</summary>
+/// <summary>A panel of the framework's documents above somebody: a name plate, a number of the fight, a bubble.</summary>
 public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelController FloatingPanelController, Element m_root) : IFloatingPanel, IHangs
 {
     readonly Label m_name = m_root.Need<Label>("name"), m_tag = m_root.Need<Label>("tag"), m_level = m_root.Need<Label>("level");

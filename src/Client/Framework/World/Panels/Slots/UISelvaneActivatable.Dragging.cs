@@ -6,7 +6,7 @@ public sealed partial class UISelvaneActivatable
     UISelvaneDraggableSlot? releaseTarget;
     /// <summary>A press is down; and the pointer has moved since.</summary>
     bool beingDragged, dragged;
-    /// <summary>What the slot was to show meanwhile: what is in the hand does not change.</summary>
+    /// <summary>Fills the slot after the drag, when its content was to change meanwhile: the item in the hand stays as it is.</summary>
     Action? bindLater;
 
     /// <summary>For the slot that takes it. Without one the icon stays where it is.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What one side of a trade offers to its partner.</summary>
+/// <summary>One side's offer to its partner in a trade.</summary>
 public sealed class TradeOfferRequestMessage() : TargetMessage(WorldMessageType.TradeOfferRequest)
 {
     public bool Accepted { get; set; }

@@ -30,7 +30,7 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     /// <summary>Asked for in every frame, so the text is made once.</summary>
     string Binding => field ??= $"ActionBar{slotNum + 1}";
 
-    /// <summary>What shows the same as before keeps its icon, so that a drag goes on.</summary>
+    /// <summary>Takes a new action. One that shows the same as before keeps its icon, so that a drag goes on.</summary>
     public void UpdateActionData(SelvaneAction? action, int barNum)
     {
         this.action = action;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the tabs of the chat are for.</summary>
+/// <summary>The tabs of the chat.</summary>
 public enum ChatWindowViewEnum
 {
     Chat = 2,

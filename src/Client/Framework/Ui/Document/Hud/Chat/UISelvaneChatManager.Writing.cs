@@ -5,7 +5,7 @@ namespace Selvane;
 // Where a line goes that the player has written.
 public sealed partial class UISelvaneChatManager
 {
-    /// <summary>What the server may be asked by a word alone: the command, the request, and its one value.</summary>
+    /// <summary>Commands that ask the server for something by a word alone: the word, the request, and its one value.</summary>
     static readonly (string Word, string Request, string Key, int Value)[] probes =
     [
         ("/abilityDebug", "combat.DEBUG_ABILITY", "mode", 1), ("/abilityDebugOff", "combat.DEBUG_ABILITY", "mode", 0),

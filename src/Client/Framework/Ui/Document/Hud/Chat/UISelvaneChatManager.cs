@@ -3,7 +3,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What is said and what happens, on a tab for each kind, with the field in which the player writes.</summary>
+/// <summary>The chat: talk and events, on a tab for each kind, with the field in which the player writes.</summary>
 [StandsIn(Setups.Documents)]
 public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoor, IChatFieldDoor
 {

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the frames of the player, the target and the party have in common. A frame may lack any of its parts.</summary>
+/// <summary>The frame of the player, of the target or of a party member. It may lack any of its parts.</summary>
 sealed class PortraitFrame
 {
     readonly List<UISelvaneVitalityStatProgressBar> bars;

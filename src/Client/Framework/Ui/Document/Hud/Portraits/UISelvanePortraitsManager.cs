@@ -51,7 +51,7 @@ public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("f
 
     void ShowPlayerEffects() => player.ShowEffects(Abilities.Instance?.PlayerEffects ?? []);
 
-    /// <summary>What a shield still takes: of its strength, or of the blows that it stops.</summary>
+    /// <summary>Shows the rest of a shield: of its strength, or of the blows that it stops.</summary>
     void ShowShield(ReplyReader reply)
     {
         if (player.Root.Find<UISelvaneVitalityStatProgressBar>(reply.Text("name")) is not { } bar) return;

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the ring can offer.</summary>
+/// <summary>One choice of the ring.</summary>
 /// <param name="Act">Done when it is chosen.</param>
 public sealed record UISelvaneCircularButtonData(string Text, string Description, Func<Picture?> Icon, Action Act);
 
@@ -27,7 +27,7 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
 
     public bool IsOpen => screen.Displayed;
 
-    /// <summary>What can be built where the player stands.</summary>
+    /// <summary>The pieces that can be built where the player stands.</summary>
     public Func<IReadOnlyList<UISelvaneCircularButtonData>> Pieces { get; set; } = PiecesOfThisLand;
 
     static Key OwnKey => SelvaneSettings.Instance?.GetKeySettings().social.key ?? Key.None;
