@@ -3,8 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What the pages of the ashram's window share: where they read, how they ask the player, and the request under way with the line that says
-/// what became of it. The servers answer few requests: most are settled when the data shows it.
+/// The tools of all pages of the ashram's window: where they read, how they ask the player, and the request under way with the line that
+/// says what became of it. The servers answer few requests: most are settled when the data shows it.
 /// </summary>
 sealed class GuildDesk
 {
@@ -19,7 +19,7 @@ sealed class GuildDesk
     enum Stage
     {
         InFlight,
-        /// <summary>What landed it may have been about something else, so a refusal still counts.</summary>
+        /// <summary>It seems to have landed, but the news may have been about something else, so a refusal still counts.</summary>
         TakenAsLanded,
         Refused,
         /// <summary>Nobody waits for it any more, but a late answer is still told.</summary>
@@ -68,7 +68,7 @@ sealed class GuildDesk
 
     public GuildSource Src => source();
 
-    /// <summary>What the line says.</summary>
+    /// <summary>The words of the line.</summary>
     public string ReceiptText { get; private set; } = "";
 
     public bool IsBusy => flight is { Stage: Stage.InFlight };
@@ -114,7 +114,7 @@ sealed class GuildDesk
         wiring.Every(window.Root, FlightTickMs, TickFlight, FlightTickMs);
     }
 
-    /// <summary>What became of an earlier request is for the page on which it was sent.</summary>
+    /// <summary>Clears the line for another page: an earlier request concerns only the one on which it was sent.</summary>
     public void TurnPage()
     {
         if (!IsBusy) Say("Nothing sent yet.", Receipt.Kind.Plain);

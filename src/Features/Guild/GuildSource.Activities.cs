@@ -19,7 +19,7 @@ public partial class GuildSource
     /// <summary>The weekly expedition.</summary>
     public virtual QelDungeonState Dungeon => Net?.Dungeon ?? noDungeon;
 
-    /// <summary>What became of a request; null while there is no answer.</summary>
+    /// <summary>The answer to a request; null while there is none.</summary>
     public virtual QelGuildAnswer? AnswerTo(string uuid) => Net?.AnswerTo(uuid);
 
     public virtual void RequestObjectives() => Net?.RequestObjectives();
@@ -61,7 +61,7 @@ public partial class GuildSource
     public virtual IReadOnlyList<(int Item, int Count)> RecipeInputs(int id) =>
         Recipe(id) is { itemsReq: { } items, itemsReqCounts: { } counts } ? [.. items.Zip(counts)] : [];
 
-    /// <summary>What one crafting makes.</summary>
+    /// <summary>The products of one crafting.</summary>
     /// <param name="result">Stands in for a recipe that does not say.</param>
     public virtual IReadOnlyList<(int Item, int Count)> RecipeOutputs(int id, int result)
     {

@@ -3,8 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What the windows of guilds know and ask for. Every read has an answer at once, every request is sent and forgotten: the events tell what
-/// came of it. To show a window without a server, override what it is to show.
+/// The guild, as its windows read it, and their requests. Every read has an answer at once, every request is sent and forgotten: the events
+/// tell what came of it. To show a window without a server, override what it is to show.
 /// </summary>
 public partial class GuildSource
 {
@@ -25,7 +25,7 @@ public partial class GuildSource
     /// <summary>A guild that has just been founded may have none yet.</summary>
     public string LevelText => Level.Length > 0 ? Level : "1";
     public virtual string Motd => Guild?.Motd ?? "";
-    /// <summary>What the officers have written for one another.</summary>
+    /// <summary>The officers' message to one another.</summary>
     public virtual string Omotd => Guild?.Omotd ?? "";
     public virtual string Emblem => Guild?.GuildEmblem ?? "";
     public virtual int FactionId => Guild?.FactionID ?? -1;

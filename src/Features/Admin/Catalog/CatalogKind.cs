@@ -32,7 +32,7 @@ public sealed record CatalogKind(
     /// <summary>In the order of their sections.</summary>
     public static readonly CatalogKind[] All = [Items, Currencies, SkillList];
 
-    /// <summary>What stands for an icon that has not come: nothing for an item.</summary>
+    /// <summary>Stands for an icon that has not come: nothing for an item.</summary>
     public Picture? StandInIcon => this == Items ? null : SelvaneSettings.Instance?.defaultItemIcon;
 
     static SelvanePrefabManager? Definitions => SelvanePrefabManager.Instance;

@@ -7,7 +7,7 @@ static class RecentPicks
 {
     const int RecentCap = 8;
 
-    /// <summary>What is no number is passed over.</summary>
+    /// <summary>The last picks of a kind. Parts of the text that are no numbers are passed over.</summary>
     public static List<int> ReadRecent(CatalogKind kind)
     {
         var ids = new List<int>();

@@ -3,7 +3,7 @@ using static System.FormattableString;
 
 namespace Qel;
 
-/// <summary>What concerns everybody on the server, and so needs a higher level than the rest of the console.</summary>
+/// <summary>The page for all that concerns everybody on the server, which needs a higher level than the rest of the console.</summary>
 sealed partial class ServerPage : AdminPage
 {
     const int ServerGate = 5;

@@ -22,7 +22,7 @@ public sealed partial class QelForgeWindow
         /// <summary>The altar has spoken, so that all below means something. A plain server only names a price.</summary>
         public readonly bool hasQel;
         public readonly string qelMode = "", qelError = "";
-        /// <summary>What a failure costs: "none", "reset", "break", or "drop:" and the levels lost.</summary>
+        /// <summary>The cost of a failure: "none", "reset", "break", or "drop:" and the levels lost.</summary>
         public readonly string qelFail = "";
         public readonly string qelStoneName = "", qelAidName = "", qelAidRule = "", qelAid2Name = "", qelAid2Rule = "";
         public readonly bool qelOk, qelStoneOk, qelAidOk, qelAid2Ok, qelStoneKept;
@@ -114,7 +114,7 @@ public sealed partial class QelForgeWindow
         public List<long> donors { get; init; } = [];
     }
 
-    /// <summary>What is known of a rite that the server calls complete.</summary>
+    /// <summary>The end of a rite that the server calls complete, as far as it is known.</summary>
     /// <param name="HasSeenChange">Bags or gear have been told anew since the commit.</param>
     /// <param name="IsTimedOut">Nothing more is waited for.</param>
     internal readonly record struct Ending(Outcome? Done, bool HasSeenChange, bool IsTimedOut);
@@ -148,7 +148,7 @@ public sealed partial class QelForgeWindow
         }
     }
 
-    /// <summary>What it takes to empty the sockets of one item.</summary>
+    /// <summary>The server's answer about emptying the sockets of one item.</summary>
     public sealed record ResetData(
         long itemOid, bool ok, string error, string itemName, int vip, int vipCut, long purseR, long purseT, double at,
         List<ResetSock> socks)

@@ -104,7 +104,7 @@ public sealed partial class QelForgeWindow
             Send(subtype, new() { ["mode"] = "transfer", ["itemOid"] = id, ["donorOids"] = donorOids, ["currency"] = currency });
         }
 
-        /// <summary>What fails to leave is dropped: the window's own patience covers the missing reply.</summary>
+        /// <summary>Sends a request. One that fails to leave is dropped: the window's own patience covers the missing reply.</summary>
         protected virtual void Send(string subtype, Dictionary<string, EncodedValue> request)
         {
             try

@@ -27,7 +27,7 @@ public sealed partial class QelForgeWindow()
 
     static readonly string[] TabNames = ["UPGRADE", "SOCKET", "RESET", "TRANSFER"];
 
-    /// <summary>What lies on the altar: one item for the first three pages, and the receiver of a transfer.</summary>
+    /// <summary>The places on the altar: one item for the first three pages, and the receiver of a transfer.</summary>
     readonly AltarPlace target = new(), receiver = new();
 
     Segments tabs = null!;

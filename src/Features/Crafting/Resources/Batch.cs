@@ -53,7 +53,7 @@ sealed class Batch(string verb)
 
     public void FollowMost() => isTouched = false;
 
-    /// <summary>What has not been sent yet never will be.</summary>
+    /// <summary>Drops all that has not been sent yet.</summary>
     public void CallOff()
     {
         run.Clear();

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the pages of the resources window share, and the ways from one to another.</summary>
+/// <summary>The resources window, as its pages see it, and the ways from one to another.</summary>
 interface IResources
 {
     /// <summary>How many of an item the bags held at the last paint.</summary>

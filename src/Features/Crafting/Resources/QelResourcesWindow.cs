@@ -20,7 +20,7 @@ public sealed partial class QelResourcesWindow()
     /// <summary>After so many seconds the veil no longer promises an answer.</summary>
     const double Patience = 4;
 
-    /// <summary>What the bags held at the last paint, by item.</summary>
+    /// <summary>The content of the bags at the last paint, by item.</summary>
     readonly Dictionary<int, int> bag = [];
 
     ResourcesPage[] pages = [];
@@ -220,7 +220,7 @@ public sealed partial class QelResourcesWindow()
         Show(Pg.Alchemy);
     }
 
-    /// <summary>What changes with time alone.</summary>
+    /// <summary>Repaints the parts that change with time alone.</summary>
     void Tick()
     {
         PaintShift();

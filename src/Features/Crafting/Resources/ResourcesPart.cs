@@ -93,7 +93,7 @@ abstract class ResourcesPart(Element root, IResources resources)
 
     public static Colour TintOf(string? text, Colour fallback) => Colour.TryParse(text, out var colour) ? colour.WithAlpha(1) : fallback;
 
-    /// <summary>What stands in place of a page that has nothing to show yet.</summary>
+    /// <summary>Shows or hides the veil over a page that has nothing to show yet.</summary>
     public static void PaintVeil(Element within, string veil, bool isOn, string title, string line)
     {
         within.Need(veil).Classes.Set("rs__wait--on", isOn);

@@ -2,7 +2,7 @@ using static Qel.TitleCategories;
 
 namespace Qel;
 
-/// <summary>What a title grants, in the words of the item cards.</summary>
+/// <summary>The bonuses of a title, in the words of the item cards.</summary>
 public static class TitlePerks
 {
     /// <param name="pctStat">The flat amount is itself in per cent.</param>

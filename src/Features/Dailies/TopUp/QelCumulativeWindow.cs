@@ -5,7 +5,7 @@ namespace Qel;
 public sealed partial class QelCumulativeWindow()
     : GameWindow<QelCumulativeWindow>("titles/ladder", order: 33725, suppressor: "cumulative", hold: "Qel.Cumulative"), ICumulativeDoor
 {
-    /// <summary>What the veil counts down to. It lifts as soon as the site has answered, before or after.</summary>
+    /// <summary>The end of the veil's countdown. The veil lifts as soon as the site has answered, before or after.</summary>
     public static readonly DateTime UnlockUtc = new(2026, 10, 2, 16, 0, 0, DateTimeKind.Utc);
 
     public string shopUrl = OnTheSite("/shop");

@@ -66,7 +66,7 @@ public sealed partial class QelAlmanacWindow
         stage.Enter(row);
     }
 
-    /// <summary>What an event of the programme brings along decides which kind of page it has.</summary>
+    /// <summary>Shows an event of the programme on the kind of page that suits its contents.</summary>
     void StageFeed(Ev one)
     {
         exchange.TurnTo(one.id);

@@ -5,7 +5,7 @@ namespace Qel;
 // How the almanac writes times and days.
 public static partial class QelAlmanac
 {
-    /// <summary>What is not a time counts as midnight, and no time lies beyond 24:59.</summary>
+    /// <summary>The minutes since midnight: 0 for a text that is no time, and no more than those of 24:59.</summary>
     public static int Minutes(string hhmm)
     {
         var parts = hhmm.Split(':', StringSplitOptions.TrimEntries);

@@ -96,7 +96,7 @@ public static partial class QelEventFeed
         public Reward free = new(), paid = new();
     }
 
-    /// <summary>What one day gives on top.</summary>
+    /// <summary>The additional rewards of one day.</summary>
     public sealed class GiftDay
     {
         public int day;

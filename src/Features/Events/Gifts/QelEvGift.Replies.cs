@@ -5,7 +5,7 @@ namespace Qel;
 // What the server tells of gifts.
 public static partial class QelEvGift
 {
-    /// <summary>What came by letter instead, on the card of things received.</summary>
+    /// <summary>Tells on the card of things received that they came by letter instead.</summary>
     internal const string Mailed = "In your mail, from The Vellumar";
 
     /// <summary>The sentence for a refusal; empty for what needs none.</summary>

@@ -12,7 +12,7 @@ public static partial class QelBattlePass
     const int DovozId = 4;
     const int FreshFor = 10, MissionsFreshFor = 5, TrackAskGap = 2;
 
-    /// <summary>What the server has told of this character. Moments are in Unix milliseconds.</summary>
+    /// <summary>This character's progress, as the server has told it. Moments are in Unix milliseconds.</summary>
     sealed class Standing
     {
         public bool Answered, Enabled, Known, Empowered, MissionsAnswered;
@@ -83,7 +83,7 @@ public static partial class QelBattlePass
     public static long ServerNowMs =>
         Mine.ServerTime.Told > 0 ? Mine.ServerTime.Now : QelServerClock.NowOrDeviceMs;
 
-    /// <summary>What the menu's cell says while no season is known.</summary>
+    /// <summary>The line on the menu's cell while no season is known.</summary>
     public static string DoorLine => Known ? "" : Mine is { Enabled: true, NextStartsMs: > 0 and var start }
         ? "OPENS " + QelEventFeed.Day(start, offsetMinutes: 0) : "SEASON I · SOON";
 

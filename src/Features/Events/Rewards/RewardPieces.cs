@@ -15,7 +15,7 @@ static class RewardPieces
 
     public static string ForBothBodies(string name) => name.Replace(" (Male)", "").Replace(" (Female)", "");
 
-    /// <summary>What a cell shows at its foot; empty for a single one.</summary>
+    /// <summary>The text at the foot of a cell; empty for a single one.</summary>
     public static string CountOn(QelEventFeed.Reward reward) =>
         QelTimedOrbs.IsTimed(reward.item) ? QelTimedOrbs.Minutes((int)Math.Clamp(reward.count, 0, int.MaxValue))
         : reward.count > 1 ? AlmanacTexts.Short(reward.count)

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What can be made in the guild's workshop.</summary>
+/// <summary>The recipes of the guild's workshop.</summary>
 public sealed class QelCraftState
 {
     /// <summary>Whether the server has told of it during this stay.</summary>

@@ -74,7 +74,7 @@ public sealed class QelObjective
     /// <summary>The item's template, or the currency.</summary>
     public int refId;
     public string name = "", blurb = "";
-    /// <summary>What the guild must reach, has reached, and has from this player.</summary>
+    /// <summary>The guild's goal, its progress, and this player's share of that.</summary>
     public long req, cur, mine;
     /// <summary>The most that can be given at once; 0 or less for no limit.</summary>
     public int txnMax;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the guild's shop sells to its members.</summary>
+/// <summary>The wares of the guild's shop, for its members.</summary>
 public sealed class QelShopState
 {
     /// <summary>Whether the server has told of it during this stay.</summary>

@@ -24,7 +24,7 @@ sealed class MunyangDesigner
 
     MunTab munTab;
     int munBg = 1, munSym = 1, munColor;
-    /// <summary>What the ashram that is being founded will be called, and in which colour.</summary>
+    /// <summary>The name and the colour of the ashram that is being founded.</summary>
     (string Name, Colour Colour) founding;
 
     /// <param name="bar">Below the page, with the price and the buttons.</param>
@@ -70,7 +70,7 @@ sealed class MunyangDesigner
     int MunFaction => IsForHall ? Src.FactionId : Src.PlayerFaction;
     long MunCost => GuildEmblemData.TotalCost(munBg, munSym);
 
-    /// <summary>What was designed for the ashram before it stood is not lost.</summary>
+    /// <summary>Opens the designer for an ashram that stands. An emblem that was designed before is not lost.</summary>
     public void OpenForHall()
     {
         IsForHall = true;

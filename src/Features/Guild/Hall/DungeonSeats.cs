@@ -4,7 +4,7 @@ using static Qel.GuildWords;
 
 namespace Qel;
 
-/// <summary>Who is to go into the halls, and who is ready.</summary>
+/// <summary>The seats of those who are to go into the halls, with a mark on who is ready.</summary>
 sealed class DungeonSeats
 {
     /// <summary>However many a server names, so many are drawn.</summary>

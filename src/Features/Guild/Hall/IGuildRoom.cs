@@ -16,7 +16,7 @@ interface IGuildRoom
 /// <param name="Empty">What stands below it when there is nothing on it.</param>
 readonly record struct RoomSign(string Status, string? Empty = null);
 
-/// <summary>What a room comes to, and all that can be done there.</summary>
+/// <summary>The foot of a room: its summary, and all that can be done there.</summary>
 sealed record RoomBar(string Status, string Line, IEnumerable<Verb> Verbs)
 {
     /// <summary>Null for the room's own name.</summary>

@@ -23,7 +23,7 @@ public sealed partial class QelGuildWindow
     PetitionsRoom petitions = null!;
     /// <summary>One for each room, in their order.</summary>
     IGuildRoom[] pages = [];
-    /// <summary>What stands before a room that is locked.</summary>
+    /// <summary>The doors before rooms that are locked.</summary>
     ClosedRoom closedWorkshop = null!, closedStores = null!;
     Room room;
 

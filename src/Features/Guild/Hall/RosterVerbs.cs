@@ -4,7 +4,7 @@ using static Selvane.SelvaneGuildRankPermission;
 namespace Qel;
 
 /// <summary>
-/// What a rank may do for the house and with its members. The server decides; a verb that it would refuse is off and says why.
+/// The actions of a rank, for the house and with its members. The server decides; a verb that it would refuse is off and says why.
 /// </summary>
 /// <param name="openDesigner">Shows the emblems that the house can wear.</param>
 sealed class RosterVerbs(GuildDesk desk, Action openDesigner)

@@ -3,7 +3,7 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-/// <summary>What the next level takes, and what the house has given towards it.</summary>
+/// <summary>The needs of the next level, and the house's gifts towards it.</summary>
 sealed class TreasuryRoom : IGuildRoom
 {
     readonly GuildDesk desk;

@@ -3,7 +3,7 @@ using static Qel.GuildWords;
 
 namespace Qel;
 
-/// <summary>What the house can make from the materials in the player's bags.</summary>
+/// <summary>The house's workshop, which works with the materials in the player's bags.</summary>
 sealed class WorkshopRoom : IGuildRoom
 {
     readonly WareShelf shelf;

@@ -4,7 +4,7 @@ using static Qel.GuildWords;
 namespace Qel;
 
 /// <summary>
-/// What the pages of the officers' window share: where they read, the sheet in which the player writes or chooses, the question, and the
+/// The tools of all pages of the officers' window: where they read, the sheet in which the player writes or chooses, the question, and the
 /// line that says what became of a request.
 /// </summary>
 sealed class AshramDesk
@@ -52,7 +52,7 @@ sealed class AshramDesk
         status.Show(RichText.Escape(text));
     }
 
-    /// <summary>What became of an earlier request is for the page on which it was sent.</summary>
+    /// <summary>Clears the line for another page: an earlier request concerns only the one on which it was sent.</summary>
     public void TurnPage() => status.Hide();
 
     /// <summary>Something is on its way.</summary>

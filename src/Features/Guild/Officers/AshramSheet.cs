@@ -13,7 +13,7 @@ sealed class AshramSheet
     readonly KeyedList<string, SheetRow> rows;
     readonly KeyedList<string, SheetChip> chips;
     SheetText? sheet;
-    /// <summary>What is wrong with the text, until it changes.</summary>
+    /// <summary>The fault of the text, until that changes.</summary>
     string objection = "";
 
     public AshramSheet(Wiring wiring, Element root, AshramDesk desk)
@@ -91,7 +91,7 @@ sealed class AshramSheet
         Paint();
     }
 
-    /// <summary>What is written, on one line.</summary>
+    /// <summary>The written text, on one line.</summary>
     public string Written => entry.Value.ReplaceLineEndings(" ").Trim();
 
     /// <summary>Says why a text will not do. The sheet stays.</summary>

@@ -5,7 +5,7 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-/// <summary>What the house has to say, and what each of its ranks may do.</summary>
+/// <summary>The messages of the house, and the rights of its ranks.</summary>
 sealed class HallFace
 {
     const int MotdCap = 255;

@@ -3,7 +3,7 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-/// <summary>What officers do for the house. The server decides; a verb that it would refuse is off and says why.</summary>
+/// <summary>The officers' work for the house. The server decides; a verb that it would refuse is off and says why.</summary>
 sealed class ManagePanel
 {
     const int BlurbCap = 120;

@@ -4,9 +4,7 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-/// <summary>
-/// What officers do with the members of the house. The server decides; a verb that it would refuse is off and says why.
-/// </summary>
+/// <summary>The officers' actions with members of the house. The server decides; a verb that it would refuse is off and says why.</summary>
 /// <param name="removed">Somebody was sent away.</param>
 sealed class MemberVerbs(AshramDesk desk, Action removed)
 {
@@ -47,7 +45,7 @@ sealed class MemberVerbs(AshramDesk desk, Action removed)
             : null;
     }
 
-    /// <summary>Whom the Maharaja promotes from the rank below becomes the Maharaja.</summary>
+    /// <summary>Promotes a member; from the rank below the Maharaja's that makes him the Maharaja.</summary>
     void Promote(SelvaneGuildMember member)
     {
         var oid = member.oid;

@@ -80,7 +80,7 @@ public sealed class QelAshramWindow()
         HearNews(wiring);
     }
 
-    /// <summary>What becomes of a request is told also while the window is closed.</summary>
+    /// <summary>Follows the answers to requests, also while the window is closed.</summary>
     void HearNews(Wiring wiring)
     {
         wiring.Events(events, desk.Refresh);

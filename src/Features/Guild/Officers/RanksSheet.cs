@@ -5,7 +5,7 @@ using static Selvane.SelvaneGuildRankPermission;
 namespace Qel;
 
 /// <summary>
-/// What each rank may do, for the Maharaja to change. A row shows what the server has told, and not what was asked of it.
+/// The rights of each rank, for the Maharaja to change. A row shows what the server has told, and not what was asked of it.
 /// </summary>
 sealed class RanksSheet(AshramDesk desk)
 {

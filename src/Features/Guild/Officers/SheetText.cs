@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a sheet is about, and what it does.</summary>
+/// <summary>The texts of a sheet, and the action of its button.</summary>
 /// <param name="Confirm">False keeps the sheet open.</param>
 sealed record SheetText(string Title, string Line, string Go, Func<bool> Confirm)
 {
@@ -12,7 +12,7 @@ sealed record SheetText(string Title, string Line, string Go, Func<bool> Confirm
     /// <summary>Called at each paint: what stands below the line.</summary>
     public Func<string>? Note { get; init; }
     public Func<IEnumerable<SheetRow>>? Rows { get; init; }
-    /// <summary>What the rows are about, where there is a choice.</summary>
+    /// <summary>The rows to choose from, where there is a choice.</summary>
     public Func<IEnumerable<SheetChip>>? Chips { get; init; }
     /// <summary>Shown while there are no rows.</summary>
     public string Empty { get; init; } = "";

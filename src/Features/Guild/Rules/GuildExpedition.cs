@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Who may start the guild's weekly dungeon, and when; and what all its windows say of it.</summary>
+/// <summary>The rules of the guild's weekly dungeon: who may start it, and when; and the words for that in all its windows.</summary>
 public static class GuildExpedition
 {
     const int Maharaja = 0;

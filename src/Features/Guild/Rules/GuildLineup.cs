@@ -3,7 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// Whom the player wants to send on the guild's weekly expedition, in the order of being picked. A window keeps it until the launch.
+/// The members that the player wants to send on the guild's weekly expedition, in the order of being picked. A window keeps them until the
+/// launch.
 /// </summary>
 public sealed class GuildLineup
 {
@@ -22,7 +23,9 @@ public sealed class GuildLineup
 
     public static bool IsOnline(long oid) => OnlineMembers.Any(member => member.oid.ToLong() == oid);
 
-    /// <summary>Whoever is in goes out, and the others move up. Only somebody who is online comes in, and nobody once it is full.</summary>
+    /// <summary>
+    /// Picks a member, or takes him out so that the others move up. Only somebody who is online comes in, and nobody once it is full.
+    /// </summary>
     public void Toggle(long oid)
     {
         if (!picked.Value.Remove(oid) && !IsFull && IsOnline(oid)) picked.Value.Add(oid);

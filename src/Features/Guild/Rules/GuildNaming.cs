@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Qel;
 
-/// <summary>What a guild can be called.</summary>
+/// <summary>The rules for a guild's name.</summary>
 public static partial class GuildNaming
 {
     public const int Shortest = 2, Longest = 16;

@@ -7,10 +7,10 @@ namespace Qel;
 public sealed record GuildPurchase(QelShopItem Item, int OfferRev)
 {
     public const int MostAtOnce = 999;
-    /// <summary>Whoever spends so much has to type that they mean it.</summary>
+    /// <summary>A player who spends so much has to type that they mean it.</summary>
     const long BigSpend = 100_000;
 
-    /// <summary>What is typed into the field, within what can be bought at once; null for no whole number of at least 1.</summary>
+    /// <summary>The number in the field, within what can be bought at once; null for no whole number of at least 1.</summary>
     public static int? CountIn(string typed) =>
         long.TryParse(typed.Trim(), CultureInfo.InvariantCulture, out var count) && count >= 1 ? (int)Math.Min(count, MostAtOnce) : null;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Qel;
 
-/// <summary>What the lock screen tells during one sleep: time, network, battery, and how the character fares.</summary>
+/// <summary>The readouts of the lock screen during one sleep: time, network, battery, and how the character fares.</summary>
 sealed class LockReadouts(Element root, QelAfkLock afk)
 {
     const float LowHealth = 0.5f, LowBattery = 0.2f;

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What became of a code, in one sentence for the player.</summary>
+/// <summary>The outcome of a code, in one sentence for the player.</summary>
 sealed record RedeemOutcome(bool IsAccepted, string Sentence)
 {
     public const string NotEnabled = "Redeem is not enabled on this server yet.";

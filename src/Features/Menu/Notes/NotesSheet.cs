@@ -3,7 +3,7 @@ using static Qel.QelPatchNotes;
 
 namespace Qel;
 
-/// <summary>What has changed in the game: the releases on a rail, and the chosen one beside it.</summary>
+/// <summary>The news of the game's versions: the releases on a rail, and the chosen one beside it.</summary>
 sealed class NotesSheet : MenuSheet
 {
     const int NoteRail = 8;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Who the player is, over a picture of where they are.</summary>
+/// <summary>The player's name, people and experience, over a picture of where they are.</summary>
 sealed class ProfileCard(Element root)
 {
     /// <summary>For a zone without a picture of its own.</summary>

@@ -57,7 +57,7 @@ public sealed partial class QelFoundationPage
         group item by item.templateId into stacks
         select new Holding(stacks.Last(), stacks.Sum(static stack => Math.Max(1, stack.count))))];
 
-    /// <summary>What the server has not registered comes last.</summary>
+    /// <summary>Sorts the materials. Those that the server has not registered come last.</summary>
     static IEnumerable<Holding> ByFamilyThenTier(IEnumerable<Holding> holdings) => holdings
         .OrderBy(static one => one.Material?.family is { Length: > 0 } family ? family : "z", StringComparer.Ordinal)
         .ThenBy(static one => one.Material?.tier ?? 99);

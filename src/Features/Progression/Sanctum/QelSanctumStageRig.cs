@@ -20,7 +20,7 @@ public sealed partial class QelSanctumStageRig : Component
     /// <summary>Gives the body to show in the place of the player's.</summary>
     public static Func<SceneObject?>? ProbeSource { get; set; }
 
-    /// <summary>What was switched off on the character in the world.</summary>
+    /// <summary>The components that were switched off on the character in the world.</summary>
     readonly List<Component> hidden = [];
 
     SceneObject? cloneRoot;

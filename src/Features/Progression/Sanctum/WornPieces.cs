@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the figure wears, by slot. All names are in lower case.</summary>
+/// <summary>The figure's clothes and gear, by slot. All names are in lower case.</summary>
 sealed class WornPieces
 {
     /// <summary>The foundations whose pieces follow the bones and hang in no socket, each with the slot that it is worn in.</summary>
@@ -12,7 +12,7 @@ sealed class WornPieces
     readonly OrderedDictionary<string, SceneObject> cloneSockets = [];
     readonly Dictionary<string, SceneObject[]> clonePieces = [];
 
-    /// <summary>What hangs in a socket stays when the figure is stripped.</summary>
+    /// <summary>Keeps a piece that hangs in a socket when the figure is stripped.</summary>
     public void Keep(string slot, SceneObject socket) => cloneSockets[slot.ToLowerInvariant()] = socket;
 
     /// <param name="twinOf">The copy of a piece that the character wears.</param>

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Who has the most karma, who hunts them, and the rules of it.</summary>
+/// <summary>The boards of karma: those with the most, those who hunt them, and the rules of it.</summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelKarmaBoardWindow()
     : GameWindow<QelKarmaBoardWindow>("karma/board", order: 33900, suppressor: "karmaboard", hold: "QEL.Karma"), IKarmaBoardDoor

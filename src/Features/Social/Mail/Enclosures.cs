@@ -4,8 +4,8 @@ using static Qel.LetterFacts;
 namespace Qel;
 
 /// <summary>
-/// What the letter that is being written carries. Each of its wells holds a whole stack, known by its id; a part of one is first split off in
-/// the bags.
+/// The enclosures of the letter that is being written. Each of its wells holds a whole stack, known by its id; a part of one is first split
+/// off in the bags.
 /// </summary>
 sealed class Enclosures
 {

@@ -36,7 +36,7 @@ sealed class LetterClaims
         });
     }
 
-    /// <summary>What was in a place of a letter that was emptied in this stay.</summary>
+    /// <summary>The item that was in a place of a letter before it was emptied in this stay.</summary>
     public Taken? TakenFrom(int mailId, int slot) => takenMemory.GetValueOrDefault((mailId, slot));
 
     public void TakeItem(MailEntry? letter, int slot)

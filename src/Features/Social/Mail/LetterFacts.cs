@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What a letter holds, and what it is called.</summary>
+/// <summary>A letter's contents, and the words for them.</summary>
 static class LetterFacts
 {
     public const string Dot = "   ·   ";
@@ -55,7 +55,7 @@ static class LetterFacts
         return new(baseAmount, baseId, baseId == purseId ? Verida : (inventory.GetCurrency(baseId) ?? currency).name);
     }
 
-    /// <summary>What the player has of the main currencies, in their smallest coin.</summary>
+    /// <summary>The player's money in the main currencies, in their smallest coin.</summary>
     public static long Purse(out int baseId)
     {
         if (Inventory.Instance is { } inventory) return inventory.GetPlayerBaseCurrencyAmount(inventory.mainCurrencyGroup, out baseId);
@@ -63,7 +63,7 @@ static class LetterFacts
         return 0;
     }
 
-    /// <summary>What the player could pay with in the coin of a letter.</summary>
+    /// <summary>The player's money in the coin of a letter.</summary>
     public static long HeldOf(Money money) =>
         money.Name == Verida ? Purse(out _) : Inventory.Instance?.GetCurrency(money.CurrencyId)?.current ?? 0;
 

@@ -3,7 +3,7 @@ using static Qel.LetterFacts;
 
 namespace Qel;
 
-/// <summary>What the player has written on the letter.</summary>
+/// <summary>The player's entries on the letter.</summary>
 /// <param name="Coin">Sent with it, or asked for it.</param>
 readonly record struct WrittenLetter(string To, string Subject, string Message, long Coin);
 
@@ -47,7 +47,7 @@ sealed class LetterPost
     /// <summary>The letter that was being written is gone.</summary>
     public event Action? Delivered;
 
-    /// <summary>What was said of the last try no longer holds for what is written now.</summary>
+    /// <summary>Forgets the answer to the last try, which does not concern the letter as it is now.</summary>
     public void ForgetVerdict() => sendVerdict = null;
 
     /// <summary>The button breathes while the window is open.</summary>

@@ -2,9 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>
-/// What the pages of the mail window share: the line in its head, what a tap on a well does, and the questions that they put above it.
-/// </summary>
+/// <summary>The tools of all pages of the mail window: the line in its head, the taps on wells, and the questions above it.</summary>
 sealed class MailDesk
 {
     readonly GameWindow window;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Whom the player might want to write to.</summary>
+/// <summary>Suggests players to write to: the last recipients, friends, and the members of guild and party.</summary>
 sealed class Recipients
 {
     const int RecentMax = 6, SuggestMax = 8;

@@ -10,7 +10,7 @@ public sealed partial class QelBazaarWindow
     public string? webshopUrl;
     public int webshopMinLevel = 30;
 
-    /// <summary>What a delivery is known by; empty stands for the live shop's own.</summary>
+    /// <summary>The letter by which a delivery is known; empty stands for the live shop's own.</summary>
     public string deliverySender = "", deliverySubject = "";
 
     public QelShopCheckout Checkout { get; private set; } = null!;

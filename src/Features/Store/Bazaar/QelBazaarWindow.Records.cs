@@ -57,7 +57,7 @@ public sealed partial class QelBazaarWindow
         public int Qty => src.contents is [{ } only] ? Math.Max(1, only.qty) : 1;
     }
 
-    /// <summary>What the stage shows for an item: "mount", "pet", "weapon", "wings" and so on, and the path of the model.</summary>
+    /// <summary>An item's look on the stage: "mount", "pet", "weapon", "wings" and so on, and the path of the model.</summary>
     public sealed record Look(string kind, string path);
 
     public interface ISource
@@ -124,7 +124,7 @@ public sealed partial class QelBazaarWindow
     public static string BadgeClass(string? word) => WareTexts.BadgeClass(word);
     public static string Left(long endsAt, bool longForm) => WareTexts.Left(endsAt, longForm);
 
-    /// <summary>What a tab lists, in its order.</summary>
+    /// <summary>The wares of a tab, in its order.</summary>
     public List<Ware> OnShelf(int page) => shelves.OnShelf(page);
 
     public Ware? HeroWare() => hero.HeroWare();

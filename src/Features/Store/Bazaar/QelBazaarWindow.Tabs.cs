@@ -13,7 +13,7 @@ public sealed partial class QelBazaarWindow
         [("DOVOZ", SDovozWeb), ("WARDROBE", SWardrobe), ("POWER", SPower), ("ESSENTIALS", SEssentials)];
 
     BazaarRail rail = null!;
-    /// <summary>What most pages are painted into.</summary>
+    /// <summary>The element into which most pages are painted.</summary>
     Element gridHost = null!;
     /// <summary>The player has gone somewhere since the opening, and no late reply may take them away from there.</summary>
     bool tabTouched;

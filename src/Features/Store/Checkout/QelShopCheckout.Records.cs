@@ -60,7 +60,7 @@ public sealed partial class QelShopCheckout
         public int qty;
     }
 
-    /// <summary>What an order is called; by its id where the site has not said.</summary>
+    /// <summary>An order's number; its id where the site has not told one.</summary>
     public static string NumberOf(int order, string? number) => string.IsNullOrEmpty(number) ? $"{order}" : number;
 
     public static string StateWords(string? state) => state switch

@@ -28,7 +28,7 @@ public sealed partial class QelShopCheckout
 
     public static string Username() => SelvaneClient.Instance?.LoginSettings.username ?? "";
 
-    /// <summary>What proves that the account has signed in to the shop on this device; empty when it has not.</summary>
+    /// <summary>The token of an account that has signed in to the shop on this device; empty when none has.</summary>
     public static string Token() => Username().Length > 0 ? Vault.Open(Preferences.GetText(TokenKey)) ?? "" : "";
 
     public static void SetToken(string token)

@@ -11,7 +11,7 @@ public static partial class QelStarterPacks
     public const string Subtype = "sv.QEL_STARTER";
     public const int FreePack = 0, CURRENCY_DOVOZ = 4;
 
-    /// <summary>What <see cref="StateOf"/> says of a reward.</summary>
+    /// <summary>The states of a reward, for <see cref="StateOf"/>.</summary>
     public const int Locked = -1, NotYet = 0, Ready = 1, Claimed = 2;
 
     const string Tag = "[Qel Starter]";

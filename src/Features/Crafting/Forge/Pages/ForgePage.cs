@@ -10,11 +10,11 @@ namespace Qel;
 /// <param name="place">Where its item lies.</param>
 abstract class ForgePage(Element root, AltarPlace place)
 {
-    /// <summary>What the one button says, which always names the next step, or why there is none.</summary>
+    /// <summary>The window's one button. It always names the next step, or why there is none.</summary>
     /// <param name="Shines">There is a price to pay.</param>
     public readonly record struct Step(string Label, bool IsLive = false, string Message = "", bool Shines = false);
 
-    /// <summary>What stands below the item in the ring.</summary>
+    /// <summary>The lines below the item in the ring.</summary>
     /// <param name="Level">What it reaches for.</param>
     /// <param name="Gains">What a success would change.</param>
     public sealed record Outlook(string Kind, int? Level = null, IReadOnlyList<string>? Gains = null);
@@ -28,7 +28,7 @@ abstract class ForgePage(Element root, AltarPlace place)
     public sealed record Stakes(
         string Title, string Subject, List<Fact> Facts, string Warning, string Verb, bool IsGrave = false, string? Hindrance = null);
 
-    /// <summary>What a picker lists.</summary>
+    /// <summary>A picker's list, and how it is shown.</summary>
     /// <param name="Chosen">The key of what the place holds now.</param>
     /// <param name="Take">Is given the key of a row: an item's id, or 0 for none.</param>
     public sealed record Offer(string Title, Func<Item, bool> Lists, Func<Item, string> Line, string Empty, long Chosen, Action<long> Take)
@@ -49,7 +49,7 @@ abstract class ForgePage(Element root, AltarPlace place)
     public bool HasTarget => Cur is not null;
     protected int Level => Cur?.enchantLeval ?? 0;
 
-    /// <summary>What a press on the empty ring asks for.</summary>
+    /// <summary>The picker that a press on the empty ring opens.</summary>
     public virtual Picker ItemSlot => Picker.PickItem;
     public abstract Choice Chosen { get; }
     public abstract Step NextStep { get; }

@@ -2,7 +2,7 @@ using static Qel.QelForgeWindow;
 
 namespace Qel;
 
-/// <summary>What a page of the forge tells the window around it.</summary>
+/// <summary>The forge around its pages.</summary>
 interface IForge
 {
     /// <summary>A card asks or a rite runs, and nothing on the altar may change.</summary>

@@ -75,7 +75,7 @@ sealed class ResetPage : ForgePage
         if (reask || Detail is null) RequestReset();
     }
 
-    /// <summary>Whoever comes back to the window sees what has happened since.</summary>
+    /// <summary>Asks anew when the player comes back to the window, who thus sees what has happened since.</summary>
     public void Reopened()
     {
         if (!resetPending && !QelAltarVeil.Up) RequestReset();
@@ -200,7 +200,7 @@ sealed class ResetPage : ForgePage
 
     int LeftS(ResetSock? socket) => socket is null || reset is null ? 0 : Math.Max(0, socket.leftS - (int)(Now - reset.at));
 
-    /// <summary>What reclaiming costs in the chosen currency.</summary>
+    /// <summary>The price of reclaiming a gem, in the chosen currency.</summary>
     long PriceOf(ResetSock socket) => rstCurrency == DovozId ? socket.dovoz : socket.verida;
 
     long ResetPurse =>

@@ -3,7 +3,7 @@ using Item = Selvane.SelvaneInventoryItem;
 
 namespace Qel;
 
-/// <summary>What an upgrade is expected to cost and risk. The server decides; this describes a choice before, or without, its quote.</summary>
+/// <summary>The expected cost and risk of an upgrade. The server decides; this describes a choice before, or without, its quote.</summary>
 public static class AltarOdds
 {
     public const int TopRung = 15;

@@ -50,7 +50,7 @@ sealed class Cauldron : ResourcesPart
         bool IsEach(string word) => recipe.cap.Contains(word, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>What tells a choice from the others: "CALM" for the Draught of Calm.</summary>
+    /// <summary>The word that tells a choice from the others: "CALM" for the Draught of Calm.</summary>
     public static string ChoiceWord(string name, string recipe)
     {
         var word = name.LastIndexOf(" of ", StringComparison.OrdinalIgnoreCase) is >= 0 and var of ? name[(of + " of ".Length)..]

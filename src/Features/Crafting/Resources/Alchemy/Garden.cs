@@ -2,7 +2,7 @@ using static Qel.QelResourcesWindow;
 
 namespace Qel;
 
-/// <summary>What the herbarium, the mortar and the cauldron all know of a plant.</summary>
+/// <summary>Facts about plants, for herbarium, mortar and cauldron.</summary>
 static class Garden
 {
     const string ArtClass = "rs__art--";

@@ -11,7 +11,7 @@ sealed class HerbsPage : ResourcesPage
     readonly KeyedList<string, AlchemyPlant> herbTiles, fruitTiles;
     string plantSel = "";
 
-    /// <summary>Whose panel was last scrolled to its top.</summary>
+    /// <summary>The plant whose panel was last scrolled to its top.</summary>
     string paintedPlant = "";
 
     static IEnumerable<AlchemyRecipe> RecipesWith(string plant) =>

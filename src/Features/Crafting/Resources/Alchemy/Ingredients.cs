@@ -3,7 +3,7 @@ using static Qel.QelResourcesWindow;
 
 namespace Qel;
 
-/// <summary>What a recipe takes: each cell says where its ingredient comes from, and leads there.</summary>
+/// <summary>The ingredients of a recipe: each cell says where its own comes from, and leads there.</summary>
 sealed class Ingredients : ResourcesPart
 {
     readonly IResources resources;

@@ -38,7 +38,7 @@ sealed class Mortar : ResourcesPart
         grinding.FollowMost();
     }
 
-    /// <summary>What has not been sent yet never will be.</summary>
+    /// <summary>Ends the grinding: nothing more is sent.</summary>
     public void CallOff() => grinding.CallOff();
 
     /// <summary>When the purse does not pay for all, the first herbs of the list are served first.</summary>

@@ -2,7 +2,7 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-/// <summary>What the crystals are for: the materials that the next levels of the foundations ask for.</summary>
+/// <summary>The use of the crystals: the materials that the next levels of the foundations ask for.</summary>
 sealed class FoundationAsks : ResourcesPart
 {
     const int MostAsks = 4;

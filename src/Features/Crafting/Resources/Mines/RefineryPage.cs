@@ -37,7 +37,7 @@ sealed class RefineryPage : ResourcesPage
 
     int MaxTimes(Family family, int grade) => Have(family.tids[grade - 1]) / RefineRatio;
 
-    /// <summary>What one step makes is not counted towards the next.</summary>
+    /// <summary>The steps that can be made now. The yield of one is not counted towards the next.</summary>
     int Refinable(Family family) => Tiers.Sum(grade => MaxTimes(family, grade));
 
     string FirstReady() => (CrystalOrder().FirstOrDefault(family => Refinable(family) > 0) ?? CrystalOrder().FirstOrDefault())?.key ?? "";

@@ -24,7 +24,7 @@ public sealed class CraftRecipe
     /// <summary>Verida for one craft.</summary>
     public long fee;
     public CraftIng[] ings = [];
-    /// <summary>What the server says of the item that comes out.</summary>
+    /// <summary>The server's description of the product.</summary>
     public string display = "", itemType = "", subType = "", slot = "";
     /// <summary>Its heading within the family.</summary>
     public string group = "";
@@ -48,7 +48,7 @@ public sealed class CraftRecipe
         : path;
 }
 
-/// <summary>What came of one batch.</summary>
+/// <summary>The result of one batch.</summary>
 public sealed class CraftReceipt
 {
     public string recipe = "";

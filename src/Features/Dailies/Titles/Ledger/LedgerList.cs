@@ -2,7 +2,7 @@ using Badge = Qel.QelTitleBadges.Badge;
 
 namespace Qel;
 
-/// <summary>What is selected: a title by its id, or a face that has none.</summary>
+/// <summary>The selection: a title by its id, or a face that has none.</summary>
 sealed record LedgerPick(int Title, Badge? Face = null)
 {
     public static LedgerPick None { get; } = new(-1);

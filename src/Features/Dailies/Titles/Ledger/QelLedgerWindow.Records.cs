@@ -33,7 +33,7 @@ public sealed partial class QelLedgerWindow
         public string Cost => $"{price:N0} {currencyName}";
     }
 
-    /// <summary>What a conqueror's title takes and pays.</summary>
+    /// <summary>The condition and the reward of a conqueror's title.</summary>
     public sealed class Prize
     {
         public int achievementId, tier, level, currencyId;

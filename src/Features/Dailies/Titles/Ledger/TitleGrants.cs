@@ -4,7 +4,7 @@ using static Qel.QelLedgerWindow;
 
 namespace Qel;
 
-/// <summary>What a title gives: its bonus and its rewards, or a conqueror's prize.</summary>
+/// <summary>The gifts of a title: its bonus and its rewards, or a conqueror's prize.</summary>
 static class TitleGrants
 {
     public static IEnumerable<Element> Of(Entry entry) => entry.IsConqueror ? PrizeOf(entry) : BonusOf(entry).Concat(RewardsOf(entry));

@@ -204,7 +204,7 @@ sealed class ExchangePage
         Tell(Either(receipt.text, receipt.made < 1 ? "The trade failed." : made), isBad: receipt.made < 1);
     }
 
-    /// <summary>What the crafting says while a trade is under way is about that trade.</summary>
+    /// <summary>Shows a message of the crafting that comes while a trade is under way: it is about that trade.</summary>
     void OnCraftSaid(string text, bool warns)
     {
         if (sent is not null && text.Length > 0) Tell(text, warns);

@@ -4,10 +4,10 @@ using static Qel.RewardPieces;
 
 namespace Qel;
 
-/// <summary>What the tokens of an event bring at the forge; and the strip above all trades, with how many the player has.</summary>
+/// <summary>The tokens of an event and their worth at the forge; and the strip above all trades, with how many the player has.</summary>
 sealed class TokenPage(AlmanacStage stage, EventWells wells, GiftPage gifts)
 {
-    /// <summary>What so many tokens bring.</summary>
+    /// <summary>The reward for so many tokens.</summary>
     public sealed record Mark(long Cost, Reward? Reward);
 
     /// <param name="next">Stands before the cost of the first that is out of reach.</param>
@@ -54,7 +54,7 @@ sealed class TokenPage(AlmanacStage stage, EventWells wells, GiftPage gifts)
     /// <summary>More than one of them.</summary>
     public static string TokenWords(Ev one) => TokenName(one) is var name && name.EndsWith('s') ? name : name + "s";
 
-    /// <summary>What the tokens bring at the forge, where there is no exchange for them.</summary>
+    /// <summary>Lists the tokens' rewards at the forge, where there is no exchange for them.</summary>
     public void StageTiers(Ev one, Action? go)
     {
         var have = QelAlmanacWindow.Src.Have(one.token);

@@ -4,7 +4,9 @@ using static Qel.KitElements;
 
 namespace Qel;
 
-/// <summary>What the server has opened: an entry of the game's own calendar, or an event that it has never heard of.</summary>
+/// <summary>
+/// The page of something that the server has opened: an entry of the game's own calendar, or an event that it has never heard of.
+/// </summary>
 /// <param name="press">What the button at the foot of the page does.</param>
 sealed class CalendarPage(AlmanacStage stage, EventWells wells, Action press)
 {

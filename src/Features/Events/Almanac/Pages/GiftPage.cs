@@ -8,7 +8,7 @@ namespace Qel;
 /// <summary>The gifts of an event: one a day.</summary>
 sealed class GiftPage(AlmanacStage stage, EventWells wells)
 {
-    /// <summary>What the panel of a page holds side by side.</summary>
+    /// <summary>The room for cards in a row of the panel, and between two of them.</summary>
     const int PanelWidth = 1024, DayGap = 10;
     /// <summary>No calendar is longer, whatever a programme says.</summary>
     const int MostDays = 62;

@@ -5,7 +5,7 @@ using static Qel.TaskCards;
 
 namespace Qel;
 
-/// <summary>What an event sells: a card for each ware, with its price in the store and a closer look.</summary>
+/// <summary>The shop of an event: a card for each ware, with its price in the store and a closer look.</summary>
 /// <param name="visit">Follows the event's own door, for what the store does not sell.</param>
 sealed class ShopPage(AlmanacStage stage, EventWells wells, RewardPreview preview, IAlmanacFrame almanac, Action<Ev> visit)
 {

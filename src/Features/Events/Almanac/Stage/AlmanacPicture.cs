@@ -65,7 +65,7 @@ sealed class AlmanacPicture
         SetBanner(null);
     }
 
-    /// <summary>What comes now comes too late: the window has closed.</summary>
+    /// <summary>Takes no picture any more: the window has closed.</summary>
     public void StopWaiting() => bannerUrl = "";
 
     async Task FetchBanner(string url)

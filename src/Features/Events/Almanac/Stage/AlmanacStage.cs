@@ -11,7 +11,7 @@ sealed class AlmanacStage
 
     readonly Element steps, infoBox, go;
     readonly IAlmanacFrame almanac;
-    /// <summary>Whose page stands there: painted again, it keeps its place and does not enter anew.</summary>
+    /// <summary>The subject of the page that stands there: painted again, it keeps its place and does not enter anew.</summary>
     string? staged;
     bool isHigh;
 
@@ -137,7 +137,7 @@ sealed class AlmanacStage
         Detail.Schedule.Once(almanac.PaintSoon, (QelEvGift.ClaimPatience + 0.1f) * 1000);
     }
 
-    /// <summary>What asks to be taken swells and ebbs, all in one rhythm.</summary>
+    /// <summary>Lets all that asks to be taken swell and ebb, in one rhythm.</summary>
     void Beat()
     {
         isHigh = !isHigh && !CalmMotion.IsOn;

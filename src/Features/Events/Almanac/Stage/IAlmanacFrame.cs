@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a page can ask of the almanac around it.</summary>
+/// <summary>The almanac, as its pages see it.</summary>
 interface IAlmanacFrame
 {
     void PaintSoon();

@@ -2,7 +2,7 @@ using static Qel.KitElements;
 
 namespace Qel;
 
-/// <summary>What stands at the end of a task card.</summary>
+/// <summary>The end of a task card: a mark or a button.</summary>
 /// <param name="IsDone">There is nothing left to do, and the card steps back.</param>
 sealed record CardEnd(Element? Mark = null, bool IsDone = false)
 {

@@ -27,7 +27,7 @@ sealed class BuyQuestion
 
     public bool IsOpen => layer.Classes.Has("bz__ask--on");
 
-    /// <summary>What Return presses.</summary>
+    /// <summary>The button that Return presses.</summary>
     public Element? MainButton => askDo is null ? null : layer.Need("bz_ask_go");
 
     /// <param name="refusal">Why the web shop may not be offered; null when it may.</param>

@@ -39,7 +39,7 @@ sealed class LookTurntable(SceneObject owner)
         return seat;
     }
 
-    /// <summary>What is on the stage already goes on turning.</summary>
+    /// <summary>Puts a look on the stage; one that stands there already goes on turning.</summary>
     public void StageLook(QelBazaarWindow.Look look)
     {
         if (look != lastStaged) Show(lookStage ??= MakeStage(), look);

@@ -78,7 +78,7 @@ sealed class PackCard(WareShelves shelves, PackPicker picker, Action<Pack> buyPa
             button);
     }
 
-    /// <summary>What comes at once, in words. The pieces of a set stand in brackets behind its name.</summary>
+    /// <summary>The rewards that come at once, in words. The pieces of a set stand in brackets behind its name.</summary>
     public static string PackSummary(Pack pack)
     {
         var rewards = AtOnce(pack).ToList();

@@ -55,7 +55,7 @@ sealed class WareShelves
     /// <summary>The catalogue's ware for a pass, else one that is made up; null for an item that is no pass.</summary>
     public StoreWare? PassWare(int item) => Selling(item) ?? PassWares.MakeUp(item);
 
-    /// <summary>What the checkout will ask, which need not be what the pack says.</summary>
+    /// <summary>The price that the checkout will ask, which need not be the pack's own.</summary>
     public string PassPrice(QelStarterPacks.Pack pack) => WareTexts.Php(PassWare(pack.passItem)?.src.php ?? pack.price);
 
     public string ChipOf(int page) => homeChip.GetValueOrDefault(page, "");
@@ -70,7 +70,7 @@ sealed class WareShelves
         return [.. new[] { CraftPassII, CraftPassI }.Select(PassWare).OfType<StoreWare>().Union(listed)];
     }
 
-    /// <summary>What a tab lists, in its order.</summary>
+    /// <summary>The wares of a tab, in its order.</summary>
     public List<StoreWare> OnShelf(int page) => page switch
     {
         SFeat => Featured,

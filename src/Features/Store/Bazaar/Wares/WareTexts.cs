@@ -32,7 +32,7 @@ static class WareTexts
     public static int Pct(CatalogProduct product) =>
         product.oldPhp > 0 && IsOnSale(product) ? (int)MathF.Round(((float)product.oldPhp - product.php) * 100 / product.oldPhp) : 0;
 
-    /// <summary>What a pack holds, in one line that names at most so many things.</summary>
+    /// <summary>The contents of a pack, in one line that names at most so many things.</summary>
     public static string Inside(CatalogProduct product, int max)
     {
         var contents = product.contents?.OfType<CatalogContent>().ToArray() ?? [];
