@@ -6,7 +6,7 @@ namespace Selvane;
 public enum AdminChooseType { Currency, Item, Skill, Weather }
 
 /// <summary>
-/// What both of the administrators' older panels send, and what their chooser offers. Every right is the server's; the levels here only spare it
+/// The requests of both older panels for administrators, and the offers of their chooser. Every right is the server's; the levels here only spare it
 /// the questions.
 /// </summary>
 public sealed class AdminPanelModel

@@ -152,14 +152,14 @@ public sealed partial class MobCreator
         return Sketch.Field(text);
     }
 
-    /// <summary>What is shown is rounded, so only what was typed counts.</summary>
+    /// <summary>Draws a field for a coordinate. It shows a rounded number, so only a typed one counts.</summary>
     float DrawCoordinate(string axis, float value)
     {
         var text = DrawTyped(axis, value.ToString("0.00", CultureInfo.InvariantCulture));
         return typed.ContainsKey(axis) && SpawnForm.TryDecimal(text, out var number) ? number : value;
     }
 
-    /// <summary>What has been typed, or what the spawn says as long as nobody has typed.</summary>
+    /// <summary>Draws a field with the typed text, or with the spawn's own value as long as nobody has typed.</summary>
     string DrawTyped(string what, string value)
     {
         var shown = typed.GetValueOrDefault(what, value);

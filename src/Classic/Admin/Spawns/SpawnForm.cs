@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>What has been typed about a spawn. Null for a field that the window does not have.</summary>
+/// <summary>The texts in the fields for a spawn. Null for a field that the window does not have.</summary>
 public sealed record SpawnForm(
     string Despawn, string Respawn, string RespawnMax, string Start, string End, string Radius, string? DelayMin, string? DelayMax)
 {

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the player has achieved, and which of its names they wear.</summary>
+/// <summary>The player's achievements, and the one whose name they wear.</summary>
 public sealed class CanvasAchievement : CanvasWindowBase
 {
     readonly List<CanvasAchievementSlot> slots = [];

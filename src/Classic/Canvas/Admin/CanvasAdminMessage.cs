@@ -6,7 +6,7 @@ namespace Selvane;
 public sealed class CanvasAdminMessage : ListeningComponent, IMayLeaveScreen
 {
     public CanvasGroup? backgroundCanvas, textCanvas;
-    /// <summary>What is heard, twice.</summary>
+    /// <summary>The sound with it, which is heard twice.</summary>
     public string sound = "";
     /// <summary>In units a second.</summary>
     public float scrollSpeed = 220;

@@ -10,7 +10,7 @@ public sealed partial class CanvasAuction
     public SceneObject inventoryGrid = null!, transactionsGrid = null!;
     public CanvasToggle buyingButton = null!;
 
-    /// <summary>What is still open can be cancelled, and only what has ended can be taken.</summary>
+    /// <summary>An open auction can be cancelled, and only one that has ended can be taken.</summary>
     public SceneObject cancelText = null!;
     public CanvasButton takeAllButton = null!;
 

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>
-/// What automatic play drinks or burns of one kind. It is dragged here from the bags, and dragged out again; a click uses it at once.
+/// The item of one kind that automatic play drinks or burns. It is dragged here from the bags, and dragged out again; a click uses it at once.
 /// </summary>
 public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable, IDraggable
 {

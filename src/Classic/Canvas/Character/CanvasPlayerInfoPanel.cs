@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Who the player is: people, class, ashram, god, rank and karma.</summary>
+/// <summary>The player's particulars: people, class, ashram, god, rank and karma.</summary>
 public sealed class CanvasPlayerInfoPanel : CanvasWindowBase
 {
     public CanvasLabel? unitNameRich, levelRich, tribeRich, jobRich, ashramRich, godRich, casteRich, karmaRich;

@@ -13,7 +13,7 @@ public abstract class CanvasRecipeWindow : CanvasCraftingWindow
     /// <summary>Stands in the place of a recipe until one is chosen.</summary>
     public SceneObject? noChoice;
 
-    /// <summary>What the chosen recipe takes; then its four sets of results, one after the other.</summary>
+    /// <summary>The materials of the chosen recipe; then its four sets of results, one after the other.</summary>
     public List<CanvasItemDisplay> requiredItemSlots = [], createdItemSlots = [];
 
     public CanvasField inputCount = null!;

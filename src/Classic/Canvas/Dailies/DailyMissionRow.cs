@@ -8,7 +8,7 @@ public sealed class DailyMissionRow : CanvasPart
     public CanvasLabel what = null!, reward = null!, amount = null!, claimText = null!;
     public CanvasSlider progress = null!;
     public CanvasButton claim = null!;
-    /// <summary>What fills the bar while there is something left to do, and then.</summary>
+    /// <summary>The filling of the bar while there is something left to do, and after that.</summary>
     public Picture? begun, finished;
 
     public void Show(string what, string reward, int done, int target, bool isClaimed)

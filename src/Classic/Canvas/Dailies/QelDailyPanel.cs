@@ -38,7 +38,7 @@ public sealed partial class QelDailyPanel : CanvasWindowBase
     bool freeSpinAvailable = true;
     Routine? spinning;
 
-    /// <summary>What waits to be taken, for the badges.</summary>
+    /// <summary>The number of rewards that wait to be taken, for the badges.</summary>
     public static int UnclaimedCount { get; private set; }
     public static event Action? BadgeChanged;
 

@@ -14,7 +14,7 @@ public sealed class CanvasDialogueOption : CanvasPart
     public Picture? newQuestSprite, progressQuestSprite, dialogueSprite, merchantSprite, bankSprite, repairSprite, abilitySprite, auctionSprite;
     public Picture? mailSprite, gearModificationSprite, guildWarehouseSprite;
 
-    /// <summary>What the row shows.</summary>
+    /// <summary>The reply that the row shows.</summary>
     public NpcInteractionEntry? interaction;
 
     public void SetNpcInteraction(NpcInteractionEntry entry)

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What lasts on the player. Each icon stands for the effect of its place.</summary>
+/// <summary>The effects on the player. Each icon stands for the one of its place.</summary>
 public sealed class CanvasEffectsPanel : ListeningComponent
 {
     public List<CanvasEffect> effectButtons = [];

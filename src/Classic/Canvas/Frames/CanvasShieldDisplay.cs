@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What one of the player's shields still takes: of wounds, and of blows. A spent one is not shown.</summary>
+/// <summary>The rest of one of the player's shields: of wounds, and of blows. A spent one is not shown.</summary>
 [Needs(typeof(CanvasGroup))]
 public sealed class CanvasShieldDisplay : ListeningComponent
 {

@@ -6,7 +6,7 @@ namespace Selvane;
 /// <summary>How much the player or the target has of something, beside the most there can be. What was lost trails behind for a moment.</summary>
 public sealed class CanvasStatBar : ListeningComponent
 {
-    /// <summary>What a target bar shows when there is nobody.</summary>
+    /// <summary>The value of a target's bar when there is nobody.</summary>
     const int Whole = 100;
 
     public string prop = "", propMax = "";
@@ -89,7 +89,7 @@ public sealed class CanvasStatBar : ListeningComponent
         UpdateProgressBar();
     }
 
-    /// <summary>What somebody does not have leaves the bar as it is.</summary>
+    /// <summary>Reads the stat. One that somebody does not have leaves the bar as it is.</summary>
     void Follow(SelvaneObjectNode? who)
     {
         if (who?.PropertyExists(prop) is true) value = QelSafeClient.Stat(who, prop);

@@ -80,7 +80,7 @@ public sealed partial class CanvasGuildPanel
         levelUpButton.Interactable = levelling.MayLevelUp;
     }
 
-    /// <summary>What has been given away meanwhile can no longer be offered.</summary>
+    /// <summary>Shows the chosen gift. An item that has been given away meanwhile can no longer be offered.</summary>
     void ShowDonation()
     {
         if (resourceItem is { } item && Levelling.MostToGive(item.templateId) < 1) CancelResource();

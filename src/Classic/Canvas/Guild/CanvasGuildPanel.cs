@@ -18,7 +18,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     public CanvasButton disbandButton = null!, leaveButton = null!, editMOTDButton = null!, emblemButton = null!;
     public QelGuildEmblemPopup emblemPopup = null!;
 
-    /// <summary>Whoever wanted to found a guild is shown it as soon as there is one, be it another that has let the player in.</summary>
+    /// <summary>The player wanted to found a guild, and is shown it as soon as there is one, be it another that has let him in.</summary>
     bool create;
 
     SelvaneGuildMember? selectedMember;

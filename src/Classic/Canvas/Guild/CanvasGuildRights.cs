@@ -5,7 +5,7 @@ public sealed class CanvasGuildRights : CanvasPart
 {
     public List<CanvasToggle> switches = [];
 
-    /// <summary>Whose rank the switches change.</summary>
+    /// <summary>The rank that the switches change.</summary>
     public Func<GuildOffice>? Granting { get; set; }
 
     /// <summary>Without notice: only a hand on them changes a right.</summary>

@@ -21,7 +21,7 @@ public sealed class GuildColorSwatchRow : CanvasPart
 
     CanvasButton? Chosen => swatches.ElementAtOrDefault(selectedIndex);
 
-    /// <summary>What a name begins with to bear the colour.</summary>
+    /// <summary>The tag before a name that is to bear the colour.</summary>
     public string GetSelectedColorTag() => Chosen is null ? "" : $"<#{SelectedColor.ToHex().TrimStart('#')[..6]}>";
 
     public void SelectIndex(int i)

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the buttons of the older HUD open where the older windows do not stand: the game's own.</summary>
+/// <summary>The game's own windows, which the buttons of the older HUD open where the older ones do not stand.</summary>
 static class OwnWindows
 {
     /// <param name="replaced">The name of the older window.</param>

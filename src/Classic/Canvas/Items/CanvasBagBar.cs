@@ -16,7 +16,7 @@ public sealed class CanvasBagBar : ListeningComponent
 
     public BagOverflowExpandDirection overflowDirection;
 
-    /// <summary>What stands between the bar and its panels.</summary>
+    /// <summary>The gap between the bar and its panels.</summary>
     public float between;
 
     public void ProcessBagInventoryChange(Dictionary<int, Bag> bags)

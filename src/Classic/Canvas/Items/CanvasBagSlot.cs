@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A place for a bag. Bags change places by being dragged, and one that lies among the items is put on here.</summary>
 public sealed class CanvasBagSlot : CanvasLandingSlot
 {
-    /// <summary>What a click opens and closes; none in the inventory window, which shows all bags.</summary>
+    /// <summary>The panel that a click opens and closes; none in the inventory window, which shows all bags.</summary>
     public CanvasBag? bagPanel;
 
     /// <summary>Lies below the icon. It alone stands for the bag that everybody has, which is no item.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the slain have left: the items by their places, then the money. A click takes a row.</summary>
+/// <summary>The loot of the slain: the items by their places, then the money. A click takes a row.</summary>
 [Needs(typeof(CanvasListWindow))]
 public sealed class CanvasLootList : VyList<CanvasLootListEntry>
 {

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a herb, a vein or a tree has yielded. A click on a row gathers it.</summary>
+/// <summary>The yield of a herb, a vein or a tree. A click on a row gathers it.</summary>
 [Needs(typeof(CanvasListWindow))]
 public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
 {

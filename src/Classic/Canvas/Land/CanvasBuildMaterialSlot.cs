@@ -9,7 +9,7 @@ public sealed class CanvasBuildMaterialSlot : CanvasBorrowingSlot
 
     SelvaneInventoryItem? placed;
 
-    /// <summary>What belongs here; null while the place is not needed.</summary>
+    /// <summary>The material that belongs here; null while the place is not needed.</summary>
     public SelvaneInventoryItem? component { get; private set; }
 
     static WorldBuilder Builder => WorldBuilder.Instance!;

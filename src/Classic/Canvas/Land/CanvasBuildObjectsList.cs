@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What can be built on the land that the player stands on.</summary>
+/// <summary>The pieces that can be built on the land that the player stands on.</summary>
 public sealed class CanvasBuildObjectsList : VyList<CanvasBuildObject>
 {
     List<SelvaneBuildObjectTemplate> offer = [];

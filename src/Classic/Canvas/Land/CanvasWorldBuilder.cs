@@ -33,7 +33,7 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
 
     public CanvasWorldBuilder() => desk = new(this);
 
-    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    /// <summary>Items that can be built begin to be placed. All others are used as ever.</summary>
     public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
 
     public bool Showing => IsOpen;

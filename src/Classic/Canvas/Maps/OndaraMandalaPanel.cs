@@ -3,7 +3,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What stands beside the full map: the tabs and the search of its list, and what is known of the pinned destination.</summary>
+/// <summary>The panel beside the full map: the tabs and the search of its list, and the facts about the pinned destination.</summary>
 public sealed class OndaraMandalaPanel : CanvasPart
 {
     public OndaraMinimap minimap = null!;

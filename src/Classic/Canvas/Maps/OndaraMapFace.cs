@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the canvas's map shows: the picture, the way ahead, places and people, the pin and the player.</summary>
+/// <summary>The face of the canvas's map: the picture, the way ahead, places and people, the pin and the player.</summary>
 public sealed class OndaraMapFace : CanvasShape
 {
     const float BeadGap = 16, BeadSize = 7, LastBeadSize = 14, ArrowLength = 15, ArrowWidth = 9, FanReach = 74;

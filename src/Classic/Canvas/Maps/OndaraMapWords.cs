@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the canvas's map says of the places, people and creatures that it leads to.</summary>
+/// <summary>The words of the canvas's map for the places, people and creatures that it leads to.</summary>
 public static class OndaraMapWords
 {
     /// <summary>"Smith · NPC" or "Creature · Lv 7".</summary>

@@ -32,7 +32,7 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
 
     public bool IsFullMap { get; private set; }
 
-    /// <summary>What the player has chosen on the map or in its list.</summary>
+    /// <summary>The destination that the player has chosen on the map or in its list.</summary>
     public Destination? Pinned { get; private set; }
 
     static OndaraMapCoords? Coords => MapChart.Current?.Coords;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What everybody should see, one at a time.</summary>
+/// <summary>Announcements to everybody, one at a time.</summary>
 public sealed class CanvasAnnouncementSpecialText : CanvasNotice
 {
     string lastmessage = "";

@@ -16,7 +16,7 @@ public sealed partial class QelPartyFinder
         /// <summary>Those around, in the order in which they were met.</summary>
         public readonly List<string> memberNames = [];
         public readonly List<long> memberOids = [];
-        /// <summary>What its members have told.</summary>
+        /// <summary>Its members' news of the party.</summary>
         public QelPartyLink.Info? info;
 
         /// <summary>Leaders call themselves "-", and nobody else can be sure of a party's size.</summary>

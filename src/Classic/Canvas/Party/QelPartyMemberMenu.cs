@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What can be done with a member of the party. All rows of the frames share this menu, so one at most is open.</summary>
+/// <summary>The menu of a member of the party. All rows of the frames share it, so one at most is open.</summary>
 public sealed class QelPartyMemberMenu : CanvasPart
 {
     public CanvasFrameMenu menu = null!;

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What can be asked of the pet that the player wears as an item.</summary>
+/// <summary>The requests about the pet that the player wears as an item.</summary>
 public interface IQelPetActions
 {
     /// <param name="foodTier">0 to 3; −1 for whatever suits.</param>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the dialogue window shows of a quest at one point of the talk.</summary>
+/// <summary>A quest in the dialogue window, at one point of the talk.</summary>
 public abstract class CanvasQuestPanel : CanvasPart
 {
     public CanvasLabel? questTitle, RichQuestTitle;

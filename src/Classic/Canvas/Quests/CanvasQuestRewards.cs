@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quest gives: experience, items, money and reputation, and the items of which the player takes one.</summary>
+/// <summary>A quest's rewards: experience, items, money and reputation, and the items of which the player takes one.</summary>
 public sealed class CanvasQuestRewards : CanvasPart
 {
     public CanvasLabel? rewardTitle, RichRewardTitle, chooseTitle, RichChooseTitle, reputationTitle;

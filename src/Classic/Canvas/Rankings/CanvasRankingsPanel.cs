@@ -5,7 +5,7 @@ namespace Selvane;
 /// <summary>A tab of the gods' rankings: whose boards it reads, and of which levels.</summary>
 public sealed class RankingTab : CanvasPart
 {
-    /// <summary>What the names of its boards begin with; each ends with its god.</summary>
+    /// <summary>The beginning of its boards' names; each ends with its god.</summary>
     public string boards = "";
     /// <summary>It is still to come.</summary>
     public bool isLocked;

@@ -10,11 +10,11 @@ sealed partial class GodBoards(float cacheSeconds)
 
     /// <summary>By what is left of their names when case, blanks and kinds of dashes do not count.</summary>
     readonly Dictionary<string, int> rankings = [];
-    /// <summary>What has arrived, and when.</summary>
+    /// <summary>The boards that have arrived, and when.</summary>
     readonly Dictionary<int, (Place[] Places, double At)> kept = [];
     (int Id, string God)[] asked = [];
 
-    /// <summary>Whoever stands on several counts by the first.</summary>
+    /// <summary>The best of all gods. A player who stands on several boards counts by the first.</summary>
     public IEnumerable<Place> Places => asked.SelectMany(board => kept.TryGetValue(board.Id, out var arrived) ? arrived.Places : [])
         .DistinctBy(static place => place.Name).OrderByDescending(static place => place.Points);
 

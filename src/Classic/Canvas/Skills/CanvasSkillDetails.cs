@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the skills windows say of the skill that is chosen, and how many points the player has for it.</summary>
+/// <summary>The details of the chosen skill in the skills windows, and the player's points for it.</summary>
 public sealed class CanvasSkillDetails : ListeningComponent
 {
     const float SecondsToAnswer = 3;

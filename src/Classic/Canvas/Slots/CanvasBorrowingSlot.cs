@@ -79,7 +79,7 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
     protected override void OnStarted() => wiring.Event(EVENTS.INVENTORY_UPDATE, FollowTheBags);
     protected override void OnDestroyed() => wiring.Dispose();
 
-    /// <summary>What the player now carries or wears of it; null when it has gone, or lies in the bank.</summary>
+    /// <summary>The same item as the player carries or wears it now; null when it has gone, or lies in the bank.</summary>
     static SelvaneInventoryItem? AtHand(SelvaneInventoryItem item) =>
         Inventory.Instance is { } inventory
             ? inventory.CarriedItems.Concat(inventory.equippedItems.Values).FirstOrDefault(one => one.itemId == item.itemId) : null;

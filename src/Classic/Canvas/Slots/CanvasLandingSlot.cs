@@ -6,7 +6,7 @@ public abstract class CanvasLandingSlot : CanvasDraggableSlot
     /// <summary>Takes the colour of a yes or a no; the icon's own does so where there is one.</summary>
     public CanvasPicture? hover;
 
-    /// <summary>What it asks of the server to let a thing go here; null where that does nothing.</summary>
+    /// <summary>Asks the server to let a thing go here; null where that does nothing.</summary>
     protected abstract Action? RequestFor(DroppedThing thing);
 
     /// <summary>For the colour alone: what is let go is for the server to judge.</summary>

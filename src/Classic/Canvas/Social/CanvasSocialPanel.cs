@@ -18,7 +18,7 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
 
     public void showFriensList() => friensMenuButton.IsOn = true;
 
-    /// <summary>What was open belongs to the other page.</summary>
+    /// <summary>Closes the popups of the page that is left.</summary>
     public void ClosePopups()
     {
         HideMemberPopup();

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>The wares of one of the world's merchants. While it is open, using an item of the bags sells it.</summary>
 public sealed class CanvasMerchantFrame : CanvasWaresWindow
 {
-    /// <summary>Whose wares were shown last; null after they were put away.</summary>
+    /// <summary>The merchant whose wares were shown last; null after they were put away.</summary>
     OID? NpcId;
 
     protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(row => (Ware)new MerchantWare(row)) ?? [];

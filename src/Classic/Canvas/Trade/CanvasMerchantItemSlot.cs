@@ -34,7 +34,9 @@ public sealed class CanvasMerchantItemSlot : CanvasDraggableSlot
         canvasActivatable = null;
     }
 
-    /// <summary>What a merchant has is counted first. To a stall one sells a single piece at a time, or several with Alt.</summary>
+    /// <summary>
+    /// Buys or sells the ware. A merchant's goods are counted first. To a stall one sells a single piece at a time, or several with Alt.
+    /// </summary>
     public override void Activate()
     {
         if (ware is not { Most: > 0 } chosen) return;

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What a smith is to mend. While it is open, using an item of the bags lays it before him.</summary>
+/// <summary>The smith's bench. While it is open, using an item of the bags lays it before him.</summary>
 public sealed class CanvasRepairWindow : CanvasWindowBase
 {
     public List<CanvasRepairSlot> repairSlots = [];

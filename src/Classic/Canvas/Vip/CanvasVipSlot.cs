@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What two levels of patronage add to one thing.</summary>
+/// <summary>One bonus at two levels of patronage.</summary>
 public sealed class CanvasVipSlot : CanvasPart
 {
     public CanvasLabel? bonusName, vipA, vipB;

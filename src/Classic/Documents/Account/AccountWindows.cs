@@ -12,7 +12,7 @@ static class AccountWindows
     /// <summary>As many as the realm lets an account have.</summary>
     const int MostCharacters = 6;
 
-    /// <summary>Who waits in the queue can choose another world, in a window above it.</summary>
+    /// <summary>A player in the queue can choose another world, in a window above it.</summary>
     const float BelowWindows = 40;
 
     /// <summary>The face is part of the head, and cannot be chosen by itself.</summary>

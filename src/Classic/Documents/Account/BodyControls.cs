@@ -4,7 +4,7 @@ using Part = Selvane.CustomizerBodyPartEnum;
 
 namespace Selvane;
 
-/// <summary>What the sliders and colours of the creation do with a body.</summary>
+/// <summary>Changes a body for the sliders and colours of the creation.</summary>
 static class BodyControls
 {
     public static List<SceneObject>? Models(ModularCustomizationManager body, Part part) => part switch

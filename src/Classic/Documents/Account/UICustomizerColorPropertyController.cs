@@ -93,7 +93,7 @@ public class UICustomizerColorPropertyController : Element
         }
     }
 
-    /// <summary>What is no colour shows as white.</summary>
+    /// <summary>Reads a list of colours. Anything else shows as white.</summary>
     static List<Colour> Parse(string list) =>
         [.. list.Split(',').Select(static text => Colour.TryParse("#" + text, out var colour) ? colour : Colour.White)];
 }

@@ -104,7 +104,7 @@ public partial class UISelvaneCharacterCreationManager
         uiWindow?.Find<Label>(what + "-description-label")?.Text = Translations.Say(description ?? "");
     }
 
-    /// <summary>What a row has no slots for cannot be chosen.</summary>
+    /// <summary>Fills a row of slots. Choices beyond the last slot cannot be made.</summary>
     static void Fill(List<UICreateCharacterSlot> row, IEnumerable<(int Key, string Name, Picture? Icon)> offered)
     {
         var choices = offered.Take(row.Count).ToList();

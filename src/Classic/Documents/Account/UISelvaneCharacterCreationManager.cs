@@ -75,7 +75,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
 
     protected virtual void onCloseAvatarPanel() => CloseAvatarList();
 
-    /// <summary>Who has no character here has nothing to go back to, but may have some in another world.</summary>
+    /// <summary>Goes back to the characters. A player without one here has nothing to go back to, but may have some in another world.</summary>
     protected virtual void onCancelButtonClick()
     {
         Selection?.ZoomBody();

@@ -13,7 +13,7 @@ public sealed class UISelvaneCharacterCreationManagerNonAvatar : UISelvaneCharac
 
     readonly List<UICustomizerSliderPropertyController> listofCustomizerSliders = [];
     readonly List<UICustomizerColorPropertyController> listofCustomizerColors = [];
-    /// <summary>What was chosen, for the next figure. A part that is missing here is drawn by chance, and so is a colour.</summary>
+    /// <summary>The last choices, for the next figure. A part that is missing here is drawn by chance, and so is a colour.</summary>
     readonly Dictionary<CustomizerBodyPartEnum, int> lastParts = Enum.GetValues<CustomizerBodyPartEnum>().ToDictionary(part => part, _ => 0);
     readonly Dictionary<CustomizerColorTypeEnum, Colour> lastColours = [];
 
@@ -139,7 +139,7 @@ public sealed class UISelvaneCharacterCreationManagerNonAvatar : UISelvaneCharac
         NewCharacter.AddBody(wishes, model);
     }
 
-    /// <summary>What the parts and colours act on.</summary>
+    /// <summary>The body that parts and colours change.</summary>
     static ModularCustomizationManager? Body
     {
         get

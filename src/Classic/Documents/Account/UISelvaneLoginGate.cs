@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the web site says before the login: whether this game may play now. It is told in turn of every press of the login button.</summary>
+/// <summary>
+/// The gate before the login: the web site says whether this game may play now. It is told in turn of every press of the login button.
+/// </summary>
 public sealed class UISelvaneLoginGate : ListeningComponent
 {
     SelvaneVersionGate gate;

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the player has achieved. A click wears the name of an achievement, and another takes it off.</summary>
+/// <summary>The player's achievements. A click wears the name of one, and another takes it off.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneAchievement() : UISelvaneWindowBase("framework/achievements")
 {

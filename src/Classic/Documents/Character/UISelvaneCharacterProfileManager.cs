@@ -59,7 +59,7 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
         bench.StayInFront();
     }
 
-    /// <summary>What is worn and where it goes have to be in sight together.</summary>
+    /// <summary>A window that works on gear: the worn pieces and their place in it have to be in sight together.</summary>
     static bool WantsWornGear(UISelvaneWindowBase window) => window.TakesItems is { Work: ItemWork.Repair or ItemWork.Upgrade };
 
     public void UpdateEquipSlots()

@@ -16,7 +16,7 @@ public abstract class UISelvaneFigureWindow(string layout, PreviewStand stand) :
     FigureView figure = null!;
     int page;
 
-    /// <summary>Who is shown now.</summary>
+    /// <summary>The character that is shown now.</summary>
     protected abstract SelvaneObjectNode? Subject { get; }
 
     /// <summary>The stats among which one turns the pages.</summary>

@@ -106,7 +106,7 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
         if (!inputCount.IsFocused) ShowCount(Handicraft.Typed(inputCount.Value));
     }
 
-    /// <summary>What the work may yield instead.</summary>
+    /// <summary>Shows another possible result of the work.</summary>
     void ShowOtherGrade(string grade, List<int> templates, List<int> counts)
     {
         var things = Handicraft.Things(templates, counts);

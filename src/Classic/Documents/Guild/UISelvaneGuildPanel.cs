@@ -9,7 +9,7 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
 
     public bool changeWindowTitleToGuildName;
 
-    /// <summary>Whoever wanted to found a guild is shown it as soon as it is there.</summary>
+    /// <summary>The player wanted to found a guild, and is shown it as soon as it is there.</summary>
     bool create;
 
     Label motd = null!, level = null!, memberNum = null!;
@@ -126,7 +126,7 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
         return true;
     }
 
-    /// <summary>Whoever has been sent away can found a guild of his own.</summary>
+    /// <summary>Follows the player's guild. Somebody who has been sent away can found one of his own.</summary>
     void Follow()
     {
         if (IsVisible && Guild.InGuild) UpdateGuildDetails();

@@ -5,7 +5,7 @@ public abstract class UISelvaneCellSlot : UISelvaneDraggableSlot
 {
     protected UISelvaneCellSlot() => On<Detach>(_ => TakeDown());
 
-    /// <summary>What the icon fills.</summary>
+    /// <summary>The element that the icon fills.</summary>
     protected virtual Element IconPlace => Need("slot-container");
 
     /// <summary>The cell fills the whole pitch of its grid, so that nothing is let go between two of them.</summary>

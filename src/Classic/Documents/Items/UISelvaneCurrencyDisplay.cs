@@ -14,7 +14,7 @@ public sealed class UISelvaneCurrencyDisplay
     readonly Wiring wiring = new();
 
     Element? m_container;
-    /// <summary>What is drawn while the player's purse is not.</summary>
+    /// <summary>The amounts to draw while the player's purse is not shown.</summary>
     Func<List<CurrencyDisplay>> list = static () => [];
     bool mainCurrency;
     int? currencyGroupId;
@@ -53,7 +53,7 @@ public sealed class UISelvaneCurrencyDisplay
         Show();
     }
 
-    /// <summary>What the player has of the main currencies.</summary>
+    /// <summary>Shows the player's money in the main currencies.</summary>
     public void MainCurrency()
     {
         mainCurrency = true;

@@ -16,7 +16,7 @@ public sealed class UISelvaneCurrencyInputPanel
     /// <summary>The fields stand in the order of the currencies; else the last, which is the largest coin, stands first.</summary>
     public bool SetCurrencyReverseOrder { get; init; }
 
-    /// <summary>What was typed, in the base currency of each chain that the panel holds.</summary>
+    /// <summary>The typed amount, in the base currency of each chain that the panel holds.</summary>
     public IReadOnlyDictionary<int, long> Chains => Inventory.Instance?.SumsByBase(money.Amounts) ?? [];
 
     /// <summary>Finds "currency-input-1" and "currency-icon-1", and so on to 10. A field may lack its icon.</summary>

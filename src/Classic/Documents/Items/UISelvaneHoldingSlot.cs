@@ -6,7 +6,7 @@ namespace Selvane;
 /// </summary>
 public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
 {
-    /// <summary>Who holds which item. The item's own icon can change: the bags are told anew at every turn.</summary>
+    /// <summary>The slots by the item that they hold. The item's own icon can change: the bags are told anew at every turn.</summary>
     static readonly PerCharacter<Dictionary<long, UISelvaneHoldingSlot>> holders = new();
 
     readonly Wiring wiring = new();

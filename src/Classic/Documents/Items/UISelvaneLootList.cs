@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What a corpse holds. It also closes when the player walks away.</summary>
+/// <summary>The loot of a corpse. It also closes when the player walks away.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneLootList() : UISelvaneFindsWindow("framework/loot", "loot-items", "framework/loot-entry")
 {

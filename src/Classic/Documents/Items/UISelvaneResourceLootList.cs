@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What a herb, a vein or a tree has yielded.</summary>
+/// <summary>The yield of a herb, a vein or a tree.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneResourceLootList() : UISelvaneFindsWindow("framework/harvest", "list", "framework/harvest-entry")
 {

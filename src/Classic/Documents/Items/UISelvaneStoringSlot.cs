@@ -5,7 +5,7 @@ public abstract class UISelvaneStoringSlot : UISelvaneCellSlot
 {
     protected UISelvaneStoringSlot() => Build(SelvaneSettings.Instance?.UISlotInventoryItemDocument);
 
-    /// <summary>What the server has said lies here. What has just landed shows before that.</summary>
+    /// <summary>The item that lies here, as the server has told it. One that has just landed shows before that.</summary>
     public SelvaneInventoryItem? item { get; private set; }
 
     public void UpdateInventoryItemData(SelvaneInventoryItem? item)

@@ -18,7 +18,7 @@ public sealed class UISelvaneBuildMaterialSlot : UISelvaneHoldingSlot
         root.Need("slot").Add(this);
     }
 
-    /// <summary>What belongs here; null while the place is not needed.</summary>
+    /// <summary>The material that belongs here; null while the place is not needed.</summary>
     public SelvaneInventoryItem? component { get; private set; }
 
     static WorldBuilder Builder => WorldBuilder.Instance!;

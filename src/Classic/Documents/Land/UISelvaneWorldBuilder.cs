@@ -9,7 +9,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     const int Slots = 6;
     const long CountEveryMs = 1000;
 
-    /// <summary>What each page is called in the layout.</summary>
+    /// <summary>The pages' names in the layout.</summary>
     static readonly Dictionary<ClaimPage, string> pages = new()
     {
         [ClaimPage.Objects] = "build-objects-panel", [ClaimPage.Edit] = "edit-object-panel", [ClaimPage.Construct] = "construct-panel",
@@ -30,7 +30,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     }
 
     public override string MenuBarButton => "toolbar-worldbuilder";
-    /// <summary>What can be built begins to be placed. All else is used as ever.</summary>
+    /// <summary>Items that can be built begin to be placed. All others are used as ever.</summary>
     public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
     public bool Showing => IsVisible;
     bool IClaimWindow.IsOpen => IsVisible;

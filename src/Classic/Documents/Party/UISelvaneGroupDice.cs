@@ -16,7 +16,7 @@ public sealed class UISelvaneGroupDice : ListeningComponent
     UISelvaneItemDisplay uiItemDisplay = null!;
     Label uiRemainingTime = null!;
     UIProgressBar uiProgressBar = null!;
-    /// <summary>Whose loot the item on show is of: the service already knows the next.</summary>
+    /// <summary>The corpse of the item on show: the service already knows the next.</summary>
     OID? target;
     /// <summary>By <see cref="Clock.Time"/>.</summary>
     double expiration;

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quest gives, as a part of a page. The rows are filled anew for each quest, and made only when there are too few.</summary>
+/// <summary>A quest's rewards, as a part of a page. The rows are filled anew for each quest, and made only when there are too few.</summary>
 sealed class QuestRewardLists(Element page)
 {
     /// <param name="choose">Called with the reward that the player clicks; null while there is nothing to choose yet.</param>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a quest does to the player's name with a faction.</summary>
+/// <summary>A quest's effect on the player's name with a faction.</summary>
 public sealed class UISelvaneReputationDisplay
 {
     readonly Label m_name, m_value;

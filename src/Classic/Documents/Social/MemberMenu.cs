@@ -1,8 +1,6 @@
 namespace Selvane;
 
-/// <summary>
-/// What can be done with whoever was clicked, beside the pointer. It goes when something else in its window is pressed, and by Escape.
-/// </summary>
+/// <summary>The menu of somebody who was clicked, beside the pointer. It goes when something else in its window is pressed, and by Escape.</summary>
 sealed class MemberMenu
 {
     /// <summary>Before the windows: it lies above them.</summary>

@@ -9,7 +9,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     /// <summary>Also shown: the currencies in which some of them trade.</summary>
     public List<AdditionalCurrency> additionalCurrencies = [new("currency-additional", 2)];
 
-    /// <summary>Whose wares were shown last.</summary>
+    /// <summary>The merchant whose wares were shown last.</summary>
     OID? NpcId;
 
     protected override IReadOnlyList<Ware> Wares =>

@@ -18,7 +18,8 @@ public sealed class UISelvaneTradeSlot : UISelvaneHoldingSlot
     public event Action? offerChanged;
 
     /// <summary>
-    /// What the server tells lies here. News that were on their way when the player laid something down do not know of it, and the next ones do.
+    /// Takes the server's word on the item here. News that were on their way when the player laid something down do not know of it, and the next ones
+    /// do.
     /// </summary>
     public void UpdateTradeSlotData(SelvaneInventoryItem? offered)
     {

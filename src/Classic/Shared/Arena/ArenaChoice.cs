@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What an arena is called, and whether the player can queue for it now.</summary>
+/// <summary>An arena's name, and whether the player can queue for it now.</summary>
 public static class ArenaChoice
 {
     static int Level => Math.Max(1, QelSafeClient.Stat(QelSafeClient.Player, "level"));

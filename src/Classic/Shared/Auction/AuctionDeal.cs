@@ -40,14 +40,14 @@ public sealed class AuctionDeal
     /// <summary>Until the prices of others are known nothing can be agreed.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>What others offer and want, in the server's order; the quote has a mark for each.</summary>
+    /// <summary>The others' offers and orders, in the server's order; the quote has a mark for each.</summary>
     public AuctionCountPrice[] Offers { get; private set; } = [];
     public AuctionCountPrice[] Orders { get; private set; } = [];
 
-    /// <summary>What the house asks for listing; null for who buys.</summary>
+    /// <summary>The house's fee for listing; null for a buyer.</summary>
     public long? Fee => isSale ? House.CalcCost(Quote.Total) : null;
 
-    /// <summary>What the house keeps once the goods are sold; null for who buys.</summary>
+    /// <summary>The house's share once the goods are sold; null for a buyer.</summary>
     public long? Share => isSale ? House.CalcEndCost(Quote.Total) : null;
 
     /// <summary>Whether the purse has what is to be paid now.</summary>
@@ -80,7 +80,7 @@ public sealed class AuctionDeal
         Quote = Reckon();
     }
 
-    /// <summary>What is no number counts as one piece.</summary>
+    /// <summary>Takes the typed quantity; anything but a number counts as one piece.</summary>
     public void SetQuantity(string typed) =>
         SetQuantity(long.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? int.CreateSaturating(number) : 1);
 

@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What of the player's bags the auction house takes. Pieces that nothing tells apart are a group, and sold from one entry,
-/// however many stacks they lie in.
+/// The things in the player's bags that the auction house takes. Pieces that nothing tells apart are a group, and sold from one entry, however many
+/// stacks they lie in.
 /// </summary>
 public static class AuctionGoods
 {

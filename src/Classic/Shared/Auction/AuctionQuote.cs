@@ -11,8 +11,8 @@ public readonly record struct PriceStep(long Price, int Count)
 public enum Taken { Nothing, Part, All }
 
 /// <summary>
-/// What a price and a quantity come to against what others offer and want. Both may have been changed: the price is raised to what can be
-/// had for it, and the quantity kept within the limit.
+/// A price and a quantity, held against the offers and orders of others. Both may have been changed: the price is raised to what can be had for it,
+/// and the quantity kept within the limit.
 /// </summary>
 /// <param name="Price">Of one piece.</param>
 /// <param name="Most">The largest quantity at that price.</param>

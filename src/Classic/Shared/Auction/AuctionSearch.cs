@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>What the player looks for in the auction house. The server finds, sorts and cuts the list; it is asked anew at each change.</summary>
+/// <summary>The player's search in the auction house. The server finds, sorts and cuts the list; it is asked anew at each change.</summary>
 public sealed class AuctionSearch
 {
     /// <summary>The key of the first choice of each list: no filter.</summary>

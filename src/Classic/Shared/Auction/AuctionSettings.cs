@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What designers have set for the auction house.</summary>
+/// <summary>The designers' settings for the auction house.</summary>
 public sealed class AuctionSettings
 {
     /// <summary>The categories by which one can search.</summary>

@@ -9,7 +9,7 @@ public sealed class OwnAuctions
 
     public Kind Shown { get; private set; }
 
-    /// <summary>What has ended can only be taken.</summary>
+    /// <summary>Auctions that have ended can only be taken.</summary>
     public bool CanCancel => Shown is Kind.Buying or Kind.Selling;
 
     public void Show(Kind kind)

@@ -40,7 +40,7 @@ public sealed class CharacterCopy : Component
         return null;
     }
 
-    /// <summary>What is put on later must come to the layer that the window's camera sees.</summary>
+    /// <summary>Brings pieces that are put on later to the layer that the window's camera sees.</summary>
     protected override void OnLateFrame()
     {
         if (Object.TreeVersion == seenVersion) return;

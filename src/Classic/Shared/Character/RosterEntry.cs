@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the lists of characters read from an entry of the account.</summary>
+/// <summary>Portraits for the lists of characters, from entries of the account.</summary>
 public static class RosterEntry
 {
     /// <summary>The portrait that the first of these properties names; without one, the picture of the race or the class.</summary>

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Whoever has earned an achievement may wear its name.</summary>
+/// <summary>The title that a player wears: the name of an achievement that they have earned.</summary>
 public static class WornTitle
 {
     public static bool IsWorn(SelvaneAchievement achievement) =>
@@ -16,7 +16,7 @@ public static class WornTitle
 
     public static string Progress(SelvaneAchievement achievement) => $"{achievement.value} / {achievement.max}";
 
-    /// <summary>What it asks for, and how far the player is.</summary>
+    /// <summary>The achievement's condition, and how far the player is.</summary>
     public static TooltipText Describe(SelvaneAchievement achievement)
     {
         var text = new TooltipText { Title = Translations.Say(achievement.name), Description = achievement.desc };

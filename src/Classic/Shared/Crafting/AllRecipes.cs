@@ -38,7 +38,7 @@ public static class AllRecipes
     /// <summary>How often the bags will do for it. What takes nothing from them is none of the book's.</summary>
     public static int Craftable(SelvaneCraftingRecipe recipe) => recipe.Craftable(int.MaxValue) is < int.MaxValue and var count ? count : 0;
 
-    /// <summary>What keeps the player from making it; empty when nothing does.</summary>
+    /// <summary>The reason why the player cannot make it; empty when there is none.</summary>
     public static string Hindrance(SelvaneCraftingRecipe recipe, bool isLearnt, int craftable) =>
         !isLearnt ? recipe.IsTooHard ? "Skill not learned" : "Recipe not learned"
         : recipe.IsTooHard ? $"Requires level {recipe.skillLevelReq}"

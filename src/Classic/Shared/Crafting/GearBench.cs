@@ -2,12 +2,12 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What a smith does to gear: gems go in, all come out again, or it is enchanted.</summary>
+/// <summary>The smith's work on gear: gems go in, all come out again, or it is enchanted.</summary>
 public sealed class GearBench(GearBench.Work work)
 {
     public enum Work { Socketing, SocketReset, Enchanting }
 
-    /// <summary>What a place on the bench is for.</summary>
+    /// <summary>The places on the bench.</summary>
     public enum Place { Gem, SocketedGear, EnchantedGear }
 
     const float SecondsToAnswer = 10;
@@ -29,7 +29,7 @@ public sealed class GearBench(GearBench.Work work)
     /// <summary>The price of what lies there, by its currency; null for none yet.</summary>
     public (int Currency, long Amount)? Price { get; private set; }
 
-    /// <summary>What enchanting gives.</summary>
+    /// <summary>The gain from enchanting, in words.</summary>
     public string Promise { get; private set; } = "";
 
     bool hasEnded = true;

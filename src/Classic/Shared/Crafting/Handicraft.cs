@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the player can make, of the recipes that were learnt: how often, and whether this is the place for it.</summary>
+/// <summary>The player's crafts, with the recipes that were learnt: how often each can be made, and whether this is the place for it.</summary>
 public static class Handicraft
 {
     /// <summary>Empty away from all stations.</summary>
@@ -25,7 +25,7 @@ public static class Handicraft
             : inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, craft.id).FindAll(recipe =>
             (!onlyByHand || recipe.stationReq == "none") && (!onlyCraftable || !recipe.IsTooHard && recipe.Craftable(withoutNeeds: 1) > 0));
 
-    /// <summary>What a recipe takes or makes. Things without a definition have no place.</summary>
+    /// <summary>The materials or the products of a recipe. Things without a definition have no place.</summary>
     public static SelvaneInventoryItem[] Things(IEnumerable<int> templates, IEnumerable<int> counts) =>
     [
         .. templates.Zip(counts).Where(static thing => thing.First > 0).Select(static thing =>
@@ -43,7 +43,7 @@ public static class Handicraft
         .. Things(recipe.createsItems3, recipe.createsItemsCounts3), .. Things(recipe.createsItems4, recipe.createsItemsCounts4),
     ];
 
-    /// <summary>What is no whole number counts as 1.</summary>
+    /// <summary>The typed number; anything but a whole one counts as 1.</summary>
     public static long Typed(string text) => text.AsLong() ?? 1;
 
     /// <summary>A count that was written, between one and what can be made.</summary>

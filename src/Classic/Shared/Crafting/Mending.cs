@@ -1,11 +1,11 @@
 namespace Selvane;
 
-/// <summary>Whom a smith can help, and what he is asked.</summary>
+/// <summary>Repairs by a smith: the items that he can help, and the request to him.</summary>
 public static class Mending
 {
     public static bool IsWorn(SelvaneInventoryItem item) => item.repairable && item.maxDurability > 0 && item.durability < item.maxDurability;
 
-    /// <summary>What may be laid before him by hand. He judges himself of a piece that has more than its most.</summary>
+    /// <summary>Whether an item may be laid before him by hand. He judges himself of a piece that has more than its most.</summary>
     public static bool MayLie(SelvaneInventoryItem item) => item.repairable && item.maxDurability != 0 && item.durability != item.maxDurability;
 
     /// <summary>The question names the price.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the player sees of an event that is under way everywhere.</summary>
+/// <summary>Icon and description of an event that is under way everywhere.</summary>
 public static class WorldEvents
 {
     /// <summary>Null while it is on its way; the first look asks for it.</summary>

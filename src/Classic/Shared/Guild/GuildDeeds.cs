@@ -2,10 +2,10 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What cannot easily be undone in a guild is asked first.</summary>
+/// <summary>Deeds in a guild that cannot easily be undone, so that each is asked about first.</summary>
 public static class GuildDeeds
 {
-    /// <summary>Whoever follows the master takes the master's place.</summary>
+    /// <summary>The rank below the master's. A member who is promoted from it takes the master's place.</summary>
     const int Heir = 1;
 
     extension(GuildSource guild)

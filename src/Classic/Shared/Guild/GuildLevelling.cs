@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the guild has gathered for its next level, and what a member can add.</summary>
+/// <summary>The guild's gifts towards its next level, and those that a member can add.</summary>
 public sealed class GuildLevelling(GuildSource guild)
 {
     const int MostNamed = 3;
@@ -35,7 +35,7 @@ public sealed class GuildLevelling(GuildSource guild)
         }
     }
 
-    /// <summary>What the next level takes, as far as the items are known.</summary>
+    /// <summary>The gifts that the next level takes, as far as the items are known.</summary>
     public SelvaneInventoryItem[] Required => Counted(static line => line.Need);
 
     public SelvaneInventoryItem[] Collected => Counted(static line => line.Have);

@@ -12,7 +12,7 @@ public sealed class GuildOffice(GuildSource guild, int chosen)
     /// <param name="ShownFor">Any one of these switches it on.</param>
     public sealed record Right(string Switch, string Toggle, string Word, params SelvaneGuildRankPermission[] ShownFor);
 
-    /// <summary>Whoever may lay claims or edit them may also use what stands there.</summary>
+    /// <summary>All rights of a rank. One that may lay claims or edit them may also use what stands there.</summary>
     public static IReadOnlyList<Right> Rights { get; } =
     [
         new("guildChatListen", "guild-chat-listen", "chat", chat), new("guildChatSpeak", "guild-chat-talk", "chat", chat),

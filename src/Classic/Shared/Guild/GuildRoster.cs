@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the guild windows tell of the members, and of founding a guild.</summary>
+/// <summary>The guild windows' words about the members, and about founding a guild.</summary>
 public static class GuildRoster
 {
     extension(GuildSource guild)

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the buttons for fights between players show: whether there is one, and which of its two faces.</summary>
+/// <summary>The state of the buttons for fights between players: whether there is one, and which of its two faces.</summary>
 public sealed class PvpMark
 {
     /// <summary>Only outlaws have the button.</summary>

@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// What the player lets go on a place of the bags, the bank or the body, and what that asks of the server: null where it does nothing. The answer
-/// is the next snapshot, which also puts back what was refused.
+/// A thing that the player lets go on a place of the bags, the bank or the body, with the request that this makes to the server: null where it does
+/// nothing. The answer is the next snapshot, which also puts back what was refused.
 /// </summary>
 /// <param name="From">The kind of slot that it comes from: one of <see cref="ItemStates"/>.</param>
 /// <param name="Place">The number of that slot; for a bag, its place among the bags.</param>
@@ -50,6 +50,6 @@ public sealed record DroppedThing(ActivatableType Kind, SelvaneInventoryItem? It
         : petProfile is { } pet ? () => Inventory.Instance!.EquipItemInPetSlot(Item!, slotName, pet)
         : () => Inventory.Instance!.EquipItemInSlot(Item!, slotName);
 
-    /// <summary>What lies there is put together with the same, or changes places with anything else.</summary>
+    /// <summary>Another item there changes places with it, while one of its own kind takes it in.</summary>
     bool ChangesPlacesWith(SelvaneInventoryItem? here) => here is not null && here.templateId != Item!.templateId;
 }

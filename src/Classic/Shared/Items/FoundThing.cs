@@ -27,7 +27,7 @@ public sealed record FoundThing(string Key, string Name, Func<Picture?> Icon, in
         }
     }
 
-    /// <summary>What a herb, a vein or a tree has left.</summary>
+    /// <summary>The yields of a herb, a vein or a tree.</summary>
     public static List<FoundThing> InTheLand =>
     [
         .. (Crafting.Instance?.ResourceLoot ?? []).Index().Where(static found => found.Item.item is not null)

@@ -5,7 +5,7 @@ namespace Selvane;
 // The claim itself: whose it is, what it costs, and who may do what there.
 public sealed partial class ClaimDesk
 {
-    /// <summary>What the server asks for a larger claim.</summary>
+    /// <summary>The server's price for a larger claim.</summary>
     public UpgradeOffer? Upgrade { get; private set; }
 
     // What can be done with the claim. Its buttons are hidden otherwise.

@@ -20,7 +20,7 @@ public sealed partial class ClaimDesk
     /// <summary>A place among the <see cref="Categories"/>. One that this claim does not have gives way to all.</summary>
     public int ChosenCategory => Math.Max(0, Array.FindIndex(Categories, choice => choice.id == wantedCategory));
 
-    /// <summary>What the list is cut down to: a category's id, or <see cref="WorldBuilder.EveryCategory"/>.</summary>
+    /// <summary>The category that the list is cut down to, by its id, or <see cref="WorldBuilder.EveryCategory"/>.</summary>
     public int Category => Categories[ChosenCategory].id;
 
     bool editsUnfinished;
@@ -39,7 +39,7 @@ public sealed partial class ClaimDesk
         }
     }
 
-    /// <summary>What a notch of the wheel does to a piece on the pointer.</summary>
+    /// <summary>The effect of the wheel on a piece that hangs on the pointer.</summary>
     public static string WheelMode =>
         Translations.Say(WorldBuilderInterface.Instance?.mouseWheelBuildMode == MouseWheelBuildMode.MoveVertical ? "Vertical" : "Rotate");
 

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>
-/// What a window for land shows of the claim on which the player stands, and what the player can do there: build, trade the claim, share it.
+/// The model behind a window for land: the claim on which the player stands, and what can be done there: build, trade the claim, share it.
 /// </summary>
 public sealed partial class ClaimDesk(IClaimWindow window)
 {
@@ -15,7 +15,7 @@ public sealed partial class ClaimDesk(IClaimWindow window)
     static WorldBuilder Builder => WorldBuilder.Instance!;
     public static Claim? Claim => WorldBuilder.Instance?.activeClaim;
 
-    /// <summary>Whoever may do anything here sees what can be built.</summary>
+    /// <summary>The pieces that can be built, for a player who may do anything here.</summary>
     static ClaimPage FirstPage => Claim is { IsOpenToPlayer: true } ? ClaimPage.Objects : ClaimPage.None;
 
     public void Listen(Wiring wiring)

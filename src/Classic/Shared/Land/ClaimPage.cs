@@ -1,14 +1,14 @@
 namespace Selvane;
 
-/// <summary>What a window for land shows below the summary of the claim.</summary>
+/// <summary>The page of a window for land, below the summary of the claim.</summary>
 public enum ClaimPage
 {
     None,
     /// <summary>All that can be built.</summary>
     Objects,
-    /// <summary>What can be done with the selected piece.</summary>
+    /// <summary>The selected piece, to be moved, turned or taken down.</summary>
     Edit,
-    /// <summary>What the selected piece still needs.</summary>
+    /// <summary>The needs of the selected piece.</summary>
     Construct,
     Create,
     Sell,

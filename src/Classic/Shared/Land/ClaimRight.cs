@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What an owner can let others do, from the least to the most.</summary>
+/// <summary>The rights that an owner can give others, from the least to the most.</summary>
 public static class ClaimRight
 {
     /// <summary>Terms. The first one is of level 1.</summary>

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What <see cref="ClaimDesk"/> needs of the window that shows it.</summary>
+/// <summary>A window for land, as its <see cref="ClaimDesk"/> sees it.</summary>
 public interface IClaimWindow
 {
     bool IsOpen { get; }

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the places for building materials say, and what they take.</summary>
+/// <summary>The numbers on places for building materials, and the items that these take.</summary>
 static class MaterialCount
 {
     /// <summary>"3 / 5" of those that the player has and of those that are needed, or the second alone.</summary>

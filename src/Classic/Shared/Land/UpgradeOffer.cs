@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What it takes to enlarge a claim, and how large it will be.</summary>
+/// <summary>The price of enlarging a claim, and its size then.</summary>
 /// <param name="Items">Their templates.</param>
 public sealed record UpgradeOffer(int Currency, long Cost, IReadOnlyList<int> Items, string Size)
 {

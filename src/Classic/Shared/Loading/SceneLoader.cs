@@ -3,7 +3,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What an older loading screen is made of. None of it has to be there.</summary>
+/// <summary>The pieces of an older loading screen. None of them has to be there.</summary>
 public enum LoaderPiece
 {
     /// <summary>All of the screen.</summary>

@@ -20,7 +20,7 @@ public enum SceneSkipType
     AnyKey,
 }
 
-/// <summary>What the framework's loading screens show for one scene.</summary>
+/// <summary>One scene on the framework's loading screens: its name, its words and its pictures.</summary>
 public sealed class VySceneLoaderInfo
 {
     public string SceneName = "Scene Name", DisplayName = "Display Name", Description = "";

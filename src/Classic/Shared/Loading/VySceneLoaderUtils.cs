@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What the framework's loading screens have in common.</summary>
+/// <summary>Finds the framework's loading screens and their settings.</summary>
 public static class VySceneLoaderUtils
 {
     /// <summary>The one of the canvas, if a scene has it.</summary>

@@ -13,7 +13,7 @@ public sealed class Letters
 
     static Mailing? Mail => Mailing.Instance;
 
-    /// <summary>What the player writes; one amount for each main currency.</summary>
+    /// <summary>The letter that the player writes; one amount for each main currency.</summary>
     public static MailEntry? Draft => Mail?.MailBeingComposed;
 
     /// <summary>A lone sign or a text that is no amount counts as 0.</summary>

@@ -46,7 +46,7 @@ public sealed class PetHealth
         PetHealthHandler();
     }
 
-    /// <summary>What stands on the pet itself holds over what was told of it.</summary>
+    /// <summary>Reads the health from the pet itself, which holds over earlier news of it.</summary>
     void PetHealthHandler()
     {
         if (activePet?.PropertyExists(HealthMaxStat) is true) health_max = QelSafeClient.Stat(activePet, HealthMaxStat);

@@ -32,7 +32,7 @@ public sealed class ShownPet
         return true;
     }
 
-    /// <summary>What comes later is no longer for the window.</summary>
+    /// <summary>Takes no more news: the window has closed.</summary>
     public void Forget() => Id = None;
 
     /// <param name="profiles">As <c>PET_LIST_UPDATE</c> names them: "3|7".</param>

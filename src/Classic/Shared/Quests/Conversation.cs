@@ -1,11 +1,11 @@
 namespace Selvane;
 
-/// <summary>What is open of a talk.</summary>
+/// <summary>The open page of a talk.</summary>
 public enum TalkPage
 {
     /// <summary>Its window is closed.</summary>
     None,
-    /// <summary>What somebody says, with the replies to it.</summary>
+    /// <summary>Somebody's words, with the replies to them.</summary>
     Words,
     Offer,
     Progress,
@@ -30,7 +30,7 @@ public sealed class Conversation(Action show, Action paint, Action hide)
     public TalkPage Page { get; private set; }
     public IReadOnlyList<NpcInteractionEntry> Replies { get; private set; } = [];
 
-    /// <summary>Who is spoken to; empty when he is no longer there.</summary>
+    /// <summary>The name of the one who is spoken to; empty when he is no longer there.</summary>
     public static string Partner => People?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
     public static string Line => QuestTerms.Say(People?.Dialogue?.text);
 

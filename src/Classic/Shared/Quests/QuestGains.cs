@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>What a quest gives as the older windows list it, and which headings stand over it.</summary>
+/// <summary>A quest's rewards as the older windows list them, with their headings.</summary>
 public sealed record QuestGains
 {
     public static readonly QuestGains None = new();

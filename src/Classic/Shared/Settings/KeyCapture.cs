@@ -15,7 +15,7 @@ public sealed class KeyCapture(Component owner, Action changed)
     Routine? settling;
     string currentKey = "";
     bool altKey;
-    /// <summary>What began the waiting, or answered the question, was meant for that alone.</summary>
+    /// <summary>The frame of the press that began the waiting, or answered the question: it was meant for that alone.</summary>
     int deafFrame;
 
     public bool IsOn => currentKey != "" || settling is { IsRunning: true };
@@ -141,7 +141,7 @@ public sealed class KeyCapture(Component owner, Action changed)
         changed();
     }
 
-    /// <summary>What a key with its modifiers is called.</summary>
+    /// <summary>The name of a key with its modifiers.</summary>
     public static string Caption(Key key, bool control, bool shift, bool alt) =>
         $"{(control ? Held("CTRL") : "")}{(shift ? Held("SHIFT") : "")}{(alt ? Held("ALT") : "")}{NameOf(key)}";
 

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What is done to the finished picture, and can be switched off.</summary>
+/// <summary>An effect over the finished picture, which can be switched off.</summary>
 public sealed class LensEffect
 {
     static readonly string[] smoothness = ["None", "Fast Approximate", "Subpixel Morphological", "Temporal"];

@@ -16,7 +16,7 @@ public readonly record struct ListedAction(string Name, SelvaneKeyDefinition Key
             .Where(static action => action.Item2.show)
             .Select(static action => new ListedAction(action.Item1, action.Item2, action.Item2.type == OfWindows));
 
-    /// <summary>Whoever dodges by tapping twice needs no key for it.</summary>
+    /// <summary>Whether the action needs a key. A player who dodges by tapping twice needs none for it.</summary>
     public bool IsNeeded(SelvaneKeySettings settings) => Name != Dodge || !settings.dodgeDoubleTap;
 
     public string Caption => KeyCapture.Caption(Keys.key, Keys.useKeyControl, Keys.useKeyShift, Keys.useKeyAlt);

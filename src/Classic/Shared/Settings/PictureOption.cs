@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a player sets by itself about the picture, in steps. The record keeps the number of the step.</summary>
+/// <summary>One setting of the picture, in steps. The record keeps the number of the step.</summary>
 public sealed class PictureOption
 {
     static readonly string[] four = ["Low", "Medium", "High", "VeryHigh"];

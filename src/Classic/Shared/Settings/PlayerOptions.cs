@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a player likes: the mouse, the language, and what is worth picking up.</summary>
+/// <summary>The player's preferences: the mouse, the language, and which loot is worth picking up.</summary>
 public static class PlayerOptions
 {
     static SelvaneGeneralSettings General => SelvaneSettings.Instance!.GetGeneralSettings();

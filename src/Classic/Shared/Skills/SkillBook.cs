@@ -5,7 +5,7 @@ namespace Selvane;
 /// <summary>Which skills the older windows list, and what they say of one.</summary>
 public static class SkillBook
 {
-    /// <summary>What changes the skills or how they look.</summary>
+    /// <summary>The events that change the skills or their looks.</summary>
     public static readonly string[] News = [EVENTS.ABILITY_UPDATE, EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE];
 
     static int Aspect => QelSafeClient.Stat(QelSafeClient.Player, "aspect");

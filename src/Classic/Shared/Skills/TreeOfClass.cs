@@ -16,7 +16,7 @@ public static class TreeOfClass
         .SelectMany(static tree => tree.tabs.SelectMany(static tab => tab.nodes), static (tree, node) => (tree.classId, node.skillId))
         .ToLookup(static place => place.skillId, static place => place.classId);
 
-    /// <summary>What has to be learnt further before the skill; null when nothing has.</summary>
+    /// <summary>The skill that has to be learnt further first; null when there is none.</summary>
     public static string? Hindrance(SkillTreeNodeData node)
     {
         var lacking = node.prereqSkillIds.Index()

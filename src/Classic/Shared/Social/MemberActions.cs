@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What can be done with somebody on a list of friends or of blocked players, and who can be added to one.</summary>
+/// <summary>Actions with somebody on a list of friends or of blocked players, and with those who can be added to one.</summary>
 public static class MemberActions
 {
     static SelvaneSocial? Social => SelvaneSocial.Instance;

@@ -3,7 +3,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What both older trade windows say and send of a trade with another player.</summary>
+/// <summary>A trade with another player: the words and requests of both older windows.</summary>
 public static class Bargaining
 {
     /// <summary>The term of the reason; null for what may be given away.</summary>

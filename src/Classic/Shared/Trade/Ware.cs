@@ -3,7 +3,7 @@ using static Diya.Translations;
 
 namespace Selvane;
 
-/// <summary>What a merchant or a player's stall offers in one row, and the bargain about it.</summary>
+/// <summary>One row of a merchant's or a stall's offer, and the bargain about it.</summary>
 public abstract record Ware
 {
     /// <summary>Null when there is no definition of it.</summary>

@@ -36,7 +36,7 @@ public static class VipTerms
         return span is not null ? $"{Say("Expires in :")}{span}" : isOver ? Say("Expired") : "";
     }
 
-    /// <summary>What a level adds: "10", "+5 %", or both below each other.</summary>
+    /// <summary>The gain from a level: "10", "+5 %", or both below each other.</summary>
     /// <param name="level">Null for one that does not exist.</param>
     public static string Grants(Vip? level, string bonus)
     {

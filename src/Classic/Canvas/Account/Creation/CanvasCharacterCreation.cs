@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What a new character is to be: race, class, gender, portrait and name. Its body has panels of its own.</summary>
+/// <summary>The choices for a new character: race, class, gender, portrait and name. Its body has panels of its own.</summary>
 public sealed class CanvasCharacterCreation : ListeningComponent
 {
     public CharacterSelectionCreationManager manager = null!;

@@ -11,7 +11,7 @@ public sealed partial class ModularCharacterDnaPanel : CanvasPart
     /// <summary>Colours can be mixed where both are set.</summary>
     public SelvanePicker? ColorPickerPrefab;
     public SceneObject? pickerLoc;
-    /// <summary>What the sliders and the colours are for, and what they are called, in the same order.</summary>
+    /// <summary>The properties for which there are sliders and colours, each followed by their names in the same order.</summary>
     public List<string> dnaSliders = [], dnaSlidersNames = [], dnaColors = [], dnaColorNames = [];
     /// <summary>For the shapes of the head, or for all others.</summary>
     public bool headPanel;

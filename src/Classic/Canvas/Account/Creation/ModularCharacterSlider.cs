@@ -8,7 +8,7 @@ public sealed class ModularCharacterSlider : CanvasPart, ICreationSlider
 
     public string dna { get; set; } = "";
     public string morphObjName { get; set; } = "";
-    /// <summary>What the body calls the shape. The label has words for it.</summary>
+    /// <summary>The shape's name in the body. The label has words for it.</summary>
     public string Label { get; set; } = "";
 
     public event Action<float> Changed { add => slider.Changed += value; remove => slider.Changed -= value; }

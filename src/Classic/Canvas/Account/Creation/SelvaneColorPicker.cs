@@ -8,7 +8,7 @@ public sealed class SelvaneColorPicker : CanvasPart, IDyePicker
     public SceneObject? primaryCanvas, secondaryCanvas, tertiaryCanvas, metalPrimaryCanvas, metalSecondaryCanvas, metalDarkCanvas;
     public SceneObject? leatherPrimaryCanvas, leatherSecondaryCanvas, leatherTertiaryCanvas;
     public CanvasLabel? bodyPartRichText;
-    /// <summary>What the pieces are called: of hips, torso, hands, lower legs, upper arms, lower arms and feet.</summary>
+    /// <summary>The names of the pieces: of hips, torso, hands, lower legs, upper arms, lower arms and feet.</summary>
     public string[] bodyParts = [];
 
     (SceneObject? Panel, Action<CharacterSelectionCreationManager, ByteColour> Paint)[] colours = [];

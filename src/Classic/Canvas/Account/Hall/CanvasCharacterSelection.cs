@@ -10,7 +10,7 @@ public sealed class CanvasCharacterSelection : ListeningComponent
     public CanvasLabel? nameUI, RichNameUI, serverNameText, RichServerNameText;
     public CanvasDialogPopup? dialogWindow;
 
-    /// <summary>Whom the open question is about.</summary>
+    /// <summary>The character that the open question is about.</summary>
     CharacterEntry? toDelete;
 
     public void Play()

@@ -5,7 +5,7 @@ public sealed partial class LoginController
 {
     string regUsername = "", regPassword = "", password2 = "", email = "", email2 = "";
 
-    /// <summary>What was sent. The fields may hold something else by the time of the answer.</summary>
+    /// <summary>The name and password that were sent. The fields may hold something else by the time of the answer.</summary>
     (string Name, string Password) asked = ("", "");
 
     public void SetUserName(string text)

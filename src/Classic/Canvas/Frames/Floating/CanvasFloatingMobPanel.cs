@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the canvas shows above somebody: a name plate, a number of the fight, a bubble.</summary>
+/// <summary>A panel of the canvas above somebody: a name plate, a number of the fight, a bubble.</summary>
 public sealed partial class CanvasFloatingMobPanel : Component, IFloatingPanel, IMayLeaveScreen, IHangs
 {
     public CanvasLabel? nameText, nameTextRich, tagText, tagTextRich, levelText;

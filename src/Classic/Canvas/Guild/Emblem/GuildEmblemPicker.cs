@@ -14,7 +14,7 @@ public sealed class GuildEmblemPicker : CanvasPart
     public GuildEmblemSwatch swatchTemplate = null!;
     public GuildEmblemView preview = null!;
 
-    /// <summary>Whoever founds a guild chooses among fewer.</summary>
+    /// <summary>A founder chooses among fewer.</summary>
     public bool isForFounders;
 
     readonly List<GuildEmblemGridItem> grounds = [], marks = [];
@@ -28,7 +28,7 @@ public sealed class GuildEmblemPicker : CanvasPart
 
     static GuildSource Guild => CanvasGuildPanel.Guild;
 
-    /// <summary>What a guild of this faction may wear.</summary>
+    /// <summary>Offers the emblems that a guild of this faction may wear.</summary>
     public void Offer(int faction)
     {
         if (this.faction != faction)

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What a recipe takes, beside what the player has of it.</summary>
+/// <summary>A material of a recipe, and how many the player has of it.</summary>
 public sealed class CanvasGuildMaterialRow : CanvasPart
 {
     public CanvasItemDisplay item = null!;

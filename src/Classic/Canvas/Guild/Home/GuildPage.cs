@@ -23,7 +23,7 @@ public abstract class GuildPage : ListeningComponent
         Fill();
     }
 
-    /// <summary>What the server has told already is shown meanwhile.</summary>
+    /// <summary>Asks the server for news. Until they come the page shows what is known already.</summary>
     protected virtual void Ask() { }
 
     public abstract void Fill();

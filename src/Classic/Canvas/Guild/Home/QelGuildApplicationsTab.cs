@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Who asks to join the ashram, for those who may let them in.</summary>
+/// <summary>The applications to the ashram, for those who may accept them.</summary>
 public sealed class QelGuildApplicationsTab : GuildPage
 {
     public SceneObject appContent = null!;

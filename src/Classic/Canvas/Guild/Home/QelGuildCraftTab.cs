@@ -150,7 +150,7 @@ public sealed class QelGuildCraftTab : GuildPage
             : $"CRAFT DIRECTLY  ·  x{quantity}";
     }
 
-    /// <summary>What the recipe takes comes first.</summary>
+    /// <summary>Lists the bags, with the recipe's materials first.</summary>
     void ShowBags()
     {
         var required = Guild.RecipeInputs(selectedRecipeId).Select(static input => input.Item).ToHashSet();

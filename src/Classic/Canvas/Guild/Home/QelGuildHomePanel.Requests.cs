@@ -12,7 +12,7 @@ public sealed partial class QelGuildHomePanel
     public GuildRequest Launch { get; } = new();
     public GuildRequest LaunchRank { get; } = new();
 
-    /// <summary>Whom the player wants to send on the weekly expedition.</summary>
+    /// <summary>The members that the player wants to send on the weekly expedition.</summary>
     public GuildLineup Lineup { get; } = new();
 
     /// <summary>The names that kept the last expedition from starting.</summary>

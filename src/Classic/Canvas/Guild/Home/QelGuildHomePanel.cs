@@ -85,7 +85,7 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
             });
     }
 
-    /// <summary>What the page shows may have changed by what the player has done.</summary>
+    /// <summary>Fills the page anew after something that the player has done.</summary>
     public void Refresh()
     {
         if (IsOpen) Page?.Fill();

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What everybody in the ashram should know.</summary>
+/// <summary>The message to everybody in the ashram.</summary>
 public sealed class QelGuildNoticeTab : GuildPage
 {
     public CanvasLabel motdText = null!;

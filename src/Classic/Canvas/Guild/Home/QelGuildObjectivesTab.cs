@@ -5,7 +5,7 @@ namespace Selvane;
 /// <summary>The exams of the ashram, and what the running one asks of its members.</summary>
 public sealed class QelGuildObjectivesTab : GuildPage
 {
-    /// <summary>Whoever gives so much has to type that they mean it.</summary>
+    /// <summary>A player who gives so much has to type that they mean it.</summary>
     const long BigDonation = 1000;
 
     public CanvasLabel titleText = null!, noteText = null!;

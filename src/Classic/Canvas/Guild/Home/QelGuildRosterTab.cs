@@ -2,10 +2,10 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Who belongs to the ashram. Officers deal with those of a lower rank by a click.</summary>
+/// <summary>The members of the ashram. Officers deal with those of a lower rank by a click.</summary>
 public sealed class QelGuildRosterTab : GuildPage
 {
-    /// <summary>Whoever follows the Maharaja takes the Maharaja's place.</summary>
+    /// <summary>The rank below the Maharaja's. A member who is promoted from it takes the Maharaja's place.</summary>
     const int Heir = 1;
     const double KickIsMeantFor = 5;
 

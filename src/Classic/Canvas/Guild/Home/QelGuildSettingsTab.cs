@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>What each rank may do, whether the ashram takes new members, and its end.</summary>
+/// <summary>The rights of each rank, whether the ashram takes new members, and its end.</summary>
 public sealed class QelGuildSettingsTab : GuildPage
 {
     public SceneObject rankButtonContent = null!;
@@ -18,10 +18,10 @@ public sealed class QelGuildSettingsTab : GuildPage
     /// <summary>Its place among the guild's ranks.</summary>
     int selectedRank;
 
-    /// <summary>What was asked for which rank, until the answer comes.</summary>
+    /// <summary>The right to launch that was asked for, and its rank, until the answer comes.</summary>
     (int Level, bool On) desiredLaunch;
 
-    /// <summary>What the fields were last set to. Other news leaves what the player has changed there and not saved yet.</summary>
+    /// <summary>The values to which the fields were last set. Other news leaves changes there that the player has not saved yet.</summary>
     (bool IsOpen, string Blurb)? recruitment;
 
     protected override string[] News => [EVENTS.GUILD_UPDATE, QelGuildNet.DungeonTold];

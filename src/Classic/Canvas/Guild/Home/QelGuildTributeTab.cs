@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>What the ashram gathers for its next level.</summary>
+/// <summary>The goods that the ashram gathers for its next level.</summary>
 public sealed class QelGuildTributeTab : GuildPage
 {
     public SceneObject resourceContent = null!;

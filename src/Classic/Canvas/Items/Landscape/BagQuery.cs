@@ -3,8 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What a search in the canvas inventory asks for: "type:sword" a part of the kind, "q:epic" or "q:5" a quality, all other words together
-/// a part of the name.
+/// A search in the canvas inventory: "type:sword" asks for a part of the kind, "q:epic" or "q:5" for a quality, all other words together for a part
+/// of the name.
 /// </summary>
 readonly record struct BagQuery(string Name, string Type, int Quality)
 {

@@ -7,7 +7,7 @@ public sealed partial class VelmoorInventoryResponsiveController
 {
     /// <summary>From the right edge of the screen, and the least from any of its edges.</summary>
     const float DockInset = 42, LeastInset = 20;
-    /// <summary>What has to be left beside the wide window.</summary>
+    /// <summary>The room that has to be left beside the wide window.</summary>
     const float RoomBeside = 100;
 
     public CanvasBox? rightPane, currencyDisplay, autoSortButtonRect;
@@ -23,12 +23,12 @@ public sealed partial class VelmoorInventoryResponsiveController
     public float barPadding = 4, barSpacing = 12, barBottom = 10;
     /// <summary>How much narrower the buttons of the bar are in the compact layout.</summary>
     public float compactBarLoss = 22;
-    /// <summary>What the bars at the foot of the screen take of it.</summary>
+    /// <summary>The room that the bars at the foot of the screen take.</summary>
     public float footRoom;
 
     CanvasBox Window => Object.Box!;
 
-    /// <summary>What is free for windows, in units from the bottom left of the canvas.</summary>
+    /// <summary>The area that is free for windows, in units from the bottom left of the canvas.</summary>
     Rect SafeArea
     {
         get

@@ -7,7 +7,7 @@ public sealed class VelmoorTabController : CanvasPart
 
     public List<CanvasButton> tabButtons = [];
     public List<SceneObject> pages = [];
-    /// <summary>What marks each tab while it is chosen.</summary>
+    /// <summary>The marks of the tabs, each shown while its own is chosen.</summary>
     public List<CanvasGraphic> selectedStates = [];
     public int selectedIndex;
 

@@ -4,7 +4,7 @@ namespace Qel;
 [Needs(typeof(CanvasGroup))]
 public sealed class VelmoorWindowAnimator : CanvasPart
 {
-    /// <summary>What grows and slides; the element itself when not set.</summary>
+    /// <summary>The box that grows and slides; the element itself when not set.</summary>
     public CanvasBox? animatedPanel;
     public bool playOnEnable = true, disableAfterHide = true;
     public float duration = 0.24f, hiddenScale = 0.94f;

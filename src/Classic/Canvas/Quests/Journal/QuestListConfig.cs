@@ -32,7 +32,7 @@ public sealed class QuestEntry
     public Picture? icon, thumbnail;
     /// <summary>For a quest of which the server's log tells neither.</summary>
     public string description = "", objective = "";
-    /// <summary>Who gives it, by the name that he has on the map; empty where there is nobody to walk to.</summary>
+    /// <summary>The giver, by the name that he has on the map; empty where there is nobody to walk to.</summary>
     public string giver = "";
 
     /// <summary>Its number among the server's quests; 0 for one that the journal has only met in the player's log.</summary>

@@ -4,7 +4,7 @@ namespace Selvane;
 
 public enum QuestStatus { Available, InProgress, ReadyToTurnIn, Completed, LevelLocked, PrerequisiteLocked }
 
-/// <summary>What the server's log and history say of the journal's quests.</summary>
+/// <summary>Looks the journal's quests up in the server's log and history.</summary>
 static class QuestRecords
 {
     static List<QuestLogEntry> Log => Quests.Instance?.questLogEntries ?? [];

@@ -64,7 +64,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         ShowRows();
     }
 
-    /// <summary>What was being priced goes back to the bags.</summary>
+    /// <summary>Closes the price, and returns the item to the bags.</summary>
     public void cancelPrice()
     {
         if (draft.Priced is { } line) (draft.PricesAWish ? buyEntries : sellEntries)[line.pos].itemSlot.Discarded();
@@ -118,7 +118,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         ShowRows();
     }
 
-    /// <summary>What lies here is free again.</summary>
+    /// <summary>Frees the items that lie here.</summary>
     protected override void Hidden()
     {
         pricePanel.Hide();

@@ -71,7 +71,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         ShowRows();
     }
 
-    /// <summary>What was being priced goes back to the bags.</summary>
+    /// <summary>Closes the price, and returns the item to the bags.</summary>
     public void CancelPrice()
     {
         if (draft.Priced is { } line) (draft.PricesAWish ? buyEntries : sellEntries)[line.pos].ItemSlot.Release();
@@ -105,7 +105,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         menu.Set(Sell, notify: true);
     }
 
-    /// <summary>What lies here is free again.</summary>
+    /// <summary>Frees the items that lie here.</summary>
     public override void Hide()
     {
         var wasOpen = IsVisible;
