@@ -67,7 +67,7 @@ public sealed class PracticeRealm : IDisposable
     /// <summary>With which the client has to encrypt names and passwords.</summary>
     public string PublicKey => services.Keys.PublicKey;
 
-    /// <summary>What clients did against the protocol.</summary>
+    /// <summary>Offences of clients against the protocol.</summary>
     public IReadOnlyCollection<string> Refusals => services.Refusals;
 
     /// <summary>Reads the files that describe the world anew, or those of another folder, and has all players ask for what has changed.</summary>
@@ -112,7 +112,7 @@ public sealed class PracticeRealm : IDisposable
         claim.Dispose();
     }
 
-    /// <summary>What the system says of a file that another program keeps to itself. A disk that takes nothing has other numbers.</summary>
+    /// <summary>The system's error numbers for a file that another program keeps to itself. A disk that takes nothing has other numbers.</summary>
     const int SharedOnLinux = 11, SharedOnMac = 35, SharedOnWindows = unchecked((int)0x80070020);
 
     /// <summary>Two realms in one folder would save over each other. The system lifts the claim of one that is killed.</summary>

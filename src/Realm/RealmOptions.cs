@@ -24,7 +24,7 @@ public sealed record RealmOptions
     /// <summary>The folder that describes races, items, abilities and everything else that the game is made of.</summary>
     public string Definitions { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
 
-    /// <summary>What makes a stored password slow to guess. Accounts must be opened with the number that they were made with.</summary>
+    /// <summary>The rounds that make a stored password slow to guess. Accounts must be opened with the number that they were made with.</summary>
     public int PasswordRounds { get; init; } = 20_000;
 
     /// <summary>For tests and the tour: the state is saved at the end only, and the disk is not waited for.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Realm;
 
-/// <summary>What all servers of the realm share.</summary>
+/// <summary>The parts that all servers of the realm share.</summary>
 public sealed class RealmServices
 {
     const int MostRefusals = 1000;
@@ -23,7 +23,7 @@ public sealed class RealmServices
     public Tokens Tokens { get; } = new();
     internal LastPorts LastPorts { get; }
 
-    /// <summary>What the client did against the protocol. A test wants it empty.</summary>
+    /// <summary>Offences of the client against the protocol. A test wants none.</summary>
     public ConcurrentQueue<string> Refusals { get; } = new();
 
     internal void Refuse(string reason)

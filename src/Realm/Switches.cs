@@ -11,7 +11,7 @@ public enum DefinitionFault
     UnknownLetter,
 }
 
-/// <summary>What can be made to go wrong, at any time, by a test or by hand.</summary>
+/// <summary>The faults that a test, or a hand, can switch on at any time.</summary>
 public sealed class Switches
 {
     /// <summary>How long every answer is held back.</summary>
@@ -49,7 +49,7 @@ public sealed class Switches
     /// <summary>Game settings in place of those of the files, such as "QEL_TUNE_AUTOPLAY_ON". A client has them when it next asks.</summary>
     public ConcurrentDictionary<string, string> GameSettings { get; } = new();
 
-    /// <summary>What is wrong with the next answers of the definition server, one after the other.</summary>
+    /// <summary>The faults of the definition server's next answers, one after the other.</summary>
     public ConcurrentQueue<DefinitionFault> DefinitionFaults { get; } = new();
 
     internal DefinitionFault TakeDefinitionFault() => DefinitionFaults.TryDequeue(out var fault) ? fault : DefinitionFault.None;

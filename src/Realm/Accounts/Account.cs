@@ -22,6 +22,6 @@ public sealed class Account
     [JsonInclude]
     Sections Sections { get; init; } = new();
 
-    /// <summary>What a feature keeps about the account. Change the record; it is saved within seconds.</summary>
+    /// <summary>A feature's record of the account. Change it; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => Sections.Get<T>();
 }

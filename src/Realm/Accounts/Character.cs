@@ -34,7 +34,7 @@ public sealed class Character
     [JsonInclude]
     Sections Sections { get; init; } = new();
 
-    /// <summary>What a feature keeps about the character. Change the record; it is saved within seconds.</summary>
+    /// <summary>A feature's record of the character. Change it; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => Sections.Get<T>();
 
     public void Forget<T>() => Sections.Forget<T>();

@@ -10,12 +10,10 @@ public sealed class ContentServer(RealmServices services) : TcpServer(services)
 
     public string Address => $"http://127.0.0.1:{Port}";
 
-    /// <summary>What can be made to go wrong with it.</summary>
+    /// <summary>The faults that can be switched on.</summary>
     public ContentSwitches Troubles { get; } = new();
 
-    /// <summary>
-    /// What was asked for, in order: the file's name, and with a space behind it the byte from which it was wanted, if not the first.
-    /// </summary>
+    /// <summary>The requests, in order: the file's name, and with a space behind it the byte from which it was wanted, if not the first.</summary>
     public IReadOnlyList<string> Asked
     {
         get { lock (asked) return [.. asked]; }

@@ -80,7 +80,7 @@ sealed class Catalogue
         });
     }
 
-    /// <summary>What is new or changed, as far as it goes into one answer, and what is gone.</summary>
+    /// <summary>The new and changed entries of a kind, as far as they go into one answer, and those that are gone.</summary>
     Properties News((Kind Kind, Entry[] Entries) kind, Properties known, int atOnce)
     {
         var dates = Dates(known);
@@ -92,7 +92,7 @@ sealed class Catalogue
         return answer;
     }
 
-    /// <summary>What the client knows of a kind: ids, and the dates of its copies.</summary>
+    /// <summary>The client's copies of a kind: their ids and dates.</summary>
     static Dictionary<int, long> Dates(Properties known)
     {
         var dates = new Dictionary<int, long>();

@@ -78,7 +78,7 @@ public sealed class Definition
     public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value =>
         value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
 
-    /// <summary>What so many levels give, of numbers that are written for one level and may be fractions. Only whole ones count.</summary>
+    /// <summary>The numbers of so many levels, where they are written for one and may be fractions. Only whole ones count.</summary>
     public (string Name, int Number)[] NumbersTimes(string key, int levels) => Get(key, [], value =>
         value.EnumerateObject().Select(entry => (entry.Name, (int)(entry.Value.GetDecimal() * levels))).ToArray());
 
@@ -107,7 +107,7 @@ public sealed class Definition
         return new(book, File, JsonSerializer.SerializeToElement(entries.ToDictionary(static entry => entry.Name, static entry => entry.Value)));
     }
 
-    /// <summary>What to throw when the description is wrong: it stops the start and says where.</summary>
+    /// <summary>The exception to throw when the description is wrong: it stops the start and says where.</summary>
     public InvalidDataException Fault(string what) => new($"{File}: {(Name.Length > 0 ? Name : "the entry")} {what}.");
 
     int Find(string file, string name) => book.Find(file, name)?.Id ?? throw Fault($"speaks of \"{name}\", which is not in {file}.json");

@@ -28,7 +28,7 @@ sealed class Icons(Definition sheet)
 
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
 
-    /// <summary>What a picture is drawn from. Overlapping parts of the game's own glyphs cut each other out.</summary>
+    /// <summary>A picture's description. Overlapping parts of the game's own glyphs cut each other out.</summary>
     public sealed record Look(string Colour, string Outline, bool IsOwn, string? Sign);
 
     /// <summary>All that definitions have named.</summary>

@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What the client is told of each kind of definition, by its own words for it.</summary>
+/// <summary>The kinds of definitions, with what the client is told of each, by its own words for it.</summary>
 static class Kinds
 {
     public static IReadOnlyList<Kind> All { get; } =

@@ -1,7 +1,7 @@
 namespace Realm;
 
 /// <summary>
-/// What is taken from and given to any number of characters, present or not. Nothing happens before <see cref="Close"/>, and then
+/// A deal: things are taken from and given to any number of characters, present or not. Nothing happens before <see cref="Close"/>, and then
 /// everything or nothing. The steps count in their order, but items are laid into bags last: two with full bags can swap.
 /// </summary>
 public sealed partial class Deal

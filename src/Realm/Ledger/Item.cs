@@ -19,7 +19,7 @@ public sealed record Item
     /// <summary>How far it is enchanted.</summary>
     public int Level { get; init; }
 
-    /// <summary>What its sockets hold. Null for nothing, since only then two items can be alike.</summary>
+    /// <summary>The gems in its sockets. Null for none, since only then two items can be alike.</summary>
     public IReadOnlyList<SetGem>? Gems { get; init; }
 
     /// <summary>Whether nothing tells the two apart but where they lie and how many they are.</summary>

@@ -3,14 +3,14 @@ namespace Realm;
 // What upgrades and gems make of a piece of gear.
 public sealed partial class Ledger
 {
-    /// <summary>What each level adds to every figure of an item.</summary>
+    /// <summary>The gain of each level, for every figure of an item.</summary>
     const int PercentALevel = 6;
 
     /// <summary>Its own, as its level has raised them.</summary>
     public (string Name, int Number)[] StatsOf(Item item) =>
         [.. DefinitionOf(item).Numbers("stats").Select(stat => (stat.Name, Raised(stat.Number, item.Level)))];
 
-    /// <summary>What its level adds to each of them.</summary>
+    /// <summary>The gain from its level, for each of them.</summary>
     (string Name, int Number)[] GainsOf(Item item) =>
     [
         .. from stat in DefinitionOf(item).Numbers("stats")
@@ -49,7 +49,7 @@ public sealed partial class Ledger
     public IEnumerable<(string Name, int Number)> BonusesOf(Item item) =>
         StatsOf(item).Concat(SeatedGems(item).SelectMany(gem => world.Book.Find("items", gem.Template)?.Numbers("stats") ?? []));
 
-    /// <summary>What the pieces of a set give together, by how many of them are worn.</summary>
+    /// <summary>The bonuses of sets, by how many of their pieces are worn.</summary>
     public IEnumerable<(string Name, int Number)> SetBonusesOf(Player player) =>
         from set in world.Book["item-sets"]
         let worn = WornOf(set.Name, player)
@@ -60,7 +60,7 @@ public sealed partial class Ledger
 
     int WornOf(string set, Player player) => GearOf(player).Count(worn => DefinitionOf(worn).Text("set") == set);
 
-    /// <summary>What is worn and not broken: only that does its wearer any good.</summary>
+    /// <summary>The worn items that are not broken: only they do their wearer any good.</summary>
     public IEnumerable<Item> GearOf(Player player) =>
         from item in player.Belongings.In(Area.Worn)
         let piece = FindDefinition(item)

@@ -46,7 +46,7 @@ public sealed partial class Ledger
         player.Tell("MailList", values);
     }
 
-    /// <summary>What every list of items says of one: bags, loot, stalls, auctions.</summary>
+    /// <summary>An item's entry in any list: of bags, loot, stalls or auctions.</summary>
     public Properties Describe(Item item)
     {
         var definition = DefinitionOf(item);
@@ -110,7 +110,7 @@ public sealed partial class Ledger
         player.Tell("EquippedInventoryUpdate", values);
     }
 
-    /// <summary>What the player's pet wears, for its own window.</summary>
+    /// <summary>Shows the gear of the player's pet, for its own window.</summary>
     public void ShowPet(Player player)
     {
         var worn = Known(player.Belongings.In(Area.Pet));

@@ -12,7 +12,7 @@ public enum Area
     Escrow,
     /// <summary>The weapons of the set that is not in use.</summary>
     OtherSet,
-    /// <summary>What a pet that takes orders wears. It fits the next one too.</summary>
+    /// <summary>The gear of a pet that takes orders. It fits the next one too.</summary>
     Pet,
 }
 

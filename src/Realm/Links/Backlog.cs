@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Realm;
 
-/// <summary>What a client has been told and has not taken yet. One that no longer reads may hold up nobody, and fill no memory.</summary>
+/// <summary>Messages that a client has not taken yet. One that no longer reads may hold up nobody, and fill no memory.</summary>
 sealed class Backlog
 {
     /// <summary>In bytes. A scene with thousands of creatures is told at once, faster than any line carries it.</summary>
     const int Most = 12 << 20;
-    /// <summary>What a message takes beside its content.</summary>
+    /// <summary>The memory that a message takes beside its content.</summary>
     const int Extra = 64;
 
     public const string Overflow = "no longer reads what it is told";

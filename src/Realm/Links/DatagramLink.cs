@@ -6,7 +6,7 @@ namespace Realm;
 sealed class DatagramLink : Link
 {
     const short Window = 256, LargestSegment = 4096;
-    /// <summary>What the protocol counts for the headers of a datagram, beside its own 12 bytes.</summary>
+    /// <summary>The protocol's count for the headers of a datagram, beside its own 12 bytes.</summary>
     const int Overhead = 28 + 12;
     const long ResendAfter = 500;
     const long Patience = 2000;

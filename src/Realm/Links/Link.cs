@@ -5,7 +5,7 @@ public abstract class Link(RealmServices services)
 {
     long told, heard;
 
-    /// <summary>Who is at the other end, for the realm's notes.</summary>
+    /// <summary>The one at the other end, for the realm's notes.</summary>
     public string Client { get; set; } = "A stranger";
 
     /// <summary>The client's own port.</summary>

@@ -1,7 +1,7 @@
 namespace Realm;
 
 /// <summary>
-/// What counts towards quests, dailies and titles. Whoever causes one raises it. The subject is the name of a definition.
+/// A player's deed that counts towards quests, dailies and titles. Whoever causes one raises it. The subject is the name of a definition.
 /// </summary>
 public abstract record Deed(Player Player, string Subject, long Count) : PlayerNotice(Player);
 

@@ -121,7 +121,7 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string?> tell)
 
     public void Finish() => replacing.Wait();
 
-    /// <summary>What is only computed is not saved. What is stored comes back, also where the record offers no way to set it.</summary>
+    /// <summary>Saves no property that is only computed, and brings a stored one back, also where the record offers no way to set it.</summary>
     static void KeepWhatIsStored(JsonTypeInfo type)
     {
         foreach (var property in type.Properties.Where(static property => property.Set is null && property.Get is not null).ToArray())

@@ -4,8 +4,8 @@ namespace Realm;
 static class SavedText
 {
     /// <summary>
-    /// What the file holds; null when there is none, or when that made no sense: then it is kept under another name. A file that is out of reach
-    /// may be whole, so that ends the start and changes nothing.
+    /// Reads a file; null when there is none, or when it made no sense: then it is kept under another name. A file that is out of reach may be whole,
+    /// so that ends the start and changes nothing.
     /// </summary>
     /// <param name="setAside">Told the new name, and what was wrong.</param>
     public static T? Read<T>(string path, Func<byte[], T> understand, Action<string, string> setAside) where T : class

@@ -11,7 +11,7 @@ public sealed class SavedAttribute(string name) : Attribute
     public string Name => name;
 }
 
-/// <summary>What features keep about one character, one account or the world. A section that nobody asks for stays as it was read.</summary>
+/// <summary>The features' records of one character, one account or the world. A section that nobody asks for stays as it was read.</summary>
 [JsonConverter(typeof(Converter))]
 sealed class Sections
 {

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Realm;
 
-/// <summary>What the web site sends back.</summary>
+/// <summary>The web site's answer.</summary>
 public sealed record SiteAnswer(byte[] Body, string ContentType, HttpStatusCode Status = HttpStatusCode.OK)
 {
     /// <summary>Names are sent as they are written: <c>Json(new { ok = true, store_url = "" })</c>.</summary>

@@ -3,7 +3,7 @@ using System.Web;
 
 namespace Realm;
 
-/// <summary>What somebody asks of the web site.</summary>
+/// <summary>A request to the web site.</summary>
 public sealed class SiteRequest
 {
     internal SiteRequest(string method, string address, Dictionary<string, string> headers, string body)
@@ -34,7 +34,7 @@ public sealed class SiteRequest
     /// <summary>A field; empty when it was not sent.</summary>
     public string this[string field] => Fields.GetValueOrDefault(field, "");
 
-    /// <summary>What was posted as JSON.</summary>
+    /// <summary>The record that was posted as JSON.</summary>
     public T Read<T>()
     {
         try

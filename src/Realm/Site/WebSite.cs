@@ -15,10 +15,10 @@ public sealed class WebSite(RealmServices services) : TcpServer(services)
     /// <summary>Without a slash at the end.</summary>
     public string Address => $"http://127.0.0.1:{Port}";
 
-    /// <summary>What can be made to go wrong with it.</summary>
+    /// <summary>The faults that can be switched on.</summary>
     public SiteSwitches Troubles { get; } = new();
 
-    /// <summary>What was asked for, in order: "POST /register".</summary>
+    /// <summary>The requests, in order: "POST /register".</summary>
     public IReadOnlyCollection<string> Asked => asked;
 
     protected override void Serve(Connection connection)

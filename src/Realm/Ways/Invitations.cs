@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>Who has asked whom, for one kind of question. An answer counts only for an invitation that stands, and only once.</summary>
+/// <summary>The open invitations for one kind of question. An answer counts only for one that stands, and only once.</summary>
 /// <param name="withdrawn">Tells the guest, second, that the host's question is gone.</param>
 public sealed class Invitations(Action<Player, Player>? withdrawn = null)
 {

@@ -7,7 +7,7 @@ public abstract class WayAttribute : Attribute;
 /// <summary>A way that can be kept for game masters.</summary>
 public abstract class GuardedWayAttribute : WayAttribute
 {
-    /// <summary>What whoever lacks that level reads.</summary>
+    /// <summary>The refusal to players who lack that level.</summary>
     public const string ForMasters = "Only a Game Master can do that.";
 
     /// <summary>The admin level that the character needs.</summary>
@@ -64,7 +64,7 @@ public sealed class RouteAttribute(string method, string path) : WayAttribute
     public string Path => path;
 }
 
-/// <summary>What people with this role offer when spoken to: <c>IEnumerable&lt;NpcReply&gt; (Player, Creature)</c>.</summary>
+/// <summary>Offers replies to those who speak to people with this role: <c>IEnumerable&lt;NpcReply&gt; (Player, Creature)</c>.</summary>
 public sealed class RepliesAttribute(string role) : WayAttribute
 {
     public string Role => role;

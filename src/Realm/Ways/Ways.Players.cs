@@ -50,7 +50,7 @@ sealed partial class Ways
         handler.Call(player, item, target);
     });
 
-    /// <summary>What stands behind "/try". Whoever calls this has checked the right, and gets the <see cref="Refusal"/>.</summary>
+    /// <summary>Carries out a line behind "/try". Whoever calls this has checked the right, and gets the <see cref="Refusal"/>.</summary>
     public void Practise(Player player, string line)
     {
         var (word, rest) = Wording.Split(line);

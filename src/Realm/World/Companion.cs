@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What a companion says when it is asked.</summary>
+/// <summary>A companion's answer when it is asked.</summary>
 public enum Answers { Yes, No, Never }
 
 /// <summary>A player without a line: the same character, ledger and requests. A test can speak through it from any thread.</summary>
@@ -16,10 +16,10 @@ public sealed class Companion : Player
     /// <summary>With <see cref="Answers.Never"/> no manner is called: questions run out, or a test answers them.</summary>
     public Answers Answers { get; set; }
 
-    /// <summary>Whom it walks after, also onto other maps.</summary>
+    /// <summary>The player that it walks after, also onto other maps.</summary>
     public Player? Follows { get; set; }
 
-    /// <summary>Whom it walks up to first, to fight.</summary>
+    /// <summary>The foe that it walks up to first, to fight.</summary>
     public Thing? Approaches { get; set; }
 
     /// <summary>The latest messages that it got, the oldest first, without those of movement.</summary>

@@ -17,7 +17,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     /// <summary>Its entry in the map; empty for one that was called to a place.</summary>
     public Definition Entry { get; init; } = Definition.Empty;
 
-    /// <summary>What it has to say: features add their replies to these.</summary>
+    /// <summary>Its roles in a talk: features add their replies to these.</summary>
     public string[] Roles { get; init; } = [];
 
     /// <summary>For one that an administrator has placed.</summary>
@@ -86,7 +86,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
         return null;
     }
 
-    /// <summary>Who comes while it walks is told where it goes.</summary>
+    /// <summary>Tells a player who comes while it walks where it goes.</summary>
     public override IEnumerable<Writer> Introduction(long now) =>
         now < arrives ? [.. base.Introduction(now), Way(now)] : base.Introduction(now);
 

@@ -147,7 +147,7 @@ public abstract class Player : Thing
 
     internal void EndRequest() => isUnheard = false;
 
-    /// <summary>What a request has put off can be refused as the request itself could.</summary>
+    /// <summary>Does what a request has put off, which can be refused as the request itself could.</summary>
     private protected override void Ring(Action action)
     {
         try

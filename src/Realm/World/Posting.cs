@@ -6,7 +6,7 @@ public sealed record Posting(Place Place, Turn Turn)
     /// <summary>Where it walks; the last mark leads back to the first.</summary>
     public Mark[] Round { get; init; } = [];
     public string[] Roles { get; init; } = [];
-    /// <summary>Whose wares it sells.</summary>
+    /// <summary>The shop whose wares it sells.</summary>
     public string? Shop { get; init; }
     /// <summary>The item that whoever opens it finds; null for nothing.</summary>
     public string? Holds { get; init; }

@@ -17,7 +17,7 @@ public class Thing(long id, string name, ThingKind kind, string model)
     /// <summary>Null while it is not in the world.</summary>
     public Instance? Instance { get; internal set; }
 
-    /// <summary>What players are told of it when they first see it. Later changes go through <see cref="Set(Realm.Properties)"/>.</summary>
+    /// <summary>Its properties when players first see it. Later changes go through <see cref="Set(Realm.Properties)"/>.</summary>
     public Properties Properties { get; init; } = [];
 
     /// <summary>Whether its timers still run.</summary>

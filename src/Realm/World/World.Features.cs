@@ -34,7 +34,7 @@ public sealed partial class World
     public void Inhabit<T>() where T : Feature => Do(_ => Get<T>().InhabitOnce());
 
     /// <summary>
-    /// What "/try" does, without asking for the right: <c>Try(player, "level 45")</c>. A bad line ends in a <see cref="Refusal"/>.
+    /// Carries out a line of "/try" without asking for the right: <c>Try(player, "level 45")</c>. A bad line ends in a <see cref="Refusal"/>.
     /// </summary>
     public void Try(Player player, string line) => Do(_ => Ways.Practise(player, line));
 

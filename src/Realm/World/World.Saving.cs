@@ -23,7 +23,7 @@ public sealed partial class World
 
     long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
 
-    /// <summary>What a feature keeps about the whole world. Change the record; it is saved within seconds.</summary>
+    /// <summary>A feature's record of the whole world. Change it; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => saved.Sections.Get<T>();
 
     /// <summary>For accounts, characters, things, items, letters and quests in hand. None is ever given twice.</summary>

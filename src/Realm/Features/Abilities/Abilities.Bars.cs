@@ -17,7 +17,7 @@ public sealed partial class Abilities
     {
         /// <summary>By slot, counted through all bars: "a" and an ability, or "i" and an item.</summary>
         public Dictionary<int, string> Slots { get; init; } = [];
-        /// <summary>What was laid on a bar once. If the player takes it off, it stays off.</summary>
+        /// <summary>Abilities that were laid on a bar once. If the player takes one off, it stays off.</summary>
         public HashSet<int> Laid { get; init; } = [];
     }
 
@@ -37,7 +37,7 @@ public sealed partial class Abilities
         TellBars(player);
     }
 
-    /// <summary>What is moved onto a full slot changes places with it.</summary>
+    /// <summary>Changes a slot. An ability that is moved onto a full one changes places with it.</summary>
     [Request("combat.UPDATE_ACTIONBAR")]
     void ChangeSlot(Player player, Properties request)
     {

@@ -32,7 +32,9 @@ public sealed partial class Abilities
     [Command("/abilityloc")]
     void UseOnGround(Player player, int id, float x, float y, float z) => Ask(player, id, null, new Place(x, y, z));
 
-    /// <summary>Who aims with a crosshair moves it until the very end. What falls on the ground falls there.</summary>
+    /// <summary>
+    /// Moves the aim of a cast that is under way: a crosshair can do so until the very end, and an area falls where it points then.
+    /// </summary>
     [Request("combat.ABILITY_VECTOR")]
     void AimAnew(Player player, Properties request)
     {

@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-/// <summary>What players can do beyond plain blows: what it costs, how long it takes, whom it reaches and when it can be done again.</summary>
+/// <summary>The players' abilities beyond plain blows: their costs, their casts, whom they reach and when they can be used again.</summary>
 [Feature]
 public sealed partial class Abilities : Feature
 {
     const string Global = "GLOBAL";
 
-    /// <summary>What the realm knows of somebody's abilities. Times are those of <see cref="RealmClock.Now"/>.</summary>
+    /// <summary>Somebody's casts and cooldowns. Times are those of <see cref="RealmClock.Now"/>.</summary>
     sealed class Caster
     {
         public readonly Dictionary<string, (long Length, long EndsAt)> Cooldowns = [];
@@ -45,7 +45,7 @@ public sealed partial class Abilities : Feature
 
     Definition Named(string name) => World.Book.Find("abilities", name) ?? throw new Refusal($"There is no ability called {name}.");
 
-    /// <summary>What an ability is called whatever its rank.</summary>
+    /// <summary>The name that all ranks of an ability share.</summary>
     static string FirstRankOf(Definition ability) => ability.Text("like", ability.Name);
 
     /// <summary>The rank of its skill that gives an ability.</summary>

@@ -5,7 +5,9 @@ namespace Realm;
 /// <summary>Has been laid on somebody, or has ended.</summary>
 public sealed record EffectChanged(Thing Thing, Definition Effect);
 
-/// <summary>What lasts on players and creatures, for good or ill. All of it ends with a death, and when its bearer leaves the world.</summary>
+/// <summary>
+/// The lasting effects on players and creatures, for good or ill. All of them end with a death, and when their bearer leaves the world.
+/// </summary>
 [Feature]
 public sealed class Effects(World world) : Feature(world)
 {
@@ -34,7 +36,7 @@ public sealed class Effects(World world) : Feature(world)
     /// <summary>As clients read them, with the times that are left at this moment.</summary>
     public object?[] EntriesOf(Thing thing) => [.. On(thing).Select(Entry)];
 
-    /// <summary>What the effects on somebody add to stats, each as often as it is stacked.</summary>
+    /// <summary>The bonuses to stats from the effects on somebody, each as often as it is stacked.</summary>
     public IEnumerable<(string Name, int Number)> BonusesOf(Thing thing) =>
         from one in On(thing) from stat in one.Effect.Numbers("stats") select (stat.Name, stat.Number * one.Stack);
 

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Realm;
 
 /// <summary>
-/// What the card of an ability says in figures: what each rank does, what it leaves or calls, and what grows with the player. All are read
-/// from the very numbers that fights are reckoned with. Clients translate each piece between two dots by itself.
+/// The figures on the card of an ability: what each rank does, what it leaves or calls, and what grows with the player. All are read from the very
+/// numbers that fights are reckoned with. Clients translate each piece between two dots by itself.
 /// </summary>
 public static partial class Figures
 {

@@ -60,7 +60,7 @@ public sealed partial class Arenas
         Later(match, countdown + seconds, () => End(match));
     }
 
-    /// <summary>Who has nothing else to do, for the places that are left.</summary>
+    /// <summary>Companions who have nothing else to do, for the places that are left.</summary>
     Companion[] HelpersFor(Definition arena, Player[] team) =>
     [
         .. World.Players.OfType<Companion>()
@@ -78,7 +78,10 @@ public sealed partial class Arenas
         Urge(match);
     }
 
-    /// <summary>Whoever waits for the first blow still has a match. In a team the companions would win it before the player has struck.</summary>
+    /// <summary>
+    /// Makes a foe strike first, so that a player who waits for that still has a match. In a team the companions would win it before the player has
+    /// struck.
+    /// </summary>
     void Urge(Match match)
     {
         if (match.Arena.Int("team") > 1) return;

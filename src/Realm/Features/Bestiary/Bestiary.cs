@@ -12,7 +12,7 @@ public sealed class Bestiary(World world) : Feature(world)
     [Saved("bestiary")]
     sealed record Switch { public bool IsOff { get; set; } }
 
-    /// <summary>What one kill can leave, with its chance from 0 to 1.</summary>
+    /// <summary>A possible find of one kill, with its chance from 0 to 1.</summary>
     public sealed record Drop(Definition Item, double Chance, int Least, int Most);
 
     /// <summary>The best fighter's prize and what is split come with every kill of a boss. Money has no place in the book.</summary>

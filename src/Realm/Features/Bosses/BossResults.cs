@@ -4,7 +4,7 @@ namespace Realm;
 [Feature]
 public sealed class BossResults(World world) : Feature(world)
 {
-    /// <summary>Who has dealt this share of the damage, or has healed, takes part in the split.</summary>
+    /// <summary>The share of the damage that entitles to a part of the split. Healers take part as well.</summary>
     const double LeastShare = 0.05;
     const float NearTheKill = 60;
     const double TellsAfter = 1;
@@ -29,7 +29,7 @@ public sealed class BossResults(World world) : Feature(world)
 
     Definition[] Bosses => field ??= Data.Parts("bosses");
 
-    /// <summary>What every kill of a boss leaves; nothing for other creatures.</summary>
+    /// <summary>The finds of every kill of a boss; none for other creatures.</summary>
     public IEnumerable<string> DropsOf(string name) => BossNamed(name) is { } boss ? boss.Texts("drops").Prepend(boss.Text("prize")) : [];
 
     Definition? BossNamed(string name) => Array.Find(Bosses, boss => boss.Name == name);

@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What players say: aloud, to the whole world, or into one ear. The gestures that go with it.</summary>
+/// <summary>The players' words: aloud, to the whole world, or into one ear. The gestures that go with them.</summary>
 [Feature]
 public sealed partial class Chat(World world) : Feature(world)
 {
@@ -43,7 +43,7 @@ public sealed partial class Chat(World world) : Feature(world)
     void SpeakAloud(Player speaker, int channel, string text) =>
         Speak(speaker, channel, text, speaker.Instance.Players.Where(static player => player.IsPresent));
 
-    /// <summary>Whoever has blocked the speaker hears nothing of it.</summary>
+    /// <summary>Sends a line to the listeners, but to none who has blocked the speaker.</summary>
     public void Speak(Player speaker, int channel, string text, IEnumerable<Player> listeners)
     {
         var line = speaker.Line(channel, Utter(speaker, text));
@@ -73,7 +73,7 @@ public sealed partial class Chat(World world) : Feature(world)
         if (listener != player) player.Send(player.Line(Whisper, $"[to {listener.Name}]: {line}"));
     }
 
-    /// <summary>What a client answers by itself, it also sends on.</summary>
+    /// <summary>Commands that a client answers by itself, and also sends on.</summary>
     [Command("/help"), Command("/h"), Command("/clearChat"), Command("/test")]
     static void Overhear() { }
 

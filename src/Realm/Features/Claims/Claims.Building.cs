@@ -203,7 +203,7 @@ public sealed partial class Claims
         return falling;
     }
 
-    /// <summary>What they were made of goes to the player, if need be by mail.</summary>
+    /// <summary>Gives the player the materials of pieces, if need be by mail.</summary>
     bool GiveBack(Player player, IEnumerable<Piece> pieces)
     {
         var deal = Ledger.Deal().OrByMail();

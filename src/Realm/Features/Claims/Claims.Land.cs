@@ -117,7 +117,7 @@ public sealed partial class Claims
         TellOwn(player);
     }
 
-    /// <summary>What the pieces were made of comes back, if need be by mail.</summary>
+    /// <summary>Gives a claim up. The materials of its pieces come back, if need be by mail.</summary>
     [Request("voxel.DELETE_CLAIM")]
     void Delete(Player player, Properties request)
     {

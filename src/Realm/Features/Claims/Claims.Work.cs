@@ -20,7 +20,7 @@ public sealed partial class Claims
 
     readonly Dictionary<int, Work> works = [];
 
-    /// <summary>What was under way when the realm ended.</summary>
+    /// <summary>Goes on with work that was under way when the realm ended.</summary>
     void Resume(Plot plot, Piece piece)
     {
         if (piece.Built is { } built) Go(plot, piece, Building, DesignOf(piece).BuildTime, built, []);

@@ -9,7 +9,7 @@ namespace Realm;
 [Feature]
 public sealed partial class Claims : Feature
 {
-    /// <summary>What somebody may do on another's land; each right holds those below it.</summary>
+    /// <summary>The rights on another's land; each holds those below it.</summary>
     const int Use = 1, Build = 2, Rebuild = 3, Invite = 4, Manage = 5, Own = 6;
 
     /// <summary>Some land, with its owner's name for it.</summary>
@@ -28,12 +28,12 @@ public sealed partial class Claims : Feature
         public bool IsForSale { get; set; }
         public long Price { get; set; }
         public int Currency { get; set; } = 1;
-        /// <summary>What a buyer has to hand over besides the price; empty for nothing.</summary>
+        /// <summary>The item that a buyer has to hand over besides the price; empty for none.</summary>
         public string Deed { get; set; } = "";
-        /// <summary>What others may do, by character.</summary>
+        /// <summary>The rights of others, by character.</summary>
         public Dictionary<long, int> Rights { get; init; } = [];
 
-        /// <summary>What a period costs; 0 for land that is free of tax.</summary>
+        /// <summary>The tax of a period; 0 for land that is free of it.</summary>
         public long Tax { get; set; }
         /// <summary>0 for the usual one.</summary>
         public int TaxCurrency { get; set; }

@@ -7,7 +7,7 @@ sealed class Design
 {
     const string Finished = "Buildings/", Rising = "Scaffolds/";
 
-    /// <summary>What makes this stage of the one before, and how it looks then.</summary>
+    /// <summary>A stage of a building: the materials that make it of the one before, and its look then.</summary>
     public sealed record Stage(string Model, (string Name, long Count)[] Needs)
     {
         /// <summary>While it is being built.</summary>

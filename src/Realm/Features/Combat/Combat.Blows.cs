@@ -10,7 +10,7 @@ public sealed partial class Combat
     /// <summary>Seconds from the start of a swing to its blow.</summary>
     internal const double Windup = 0.3;
 
-    /// <summary>Whom a player is striking; 0 for nobody.</summary>
+    /// <summary>The foe that a player is striking; 0 for none.</summary>
     public long StruckBy(Player player) => FighterOf(player).Foe?.Id ?? 0;
 
     /// <summary>Takes health, less what armour keeps off. The target fights back, yields or falls.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Combat
         if (Wound(by, target, wound, ability, isCritical) is > 0 and var felt) Reflect(target, by, felt);
     }
 
-    /// <summary>What an effect does while it lasts. No mirror finds whom to throw it back at.</summary>
+    /// <summary>Wounds somebody by an effect that lasts. No mirror finds whom to throw it back at.</summary>
     public void Hurt(Thing by, Thing target, int amount, Definition effect)
     {
         if (!IsDead(target)) Wound(by, target, Withstand(target, AtRate(by, "damage_dealt", amount), effect));
@@ -74,8 +74,8 @@ public sealed partial class Combat
     }
 
     /// <summary>
-    /// Whoever has opened a fight with a skill goes on with the weapon, so as not to take blows idly: for as long as they stand
-    /// where they are and the foe fights them. Companions have their own mind.
+    /// Goes on with the weapon after a skill has opened a fight, so that the player does not take blows idly: for as long as they stand where they
+    /// are and the foe fights them. Companions have their own mind.
     /// </summary>
     public void StandGround(Player player, Thing foe)
     {

@@ -105,7 +105,7 @@ public sealed partial class Combat
         if (loss > 0) player.Keep("experience", Stat(player, "experience") - loss);
     }
 
-    /// <summary>Who falls within a town may choose among its places.</summary>
+    /// <summary>The places at which a player can rise. One who falls within a town may choose among those of the town.</summary>
     string[] PointsFor(Player player) =>
         player.Instance.Map is var map && map.Sanctuaries.Hold(player.Place) ? Data.Part("places to rise at").Texts(map.Scene) : [];
 

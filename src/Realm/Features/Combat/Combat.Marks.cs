@@ -106,7 +106,7 @@ public sealed partial class Combat
         }
     }
 
-    /// <summary>Whoever has fallen, fled or been lulled strikes nobody.</summary>
+    /// <summary>Takes back the marks of somebody who has fallen, fled or been lulled, and so strikes nobody.</summary>
     void TakeBack(Thing by)
     {
         foreach (var mark in marks.FindAll(mark => mark.By == by))

@@ -27,13 +27,15 @@ public sealed partial class Combat
 
     Definition Players => Data.Part("players");
 
-    /// <summary>What somebody adds to every blow and spell.</summary>
+    /// <summary>The strength that somebody adds to every blow and spell.</summary>
     public int Power(Thing thing) =>
         thing is Player player ? Power(player.Level, Stat(player, "muscle"), Stat(player, "mental")) : Stat(thing, Might);
 
     int Power(int level, int muscle, int mental) => Players.Int("power a level") * level + (int)((muscle + mental) * PowerOfAPoint);
 
-    /// <summary>What an effect that somebody has laid, or a creature that they have called, hurts, heals or absorbs: it grows with them.</summary>
+    /// <summary>
+    /// The wound, the healing or the shield of an effect that somebody has laid, or of a creature that they have called: it grows with them.
+    /// </summary>
     public int Strength(Thing by, Definition what, string does) => what.Int(does) + (int)(what.Part("power").Float(does) * Power(by));
 
     [On]
@@ -125,11 +127,11 @@ public sealed partial class Combat
 
     Definition WeaponOf(Player player) => Wielded(player) is { } weapon ? Ledger.DefinitionOf(weapon) : Data.Part("fists");
 
-    /// <summary>What the weapon in a player's hand does, upgrades included, or the bare fist.</summary>
+    /// <summary>The damage of the weapon in a player's hand, upgrades included, or of the bare fist.</summary>
     public (int Least, int Most) DamageOf(Player player) =>
         Wielded(player) is { } weapon ? Ledger.DamageOf(weapon) : (Data.Part("fists").Int("damage"), Data.Part("fists").Int("highest damage"));
 
-    /// <summary>What a creature's plain blow does.</summary>
+    /// <summary>The damage of a creature's plain blow.</summary>
     static (int Least, int Most) DamageOf(Creature creature)
     {
         var least = creature.Definition.Int("damage", 1);

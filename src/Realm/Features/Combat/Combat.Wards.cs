@@ -17,7 +17,7 @@ public sealed partial class Combat
         return (int)Math.Max(1, felt);
     }
 
-    /// <summary>Whoever hurts a mirror is hurt. What comes back is not thrown back again.</summary>
+    /// <summary>Hurts the one who has hurt a mirror. That is not thrown back again.</summary>
     void Reflect(Thing struck, Thing by, int wound)
     {
         var back = Stat(struck, "reflect_damage") + wound * Stat(struck, "reflect_damage_pct") / 100;

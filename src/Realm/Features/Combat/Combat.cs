@@ -15,10 +15,10 @@ public sealed record Fell(Thing Thing, Thing By);
 [Feature]
 public sealed partial class Combat(World world) : Feature(world)
 {
-    /// <summary>What the realm knows of somebody's part in a fight. Times are those of <see cref="RealmClock.Now"/>.</summary>
+    /// <summary>Somebody's part in a fight. Times are those of <see cref="RealmClock.Now"/>.</summary>
     sealed class Fighter
     {
-        /// <summary>Whom its blows are for.</summary>
+        /// <summary>The target of its blows.</summary>
         public Thing? Foe;
         /// <summary>Where a player strikes without having asked for blows.</summary>
         public Place? Stand;

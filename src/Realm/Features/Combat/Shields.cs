@@ -15,7 +15,7 @@ public sealed class Shields(World world) : Feature(world)
 
     readonly ConditionalWeakTable<Thing, Shield> shields = [];
 
-    /// <summary>What is left of a wound.</summary>
+    /// <summary>Lets a shield take its part of a wound, and returns the rest.</summary>
     public int Absorb(Thing target, int wound)
     {
         if (!shields.TryGetValue(target, out var shield)) return wound;

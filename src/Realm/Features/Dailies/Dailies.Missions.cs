@@ -65,7 +65,7 @@ public sealed partial class Dailies
         return daysDealt == 0 ? dailyMissions : dailyMissions.OrderBy(_ => dice.Fraction());
     }
 
-    /// <summary>Whoever is given a mission is in the world.</summary>
+    /// <summary>Gives a player a mission. One for entering the world is fulfilled at once, since he is there.</summary>
     static Errand Assign(int slot, Mission mission) => new(slot, mission.Id) { Progress = mission.Type == Login ? mission.Count : 0 };
 
     /// <summary>One whose mission the file has lost is kept unseen.</summary>

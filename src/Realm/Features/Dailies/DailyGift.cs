@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What a mission, a chest, a day or a prize pays: at most one currency, experience and one item.</summary>
+/// <summary>The reward of a mission, a chest, a day or a prize: at most one currency, experience and one item.</summary>
 sealed class DailyGift
 {
     readonly int currency, item, count;

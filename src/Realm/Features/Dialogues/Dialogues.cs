@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What people have to tell, page by page.</summary>
+/// <summary>People's stories, page by page.</summary>
 [Feature]
 public sealed class Dialogues : Feature
 {

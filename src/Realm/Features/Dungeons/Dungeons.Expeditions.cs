@@ -11,7 +11,7 @@ public sealed partial class Dungeons
 
     Hall GuildHall => Array.Find(halls, static hall => hall.IsForGuilds)!;
 
-    /// <summary>Who has passed too few exams gets in by the halls' own gate only.</summary>
+    /// <summary>Whether a guild has passed enough exams. Without them it gets in by the halls' own gate only.</summary>
     bool IsPrepared(Guild guild) => guild.Exams >= GuildRules.Int("exams for an expedition");
 
     [Request(Guilds.Command, Guilds.Verb, "dungeonStatus")]

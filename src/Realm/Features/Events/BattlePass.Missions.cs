@@ -11,7 +11,7 @@ public sealed partial class BattlePass
     sealed record Board
     {
         public int Day { get; set; }
-        /// <summary>Whoever has missed a day gets some more to do.</summary>
+        /// <summary>The player has missed a day, and gets some more to do.</summary>
         public bool CatchesUp { get; set; }
         /// <summary>By the mission's id.</summary>
         public Dictionary<int, long> Progress { get; init; } = [];

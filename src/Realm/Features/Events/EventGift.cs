@@ -1,7 +1,7 @@
 namespace Realm;
 
 /// <summary>
-/// What an event gives to everybody who comes, one day after another. It is one table for the web site's calendar and for the bags.
+/// The gifts of an event to everybody who comes, one day after another. It is one table for the web site's calendar and for the bags.
 /// </summary>
 sealed class EventGift
 {
@@ -29,7 +29,7 @@ sealed class EventGift
     public bool IsStreak { get; }
     /// <summary>From which on it is given.</summary>
     public int Level { get; }
-    /// <summary>What the prize holds, when it is a chest.</summary>
+    /// <summary>The content of the prize, when it is a chest.</summary>
     public Good[] Inside { get; }
     public string PrizeNote { get; }
 

@@ -15,7 +15,7 @@ public sealed partial class Events
     /// <summary>Another number whenever another set of events is on.</summary>
     public long Phase => 1 + Programme.Index().Where(one => IsOn(one.Item.Name)).Sum(static one => 2L << one.Index);
 
-    /// <summary>What a foe's experience comes to while events raise it.</summary>
+    /// <summary>A foe's experience, raised by the events that are on.</summary>
     public int Boosted(int experience) => (int)(experience * (1 + Programme.Where(IsLive).Sum(static one => one.Experience)));
 
     bool IsLive(Happening one) =>

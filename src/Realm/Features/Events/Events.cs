@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What goes on in the whole world, such as a festival.</summary>
+/// <summary>Events in the whole world, such as a festival.</summary>
 [Feature]
 public sealed partial class Events : Feature
 {

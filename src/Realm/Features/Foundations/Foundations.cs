@@ -11,7 +11,7 @@ public sealed partial class Foundations : Feature
         public Dictionary<int, int> Levels { get; init; } = [];
     }
 
-    /// <summary>What one level of a foundation asks for.</summary>
+    /// <summary>The price of one level of a foundation.</summary>
     /// <param name="Fossils">0 at most levels.</param>
     sealed record Price(int PlayerLevel, long Money, Definition Material, int Materials, int Fossils);
 
@@ -52,7 +52,7 @@ public sealed partial class Foundations : Feature
             Fossils: level % fossilEvery == 0 ? level / fossilEvery : 0);
     }
 
-    /// <summary>What speaks against the next level.</summary>
+    /// <summary>The reason against the next level; null when there is none.</summary>
     string? Objection(Player player, int slot)
     {
         if (slot < 1 || slot > slots.Length) return "There is no such foundation.";

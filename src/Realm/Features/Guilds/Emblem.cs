@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What a guild shows over its members' heads: a background, a symbol, and a shade of its god's colour for that.</summary>
+/// <summary>A guild's emblem over its members' heads: a background, a symbol, and a shade of its god's colour for that.</summary>
 public readonly record struct Emblem(int Ground, int Symbol, int Shade)
 {
     const int FirstGod = 9, OpenGrounds = 12, GroundsOfAGod = 20, Symbols = 84, PlainSymbols = 24, Shades = 9;

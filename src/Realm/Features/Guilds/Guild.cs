@@ -37,13 +37,13 @@ public sealed partial class Guild
     public int LowestRank => Ranks.Count - 1;
     /// <summary>The permissions of each rank.</summary>
     public List<List<string>> Rights { get; init; } = [];
-    /// <summary>What has been given towards the next level, by item template.</summary>
+    /// <summary>The gifts towards the next level, by item template.</summary>
     public Dictionary<int, int> Tribute { get; init; } = [];
     /// <summary>How many it has passed.</summary>
     public int Exams { get; set; }
-    /// <summary>What each member has done for the running exam, by its tasks.</summary>
+    /// <summary>Each member's share in the running exam, by its tasks.</summary>
     public Dictionary<int, Dictionary<long, long>> Shares { get; init; } = [];
-    /// <summary>Who may lead the others into the guild's halls, beside the master.</summary>
+    /// <summary>The ranks that may lead the others into the guild's halls, beside the master.</summary>
     public HashSet<int> LaunchRanks { get; init; } = [1];
     /// <summary>Whether it has ever cleared its halls fast.</summary>
     public bool HasSwiftVictory { get; set; }

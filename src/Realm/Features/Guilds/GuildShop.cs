@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What a verified guild sells to its members. Each exam that it passes can add to the shelf.</summary>
+/// <summary>The shop of a verified guild, for its members. Each exam that it passes can add to the shelf.</summary>
 [Feature]
 public sealed class GuildShop : Feature
 {

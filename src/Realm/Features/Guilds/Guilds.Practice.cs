@@ -84,7 +84,10 @@ public sealed partial class Guilds
     void Petition(Player player, Companion companion) =>
         companion.Ask(Command, new() { [Verb] = "apply", ["data"] = $"{Own(player).Id}|I carry my own lamp, and I am never late." });
 
-    /// <summary>Who is in no guild joins the companions'. A master who steps down, or is replaced, changes places with another member.</summary>
+    /// <summary>
+    /// Gives the player a rank. Without a guild he joins the companions'. A master who steps down, or is replaced, changes places with another
+    /// member.
+    /// </summary>
     [Practice("guild rank")]
     void TakeRank(Player player, int rank)
     {

@@ -209,7 +209,7 @@ public sealed partial class Guilds
         player.Tell("guildMyApplications", list);
     }
 
-    /// <summary>Who may not judge them gets an empty list: windows ask whenever they open.</summary>
+    /// <summary>Lists the applications. A player who may not judge them gets an empty list: windows ask whenever they open.</summary>
     [Request(Command, Verb, "listApplications")]
     void ListApplications(Player player)
     {

@@ -151,7 +151,7 @@ public sealed partial class Guilds(World world) : Feature(world)
         ShowOwn(player);
     }
 
-    /// <summary>What everybody sees of a player's guild.</summary>
+    /// <summary>The public side of a player's guild.</summary>
     static Properties Badge(Guild? guild) => new() { ["guildName"] = guild?.Name ?? "", ["guildEmblem"] = guild?.Emblem ?? "" };
 
     [On]

@@ -116,7 +116,9 @@ public sealed partial class Items
         }
     }
 
-    /// <summary>What has to go into the bags first. What is in the slot itself takes the place of the new item, where it can.</summary>
+    /// <summary>
+    /// The worn items that have to go into the bags first. The one in the slot itself changes places with the new item, where it can.
+    /// </summary>
     IEnumerable<Item> InTheWay(Belongings owned, Item item, string slot)
     {
         var main = owned.At(Spot.Worn(MainHand));

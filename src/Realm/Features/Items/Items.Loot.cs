@@ -9,7 +9,7 @@ public sealed partial class Items
     /// <summary>In metres, beyond the loot distance: the realm hears of a step a moment after it was taken.</summary>
     const float Leeway = 3;
     const int DigitsOfAnId = 16;
-    /// <summary>Whoever is under this effect gets his loot from wherever it lies. His client asks for every corpse that it sees.</summary>
+    /// <summary>A player under this effect gets his loot from wherever it lies. His client asks for every corpse that it sees.</summary>
     const string Detector = "Auto Loot Detector";
 
     /// <param name="Heir">Who alone may take it; null for anybody.</param>
@@ -42,7 +42,7 @@ public sealed partial class Items
         Scatter(slain.Instance!, slain.Place, flying, heir: share.Heir);
     }
 
-    /// <summary>What is kept for somebody who has gone is anybody's.</summary>
+    /// <summary>Whether a player may take loot. That of an heir who has gone is anybody's.</summary>
     static bool MayTake(Player player, Player? heir) => heir is null || heir == player || heir.HasLeft || heir.Instance != player.Instance;
 
     [Practice("roll")]
@@ -83,7 +83,7 @@ public sealed partial class Items
     static IEnumerable<long> NamedIds(Properties request) =>
         Enumerable.Range(0, Math.Clamp(request.Need<int>("num"), 0, request.Count)).Select(n => request.Need<long>($"o{n}"));
 
-    /// <summary>What a creature can leave today; some things only during an event.</summary>
+    /// <summary>The loot that a creature can leave today; some things only during an event.</summary>
     public IEnumerable<Definition> LootOf(string creature) => (World.Book.Find("loot", creature)?.Parts("leaves") ?? [])
         .Where(entry => !entry.Has("during") || World.Get<Events>().IsOn(entry.Text("during")));
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What players do with their things: move, wear, store, throw away, and take from the slain and from the ground.</summary>
+/// <summary>
+/// The players' handling of their things: they move, wear, store and throw them away, and take others from the slain and from the ground.
+/// </summary>
 [Feature]
 public sealed partial class Items : Feature
 {

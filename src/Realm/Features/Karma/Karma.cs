@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>Who has chosen to fight other players, and what marks they carry for it.</summary>
+/// <summary>Fights between players: who has chosen them, and what marks they carry for it.</summary>
 [Feature]
 public sealed partial class Karma(World world) : Feature(world)
 {

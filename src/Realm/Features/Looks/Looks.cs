@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What players choose to show of themselves: the skins of weapons and wings, their glow, and their pet or their artifact.</summary>
+/// <summary>The players' choices for their own looks: the skins of weapons and wings, their glow, and their pet or their artifact.</summary>
 [Feature]
 public sealed class Looks(World world) : Feature(world)
 {

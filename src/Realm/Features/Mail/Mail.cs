@@ -57,7 +57,7 @@ public sealed partial class Mail : Feature
     void Return(Player player, Properties request) =>
         (SendingBack(player, Asked(player, request)) ?? throw new Refusal("That letter has nobody to go back to.")).CloseOrTell(player);
 
-    /// <summary>What nobody has paid for goes back. Other letters go when their time is over, but not with something in them.</summary>
+    /// <summary>Returns parcels that nobody has paid for. Other letters go when their time is over, but not with something in them.</summary>
     void ClearTheOverdue()
     {
         foreach (var owner in World.Accounts.Characters)

@@ -41,7 +41,7 @@ public sealed partial class Merchants
 
     int WholeDurability(Item item) => Ledger.FindDefinition(item)?.Int("durability") ?? 0;
 
-    /// <summary>What it costs to make an item whole again.</summary>
+    /// <summary>The price of making an item whole again.</summary>
     public long RepairPrice(Item item)
     {
         var whole = WholeDurability(item);

@@ -104,7 +104,7 @@ public sealed partial class Merchants : Feature
         Ledger.Deal().Take(player, item.Id, count).Give(player, ware.Text("currency", UsualCurrency), each * count).CloseOrTell(player);
     }
 
-    /// <summary>What merchants pay for one piece; 0 for what they do not take.</summary>
+    /// <summary>The merchants' price for one piece; 0 when they do not take it.</summary>
     public long PriceOf(Item item)
     {
         var ware = Ledger.DefinitionOf(item);

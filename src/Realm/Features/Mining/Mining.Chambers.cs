@@ -12,7 +12,7 @@ public sealed partial class Mining
         public string AsRow => TextRows.Row(Id, Row, Column, Kind, Landing, Stone, Name);
     }
 
-    /// <summary>What can be worked on one map.</summary>
+    /// <summary>The veins and plants of one map, by their chambers.</summary>
     sealed class Ground(Instance instance, Chamber[] chambers)
     {
         public Instance Instance => instance;

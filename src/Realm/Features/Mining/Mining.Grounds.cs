@@ -6,7 +6,7 @@ public sealed partial class Mining
     /// <summary>In degrees: by so much each hollow's veins are turned against the last one's.</summary>
     const float HollowTurn = 47;
 
-    /// <summary>What grows wild on a map. No plant means a vein.</summary>
+    /// <summary>The wild plants and veins of a map. No plant means a vein.</summary>
     sealed record Field(Map Map, (ResourceFamily? Plant, Place Place)[] Nodes);
 
     readonly Dictionary<Instance, Ground> grounds = [];

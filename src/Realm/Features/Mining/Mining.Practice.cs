@@ -5,7 +5,7 @@ public sealed partial class Mining
     /// <summary>How far before the player a node is made to grow, in metres.</summary>
     const float Ahead = 2.2f;
 
-    /// <summary>What is to become of a player's next result.</summary>
+    /// <summary>The fate of a player's next result.</summary>
     enum Omen { None, Rare, Mailed, Break }
 
     readonly Dictionary<Player, Omen> omens = [];

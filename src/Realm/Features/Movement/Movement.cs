@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-/// <summary>What players do with their bodies besides walking: they jump, fall, turn on the spot and ride.</summary>
+/// <summary>Players' movements besides walking: they jump, fall, turn on the spot and ride.</summary>
 [Feature]
 public sealed class Movement(World world) : Feature(world)
 {

@@ -10,7 +10,7 @@ public sealed class Npcs(World world) : Feature(world)
     /// <summary>In metres. Clients ask from up to 6, and the realm hears of a step a moment after it was taken.</summary>
     public const float Earshot = 8;
 
-    /// <summary>Whom a command is aimed at, if the player stands close enough.</summary>
+    /// <summary>The person that a command is aimed at, if the player stands close enough.</summary>
     public static Creature Near(Player player, Target target) => player.Instance.Find(target.Id) is Creature npc && npc.IsNear(player, Earshot)
         ? npc
         : throw new Refusal("You are too far away.");

@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What the maps list as "objects": shrines and levers that keep a state, and ways to another place that are used or walked into.</summary>
+/// <summary>The maps' "objects": shrines and levers that keep a state, and ways to another place that are used or walked into.</summary>
 [Feature]
 public sealed class Objects(World world) : Feature(world)
 {

@@ -17,7 +17,7 @@ public sealed class LootDice(World world) : Feature(world)
         public (Instance Instance, Place Place) Ground { get; } = (source.Instance!, source.Place);
         public Player[] Players => players;
         public int Rivals => rivals;
-        /// <summary>Who has answered, and whether with a roll.</summary>
+        /// <summary>The answers so far, and whether each was a roll.</summary>
         public Dictionary<Player, bool> Answers { get; } = [];
     }
 
@@ -63,7 +63,7 @@ public sealed class LootDice(World world) : Feature(world)
     static void Throw(Companion companion, Properties offer) =>
         companion.Ask("inventory.LOOT_ROLL", new() { ["roll"] = Flag(companion.Answers == Answers.Yes), ["loottarget"] = offer["mob"] });
 
-    /// <summary>What nobody wants falls to the ground.</summary>
+    /// <summary>Gives the item to the winner, or drops it when nobody wants it.</summary>
     void Settle(Roll roll)
     {
         if (!running.Remove(roll)) return;

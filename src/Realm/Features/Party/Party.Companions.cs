@@ -14,7 +14,7 @@ public sealed partial class Party
         });
     }
 
-    /// <summary>Whoever followed one of these, and is no longer in a party with them, goes home.</summary>
+    /// <summary>Sends companions home who followed one of these, and are no longer in a party with them.</summary>
     void Disperse(IEnumerable<Character> formerMates)
     {
         var players = formerMates.Select(mate => World.FindPlayer(mate.Id)).ToList();

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-/// <summary>Who is a patron, of which tier and until when. The tier is what the client calls the VIP level.</summary>
+/// <summary>The players' patronage, of which tier and until when. The tier is what the client calls the VIP level.</summary>
 [Feature]
 public sealed partial class Patronage : Feature
 {

@@ -96,7 +96,7 @@ public sealed partial class Pets : Feature
         return "";
     });
 
-    /// <summary>What a foe's experience comes to beside the pet that a player wears, unless it has fallen.</summary>
+    /// <summary>A foe's experience, raised by the pet that the player wears, unless it has fallen.</summary>
     public int Boosted(Player player, int experience) => WornBy(player.Belongings) is not { } item || Of(item).IsDead ? experience
         : (int)(experience * (1 + Ledger.DefinitionOf(item).Float("experience")));
 

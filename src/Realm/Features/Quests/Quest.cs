@@ -32,7 +32,7 @@ sealed class Quest
     /// <summary>The quest that must have been finished, and the global event that must be running; -1 for none.</summary>
     public int After { get; }
     public int During { get; }
-    /// <summary>What the giver takes for it.</summary>
+    /// <summary>The goods that the giver takes for it.</summary>
     public (string Name, long Count)[] Fee { get; }
     public Objective[] Objectives { get; }
     public int Grades { get; }

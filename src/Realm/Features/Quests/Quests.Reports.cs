@@ -27,7 +27,7 @@ public sealed partial class Quests
         ["questID0"] = new Oid(taken.Id), ["qId0"] = taken.Quest, ["complete0"] = IsMet(taken),
     });
 
-    /// <summary>What is in hand again is not told as finished.</summary>
+    /// <summary>Tells the finished quests, but none that is in hand again.</summary>
     void TellHistory(Player player)
     {
         var finished = player.State<Journal>().Done.FindAll(done => quests.ContainsKey(done.Quest) && !IsOn(player, done.Quest));

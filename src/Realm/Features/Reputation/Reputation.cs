@@ -20,7 +20,7 @@ public sealed class Reputation(World world) : Feature(world)
         else player.Tell("general_event", new() { ["event"] = "ReputationChanged", ["val"] = by, ["data"] = $"{by}", ["name"] = faction });
     }
 
-    /// <summary>Whoever kills a creature does some a favour, and others none.</summary>
+    /// <summary>Changes the player's standing with factions for a kill: it does some a favour, and others none.</summary>
     [On]
     void Judge(Killed deed)
     {

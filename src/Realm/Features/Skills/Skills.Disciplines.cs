@@ -30,7 +30,7 @@ public sealed partial class Skills
     static int RanksOf(Definition skill) =>
         skill.Numbers("abilities").Select(static ability => ability.Number).DefaultIfEmpty(skill.Int("ranks", HighestRank)).Max();
 
-    /// <summary>Whoever has chosen no path walks the first.</summary>
+    /// <summary>The player's path; the first for one who has chosen none.</summary>
     static int ClassOf(Player player) => Math.Max(1, player.Character.Properties.Find<int>("aspectId"));
 
     Definition PathOf(int classId) => Array.Find(Disciplines.Parts("paths"), path => path.Int("class") == classId) ?? Definition.Empty;
@@ -47,7 +47,7 @@ public sealed partial class Skills
 
     int FirstRanks(Player player, Definition skill) => IsChosen(skill) && FirstSkills(player).Contains(skill) ? 1 : 0;
 
-    /// <summary>What speaks against the next rank, apart from its price.</summary>
+    /// <summary>The reason against the next rank, apart from its price; null when there is none.</summary>
     string? Objection(Player player, Definition skill)
     {
         var next = RankOf(player, skill) + 1;

@@ -11,7 +11,7 @@ public sealed partial class Spawns
     [Saved("developer")]
     sealed record Grant { public bool IsDeveloper { get; set; } }
 
-    /// <summary>What an editor may leave out; then the point keeps it.</summary>
+    /// <summary>Values that an editor may leave out; then the point keeps its own.</summary>
     static readonly string[] numbers =
     [
         "respawnTime", "respawnTimeMax", "despawnTime", "spawnActiveStartHour", "spawnActiveEndHour",

@@ -34,7 +34,7 @@ public sealed partial class Spawns(World world) : Feature(world)
     public bool HasChanged(Definition entry, Instance instance) =>
         points.Any(point => point.Entry == entry && point.Instance == instance && (point.IsChanged || point.IsGone));
 
-    /// <summary>What the maps list are points as well.</summary>
+    /// <summary>Notes the creatures of the maps, which are points as well.</summary>
     [On]
     void Note(Spawned spawned)
     {

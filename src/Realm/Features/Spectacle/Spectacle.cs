@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-/// <summary>What is seen of abilities beyond the gesture: things that fly, bodies that are thrown, wings and shields.</summary>
+/// <summary>The spectacle of abilities beyond the gesture: things that fly, bodies that are thrown, wings and shields.</summary>
 [Feature]
 public sealed partial class Spectacle(World world) : Feature(world)
 {

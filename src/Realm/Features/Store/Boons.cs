@@ -38,7 +38,7 @@ public sealed class Boons(World world) : Feature(world)
         if (player.State<Running>().Until.Keys.Any(name => !effects.Lasts(player, name))) FollowCalendar(player);
     }
 
-    /// <summary>Whoever dismisses a boon, or whose time is over, does not get it back.</summary>
+    /// <summary>Forgets a boon that was dismissed, or whose time is over, so that the player does not get it back.</summary>
     [On]
     void Forget(EffectChanged change)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Realm;
 
-/// <summary>What stands where a shop would show a code to scan: a lotus in a field of squares. It encodes nothing.</summary>
+/// <summary>A picture in place of a shop's code to scan: a lotus in a field of squares. It encodes nothing.</summary>
 static class PracticeCode
 {
     const int Side = 600, Square = 24, Dot = 9;

@@ -25,7 +25,7 @@ public sealed partial class StarterPacks : Feature
         packs = [.. Data.Parts("packs").Select(ReadPack)];
     }
 
-    /// <summary>What the web shop asks for a pass that its catalogue does not list; null for any other item.</summary>
+    /// <summary>The web shop's price for a pass that its catalogue does not list; null for any other item.</summary>
     public int? PriceOfPass(int item) => World.Book.Find("items", item) is { } pass && pass.Has("pass price") ? pass.Int("pass price") : null;
 
     static Reward[] Due(Player player, Pack pack) =>

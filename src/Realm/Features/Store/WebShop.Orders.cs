@@ -6,7 +6,7 @@ namespace Realm;
 public sealed partial class WebShop
 {
     const string Unpaid = "unpaid", NeedsReceipt = "receipt", WithStaff = "staff", Sending = "sending", Sent = "sent", Rejected = "rejected";
-    /// <summary>Whoever wants to see an order turned down sends this as its reference.</summary>
+    /// <summary>A customer who wants to see an order turned down sends this as its reference.</summary>
     const string BadReference = "0000";
     const int MostAtOnce = 10, FirstNumber = 1001, MostListed = 50, StaffSeconds = 5, PackingSeconds = 1;
 

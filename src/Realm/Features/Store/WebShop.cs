@@ -11,13 +11,13 @@ namespace Realm;
 public sealed partial class WebShop(World world) : Feature(world)
 {
     const string Api = "/wp-json/qel/v1/shop/", PayNow = "pretend-now", PayBySlip = "pretend-slip";
-    /// <summary>What customers read of each way to pay.</summary>
+    /// <summary>The ways to pay, in words for customers.</summary>
     static readonly Dictionary<string, string> labels = new() { [PayNow] = "Pretend to pay now", [PayBySlip] = "Pretend bank slip" };
 
     /// <summary>One for each device. The oldest has to sign in again.</summary>
     const int MostTokens = 8;
 
-    /// <summary>What the store's deliveries come in; clients know them by sender and subject.</summary>
+    /// <summary>The letter in which the store delivers; clients know it by sender and subject.</summary>
     public static readonly Letter Parcel = new("The Item Shop", "Item Shop Purchase", "With our thanks. May it serve you well.");
 
     [Saved("web shop sessions")]

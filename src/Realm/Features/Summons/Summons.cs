@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What an ability calls into the world: a beast that takes orders, or a totem that stands for a time.</summary>
+/// <summary>Creatures that an ability calls into the world: a beast that takes orders, or a totem that stands for a time.</summary>
 [Feature]
 public sealed partial class Summons(World world) : Feature(world)
 {

@@ -26,7 +26,7 @@ public sealed partial class Titles : Feature
             throw Data.Fault($"lets {orphan.Name} come after a title that it does not have");
     }
 
-    /// <summary>What must be counted for a title.</summary>
+    /// <summary>The number of deeds that a title takes.</summary>
     public int CountOf(string title) => Named(title).Count;
 
     /// <summary>Binds a title to a character, present or not. One who is away gets no gifts.</summary>

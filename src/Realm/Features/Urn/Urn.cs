@@ -29,7 +29,7 @@ public sealed class Urn : Feature
         coolingSeconds = Data.Long("cools every");
     }
 
-    /// <summary>What it adds to every chance, in percent.</summary>
+    /// <summary>The urn's addition to every chance, in percent.</summary>
     public int Points => (int)(Cooled().Fill / FillOfAPoint);
 
     [Request("inventory.ENCHANTING_DETAIL", "mode", "urn")]

@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>What the web site says of every build that asks whether it may play.</summary>
+/// <summary>The web site's answer to every build that asks whether it may play.</summary>
 /// <param name="Kind">"none", "maintenance", "update_required" or "update_available".</param>
 /// <param name="Latest">The newest version's label.</param>
 public sealed record VersionGate(string Kind = "none", string Message = "", string Latest = "");

@@ -14,7 +14,7 @@ public readonly record struct Credentials(string Name, string Password)
 [Feature]
 public sealed partial class Welcome(World world) : Feature(world)
 {
-    /// <summary>What players can choose from. All of them lead to the same place.</summary>
+    /// <summary>The worlds that players can choose from. All of them lead to the same place.</summary>
     public List<WorldListing> Worlds { get; } = [.. world.Options.Worlds.Select(static name => new WorldListing(name))];
 
     /// <summary>
@@ -44,7 +44,7 @@ public sealed partial class Welcome(World world) : Feature(world)
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(24, lowercase: true);
 
-    /// <summary>What the client sends to the master server for a password.</summary>
+    /// <summary>A password as the client sends it to the master server.</summary>
     internal static string AsSent(string password) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(password)));
 
     /// <summary>The practice site has no secret to compare the token with, but misses it as a real one would.</summary>

@@ -15,7 +15,7 @@ public sealed partial class Workshops
     readonly ConditionalWeakTable<Player, Yields> yields = [];
     readonly HashSet<int> usedUp = [];
 
-    /// <summary>What clients see of each node, by its id. In the bare realm they have none.</summary>
+    /// <summary>The nodes' bodies in the world, by id. In the bare realm they have none.</summary>
     readonly Dictionary<int, Thing> bodies = [];
 
     protected override void Inhabit()
@@ -113,7 +113,7 @@ public sealed partial class Workshops
         });
     }
 
-    /// <summary>What full bags had no room for, or nobody has taken, follows whoever did the work.</summary>
+    /// <summary>Sends a yield after its player, when full bags had no room for it or nobody has taken it.</summary>
     /// <param name="isReplaced">New yields are shown in its place at once.</param>
     void SendOn(Player player, bool isReplaced = false)
     {

@@ -76,7 +76,7 @@ public sealed partial class Workshops(World world) : Feature(world)
             var station => station == request.Find<string>("stationType"),
         };
 
-    /// <summary>What goes in stays in the bags until the work is done.</summary>
+    /// <summary>Begins the work. Its materials stay in the bags until it is done.</summary>
     [Request("crafting.CRAFT_ITEM")]
     void Craft(Player player, Properties request)
     {
