@@ -2,7 +2,7 @@ using System.Globalization;
 using Qel;
 using Selvane;
 
-/// <summary>What a player can say on the command line.</summary>
+/// <summary>The options of the command line.</summary>
 static class StartOptions
 {
     /// <param name="Apply">Gives null for a value that makes no sense.</param>

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What those who run the world see of its spawns: a pin to click, how far creatures walk and see, and the flags of a walk.</summary>
+/// <summary>The marks of spawns, for those who run the world: a pin to click, how far creatures walk and see, and the flags of a walk.</summary>
 static class SpawnMarkers
 {
     static readonly Colour brass = Colour.Parse("#E2B866"), jade = Colour.Parse("#4FD6A0"), crimson = Colour.Parse("#E0483C");

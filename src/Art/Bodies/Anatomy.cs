@@ -51,7 +51,7 @@ public sealed class Anatomy
     /// <summary>A right leg with its foot.</summary>
     public Clay Leg { get; }
 
-    /// <summary>What skirts and shirts lie over: the legs, in trousers.</summary>
+    /// <summary>The legs, in trousers, for skirts and shirts to lie over.</summary>
     public Drape OverLegs { get; }
 
     CoveredLimb Under(Bone bone)

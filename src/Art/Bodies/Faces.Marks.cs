@@ -1,8 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>
-/// What tells one head from another: the build of its bones, from -1 to 1 each, and what is painted on it.
-/// Eyes and mouth stay where they are on every head.
+/// The features of one head: the build of its bones, from -1 to 1 each, and the paint on it. Eyes and mouth stay where they are on every head.
 /// </summary>
 public sealed record Visage(float Jaw = 0, float Chin = 0, float Cheeks = 0, float Nose = 0, Action<Shape, Anatomy>? Marks = null)
 {

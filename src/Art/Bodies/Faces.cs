@@ -47,7 +47,7 @@ public static partial class Faces
     internal static float Near(Vector3 place, float x, float y, float z, float reach) =>
         Figure.Step(reach, 0, (place with { X = MathF.Abs(place.X) } - new Vector3(x, y, z)).Length);
 
-    /// <summary>What light and blood do to a face: hollows are darker, cheeks and nose redder, and the chin shades the neck.</summary>
+    /// <summary>The shades that light and blood give a face: hollows are darker, cheeks and nose redder, and the chin shades the neck.</summary>
     static Colour Complexion(Vector3 place)
     {
         var hollow = 0.26f * Near(place, 0.021f, 1.701f, 0.088f, 0.024f) + 0.10f * Near(place, 0.026f, 1.652f, 0.088f, 0.016f)

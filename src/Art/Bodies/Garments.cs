@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What people wear, and the limbs that show out of it. Each method builds one piece of a body.</summary>
+/// <summary>Clothes, and the limbs that show out of them. Each method builds one piece of a body.</summary>
 public static partial class Garments
 {
     static int Pick(Detail detail, int near, int crowd, int far) => detail switch { Detail.Near => near, Detail.Crowd => crowd, _ => far };

@@ -28,7 +28,7 @@ public static class Morphs
         new("Height", "Torso", static point => new(0, 0.035f * point.Y, 0)),
     ];
 
-    /// <summary>What a living face does by itself: lids that close, eyes that turn to the right.</summary>
+    /// <summary>The movements of a living face: lids that close, eyes that turn to the right.</summary>
     static readonly (string Name, Func<Corner, Vector3> Move)[] expressions =
     [
         ("Blink", static corner =>

@@ -36,7 +36,7 @@ public static class Surfaces
         return material;
     }
 
-    /// <summary>What light does on each of a mesh's parts.</summary>
+    /// <summary>The shine of each of a mesh's parts.</summary>
     public static PropertyBlock?[] Finishes(IEnumerable<Matter> parts) =>
         [.. parts.Select(matter => matter == Matter.Dull ? null : Finish(new(), matter))];
 

@@ -46,7 +46,7 @@ static partial class Actions
         return Blow(name, 0.26f, [(0, Boxing), (0.16f, poised), (0.26f, stretched), (0.34f, stretched), (0.50f, poised), (0.72f, guard)]);
     }
 
-    /// <summary>What was gathered between the hands leaves at once, since it has its flight still before it.</summary>
+    /// <summary>Throws something that was gathered between the hands. It leaves at once, since it has its flight still before it.</summary>
     public static Clip Hurl(string name)
     {
         var thrown = guard with

@@ -7,7 +7,7 @@ namespace Diya.Art;
 /// </summary>
 static class Gaits
 {
-    /// <summary>What tells one gait from another. Shares are of a whole stride, that is of two steps.</summary>
+    /// <summary>One way of walking or running. Shares are of a whole stride, that is of two steps.</summary>
     sealed record Gait(float Speed, float Stride)
     {
         /// <summary>How long a foot stands.</summary>

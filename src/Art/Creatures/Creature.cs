@@ -4,7 +4,7 @@ namespace Diya.Art;
 public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build,
     Func<Clip[]> Clips, Dictionary<string, string> Colours)
 {
-    /// <summary>What the names of its clips begin with. Its kin keep it.</summary>
+    /// <summary>The beginning of its clips' names. Its kin keep it.</summary>
     public string Body { get; } = Name;
 
     /// <summary>Where a rider sits, if it carries one.</summary>
@@ -32,7 +32,7 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 /// </summary>
 public static class Creatures
 {
-    /// <summary>What all kin of a body share, at that body's own size. One mesh for each detail; all of them play the same frames.</summary>
+    /// <summary>The part that all kin of a body share, at that body's own size. One mesh for each detail; all of them play the same frames.</summary>
     sealed record Baked(Mesh[] Forms, IReadOnlyList<Matter> Matters, Texture Frames, List<VATPlayer.Clip> Clips, float Height);
 
     /// <summary>A body as one of its kin wears it.</summary>

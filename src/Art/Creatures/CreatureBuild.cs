@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What a creature's model says of it to whoever brings it to life.</summary>
+/// <summary>The measures of a creature's model, for those who bring it to life.</summary>
 public sealed class CreatureBuild : Component
 {
     /// <summary>Of the upright capsule that stands for it, in metres.</summary>

@@ -2,7 +2,7 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What lasts around a person or a blade. Their roots stay empty, so that all that is seen can be switched below them.</summary>
+/// <summary>Lights that last around a person or a blade. Their roots stay empty, so that all that is seen can be switched below them.</summary>
 static class AuraEffects
 {
     static Material? film;

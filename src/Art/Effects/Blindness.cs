@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What covers the eyes of the blinded: "Blindness/Dark", and "Blindness/Smoke", which can be laid side by side.</summary>
+/// <summary>Pictures over the eyes of the blinded: "Blindness/Dark", and "Blindness/Smoke", which can be laid side by side.</summary>
 static class Blindness
 {
     const float CentreAlpha = 0.86f, EdgeAlpha = 0.99f, EdgeRadius = 0.62f;

@@ -2,7 +2,7 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What weapons draw in the air, and what flies where they land. All look along +Z, the way of the blow.</summary>
+/// <summary>The trails of weapons in the air, and the sparks where they land. All look along +Z, the way of the blow.</summary>
 static class BlowEffects
 {
     const int Steps = 18;
@@ -73,7 +73,7 @@ static class BlowEffects
         });
     }
 
-    /// <summary>What is whirled up behind somebody who dashes or is thrown.</summary>
+    /// <summary>The dust behind somebody who dashes or is thrown.</summary>
     [Template("Effects/Dust")]
     static void DustTrail(SceneObject root)
     {

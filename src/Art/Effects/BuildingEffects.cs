@@ -2,7 +2,7 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What is seen of a house that is hurt or comes down. Smoke and dust darken what is behind them, unlike all lights.</summary>
+/// <summary>Smoke and dust of a house that is hurt or comes down. They darken what is behind them, unlike all lights.</summary>
 static class BuildingEffects
 {
     static readonly Colour soot = new(0.13f, 0.11f, 0.12f, 0.5f), dirt = new(0.62f, 0.52f, 0.42f, 0.4f);

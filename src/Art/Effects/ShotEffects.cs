@@ -2,7 +2,7 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What flies from one to another, along +Z.</summary>
+/// <summary>Arrows and bolts, which fly along +Z.</summary>
 static class ShotEffects
 {
     /// <summary>Stouter than a real one, and with a thread of light behind it: it has to be followed across a field.</summary>

@@ -75,7 +75,7 @@ static class WorldEffects
         root.Add<Pulse>(pulse => pulse.Seconds = 1);
     }
 
-    /// <summary>What "/probe" leaves where the player stands, as wide as a cell of the building grid.</summary>
+    /// <summary>The ring that "/probe" leaves where the player stands, as wide as a cell of the building grid.</summary>
     [Template("Content/BuildingGridProbe")]
     static void BuildingGridProbe(SceneObject root) => Ring(root, 0.5f, gold, 20);
 

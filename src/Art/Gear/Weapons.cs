@@ -10,7 +10,7 @@ static partial class Weapons
     static void Wood(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Tertiary", shade);
     static void Leather(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Primary", shade);
 
-    /// <summary>What is ground sharp shines; what lies behind the edge is darker.</summary>
+    /// <summary>Shades the next surface: a ground edge shines, and the metal behind it is darker.</summary>
     static void Ground(Shape shape, float sharp)
     {
         var shade = 0.50f + 0.62f * sharp;

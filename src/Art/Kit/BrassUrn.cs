@@ -22,7 +22,7 @@ static class BrassUrn
         Resources.AddMaker<Texture>("UIFx/urn_fill_blue", static _ => DrawFill("#B4DCFF", "#5C8FFF", "#24388C"));
     }
 
-    /// <summary>What stands in its gauge: bright at the surface, dark in the depth.</summary>
+    /// <summary>The liquid in its gauge: bright at the surface, dark in the depth.</summary>
     static Texture DrawFill(string surface, string body, string depth)
     {
         var area = SKRect.Create(16, 128);

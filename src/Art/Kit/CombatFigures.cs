@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Diya.Art.Kit;
 
 /// <summary>
-/// What rises over a fight: <c>combat/white/0</c> to <c>combat/white/9</c>, <c>combat/white/MISS</c> and <c>combat/white/SUCCESS</c>,
-/// and the same in "red" and "yellow". Each is as wide as its letters, with a dark rim that holds on any ground.
+/// The digits and words that rise over a fight: <c>combat/white/0</c> to <c>combat/white/9</c>, <c>combat/white/MISS</c> and
+/// <c>combat/white/SUCCESS</c>, and the same in "red" and "yellow". Each is as wide as its letters, with a dark rim that holds on any ground.
 /// </summary>
 static class CombatFigures
 {

@@ -37,7 +37,7 @@ public static class EmblemGrounds
         "M21 6H79A14 14 0 0 0 93 20V78A14 14 0 0 0 79 92H21A14 14 0 0 0 7 78V20A14 14 0 0 0 21 6Z",
     ];
 
-    /// <summary>What takes the lighter colour: all, a half, two quarters, a slant, a chevron, rays, and waves.</summary>
+    /// <summary>The area with the lighter colour: all, a half, two quarters, a slant, a chevron, rays, and waves.</summary>
     static readonly string[] divisions =
     [
         "M0 0H100V100H0Z",

@@ -3,7 +3,7 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What items and skills lie on. The plate says how rare a thing is.</summary>
+/// <summary>The plates below items and skills. A plate says how rare a thing is.</summary>
 static class Items
 {
     public static void DrawPlate(Sketch sketch, SKRect area, int rarity)

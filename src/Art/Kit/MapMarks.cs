@@ -58,7 +58,7 @@ static class MapMarks
         outline.Dispose();
     }
 
-    /// <summary>What the player sees: from the middle upwards, fading.</summary>
+    /// <summary>The player's field of view: from the middle upwards, fading.</summary>
     static void Fan(SKCanvas canvas)
     {
         const float Middle = Icons.Grid / 2, Opening = 64;

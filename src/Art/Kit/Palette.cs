@@ -21,7 +21,7 @@ public static class Palette
     /// <summary>The plates behind items, from poor to divine.</summary>
     public static readonly Colour[] Plate = Parse("#33302B #45413A #1F5C36 #1F4F86 #4C2C8C #97421A #A8661A #98261F");
 
-    /// <summary>What items and skills are made of.</summary>
+    /// <summary>The colours of materials, for items and skills.</summary>
     public static readonly IReadOnlyDictionary<string, Colour> Materials = new Dictionary<string, Colour>
     {
         ["steel"] = Colour.Parse("#C9D3DE"), ["gilt"] = Colour.Parse("#E9BE6A"), ["wood"] = Colour.Parse("#C08A58"),

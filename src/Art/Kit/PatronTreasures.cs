@@ -3,7 +3,7 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What the patronage window shows off: a closed chest for each tier, and the golden wings through one beat.</summary>
+/// <summary>The showpieces of the patronage window: a closed chest for each tier, and the golden wings through one beat.</summary>
 static class PatronTreasures
 {
     const string Folder = "UI/Patron/";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What a shape is filled or drawn with: one colour, or several that run into one another.</summary>
+/// <summary>The filling of a shape or a line: one colour, or several that run into one another.</summary>
 readonly struct Tone
 {
     public Colour Colour { get; private init; }

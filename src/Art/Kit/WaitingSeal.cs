@@ -3,7 +3,7 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What turns and fills in the seal of the waiting screens.</summary>
+/// <summary>The moving parts in the seal of the waiting screens.</summary>
 static class WaitingSeal
 {
     /// <summary>A wreath of beads, with a diamond at each quarter.</summary>

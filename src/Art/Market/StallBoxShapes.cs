@@ -103,7 +103,7 @@ static class StallBoxShapes
         }
     }
 
-    /// <summary>What shows above the rim; all of it fits under either lid.</summary>
+    /// <summary>The wares that show above the rim; all of them fit under either lid.</summary>
     static void Wares(Shape shape)
     {
         shape.Paint(Lining, 0.7f).Board(new(0, Rim, 0), new(2 * Wide - 0.04f, 0.012f, 2 * Deep - 0.04f));

@@ -2,7 +2,7 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What flies from a struck rock and a shaken plant, and what shines around the rare ones.</summary>
+/// <summary>Splinters from a struck rock, leaves from a shaken plant, and the light around the rare ones.</summary>
 static class MiningEffects
 {
     static readonly Colour leaf = Colour.Parse("#7FC458");

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What light does on a surface; each kind is drawn by a material of its own.</summary>
+/// <summary>The kinds of surfaces, by how light falls on them; each is drawn by a material of its own.</summary>
 public enum Matter
 {
     /// <summary>Skin, cloth, leather, wood, stone.</summary>
@@ -15,7 +15,7 @@ public enum Matter
     Flesh,
 }
 
-/// <summary>What moves when a face does.</summary>
+/// <summary>The parts of a face that move.</summary>
 public enum Feature : byte { None, Lid, Iris }
 
 /// <summary>A point of a surface in the making.</summary>
@@ -41,7 +41,7 @@ public sealed class Shape
     /// <summary>Small things are worth their triangles.</summary>
     public bool IsClose => Fine > 1;
 
-    /// <summary>What new surfaces are made of.</summary>
+    /// <summary>The kind of all surfaces that follow.</summary>
     public Matter Matter { get; set; }
 
     /// <summary>The colour slot of new corners.</summary>

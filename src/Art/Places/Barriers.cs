@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What stops people.</summary>
+/// <summary>The solid blocks, thin posts and unseen bars that stop people.</summary>
 static class Barriers
 {
     /// <summary>The top of a bar that nobody jumps, from whatever stairs or roof nearby; in metres.</summary>

@@ -18,7 +18,7 @@ public static class Daylight
     public static readonly Gradient Below = Through("#241A1C", "#241A1C", "#403238", "#685A54", "#7C7064", "#847C70", "#847868", "#7C6450", "#543C3C", "#30242A", "#241A1C", "#241A1C");
     public static readonly Gradient Haze = Through("#4A364A", "#4A364A", "#8A6E80", "#C8A898", "#C6BED4", "#B9BCDA", "#CEBEC8", "#D0A888", "#A87068", "#644A60", "#4A364A", "#4A364A");
 
-    /// <summary>What shines up from the bottom of the lake.</summary>
+    /// <summary>The colour that shines up from the bottom of the lake.</summary>
     public static readonly Gradient Water = Through("#0D0B13", "#0D0B13", "#1A1E2C", "#20303C", "#1E4250", "#1C4658", "#22404C", "#24303A", "#20202E", "#12101C", "#0D0B13", "#0D0B13");
 
     public static readonly Gradient Sun = Through("#FF9060", "#FF9060", "#FF9060", "#FFC088", "#FFDCA8", "#FFE4B4", "#FFDCA4", "#FFBC74", "#FF8C50", "#FF8040", "#FF9060", "#FF9060");

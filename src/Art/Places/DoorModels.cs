@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What closes a doorway: lacquered leaves that swing inwards, and a barred gate that bursts. They face along +Z.</summary>
+/// <summary>Doors: lacquered leaves that swing inwards, and a barred gate that bursts. They face along +Z.</summary>
 public static class DoorModels
 {
     /// <summary>Half the width of the doorway that they fill, and its height.</summary>

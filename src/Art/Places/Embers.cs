@@ -26,7 +26,7 @@ sealed class Embers : Component
         });
     }
 
-    /// <summary>Whoever comes by night finds them there.</summary>
+    /// <summary>Lets them fly already when somebody comes by night.</summary>
     protected override void OnStarted()
     {
         OnFrame();

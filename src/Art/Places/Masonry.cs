@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What masons do: faces, blocks, steps, openings. All edges are sharp.</summary>
+/// <summary>The masons' work: faces, blocks, steps, openings. All edges are sharp.</summary>
 static class Masonry
 {
     /// <summary>A flat face with four corners, looking to where its normal points.</summary>

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What grows in the town.</summary>
+/// <summary>The plants of the town.</summary>
 static class Nature
 {
     /// <summary>A spreading tree: leaves on panes that stand in all directions around its crown.</summary>

@@ -8,7 +8,7 @@ namespace Diya.Art;
 public sealed class TownAir : Component
 {
     const float Night = 22.2f;
-    /// <summary>Who comes finds the weather as it is; after that it changes slowly. In seconds.</summary>
+    /// <summary>The seconds in which the weather changes: at an arrival it is there almost at once, and after that it goes slowly.</summary>
     const float Arrival = 2, Change = 4;
 
     static readonly ShaderProperty zenith = "_DayZenith", horizon = "_DayHorizon", sunset = "_SunsetTint",

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What rain does to the town: it falls, stones shine, the lake is rough, and there is thunder when the weather has it.</summary>
+/// <summary>Rain in the town: it falls, stones shine, the lake is rough, and there is thunder when the weather has it.</summary>
 sealed class TownRain : Component
 {
     static readonly ShaderProperty shine = "_Shine", wetness = "_Wet", rippleHeight = "_RippleHeight", rippleSize = "_RippleSize";

@@ -9,7 +9,7 @@ public sealed class Vista : Component
     /// <summary>The one that a camera looks from.</summary>
     static Vista? shown;
 
-    /// <summary>What the picture is about, seen from the object above.</summary>
+    /// <summary>The subject of the picture, seen from the object above.</summary>
     public Vector3 Subject;
     /// <summary>Where in the picture the subject stands, as shares of its width and height from the bottom left.</summary>
     public Vector2 At = new(0.5f, 0.5f);

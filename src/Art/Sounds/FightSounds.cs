@@ -2,7 +2,7 @@ using static Diya.Art.Sounds.Voices;
 
 namespace Diya.Art.Sounds;
 
-/// <summary>What tells one weapon from another, and what else is heard in a fight. One channel, since they come from a place.</summary>
+/// <summary>The sounds of weapons, each kind with its own, and all others of a fight. One channel, since they come from a place.</summary>
 static class FightSounds
 {
     public static readonly Dictionary<string, Recipe> All = new()

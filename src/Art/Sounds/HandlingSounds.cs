@@ -2,7 +2,7 @@ using static Diya.Art.Sounds.Voices;
 
 namespace Diya.Art.Sounds;
 
-/// <summary>What things sound like in the hand and on the ground, by what they are made of: "metalLift", "glassLay", "woodBreak".</summary>
+/// <summary>The sounds of things in the hand and on the ground, by their material: "metalLift", "glassLay", "woodBreak".</summary>
 static class HandlingSounds
 {
     /// <summary>One touch of a material, pitched by a factor.</summary>

@@ -3,7 +3,7 @@ using static Diya.Art.Sounds.Voices;
 
 namespace Diya.Art.Sounds;
 
-/// <summary>What buttons, windows, bags and altars say.</summary>
+/// <summary>The sounds of buttons, windows, bags and altars.</summary>
 static class InterfaceSounds
 {
     static float[] Cloth(float seconds, float pitch, int seed) => Noise(seconds, share => pitch * (1 - share * 0.4f), Swell(0.25f), 1.4f, seed);

@@ -4,7 +4,7 @@ using static Diya.Art.Sounds.Voices;
 namespace Diya.Art.Sounds;
 
 /// <summary>
-/// What feet, weapons, spells and the night itself say. One channel, since they come from a place, but for what surrounds the player.
+/// The sounds of feet, weapons, spells and the night itself. One channel, since they come from a place, but for those that surround the player.
 /// </summary>
 static class WorldSounds
 {

@@ -1,8 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>
-/// What a ware stands on while it is shown: the lotus of the hall, one metre from the middle to the rim, its top at its own place.
-/// </summary>
+/// <summary>The pedestal of a ware that is shown: the lotus of the hall, one metre from the middle to the rim, its top at its own place.</summary>
 static class Dais
 {
     const float Size = 0.4f;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What is done to the picture of every scene that is played, as far as the player's settings want it.</summary>
+/// <summary>The effects over the picture of every scene that is played, as far as the player's settings want them.</summary>
 static class FinishedPicture
 {
     /// <summary>The last three are for those who like them: they start switched off.</summary>

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What stands between scenes. One of them is made with the client, and stays for the whole run.</summary>
+/// <summary>The screens between scenes. One of them is made with the client, and stays for the whole run.</summary>
 static class LoadingScreens
 {
     /// <summary>That of the set-up.</summary>

@@ -3,7 +3,7 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What the dailies show where the server has no icon, and the layers of their wheel: <c>Dailies/reward_pouch</c>.</summary>
+/// <summary>Pictures for dailies to which the server has no icon, and the layers of their wheel: <c>Dailies/reward_pouch</c>.</summary>
 static class DailiesPictures
 {
     const string Folder = "Dailies/";

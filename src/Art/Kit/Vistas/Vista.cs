@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Diya.Art.Kit;
 
-/// <summary>What stands in the middle of a vista.</summary>
+/// <summary>The sight in the middle of a vista.</summary>
 enum Landmark { Temples, Domes, Gate, Bones, Fortress, Village, Arena, Terraces, Crystals }
 
-/// <summary>What frames it.</summary>
+/// <summary>The surroundings that frame it.</summary>
 enum Setting { Lake, Peaks, Forest, Cavern }
 
 /// <summary>A place as a painter would show it from afar, in three colours: high in the sky, low in the sky, and of its lamps.</summary>

@@ -74,7 +74,7 @@ static class CavernModels
         shape.Tint(0, LightAt);
     }
 
-    /// <summary>What shines by itself: the crystals in the wall, glow-worms on the roof, and the gilt rings in the paving.</summary>
+    /// <summary>The lights of a cavern: crystals in the wall, glow-worms on the roof, and the gilt rings in the paving.</summary>
     public static void Lights(Shape shape)
     {
         var dice = new Random(5);

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What stands and lies in the halls.</summary>
+/// <summary>The furniture of the halls.</summary>
 static class HallFurniture
 {
     static readonly Colour stone = new(0.56f, 0.5f, 0.5f), iron = new(0.2f, 0.2f, 0.24f), azure = Colour.Parse("#6ECEE8");
@@ -26,7 +26,7 @@ static class HallFurniture
         Shine(dais, Vector3.Up * 1.6f, azure, reach: 10);
     }
 
-    /// <summary>What fell from the roof.</summary>
+    /// <summary>Stones that fell from the roof.</summary>
     [Template("Places/Rubble")]
     static void Rubble(SceneObject heap)
     {

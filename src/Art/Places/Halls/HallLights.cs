@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What shines below the ground: braziers, the streams along the walls, and daylight through the roof.</summary>
+/// <summary>The lights below the ground: braziers, the streams along the walls, and daylight through the roof.</summary>
 static class HallLights
 {
     static Material? flowing, still, hazy;

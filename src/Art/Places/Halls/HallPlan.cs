@@ -11,7 +11,7 @@ public sealed class HallPlan : Patch
     public bool OpensNorth, OpensSouth;
 }
 
-/// <summary>What the halls of one place are built of, and the light in them.</summary>
+/// <summary>The stone of one place's halls, and the light in them.</summary>
 public sealed class HallLook
 {
     public Colour Stone = Colour.Parse("#B08C74"), Floor = Colour.Parse("#94847C");

@@ -1,8 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// What the ground shows at one's feet, around a middle grey: blades of grass in red, pebbles and dust in green, and the layers of a cliff in
-/// blue. It repeats without a seam.
+/// The grain of the ground at one's feet, around a middle grey: blades of grass in red, pebbles and dust in green, and the layers of a cliff in blue.
+/// It repeats without a seam.
 /// </summary>
 static class GroundGrain
 {

@@ -14,7 +14,7 @@ public sealed class MapPicture
     /// <summary>Towards the light, which on maps comes from the north-west.</summary>
     static readonly Vector3 sun = new Vector3(-1, 1.3f, 1).Normalised;
 
-    /// <summary>What stops people, as it is seen from above.</summary>
+    /// <summary>An obstacle, as it is seen from above.</summary>
     readonly record struct Block(SKPoint[] Outline, Vector3 Middle, float Top, bool IsThick);
 
     readonly Terrain terrain;

@@ -8,7 +8,7 @@ public sealed record Stand(Plant Plant, List<Planted> Plants);
 /// <summary>Decides where each plant of a plan stands. It comes out the same for every player, since they walk around the same trunks.</summary>
 sealed class Planting(Terrain terrain, RoadNet roads, LandPalette palette)
 {
-    /// <summary>What stands in the way keeps this far from its like, so that there is always a passage between.</summary>
+    /// <summary>Obstacles keep this far from their like, so that there is always a passage between.</summary>
     const float Room = 5.5f;
 
     readonly Dictionary<string, Stand> stands = [];

@@ -36,11 +36,11 @@ public sealed class Terrain
     public float[,] Heights { get; }
 
     /// <summary>
-    /// What a sheet of water has to cover, and no more, since it costs a mirrored picture while it is in view. Null for a dry country.
+    /// The area that a sheet of water has to cover, and no more, since it costs a mirrored picture while it is in view. Null for a dry country.
     /// </summary>
     public Rect? Waters => Plan.Lakes.Length == 0 ? null : Plan.Lakes.Select(static lake => lake.Frame.Grown(Ragged)).Aggregate(Rect.Union);
 
-    /// <summary>What people can reach, as far as the mountains go.</summary>
+    /// <summary>The land that people can reach, as far as the mountains go.</summary>
     internal Rect Inland => new Rect(Origin.X, Origin.Y, Side, Side).Grown(-Plan.RimWidth * 0.62f);
 
     /// <summary>On the same two triangles of each cell that feet meet.</summary>

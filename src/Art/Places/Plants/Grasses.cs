@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What grows up to the knee. It is lit as the ground is, so that it does not stand out where it comes into view.</summary>
+/// <summary>Grass and herbs up to the knee. They are lit as the ground is, so that they do not stand out where they come into view.</summary>
 static class Grasses
 {
     /// <summary>From how far away the tallest of it is seen, in metres.</summary>

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What plants are made of.</summary>
+/// <summary>Materials and textures that plants share.</summary>
 static class Greenery
 {
     public static float Between(this Random dice, float from, float to) => from + (to - from) * dice.NextSingle();

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What shows that people live here: what they hang up, store and stack.</summary>
+/// <summary>The villagers' things, which they hang up, store and stack, and which show that people live here.</summary>
 static class Belongings
 {
     /// <summary>From further off, in metres, small things are left out.</summary>

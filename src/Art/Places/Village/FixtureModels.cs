@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What stands about to be opened or worked at. Each stands on its origin, and its front looks to +Z.</summary>
+/// <summary>Chests, anvils, levers and other things to open or to work at. Each stands on its origin, and its front looks to +Z.</summary>
 static partial class FixtureModels
 {
     static readonly Colour wood = Colour.Parse("#6E4528"), brass = Colour.Parse("#D9A650"), iron = Colour.Parse("#59565E"),

@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>
-/// What players build their houses of, on a grid of four metres. All pieces of a kind share their meshes, for a house has many of each.
+/// The pieces of the houses that players build, on a grid of four metres. All of a kind share their meshes, for a house has many of each.
 /// </summary>
 public static class Homestead
 {
@@ -139,7 +139,7 @@ public static class Homestead
         Lamps.Fire(root.Child("Flame"), new(0, 1.72f, 0.4f), 0.2f, 0.7f);
     }
 
-    /// <summary>What becomes of it: a pillar of stone with a gilt bowl of fire.</summary>
+    /// <summary>The lamp post's next form: a pillar of stone with a gilt bowl of fire.</summary>
     [Template("Models/GreatLampPost")]
     static void GreatLampPost(SceneObject root)
     {

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What the monks of the mountain have built.</summary>
+/// <summary>The buildings of the monks on the mountain.</summary>
 static class Monastery
 {
     static readonly Colour whitewash = new(0.93f, 0.9f, 0.84f), stone = new(0.72f, 0.66f, 0.62f), lacquer = new(0.5f, 0.13f, 0.12f);

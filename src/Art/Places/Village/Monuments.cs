@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What was set up in the open to be seen from afar, and what is left of it.</summary>
+/// <summary>Spires, pillars, portals and other monuments in the open, and their ruins.</summary>
 static class Monuments
 {
     static readonly Colour stone = new(0.62f, 0.52f, 0.49f), weathered = new(0.52f, 0.52f, 0.47f);

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>What armies build, and leave behind.</summary>
+/// <summary>The works of armies: a keep, stakes, a pyre and a menhir.</summary>
 static class WarWorks
 {
     static readonly Colour stone = new(0.6f, 0.52f, 0.48f), timber = new(0.34f, 0.24f, 0.17f);

@@ -2,7 +2,7 @@ using Diya.Art;
 
 namespace Qel;
 
-/// <summary>Who keeps the player company at the login: two beasts on the landing, lamps on the water, and the guard in the seal.</summary>
+/// <summary>The player's company at the login: two beasts on the landing, lamps on the water, and the guard in the seal.</summary>
 static class LoginDecor
 {
     /// <summary>Bodies take their time to make, and these are only there to be seen.</summary>

@@ -4,8 +4,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What one sees behind the login form: the town on the lake, and those who keep the player company there. When the game has just started the form
-/// comes first, and the town is raised piece by piece while the player types already.
+/// The view behind the login form: the town on the lake, and those who keep the player company there. When the game has just started the form comes
+/// first, and the town is raised piece by piece while the player types already.
 /// </summary>
 sealed class LoginOutlook : Component
 {

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What every scene of the world needs to receive a player.</summary>
+/// <summary>Prepares a scene of the world to receive a player.</summary>
 static class Arrivals
 {
     public static void AddTo(Scene scene)

@@ -17,7 +17,7 @@ static class MapScene
     [Template("Maps/OfThisScene")]
     static void BuildFromWithin(SceneObject place) => Begin(Scenes.Active.Name)(Scenes.Active);
 
-    /// <summary>What has been worked out of a map that somebody may enter soon.</summary>
+    /// <summary>A map that somebody may enter soon, as far as it has been worked out.</summary>
     sealed record Draft(MapDescription Map, Task<Country>? Country, Task<WalkMesh?> Paths)
     {
         public static Draft? Of(string name) => MapDescription.Of(name) is not { } map ? null

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Who looks at a scene of the world.</summary>
+/// <summary>The camera of a scene of the world, and the person behind whom it stands.</summary>
 static class PlayersView
 {
     /// <summary>The camera's place behind somebody at the start, in a scene that is begun by itself and so has no player.</summary>
