@@ -8,7 +8,7 @@ public sealed partial class QelFellowWindow
     /// <summary>A friend, or somebody who is blocked. The id is 0 where the server gave none.</summary>
     public sealed record Friend(long Oid, string Name, bool Online);
 
-    sealed class SelvaneSource
+    internal sealed class SelvaneSource
     {
         static SelvaneSocial? Social => SelvaneSocial.Instance;
         static IReadOnlyList<GroupMember> Party => SelvaneGroup.Instance?.Members ?? [];
@@ -75,5 +75,5 @@ public sealed partial class QelFellowWindow
         }
     }
 
-    static readonly SelvaneSource Src = new();
+    internal static readonly SelvaneSource Src = new();
 }

@@ -8,18 +8,21 @@ public sealed partial class QelFellowWindow()
     : GameWindow<QelFellowWindow>("fellow/Qel_Fellow", order: 33690, suppressor: "fellow", hold: "Qel.Fellow", binding: "social"),
         IFellowDoor, IRankingsDoor
 {
-    const string Dot = "  ·  ", WideDot = "   ·   ";
-
+    readonly FriendRequests requests = new();
     NamedParts parts = null!;
-    Receipt receipt = null!;
+    FellowDesk desk = null!;
+    FellowRail rail = null!;
+    FriendsPage friends = null!;
+    RankingsPage rankings = null!;
     /// <summary>The rankings are shown, or will be at the opening that is under way.</summary>
     bool ranks, beganAtRanks;
+
+    /// <summary>The rankings as the server has sent them in this stay.</summary>
+    public RankingBoards Rankings { get; } = new();
 
     protected override string Tag => "[Qel Fellow]";
     protected override string DuplicateWarning => "[Qel Fellow] duplicate fellowship window retired; the first remains authoritative.";
     protected override bool MayOpen => Src.WorldReady;
-
-    TextField Field(string name) => parts.Get<TextField>(name);
 
     public static void OpenRankings()
     {
@@ -33,24 +36,27 @@ public sealed partial class QelFellowWindow()
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.SOCIAL_UPDATE, OnFriends);
+        wiring.Event(EVENTS.SOCIAL_UPDATE, () =>
+        {
+            requests.FollowFriends();
+            PaintSoon();
+        });
         wiring.Events([EVENTS.GROUP_UPDATE, EVENTS.GUILD_UPDATE], PaintFriendsSoon);
-        ListenForRequests(wiring);
-        wiring.Reply("sv.RANKING_LIST", HandleRankingList);
-        wiring.Reply("sv.RANKING_UPDATE", HandleRankingUpdate);
+        ErrorSources.Hear(wiring, TakeRefusal);
+        requests.Listen(wiring, PaintFriendsSoon);
+        Rankings.Listen(wiring, PaintSoon);
     }
 
     protected override void Build(Wiring wiring)
     {
         parts = new(Root);
-        receipt = new(parts["fw_receipt"], "fw__receipt");
+        desk = new(this, parts);
         QuestionCard = new(wiring, parts["fw_ask"]);
         foreach (var list in (string[])["fw_railscroll", "fw_rowscroll", "fw_cardscroll"]) QelDragScroll.Enable(parts.Get<ScrollView>(list));
-        BuildRail();
-        BuildRoster(wiring);
-        BuildOffers(wiring);
-        BuildCard();
-        BuildStandings();
+        rail = new(parts["fw_circles"]);
+        var card = new PersonCard(parts);
+        friends = new(wiring, parts, card, desk, requests, Rankings, ShowAnotherPage);
+        rankings = new(parts, card, desk, Rankings, ShowAnotherPage, leave: () => Turn(toRanks: false));
     }
 
     protected override void Opened(Wiring wiring)
@@ -64,32 +70,24 @@ public sealed partial class QelFellowWindow()
     {
         ranks = false;
         beganAtRanks = false;
-        sel = null;
+        friends.Deselect();
     }
 
     void StartOver()
     {
         Question.WithdrawAll(this);
-        sel = null;
-        sortBy = Sort.OnlineFirst;
-        circle = !ranks && Src.Friends.Count == 0 ? Circle.PlayWith : Circle.All;
-        Field("fw_search").SetSilently("");
-        Field("fw_addf").SetSilently("");
-        receipt.Show("");
+        friends.StartOver(isShown: !ranks);
+        desk.Say("");
         Src.RequestFriends();
-        AskBoards();
+        Rankings.AskBoards();
     }
 
-    /// <summary>
-    /// The roster selects its first row by itself, so only another one is a choice to step back from. Whoever came for the rankings has
-    /// nothing behind them.
-    /// </summary>
+    /// <summary>Whoever came for the rankings has nothing behind them.</summary>
     protected override bool CloseLayer()
     {
         if (ranks && beganAtRanks) return false;
         if (ranks) Turn(toRanks: false);
-        else if (Selected is { } chosen && chosen != roster.Items[0]) sel = null;
-        else return false;
+        else if (!friends.StepBack()) return false;
         PaintSoon();
         return true;
     }
@@ -98,22 +96,22 @@ public sealed partial class QelFellowWindow()
     {
         ranks = toRanks;
         beganAtRanks = false;
-        sel = null;
-        if (ranks) AskBoards();
+        friends.Deselect();
+        if (ranks) Rankings.AskBoards();
         ShowAnotherPage();
     }
 
     void ShowAnotherPage()
     {
-        parts.Get<ScrollView>("fw_rowscroll").Offset = standings.ScrollView.Offset = default;
+        parts.Get<ScrollView>("fw_rowscroll").Offset = default;
+        rankings.ScrollToTop();
         parts["fw_page"].PlayIn("k-pane-in");
         PaintSoon();
     }
 
-    /// <summary>Requests count down and lapse, and so does the time until the boards are drawn up anew.</summary>
     void Tick()
     {
-        if (ranks ? Rankings.ResetText() != shownReset : DropLapsed() || circle == Circle.Requests) PaintSoon();
+        if (ranks ? rankings.Tick() : friends.Tick()) PaintSoon();
     }
 
     void PaintFriendsSoon()
@@ -121,23 +119,25 @@ public sealed partial class QelFellowWindow()
         if (!ranks) PaintSoon();
     }
 
+    void TakeRefusal(string why)
+    {
+        if (!IsOpen || !requests.TakeRefusal(why)) return;
+        desk.Say(why, Receipt.Kind.Bad);
+        PaintSoon();
+    }
+
     protected override void Paint()
     {
-        DropLapsed();
+        requests.DropLapsed();
         parts.Mark("fw_win", "fw--rank", ranks);
         parts.Set("fw_title", ranks ? "PLAYER RANKINGS" : "THE FELLOWSHIP");
         parts.Set("fw_cap_rail", ranks ? "The boards" : "The circles");
         PaintHead();
-        rail.Show(ranks ? BoardItems() : CircleItems());
-        QelRailFx.Attach(parts["fw_circles"]);
-        if (ranks)
-        {
-            PaintBoard();
-            PaintStanding();
-            return;
-        }
-        PaintRoster();
-        PaintCard();
+        rail.Show(ranks
+            ? [new("back", "BACK TO THE FELLOWSHIP", "ChevronLeft", "", IsOn: false, () => Turn(toRanks: false)), .. rankings.BoardItems()]
+            : [.. friends.CircleItems(), new("rankings", "PLAYER RANKINGS", "TrophyVariant", "›", IsOn: false, () => Turn(toRanks: true))]);
+        if (ranks) rankings.Paint();
+        else friends.Paint();
     }
 
     void PaintHead()
@@ -147,20 +147,8 @@ public sealed partial class QelFellowWindow()
         parts.Set("fw_tallyv", QelNum.N(online));
         parts.Mark("fw_tallyd", "fw__tallyd--on", online > 0);
         parts.Set("fw_sub",
-            ranks ? "THE BOARDS   ·   " + board.Name
-            : count > 0 ? $"{QelNum.N(count)}{(count == 1 ? " FRIEND" : " FRIENDS")}{WideDot}{QelNum.N(online)} ONLINE"
+            ranks ? "THE BOARDS   ·   " + rankings.BoardName
+            : count > 0 ? $"{QelNum.N(count)}{(count == 1 ? " FRIEND" : " FRIENDS")}   ·   {QelNum.N(online)} ONLINE"
             : "NOBODY YET   ·   THE CIRCLES SHOW YOU WHERE TO START");
     }
-
-    /// <summary>What will appear in the middle; null when something has.</summary>
-    void Empty(string? text)
-    {
-        parts.Show("fw_empty", text is not null);
-        parts.Show("fw_rowscroll", text is null && !ranks);
-        parts.Show("fwz_table", text is null && ranks);
-        parts.Set("fw_empty_t", text ?? "");
-    }
-
-    static string NameOf(string name) => name.Length > 0 ? name : "(unnamed)";
-    static string LevelText(int level) => level > 0 ? QelLevel.Text(level, upper: true) : "";
 }

@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.QelFellowWindow;
 
 namespace Qel;
 
@@ -24,15 +25,39 @@ public sealed class RankingBoards
     static readonly (string God, string Ranking)[] godRankings =
         [("Brahma", "High Vedid — Brahma"), ("Vishnu", "High Vedid — Vishnu"), ("Shiva", "High Vedid — Shiva")];
 
+    const float RankRefresh = 60;
+
     readonly OrderedDictionary<int, List<RankRow>> parts = [];
     readonly OrderedDictionary<int, string> partGod = [];
     readonly Dictionary<Board, List<RankRow>> merged = [];
+    readonly Throttle asking = new(RankRefresh);
     double? resetDeadline;
 
     /// <summary>The ids of the rankings that the last list named, and that boards are made of.</summary>
     public IEnumerable<int> Wanted => partGod.Keys;
 
     public static Board? HomeBoard(int level) => Boards.FirstOrDefault(board => !board.Locked && board.Admits(level));
+
+    public void Listen(Wiring wiring, Action changed)
+    {
+        wiring.Reply("sv.RANKING_LIST", reply =>
+        {
+            TakeList(reply);
+            foreach (var id in Wanted) Src.RequestRanking(id);
+            changed();
+        });
+        wiring.Reply("sv.RANKING_UPDATE", reply =>
+        {
+            TakeRows(reply);
+            changed();
+        });
+    }
+
+    /// <summary>Once a minute at most.</summary>
+    public void AskBoards()
+    {
+        if (asking.Try()) Src.RequestRankingList();
+    }
 
     public void TakeList(ReplyReader reply)
     {

@@ -8,8 +8,8 @@ sealed class LootRules
     /// <summary>From Poor to Legendary.</summary>
     const int Grades = 6;
 
-    readonly NamedParts parts;
     readonly PartyChips chips;
+    readonly NamedParts parts;
 
     public LootRules(Wiring wiring, Element view, Action repaint)
     {
