@@ -13,6 +13,10 @@ static class Furnishings
     static void Boat(SceneObject boat) => Boats.Moor(boat, lit: true);
 
     [Template("Places/Shrine")]
-    static void Shrine(SceneObject shrine) =>
-        Works.Raise(shrine, new(0.46f, 0.39f, 0.40f), (0, works => works.Shrine(Vector3.Zero, 1.6f, 7, 9, isFar: false)));
+    static void Shrine(SceneObject shrine)
+    {
+        const float Half = 1.6f, High = 7;
+        Works.Raise(shrine, new(0.46f, 0.39f, 0.40f), (0, works => works.Shrine(Vector3.Zero, Half, High, 9, isFar: false)));
+        GivesWay.Past(shrine, shrine.Child("Form 0"), (new(-Half, -1, -Half), new(Half, High, Half)));
+    }
 }

@@ -33,6 +33,8 @@ static class GreatTemple
         Works.Raise(temple.Child("Towers"), dark, (CarvedWithin, works => RaiseTowers(works, isFar: false)),
             (0, works => RaiseTowers(works, isFar: true)));
         Works.Raise(temple.Child("Porch"), stone, (CarvedWithin, works => Porch(works, 12)), (0, works => Porch(works, 6)));
+        // Whoever looks out from the gate has the camera in the hall behind it.
+        GivesWay.Past(temple, temple.Child("Porch"), (P(-2.9f, 2, -5.8f), P(2.9f, 7, -1.4f)));
         Works.Raise(temple.Child("Stairs"), stone, (0, works => works.Floor.Add(Stairs())));
         temple.Child("Stairs").Add<MeshCollider>(solid => solid.Set(Stairs().ToMesh("Stairs")));
         Solids(temple.Child("Solids"));

@@ -49,11 +49,16 @@ sealed class Works
             if (shape.Triangles > 0) yield return (name, shape.ToMesh(name).Textured(metres), material);
     }
 
-    /// <summary>Makes a thing of each part.</summary>
-    public void Raise(SceneObject building)
+    /// <summary>Makes a thing of each part, and tells what room they take up together.</summary>
+    public Bounds Raise(SceneObject building)
     {
+        Bounds? all = null;
         foreach (var (name, mesh, material) in Parts())
+        {
             building.Child(name).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
+            all = all?.Including(mesh.Bounds) ?? mesh.Bounds;
+        }
+        return all ?? default;
     }
 
     /// <summary>Builds something once for each distance from which it is seen; the last form serves all that is farther.</summary>
@@ -66,7 +71,8 @@ sealed class Works
             var works = new Works(stone);
             form.Build(works);
             var place = building.Child($"Form {i}");
-            works.Raise(place);
+            var parts = works.Raise(place);
+            if (i == 0) TooClose.Watch(building, parts);
             return (form.Until, place);
         }).ToArray();
         if (all.Length > 1) building.Add<FormByDistance>(detail => detail.Forms = all);

@@ -9,8 +9,20 @@ public abstract class InTheWay : Component
 
     double backAt = double.NegativeInfinity;
 
-    /// <summary>Whether the look from the eye to its end passes through this.</summary>
+    /// <summary>What stands nearer to the camera than this, in metres, fills its picture even if it is no thicker than a pole.</summary>
+    protected const float ArmsReach = 2.2f;
+
+    /// <summary>Whether the look from the eye to its end passes through this, or this is right before the eye.</summary>
     protected abstract bool Hides(Vector3 eye, Vector3 end);
+
+    /// <summary>Whether a box is so close to the eye that it would fill much of the picture, though one may see past it.</summary>
+    protected static bool IsRightBefore(Vector3 eye, Vector3 end, in Bounds box)
+    {
+        var way = end - eye;
+        // Zoomed in, the camera stands close to the player: what is behind that one is in nobody's way.
+        var half = MathF.Min(ArmsReach, 0.8f * way.Length) / 2;
+        return box.SquaredDistance(eye + way.Normalised * half) < half * half;
+    }
 
     /// <summary>Called in every frame.</summary>
     protected abstract void Show(bool isInTheWay);

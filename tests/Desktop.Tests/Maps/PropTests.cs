@@ -57,4 +57,25 @@ public class PropTests
         await game.Frames(2);
         Assert.Equal(trees, props.lastInstances);
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
+
+    [Theory]
+    [InlineData("Places/Festoon", 4.6f)]
+    [InlineData("Places/Banner", 0)]
+    [InlineData("Places/StandingLamp", 0)]
+    [InlineData("Places/Urn", 0)]
+    [InlineData("Places/Cottage", 3.2f)]
+    public void Nothing_fills_the_picture_from_right_before_the_camera(string template, float aside) => Game.Play(async game =>
+    {
+        Vector3 eye = new(aside, 2.2f, 0), way = new Vector3(0, -0.1f, 1).Normalised;
+        var thing = Resources.Load<Template>(template)!.Make();
+        var camera = new SceneObject("Eye").Add<Camera>();
+        foreach (var (away, isSeen) in new[] { (1f, false), (5, true) })
+        {
+            camera.Object.Position = eye - way * away;
+            camera.Subject = camera.Object.Position + way * (away < 2 ? 6.5f : 2);
+            await game.Seconds(0.5);
+            Assert.Equal(isSeen, thing.GetAllInChildren<MeshRenderer>().Any(part =>
+                part.Object is { ActiveInTree: true, HiddenInTree: false } && part.Bounds.SquaredDistance(eye with { Y = 1.5f }) < 0.1f));
+        }
+    }, Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null });
 }

@@ -22,12 +22,16 @@ static class Belongings
             return new(across * Half, Top - Sag * (1 - across * across), 0);
         }
 
-        foreach (var x in (float[])[-Half, Half]) festoon.Post(0.12f, Top).LocalPosition = Vector3.Right * x;
+        foreach (var x in (float[])[-Half, Half])
+        {
+            var pole = new SceneObject("Pole", festoon) { LocalPosition = Vector3.Right * x };
+            pole.Post(0.12f, Top);
+            Raise(pole, static works => works.Plain.Paint(wood).Pillar(Vector3.Zero, 5, (-0.3f, 0.09f), (Top + 0.2f, 0.05f)));
+        }
         Lamps.Shine(festoon.Child("Light"), Rope(Knots / 2) + Vector3.Down * 0.3f, halo: 2.4f, light: 1.15f);
         Raise(festoon, static works =>
         {
-            foreach (var x in (float[])[-Half, Half]) works.Plain.Paint(wood).Pillar(Vector3.Right * x, 5, (-0.3f, 0.09f), (Top + 0.2f, 0.05f));
-            works.Plain.Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
+            works.Plain.Paint(wood).Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
             for (var knot = 1; knot < Knots; knot++)
                 if (knot % 4 == 2) Lantern(works.Lights.Paint(new Colour(1.8f, 0.42f, 0.16f)), Rope(knot));
                 else Pennant(works.Plain.Paint(dyes[knot % 5 % dyes.Length]), Rope(knot));

@@ -26,7 +26,10 @@ public sealed class GivesWay : InTheWay
         eye = Object.LocalPoint(eye);
         end = Object.LocalPoint(end);
         foreach (var (min, max) in walls)
+        {
+            if (IsRightBefore(eye, end, Bounds.FromCorners(min, max))) return true;
             if (Crosses(eye, end - eye, min - sides, max + sides + above)) return true;
+        }
         return false;
     }
 

@@ -35,7 +35,9 @@ static class Houses
                     works.Turned(90, () => Window(works, new(0, y, -size.X)));
                 });
         }));
-        GivesWay.Past(house, house.Child("Form 0"), (new(-size.X, -1, -size.Z), size + Vector3.Up));
+        (Vector3 Min, Vector3 Max) eaves = (new(-size.X - 0.7f, size.Y - 0.15f, -size.Z - 0.7f), new(size.X + 0.7f, size.Y + 0.3f, size.Z + 0.7f));
+        (Vector3 Min, Vector3 Max) porch = (new(-size.X, Storey - 0.35f, size.Z), new(size.X, Storey + 0.2f, size.Z + Porch));
+        GivesWay.Past(house, house.Child("Form 0"), (new(-size.X, -1, -size.Z), size + Vector3.Up), eaves, porch);
     }
 
     static void Window(Works works, Vector3 sill)

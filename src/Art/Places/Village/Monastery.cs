@@ -25,7 +25,7 @@ static class Monastery
                 for (var x = -4; x <= 4; x++) works.Niche(new(x, 0.3f, -Half - 0.02f), 0.15f, 0.5f);
             });
         }));
-        GivesWay.Past(stupa, stupa.Child("Form 0"), (new(-Half, -2, -Half), new(Half, Foot, Half)), (new(-3.6f, Foot, -3.6f), new(3.6f, Dome, 3.6f)));
+        GivesWay.Past(stupa, stupa.Child("Form 0"), (new(-Half, -2, -Half), new(Half, Foot, Half)), (new(-3.8f, Foot, -3.8f), new(3.8f, Dome, 3.8f)));
     }
 
     /// <summary>In a frame of red posts. The way under it runs along Z.</summary>
@@ -42,6 +42,8 @@ static class Monastery
             works.Carved.Block(new(-Half - 1.1f, Beam + 0.22f, -0.7f), new(Half + 1.1f, Beam + 0.6f, 0.7f), bottom: true);
             works.Gilt.Lathe(Vector3.Zero, 14, (1.6f, 0), (1.4f, 1.3f), (1.8f, 1.05f), (3.4f, 0.9f), (4, 0.55f), (4.2f, 0.12f), (Beam, 0.1f));
         }));
-        GivesWay.Past(bell, bell.Child("Form 0"), (new(-1.1f, 1.4f, -1.1f), new(1.1f, Beam, 1.1f)));
+        const float Post = 0.25f;
+        GivesWay.Past(bell, bell.Child("Form 0"), (new(-1.1f, 1.4f, -1.1f), new(1.1f, Beam, 1.1f)),
+            (new(-Half - Post, 0, -Post), new(-Half + Post, Beam, Post)), (new(Half - Post, 0, -Post), new(Half + Post, Beam, Post)));
     }
 }

@@ -1,0 +1,36 @@
+namespace Diya.Art;
+
+/// <summary>A pole, a lamp or an urn hides nobody, but right before the camera it would fill the picture: there it is not drawn.</summary>
+sealed class TooClose : InTheWay
+{
+    /// <summary>Whatever is lower than this, or wider, is no slim thing that one walks around; in metres.</summary>
+    const float Lowest = 1, Widest = 4.8f;
+
+    Bounds box;
+    /// <summary>From its own place to its farthest corner.</summary>
+    float reach;
+    bool isHidden;
+
+    /// <param name="box">What it takes up, as it stands.</param>
+    public static void Watch(SceneObject thing, Bounds box)
+    {
+        if (box.Size.Y < Lowest || MathF.Max(box.Size.X, box.Size.Z) > Widest) return;
+        thing.Add<TooClose>(way =>
+        {
+            way.box = box;
+            way.reach = box.Centre.Length + box.Extents.Length;
+        });
+    }
+
+    protected override void Show(bool isInTheWay)
+    {
+        if (isInTheWay != isHidden) Object.Hidden = isHidden = isInTheWay;
+    }
+
+    protected override bool Hides(Vector3 eye, Vector3 end)
+    {
+        // A town has hundreds of them.
+        var far = reach * Object.LocalScale.Y + ArmsReach;
+        return Vector3.SquaredDistance(eye, Object.Position) < far * far && IsRightBefore(Object.LocalPoint(eye), Object.LocalPoint(end), box);
+    }
+}
