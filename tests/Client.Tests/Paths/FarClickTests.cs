@@ -126,7 +126,7 @@ public class FarClickTests
         if (inTheVillage) await visit.GoTo("Qel_MainWorld", "Market");
         (Vector3 From, Vector3 To)[] ways = inTheVillage
             ? [(new(-23, 0, -4), new(-23, 0, -10.5f)), (new(-14, 0, -4), new(-14, 0, -10.5f))]
-            : [(new(2.1f, 0, 30.5f), new(2.1f, 0, 35.5f)), (new(2.6f, 0, 16), new(2.6f, 0, 23))];
+            : [(new(2.1f, 0, 30.5f), new(2.1f, 0, 35.5f)), (new(-2.6f, 0, 28), new(-2.6f, 0, 34.6f))];
         foreach (var (from, to) in ways)
         {
             visit.InRealm(world => world.SetDown(visit.Guest, new(from.X, from.Y, from.Z)));

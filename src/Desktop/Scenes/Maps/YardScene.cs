@@ -9,7 +9,7 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
-        Put("Places/GreenStall", new(2.6f, 0, 19.6f), turn: 270);
+        Put("Places/GreenStall", new(-2.7f, 0, 31.3f), turn: 90);
         Put("Places/StandingLamp", new(2.1f, 0, 33));
         scene.Add("Mailbox", box =>
         {
