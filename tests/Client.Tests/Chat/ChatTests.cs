@@ -110,7 +110,10 @@ public class ChatTests
     {
         var item = await visit.Receive("Small Amrita");
         for (var i = 0; i < 9; i++) QelChatDock.InsertItemLink(item);
-        Assert.EndsWith("</link> ", visit.Chat.Need<TextField>("ch_field").Value);
+        // Whoever writes sees the name alone.
+        var written = visit.Chat.Need<TextField>("ch_field").Value;
+        Assert.EndsWith(" [Small Amrita] ", written);
+        Assert.DoesNotContain('<', written);
         await visit.Game.Until(() => Router.IsTyping);
         await visit.Say("");
 

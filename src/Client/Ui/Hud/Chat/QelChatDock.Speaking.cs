@@ -47,7 +47,7 @@ public sealed partial class QelChatDock
 
     static void InsertLink(string id, string name)
     {
-        Instance?.composer.AppendToField($" <link={id}>[{name}]</link> ");
+        Instance?.composer.AppendLink($"[{name}]", $"<link={id}>[{name}]</link>");
         OpenAndFocus();
     }
 }

@@ -9,6 +9,8 @@ sealed class ChatComposer(Element page)
     readonly Element input = page.Need("ch_input"), mutedRow = page.Need("ch_muted");
     readonly Label placeholder = page.Need<Label>("ch_ph"), mutedText = page.Need<Label>("ch_muted_t");
     readonly Button channel = page.Need<Button>("ch_chan");
+    /// <summary>By what the field shows in their place. Whoever writes sees the name of a thing, and no marks.</summary>
+    readonly Dictionary<string, string> links = [];
     string speakOn = "say";
     int minutesShown;
 
@@ -22,7 +24,11 @@ sealed class ChatComposer(Element page)
     public void Wire(Wiring wiring, Action escaped)
     {
         field.Length = InputCap;
-        wiring.On<ValueChange<string>>(field, _ => PaintPlaceholder());
+        wiring.On<ValueChange<string>>(field, _ =>
+        {
+            LeaveRoomForLinks();
+            PaintPlaceholder();
+        });
         wiring.On<KeyDown>(field, key => TakeKey(key, escaped), Way.Down);
         wiring.Tap(page.Need("ch_send"), Submit);
         wiring.Tap(channel, NextChannel);
@@ -37,10 +43,16 @@ sealed class ChatComposer(Element page)
     }
 
     /// <summary>All of it or nothing: half a link would be sent as rubbish.</summary>
-    public void AppendToField(string text)
+    public void AppendLink(string shown, string link)
     {
-        if (field.Value.Length + text.Length > InputCap) QelUIAudio.Error();
-        else Write(field.Value + text);
+        const int Blanks = 2;
+        if (Linked(field.Value).Length + link.Length + Blanks > InputCap)
+        {
+            QelUIAudio.Error();
+            return;
+        }
+        links[shown] = link;
+        Write($"{field.Value} {shown} ");
     }
 
     /// <summary>A moment later, so that the key which asked for it writes nothing.</summary>
@@ -85,12 +97,17 @@ sealed class ChatComposer(Element page)
 
     void Submit()
     {
-        if (Mute.MinutesLeft > 0 || field.Value.Trim() is not { Length: > 0 } text) return;
+        if (Mute.MinutesLeft > 0 || Linked(field.Value).Trim() is not { Length: > 0 } text) return;
         Write("");
         if (ChatCommands.HandleModerationCommand(text)) return;
         ChatCommands.Dispatch(text.StartsWith('/') ? text : Prefix() + text);
         FocusField();
     }
+
+    /// <summary>What is sent for it.</summary>
+    string Linked(string line) => links.Aggregate(line, static (text, link) => text.Replace(link.Key, link.Value, StringComparison.Ordinal));
+
+    void LeaveRoomForLinks() => field.Length = InputCap - (Linked(field.Value).Length - field.Value.Length);
 
     string Prefix() => speakOn switch
     {
@@ -121,7 +138,9 @@ sealed class ChatComposer(Element page)
 
     void Write(string text)
     {
+        if (text.Length == 0) links.Clear();
         field.SetSilently(text);
+        LeaveRoomForLinks();
         field.Caret = text.Length;
         PaintPlaceholder();
     }
