@@ -40,9 +40,9 @@ public sealed class Tour : Game
         {
             Resize(size);
             await Frames(2);
-            // The first frame shows what is in view, which only then is posed for the second.
+            // The first frame shows what is in view, which only then is posed for the second. Names keep off a canvas that was drawn before.
             Screen.IsWatched = true;
-            await Frames(2);
+            await Frames(station.Mark.Ui == "canvas" ? 3 : 2);
             Keep(name + size.Suffix, Screen.Capture(), isOnSheet: size == route.Sizes[0]);
             await Examine(name + size.Suffix);
             Screen.IsWatched = station.Mark.IsDrawn;

@@ -23,6 +23,7 @@ public static class Arranger
 
     static double arrangedAt, lookedAt, settlesUntil;
     static Vector2 screen;
+    static bool wasWatched;
 
     internal static void Add(Hanging hanging) => all.Add(hanging);
     internal static void Remove(Hanging hanging) => all.Remove(hanging);
@@ -41,8 +42,11 @@ public static class Arranger
     static void Frame()
     {
         if (all.Count == 0 || Camera.Main is not { } camera) return;
-        // In a window of another size everything has another place, and nobody is to see it wander there.
-        if (screen != new Vector2(Screen.Width, Screen.Height)) (screen, settlesUntil) = (new(Screen.Width, Screen.Height), Clock.UnscaledTime + SettleSeconds);
+        // In a window of another size everything has another place, and nobody is to see it wander there. While nobody looks, the canvas
+        // draws nothing that could be kept off.
+        if (screen != new Vector2(Screen.Width, Screen.Height) || Screen.IsWatched && !wasWatched) settlesUntil = Clock.UnscaledTime + SettleSeconds;
+        screen = new(Screen.Width, Screen.Height);
+        wasWatched = Screen.IsWatched;
         var settles = Clock.UnscaledTime < settlesUntil;
         var looks = settles || Clock.UnscaledTime - lookedAt >= LookSeconds;
         if (looks) Look();
