@@ -9,7 +9,8 @@ public sealed class CanvasGlobalEventEntry : CanvasPart, IHoverable
 
     GlobalEvent? shown;
 
-    Picture? OwnIcon => shown is null ? null : WorldEvents.IconOf(shown);
+    /// <summary>Some events have none, and the first look at an icon finds it on its way.</summary>
+    Picture? Icon => shown is null ? null : WorldEvents.IconOf(shown) ?? Resources.Load<Picture>("relief/gilt/CalendarStar");
 
     public void UpdateDisplay(GlobalEvent worldEvent)
     {
@@ -17,8 +18,7 @@ public sealed class CanvasGlobalEventEntry : CanvasPart, IHoverable
         loadIcon();
     }
 
-    /// <summary>It may still be on its way, and is asked for then.</summary>
-    public void loadIcon() => icon.Picture = OwnIcon ?? Picture.None;
+    public void loadIcon() => icon.Picture = Icon ?? Picture.None;
 
     public void OnPointerEnter(CanvasPointer pointer) => ShowTooltip();
     public void OnPointerExit(CanvasPointer pointer) => HideTooltip();
@@ -28,7 +28,7 @@ public sealed class CanvasGlobalEventEntry : CanvasPart, IHoverable
         if (shown is null) return;
         var text = WorldEvents.Describe(shown);
         if (!QelTooltip.LegacyDiversion || !QelTooltip.Ready) CanvasTooltip.Instance?.Show(Object, text);
-        else QelTooltip.ShowSimple(text.Title, "EVENT", text.Description, OwnIcon, QelTooltip.AnchorFor(Object));
+        else QelTooltip.ShowSimple(text.Title, "EVENT", text.Description, Icon, QelTooltip.AnchorFor(Object));
     }
 
     public void HideTooltip() => CanvasTooltip.Instance?.HideUnlessPinned();

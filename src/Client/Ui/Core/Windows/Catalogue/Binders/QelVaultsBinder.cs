@@ -63,6 +63,7 @@ public sealed class QelVaultsBinder : QelEventBinder
         Right = $"{item.durability} / {item.maxDurability}",
         RightTone = QelItemSlot.IsWornDown(item) ? "t-danger" : null,
         Rarity = QelItemSlot.RarityKey(item.quality),
+        Icon = item.Icon,
     };
 
     void FillCurrency(QelWindowView view, Inventory inventory)
