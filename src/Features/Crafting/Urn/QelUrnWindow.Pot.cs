@@ -23,7 +23,7 @@ public sealed partial class QelUrnWindow
         /// <summary>The Verida, or the price of gear, that raises it by one below <see cref="soft"/>.</summary>
         public long divisor = 225;
 
-        /// <summary>What it adds to every upgrade's chance, in percent.</summary>
+        /// <summary>Added to the chance of every upgrade, in percent.</summary>
         public long points;
 
         /// <summary>The player's Verida as the server counts them.</summary>

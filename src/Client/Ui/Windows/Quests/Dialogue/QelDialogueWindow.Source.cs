@@ -13,7 +13,7 @@ public sealed partial class QelDialogueWindow
     /// <param name="itemId">The template of an item that it is about; 0 for none.</param>
     public sealed record Option(int index, string type, string title, int currency = -1, long amount = 0, int itemId = 0);
 
-    /// <summary>What is missing gives an empty text, a 0 or null.</summary>
+    /// <summary>For a missing thing it gives an empty text, a 0 or null.</summary>
     public interface ISource
     {
         bool WorldReady { get; }

@@ -8,7 +8,7 @@ namespace Qel;
 /// It opens by itself when the server answers, and leaves the HUD and the world in view.
 /// </summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>("dialogue/window", order: 33520), IDialogueDoor
+public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>("dialogue/window", order: 33520), IDialogueDoor, ITalk
 {
     public enum Face { Options, Chat, Offer, Progress, Conclude }
 
@@ -16,9 +16,14 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     const float DistTick = 0.25f, EdgeMargin = 40;
 
     Face face;
+    SpeakerPortrait portrait = null!;
+    SpeechLine speech = null!;
+    ReplyColumn replies = null!;
+    QuestPage quest = null!;
 
     public static ISource Src { get; } = new SelvaneSource();
 
+    Face ITalk.Face => face;
     bool IsOnQuest => face >= Face.Offer;
 
     protected override bool MayOpen => Src.WorldReady;
@@ -27,7 +32,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     protected override bool MayShow => QelHudSystem.Instance is not { IsDisplayed: false };
 
     public override bool TakesEscape => TakesKeys;
-    protected override Element? MainButton => IsOnQuest ? Need("dlg_b1") : null;
+    protected override Element? MainButton => IsOnQuest ? quest.Button : null;
 
     bool TakesKeys => !Device.IsMobile && IsShown && !QelOverlay.IsAsking;
 
@@ -49,47 +54,57 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         wiring.Event(EVENTS.UPDATE_LANGUAGE, PaintSoon);
         wiring.Events([EVENTS.QUEST_ITEM_UPDATE, EVENTS.QUEST_LOG_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], () =>
         {
-            if (IsOpen && IsOnQuest) PaintQuest();
+            if (IsOpen && IsOnQuest) quest.Paint();
         });
     }
 
-    /// <summary>Paints at once, so that no key can take a reply of the face before.</summary>
-    void Turn(Face to)
+    /// <inheritdoc/>
+    public void Turn(Face to)
     {
         if (!Src.WorldReady) return;
         face = to;
-        chosen = -1;
-        if (!IsOnQuest) pick = -1;
-        if (IsOpen) Paint();
-        else SetOpen(true);
+        if (!IsOpen)
+        {
+            SetOpen(true);
+            return;
+        }
+        quest.Forget();
+        if (!IsOnQuest) replies.pick = -1;
+        Paint();
     }
+
+    void ITalk.GoBack()
+    {
+        face = Face.Options;
+        replies.pick = -1;
+        quest.Forget();
+        // An offer from the journal comes in the player's own name, and has no list to go back to.
+        if (Src.NpcOid == 0 || Src.NpcOid == QelSafeClient.PlayerOid)
+        {
+            Close();
+            return;
+        }
+        Src.RequestOptions(Src.NpcOid);
+        Paint();
+    }
+
+    void ITalk.End() => Close();
 
     protected override void Build(Wiring wiring)
-    {
-        Decorate();
-        rowsKey = "";
-        Need("dlg_dock").Classes.Set("dlg--compact", Device.IsMobile);
-        foreach (var name in (string[])["dlg_rows", "dlg_qbody", "dlg_linescroll"]) QelDragScroll.Enable(Need<ScrollView>(name));
-        Need<ScrollView>("dlg_linescroll").VerticalScrollerVisibility = ScrollerVisibility.Hidden;
-
-        wiring.Click(Need("dlg_close"), Close);
-        wiring.Click(Need("dlg_rule"), FinishTyping);
-        wiring.Click(Need("dlg_body"), FinishTyping);
-        wiring.Click(Need("dlg_b1"), Primary);
-        wiring.Click(Need("dlg_b2"), Secondary);
-        wiring.On<PointerDown>(Root, _ => QelTooltip.Hide(), Way.Down);
-    }
-
-    void Decorate()
     {
         QelHudFx.AttachLinearWash(Need("dlg_lit"), () => new(0, 0, 0, 0.45f), () => Colour.Clear);
         QelHudFx.AttachLinearWash(Need("dlg_qlit"), () => new(0, 0, 0, 0.45f), () => Colour.Clear);
         QelHudFx.AttachLinearWash(Need("dlg_barlit"), () => new(0, 0, 0, 0.3f), () => new(0.62f, 0.2f, 0.18f, 0.42f));
-        QelHudFx.AttachSoftPool(Need("dlg_port_glow"), () => new(0.62f, 0.4f, 0.16f, 0.62f), aspect: 1, rings: 16, seg: 44);
-        DlgFx.AttachBust(Need("dlg_port_fb"), () => new(0.86f, 0.72f, 0.48f, 0.34f), 28);
+        Need("dlg_dock").Classes.Set("dlg--compact", Device.IsMobile);
+        portrait = new(Card!, () => IsShown);
+        speech = new(wiring, Card!);
+        replies = new(Need<ScrollView>("dlg_rows"), this);
+        quest = new(wiring, Card!, this);
+        wiring.Click(Need("dlg_close"), Close);
+        wiring.On<PointerDown>(Root, _ => QelTooltip.Hide(), Way.Down);
     }
 
-    /// <summary>What stands at the foot of the HUD would look out from behind the card in pieces.</summary>
+    /// <summary>The foot of the HUD would look out from behind the card in pieces.</summary>
     static void ClearTheFoot(Wiring wiring)
     {
         const string Talking = "hud--talking";
@@ -100,27 +115,27 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     protected override void Opened(Wiring wiring)
     {
-        pick = -1;
-        chosen = -1;
+        replies.pick = -1;
+        quest.Forget();
         PaintWallpaper();
         Need("dlg_screen").Classes.Add("dlg-screen--on");
         ClearTheFoot(wiring);
         wiring.Every(Root, DistTick * 1000, PaintDistance);
-        wiring.Every(Root, StageView.MsAPicture, DrawBust);
-        var keys = Object.Add<ReplyKeys>();
+        wiring.Every(Root, StageView.MsAPicture, portrait.DrawBust);
+        var keys = Object.Add<ReplyKeys>(keys => keys.Pressed = TakeKey);
         wiring.AtEnd(keys.Destroy);
 
         wiring.On<PointerEnter>(Card!, _ => SelvaneUiSystem.AddMouseOverWindow(PointerHold));
         wiring.On<PointerLeave>(Card!, _ => SelvaneUiSystem.RemoveMouseOverWindow(PointerHold));
         wiring.AtEnd(() => SelvaneUiSystem.RemoveMouseOverWindow(PointerHold));
         wiring.AtEnd(() => Need("dlg_screen").Classes.Remove("dlg-screen--on"));
-        wiring.AtEnd(DropBust);
+        wiring.AtEnd(portrait.DropBust);
     }
 
     protected override void PlayEntrance()
     {
         base.PlayEntrance();
-        foreach (var (place, pane) in ((Element[])[Need("dlg_bar"), Need("dlg_body"), Rows.Content, Need("dlg_foot")]).Index())
+        foreach (var (place, pane) in ((Element[])[Need("dlg_bar"), Need("dlg_body"), Need<ScrollView>("dlg_rows").Content, Need("dlg_foot")]).Index())
             pane.PlayIn("pane-in", 40 * (place + 1), 40 * (place + 1) + 520);
     }
 
@@ -128,7 +143,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     protected override void Closed()
     {
-        typer?.Pause();
+        speech.Pause();
         QelUIAudio.Tick();
     }
 
@@ -138,20 +153,17 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         var name = Src.NpcName;
         var subtitle = face == Face.Chat ? Src.Subtitle : "";
         Need<Label>("dlg_title").Plain = name;
-        Write("dlg_sub", subtitle.Trim().Equals(name.Trim(), StringComparison.OrdinalIgnoreCase) ? "" : subtitle);
-        PaintPortrait();
+        Need<Label>("dlg_sub").Write(subtitle.Trim().Equals(name.Trim(), StringComparison.OrdinalIgnoreCase) ? "" : subtitle);
+        portrait.Paint();
         PaintDistance();
-
-        options = face == Face.Chat ? Src.DialogueActions() : Src.Interactions();
-        BuildRows();
-        PaintPick();
-        Note("");
+        replies.Paint();
+        quest.Note("");
         if (IsOnQuest)
         {
-            FinishTyping();
-            PaintQuest();
+            speech.FinishTyping();
+            quest.Paint();
         }
-        else StartTyping(Src.Line);
+        else speech.StartTyping(Src.Line);
     }
 
     void PaintDistance()
@@ -174,31 +186,19 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         if (!QelWindowGround.Paint(paint, QelAtlasWindow.ArtSlug(place))) QelWindowGround.Paint(paint, "zurorud");
     }
 
-    /// <summary>For a label that takes no room while it has nothing to say.</summary>
-    void Write(string name, string text)
+    void TakeKey()
     {
-        var label = Need<Label>(name);
-        label.Plain = QelLocalize.T(text);
-        label.Displayed = text.Length > 0;
+        if (TakesKeys && !QelSafeClient.UIHasFocus()) replies.TakeKey();
     }
 
-    /// <summary>A label for what the server wrote, whose tags are not read.</summary>
-    static Label Quote(string text, string classes)
+    /// <summary>There while the card is open. As a component it has its turn before the skill keys have theirs.</summary>
+    sealed class ReplyKeys : Component
     {
-        var label = Pieces.Word("", classes);
-        label.Plain = QelLocalize.T(text);
-        return label;
-    }
+        public Action? Pressed { get; set; }
 
-    static Element Tappable(string classes, Action<Element> tap)
-    {
-        var element = new Element();
-        element.Classes.AddAll(classes);
-        element.On<Click>(click =>
+        protected override void OnFrame()
         {
-            click.Stop();
-            tap(element);
-        });
-        return element;
+            if (Input.AnyWasPressed) Pressed?.Invoke();
+        }
     }
 }

@@ -1,13 +1,27 @@
 namespace Qel;
 
-// The line that types itself out. What is still to come stands there faintly, so that no word jumps to the next row.
-public sealed partial class QelDialogueWindow
+/// <summary>The line that types itself out. Words to come stand there faintly, so that none jumps to the next row.</summary>
+sealed class SpeechLine
 {
     const int TypingMs = 30, LettersAStroke = 2;
 
+    readonly ScrollView scroller;
+    readonly Label line;
+    readonly Element skip;
     string body = "";
     int typed;
     ScheduledJob? typer;
+
+    public SpeechLine(Wiring wiring, Element card)
+    {
+        scroller = card.Need<ScrollView>("dlg_linescroll");
+        line = card.Need<Label>("dlg_line");
+        skip = card.Need("dlg_skip");
+        QelDragScroll.Enable(scroller);
+        scroller.VerticalScrollerVisibility = ScrollerVisibility.Hidden;
+        wiring.Click(card.Need("dlg_rule"), FinishTyping);
+        wiring.Click(card.Need("dlg_body"), FinishTyping);
+    }
 
     /// <summary>A line with so many of its characters typed. The cut falls neither into a tag nor between the halves of a character.</summary>
     public static string PartlyTyped(string line, int typed)
@@ -19,15 +33,15 @@ public sealed partial class QelDialogueWindow
         return cut < line.Length ? $"{line[..cut]}<color=#3C382FAA>{line[cut..]}</color>" : line;
     }
 
-    void StartTyping(string text)
+    public void StartTyping(string text)
     {
         // Half a line is in no phrase book.
         body = QelLocalize.T(text);
         typed = 0;
-        typer?.Pause();
-        Need<ScrollView>("dlg_linescroll").Offset = default;
+        Pause();
+        scroller.Offset = default;
         if (body.Length == 0 || CalmMotion.IsOn) typed = body.Length;
-        else typer = Need("dlg_line").Schedule.Every(TypingMs, Type, TypingMs);
+        else typer = line.Schedule.Every(TypingMs, Type, TypingMs);
         PaintLine();
     }
 
@@ -38,16 +52,18 @@ public sealed partial class QelDialogueWindow
         else FinishTyping();
     }
 
-    void FinishTyping()
+    public void FinishTyping()
     {
         typed = body.Length;
-        typer?.Pause();
+        Pause();
         PaintLine();
     }
 
+    public void Pause() => typer?.Pause();
+
     void PaintLine()
     {
-        Need<Label>("dlg_line").Text = PartlyTyped(body, typed);
-        Need("dlg_skip").Displayed = typed < body.Length;
+        line.Text = PartlyTyped(body, typed);
+        skip.Displayed = typed < body.Length;
     }
 }

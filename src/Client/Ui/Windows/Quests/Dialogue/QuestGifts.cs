@@ -1,20 +1,30 @@
 using Selvane;
 using static System.FormattableString;
+using static Qel.QelDialogueWindow;
+using static Qel.TalkKit;
 
 namespace Qel;
 
-// What a quest gives, and what it lets the player choose from.
-public sealed partial class QelDialogueWindow
+/// <summary>The rewards of a quest, and those among which the player may choose.</summary>
+/// <param name="picked">Paints the quest anew.</param>
+sealed class QuestGifts(Element page, Action picked)
 {
-    /// <summary>The reward that was picked at the hand-in; -1 for none.</summary>
-    int chosen = -1;
+    readonly NamedParts parts = new(page);
 
-    void PaintRewards(QuestGradeEntry? grade)
+    /// <summary>The reward that was picked at the hand-in; -1 for none.</summary>
+    public int chosen { private get; set; } = -1;
+
+    /// <param name="mayChoose">It is being handed in.</param>
+    public void Paint(QuestLogEntry? quest, QuestGradeEntry? grade, bool mayChoose)
     {
-        var shown = Refill("dlg_q_rew", grade?.rewardItems.Select(RewardRow) ?? [])
-            + Refill("dlg_q_coin", grade is null ? [] : MoneyChips(grade))
-            + Refill("dlg_q_rep", grade?.rewardRep?.Select(ReputationChip) ?? []);
-        Need("dlg_q_rewcap").Displayed = shown > 0;
+        var shown = parts["dlg_q_rew"].ShowAny(grade?.rewardItems.Select(RewardRow) ?? [])
+            + parts["dlg_q_coin"].ShowAny(grade is null ? [] : MoneyChips(grade))
+            + parts["dlg_q_rep"].ShowAny(grade?.rewardRep?.Select(ReputationChip) ?? []);
+        parts.Show("dlg_q_rewcap", shown > 0);
+
+        var choices = (grade?.RewardItemsToChoose ?? []).Select((reward, i) => ChoiceCell(quest!, reward, i, mayChoose));
+        parts.Set("dlg_q_choosenote", mayChoose ? "tap the one you take" : "picked at turn-in");
+        parts.Show("dlg_q_choosecap", parts["dlg_q_choose"].ShowAny(choices) > 0);
     }
 
     Element RewardRow(QuestRewardEntry reward)
@@ -53,18 +63,12 @@ public sealed partial class QelDialogueWindow
         return chip;
     }
 
-    void PaintChoice(QuestLogEntry? quest, List<QuestRewardEntry> choices)
-    {
-        Need<Label>("dlg_q_choosenote").Text = face == Face.Conclude ? "tap the one you take" : "picked at turn-in";
-        Need("dlg_q_choosecap").Displayed = Refill("dlg_q_choose", choices.Select((reward, i) => ChoiceCell(quest!, reward, i))) > 0;
-    }
-
-    Element ChoiceCell(QuestLogEntry quest, QuestRewardEntry reward, int i)
+    Element ChoiceCell(QuestLogEntry quest, QuestRewardEntry reward, int i, bool mayChoose)
     {
         var item = reward.item ?? Src.Item(reward.id);
-        var cell = face == Face.Conclude ? Tappable("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
+        var cell = mayChoose ? Tappable("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
         cell.Name = ChoiceName(i);
-        cell.Classes.Set("pick--on", face == Face.Conclude && (i == chosen || item?.templateId == quest.itemChosen));
+        cell.Classes.Set("pick--on", mayChoose && (i == chosen || item?.templateId == quest.itemChosen));
         cell.Add(IconOf(item, "pick__ico"));
         if (item is { count: > 1 }) cell.Add(Pieces.Word(QelNum.N(item.count), "k-count"));
         return cell;
@@ -75,17 +79,16 @@ public sealed partial class QelDialogueWindow
         chosen = i;
         if (item is not null) quest.itemChosen = item.templateId;
         QelUIAudio.Tick();
-        Note("");
-        PaintQuest();
+        picked();
         // At the cell that the paint has made, once that has its place.
-        var cell = Need(ChoiceName(i));
+        var cell = page.Need(ChoiceName(i));
         cell.Schedule.AfterLayout(() => ShowItemCard(item, cell));
     }
 
     static string ChoiceName(int i) => Invariant($"dlg_pick_{i}");
 
     /// <summary>Left of the rewards, where it covers neither the other choices nor the buttons.</summary>
-    void ShowItemCard(SelvaneInventoryItem? item, Element at) => QelTooltip.ShowPreview(item, at, Need("dlg_q_gifts"));
+    void ShowItemCard(SelvaneInventoryItem? item, Element at) => QelTooltip.ShowPreview(item, at, parts["dlg_q_gifts"]);
 
     static Element IconOf(SelvaneInventoryItem? item, string classes)
     {

@@ -1,50 +1,7 @@
 namespace Qel;
 
-// Who stands in the arch: the live bust, else a picture, else a silhouette.
 public sealed partial class QelDialogueWindow
 {
-    Picture? portrait;
-    /// <summary>For whom the live bust runs; 0 for nobody.</summary>
-    long liveFor;
-
-    void PaintPortrait()
-    {
-        portrait = Src.Portrait();
-        KeepBustInStep();
-        DrawBust();
-    }
-
-    void KeepBustInStep()
-    {
-        if (SelvaneSource.Node?.SceneObject.Live() is not { } npc) EndBust();
-        else if (Src.NpcOid != liveFor || !QelNpcLiveBust.Live) liveFor = QelNpcLiveBust.Begin(npc) is null ? 0 : Src.NpcOid;
-    }
-
-    /// <summary>Also finds that the bust has ended by itself, because the speaker is gone.</summary>
-    void DrawBust()
-    {
-        if (IsShown) QelNpcLiveBust.Draw();
-        var image = Need("dlg_port_img");
-        var picture = QelNpcLiveBust.Live ? QelNpcLiveBust.Texture : portrait;
-        image.Style.BackgroundImage = picture;
-        image.Classes.Set("dlg__port-img--live", QelNpcLiveBust.Live);
-        image.Classes.Set("dlg__port-img--on", picture is not null);
-        // The bust is see-through, and the silhouette would shine round it.
-        Need("dlg_port_fb").Displayed = picture is null;
-    }
-
-    void DropBust()
-    {
-        EndBust();
-        Need("dlg_port_img").Style.BackgroundImage = null;
-    }
-
-    void EndBust()
-    {
-        if (liveFor != 0) QelNpcLiveBust.End();
-        liveFor = 0;
-    }
-
     public static class DlgFx
     {
         const float Smallest = 8;
