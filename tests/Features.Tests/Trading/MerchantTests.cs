@@ -346,5 +346,5 @@ public class MerchantTests
     [InlineData(0f, "what it is worth")]
     [InlineData(0.125f, "12 in the hundred")]
     public void The_merchant_names_his_share(float factor, string share) =>
-        Assert.Equal($"Show me what you carry. I pay {share}, same as any honest stall.", QelMerchantWindow.SellLine(factor));
+        Assert.Equal($"Show me what you carry. I pay {share}, same as any honest stall.", MerchantWords.SellLine(factor));
 }

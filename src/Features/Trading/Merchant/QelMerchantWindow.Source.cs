@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-// All that the window knows of the world, and its two requests.
+// The world as the window knows it, and its two requests.
 public sealed partial class QelMerchantWindow
 {
     /// <param name="stock">0 when it is sold out, below 0 when it never is.</param>
@@ -47,40 +47,18 @@ public sealed partial class QelMerchantWindow
             return amount;
         }
 
-        public virtual void Purchase(int templateId, int count) => NpcInteraction.Instance?.PurchaseItemFromMerchant(templateId, count);
+        public virtual void Purchase(int templateId, int count) => NpcInteraction.Instance!.PurchaseItemFromMerchant(templateId, count);
 
         public void Sell(long itemOid, int count)
         {
-            if (OID.fromLong(itemOid) is { } id) NpcInteraction.Instance?.SellItemToMerchant(id, count);
+            if (OID.fromLong(itemOid) is { } id) NpcInteraction.Instance!.SellItemToMerchant(id, count);
         }
     }
 
     static readonly SelvaneSource live = new();
 
     public static ISource? MockSource { get; set; }
-    static ISource Src => MockSource ?? live;
+    internal static ISource Src => MockSource ?? live;
 
     protected override bool HasMockSource => MockSource is not null;
-
-    static int BaseOf(int currencyId)
-    {
-        Src.CostBase(currencyId, 1, out var baseId);
-        return baseId;
-    }
-
-    /// <summary>All that the player holds of a chain of currencies, counted in its smallest coin.</summary>
-    static long PurseBase(int baseId)
-    {
-        const int LongestChain = 8;
-        var sum = 0L;
-        var worth = 1L;
-        var coin = Src.Currency(baseId);
-        for (var link = 0; link < LongestChain && coin is not null; link++)
-        {
-            sum = Reckoning.Plus(sum, Reckoning.Times(coin.current, worth));
-            worth = Reckoning.Times(worth, Math.Max(coin.conversionAmountReq, 1));
-            coin = coin.convertsTo < 1 || coin.convertsTo == coin.id ? null : Src.Currency(coin.convertsTo);
-        }
-        return sum;
-    }
 }

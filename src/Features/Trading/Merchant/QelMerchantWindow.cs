@@ -1,5 +1,6 @@
 using Selvane;
-using static Qel.Reckoning;
+using static Qel.MerchantWords;
+using static Qel.WareBook;
 
 namespace Qel;
 
@@ -10,14 +11,16 @@ public sealed partial class QelMerchantWindow()
 {
     public enum Mode { Buy, Sell }
 
-    const float FlashMs = 550;
-
-    Mode mode;
-    IReadOnlyList<Ware> wares = [];
+    readonly WareBook book = new();
     SpeechLine say = null!;
+    MerchantPurse purse = null!;
+    MerchantBasket basket = null!;
+    MerchantShelf shelf = null!;
+    MerchantPayment payment = null!;
+    BasketCard card = null!;
+
     /// <summary>For whose wares the basket is.</summary>
     OID? merchant;
-    KeyedList<int, Coins.Chip> moreCurrencies = null!;
 
     /// <summary>When it is set there is a third tab, which closes the window and leads there.</summary>
     public static Action? RepairHandoff { get; set; }
@@ -37,53 +40,53 @@ public sealed partial class QelMerchantWindow()
                 return;
             }
             Open();
-            if (merchant != NpcInteraction.Instance?.MerchantId) BeginAnew();
+            if (IsOpen && merchant != NpcInteraction.Instance!.MerchantId) BeginAnew();
         });
         wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, end =>
         {
             if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Wares)) Close();
         });
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_UPDATE], PaintSoon);
-        wiring.Event(EVENTS.INVENTORY_UPDATE, SettleTray);
-        wiring.Event(EVENTS.ERROR_MESSAGE, TakeReason);
-        wiring.Reply("item_purchase_result", OnPurchaseResult);
     }
 
     protected override void Build(Wiring wiring)
     {
         base.Build(wiring);
-        say = new(Piece<Label>("ct_say"));
-        moreCurrencies = Coins.Purse(Piece("ct_wallet_more"), () => Src);
         QelHudFx.AttachLinearWash(Piece("ct_lit"), static () => new(0, 0, 0, 0.35f), static () => new(0.10f, 0.07f, 0.05f, 0.40f));
         QelHudFx.AttachLinearWash(Piece("ct_barlit"), static () => new(0, 0, 0, 0.22f), static () => GarnetBand);
+        say = new(Piece<Label>("ct_say"));
+        purse = new(Piece("ct_wallet"));
+        basket = new(book, this);
+        shelf = new(wiring, Root, basket, book, this);
+        payment = new(wiring, basket, book, purse, this);
+        card = new(wiring, Root, basket, book, payment, this);
+        wiring.Event(EVENTS.INVENTORY_UPDATE, basket.SettleTray);
         wiring.Click(Piece("ct_tab_buy"), () => TurnTo(Mode.Buy));
         wiring.Click(Piece("ct_tab_sell"), () => TurnTo(Mode.Sell));
         wiring.Tap(Piece("ct_tab_repair"), HandOffRepair);
-        BuildShelf(wiring);
-        BuildBasket(wiring);
     }
 
-    protected override void Opened(Wiring wiring)
+    protected override void Opened(Wiring wiring) => Greet();
+
+    void Greet()
     {
-        mode = Mode.Buy;
-        ResetShelf();
+        basket.Mode = Mode.Buy;
+        shelf.Reset();
         Say(LineGreet);
     }
 
     /// <summary>With another merchant. Who comes back to the same one finds the basket as it was.</summary>
     void BeginAnew()
     {
-        merchant = NpcInteraction.Instance?.MerchantId;
-        mode = Mode.Buy;
-        ResetShelf();
+        merchant = NpcInteraction.Instance!.MerchantId;
         PutAllBack();
-        Say(LineGreet);
+        Greet();
     }
 
     void PutAllBack()
     {
-        EmptyBasketAndTray();
-        ResetPayment();
+        card.Clear();
+        payment.Reset();
     }
 
     protected override void Dismiss()
@@ -101,59 +104,46 @@ public sealed partial class QelMerchantWindow()
     protected override void Closed()
     {
         base.Closed();
-        reader.Close();
-        // What was sent is still answered, and leaves the basket then.
-        buyQueue.Clear();
+        shelf.Closed();
+        payment.StopSending();
         QelInventoryWindow.CommerceEnded();
     }
 
     protected override void Paint()
     {
-        wares = Src.Wares;
+        var wares = Src.Wares;
         var carried = Src.BagItems.ToList();
-        var wareTypes = TypesOf(wares.Select(ware => Template(ware.templateId)));
-        PaintMerchant(wareTypes);
-        PaintTabs(carried.Count(item => Unsellable(item).Length == 0));
-        PaintChips(mode == Mode.Buy ? wareTypes : TypesOf(carried));
-        PaintWallet();
-        PaintShelf(carried);
-        PaintBasket();
+        PaintMerchant(wares);
+        PaintTabs(carried.Count(static item => Unsellable(item).Length == 0));
+        purse.Paint(wares);
+        shelf.Paint(wares, carried);
+        card.Paint();
     }
 
-    void PaintMerchant(string[] wareTypes)
+    void PaintMerchant(IEnumerable<Ware> wares)
     {
         var portrait = Src.NpcPortrait();
         Piece("ct_face").Style.BackgroundImage = portrait;
         Piece("ct_face").Classes.Set("who__face--on", portrait is not null);
         SetPlain("ct_name", Src.NpcName);
         Set("ct_trade", Src.NpcTitle is { Length: > 0 } title ? RichText.Escape(title) : "Merchant");
-        Set("ct_sells", RichText.Escape(string.Join(" · ", wareTypes.Select(Cap))));
+        var types = TypesOf(wares.Select(ware => book.Template(ware.templateId)));
+        Set("ct_sells", RichText.Escape(string.Join(" · ", types.Select(Reckoning.Cap))));
     }
 
     void PaintTabs(int sellable)
     {
-        Piece("ct_tab_buy").Classes.Set("k-tab--on", mode == Mode.Buy);
-        Piece("ct_tab_sell").Classes.Set("k-tab--on", mode == Mode.Sell);
+        Piece("ct_tab_buy").Classes.Set("k-tab--on", basket.Buys);
+        Piece("ct_tab_sell").Classes.Set("k-tab--on", !basket.Buys);
         Set("ct_tab_selln", sellable > 0 ? $"{sellable}" : "");
         Show("ct_tab_repair", RepairHandoff is not null);
     }
 
-    void PaintWallet()
-    {
-        Set("ct_verida", N(Src.CurrencyAmount(VeridaId)));
-        Set("ct_dovoz", N(Src.CurrencyAmount(DovozId)));
-        string[] known = ["VERIDA", "DOVOZ", Src.Unit(VeridaId), Src.Unit(DovozId)];
-        moreCurrencies.Show(wares.Select(ware => ware.currencyId).Distinct().Select(BaseOf)
-            .Where(id => !known.Contains(Src.Unit(id))).DistinctBy(id => Src.Unit(id))
-            .Select(id => new Coins.Chip(id, PurseBase(id), Src.CurrencyName(id))));
-    }
-
     void TurnTo(Mode face)
     {
-        if (mode == face) return;
-        mode = face;
-        chip = AllTypes;
-        Piece<ScrollView>("ct_scroll").Offset = default;
+        if (basket.Mode == face) return;
+        basket.Mode = face;
+        shelf.StartAtTop();
         QelUIAudio.Tick();
         Say(face == Mode.Buy ? LineGreet : SellLine(Src.SellFactor));
         PaintSoon();
@@ -170,12 +160,5 @@ public sealed partial class QelMerchantWindow()
         {
             Log.Warning($"{Tag} repair handoff threw", failure);
         }
-    }
-
-    void Flash(string look)
-    {
-        var wallet = Piece("ct_wallet");
-        wallet.Classes.Add(look);
-        wallet.Schedule.Once(() => wallet.Classes.Remove(look), FlashMs);
     }
 }

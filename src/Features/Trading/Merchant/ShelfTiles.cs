@@ -1,21 +1,43 @@
 using Selvane;
+using static Qel.MerchantPurse;
+using static Qel.QelMerchantWindow;
+using static Qel.QelNum;
+using static Qel.WareBook;
 
 namespace Qel;
 
-// What a tile says of its ware or stack.
-public sealed partial class QelMerchantWindow
+/// <summary>A ware with its template, or a stack of the player's.</summary>
+sealed record ShelfOffer(Ware? Ware, SelvaneInventoryItem? Item, string Name);
+
+/// <summary>The looks of the shelf's tiles, and the cards that they open.</summary>
+sealed class ShelfTiles(MerchantBasket basket)
 {
+    const int VeridaId = 1, DovozId = 4;
+    const float HoldMs = 450, HoverMs = 320;
+
+    static readonly float[] NameSizes = [22, 20, 18, 16];
+
+    readonly CardReader reader = new(HoldMs, HoverMs);
+
     /// <summary>The pieces in the bags by their template, as of the last paint.</summary>
     Dictionary<int, long> owned = [];
 
-    Element MakeTile()
+    /// <summary>False for the click that ends a hold or a drag. To be asked once for each click.</summary>
+    public bool IsTap() => reader.IsTap();
+
+    public void Closed() => reader.Close();
+
+    public void Count(IEnumerable<SelvaneInventoryItem> carried) =>
+        owned = carried.GroupBy(static item => item.templateId).ToDictionary(static alike => alike.Key, static alike => alike.Sum(item => (long)item.count));
+
+    public Element MakeTile()
     {
         var tile = new WareTile(NameSizes, cutsName: false);
-        reader.Read(tile, () => QelTooltip.ShowItem(tile.Item, tile, templateOnly: mode == Mode.Buy));
+        reader.Read(tile, () => QelTooltip.ShowItem(tile.Item, tile, templateOnly: basket.Buys));
         return tile;
     }
 
-    void ShowTile(Element row, Offer offer)
+    public void ShowTile(Element row, ShelfOffer offer)
     {
         var tile = (WareTile)row;
         tile.ShowWare(offer.Item, offer.Name);
@@ -25,7 +47,7 @@ public sealed partial class QelMerchantWindow
 
     void ShowWare(WareTile tile, Ware ware, SelvaneInventoryItem? template)
     {
-        var chosen = InBasket(ware.templateId);
+        var chosen = basket.InBasket(ware.templateId);
         var need = ReqLevel(template);
         var have = Src.PlayerLevel;
         var price = Src.CostBase(ware.currencyId, ware.cost, out var baseId);
@@ -49,7 +71,7 @@ public sealed partial class QelMerchantWindow
     {
         var reason = Unsellable(stack);
         var isJunk = IsJunk(stack);
-        var isChosen = tray.ContainsKey(stack.Oid);
+        var isChosen = basket.IsOnTray(stack);
         var sells = reason.Length == 0;
         var (baseId, each) = sells ? stack.SellPrice : (VeridaId, 0);
 

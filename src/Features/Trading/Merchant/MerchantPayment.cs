@@ -1,27 +1,51 @@
 using Selvane;
+using static Qel.MerchantWords;
+using static Qel.QelMerchantWindow;
 
 namespace Qel;
 
-// From the pay button to the last answer. Purchases go out one by one, since an answer does not say what it is for.
-public sealed partial class QelMerchantWindow
+/// <summary>
+/// The deal from the pay button to the last answer. Purchases go out one by one, since an answer does not say what it is for.
+/// </summary>
+sealed class MerchantPayment
 {
     const float PayWindow = 8;
     const string Success = "success";
 
-    sealed record Purchase(Line Line, long OwnedBefore);
+    sealed record Purchase(DealLine Line, long OwnedBefore);
 
+    readonly MerchantBasket basket;
+    readonly WareBook book;
+    readonly MerchantPurse purse;
+    readonly ICounter counter;
     readonly InFlight<Purchase> buying = new(PayWindow);
-    readonly Queue<Line> buyQueue = [];
+    readonly Queue<DealLine> buyQueue = [];
     bool buyFailed, linesWereDropped;
     string buyReason = "";
     int boughtLines, lastAnswerFrame = -2;
 
-    bool IsPaying => buying.IsBusy;
+    public MerchantPayment(Wiring wiring, MerchantBasket basket, WareBook book, MerchantPurse purse, ICounter counter)
+    {
+        this.basket = basket;
+        this.book = book;
+        this.purse = purse;
+        this.counter = counter;
+        wiring.Event(EVENTS.ERROR_MESSAGE, TakeReason);
+        wiring.Reply("item_purchase_result", OnPurchaseResult);
+    }
+
+    /// <summary>Hears the lines of a deal that has ended well.</summary>
+    public event Action<DealLine[]>? Done;
+
+    public bool IsPaying => buying.IsBusy;
+
+    /// <summary>The server has said why it refused.</summary>
+    public bool HasReason => buyReason.Length > 0;
 
     /// <summary>Null when the last payment has left nothing to say.</summary>
-    string? PaymentNote => buyReason.Length > 0 && (IsPaying || buyFailed) ? buyReason : IsPaying ? "Paying..." : null;
+    public string? Note => HasReason && (IsPaying || buyFailed) ? buyReason : IsPaying ? "Paying..." : null;
 
-    void ResetPayment()
+    public void Reset()
     {
         buying.Forget();
         buyQueue.Clear();
@@ -31,87 +55,59 @@ public sealed partial class QelMerchantWindow
         boughtLines = 0;
     }
 
-    void Pay()
+    /// <summary>Sends no more. What was sent is still answered, and leaves the basket then.</summary>
+    public void StopSending() => buyQueue.Clear();
+
+    public void Pay()
     {
-        if (IsPaying || Deal() is not [_, ..] deal) return;
+        if (IsPaying || basket.Deal() is not [_, ..] deal) return;
         if (!Affords(deal) || !LineIsClear()) QelUIAudio.Error();
         else if (QelOverlay.Instance is null) PayConfirmed(deal);
-        else Confirm(Describe(deal), () => PayConfirmed(deal));
+        else counter.Confirm(DealQuestion.Describe(deal, basket.Buys, book), () => PayConfirmed(deal));
     }
 
-    bool Affords(Line[] deal)
+    bool Affords(DealLine[] deal)
     {
-        if (mode == Mode.Sell || Shortfall(deal) is null) return true;
-        Say(LineShort);
-        Flash("wallet--short");
+        if (!basket.Buys || deal.Shortfall is null) return true;
+        counter.Say(LineShort);
+        purse.FlashShort();
         return false;
     }
 
     /// <summary>A purchase that is only held up will still be made. Another sent behind it could buy the same twice, and take its answer.</summary>
     bool LineIsClear()
     {
-        if (mode == Mode.Sell || !buying.IsHeldUp) return true;
-        Say(LineNoWord);
+        if (!basket.Buys || !buying.IsHeldUp) return true;
+        counter.Say(LineNoWord);
         return false;
     }
 
-    QelOverlay.ConfirmSpec Describe(Line[] deal)
-    {
-        var buys = mode == Mode.Buy;
-        var units = deal.Sum(line => (long)line.Count);
-        var first = Template(deal[0].TemplateId);
-        var question = new QelOverlay.ConfirmSpec
-        {
-            title = buys ? "Confirm purchase" : "Confirm sale",
-            message = buys ? null : "Sold items cannot be bought back here.",
-            yes = buys ? "Buy" : "Sell",
-            no = "Cancel",
-            icon = deal.Select(line => Template(line.TemplateId)?.Icon).FirstOrDefault(icon => icon is not null),
-        };
-        if (deal is [var only])
-        {
-            question.subject = only.Name;
-            question.meta = $"×{N(units)}";
-            if (first is not null) question.subjectColour = QelTooltip.QualityColour(first.quality);
-        }
-        else
-        {
-            question.subject = QelLocalize.T($"{N(units)} items  ·  {deal.Length} kinds");
-            question.meta = $"{deal[0].Name}, {deal[1].Name}{(deal.Length > 2 ? $" and {deal.Length - 2} more" : "")}";
-        }
-
-        foreach (var (id, sum) in Totals(deal)) question.Money(buys ? "Cost" : "You receive", id, sum, Src.CurrencyName(id), strong: true);
-        foreach (var (id, sum) in Totals(deal))
-            question.Money(buys ? "Left after" : "Purse after", id, PurseAfter(id, sum), Src.CurrencyName(id), warn: PurseAfter(id, sum) < 0);
-        return question;
-    }
-
     /// <summary>The yes was for the lines and prices that were shown, and for no others.</summary>
-    void PayConfirmed(Line[] shown)
+    void PayConfirmed(DealLine[] shown)
     {
-        PaintSoon();
-        if (IsPaying || !shown.SequenceEqual(Deal()) || !Affords(shown) || !LineIsClear()) return;
-        if (mode == Mode.Sell) SellAll(shown);
-        else BuyAll(shown);
+        counter.PaintSoon();
+        if (IsPaying || !shown.SequenceEqual(basket.Deal()) || !Affords(shown) || !LineIsClear()) return;
+        if (basket.Buys) BuyAll(shown);
+        else SellAll(shown);
     }
 
     /// <summary>No server answers a sale: bags and purse tell of it.</summary>
-    void SellAll(Line[] deal)
+    void SellAll(DealLine[] deal)
     {
         foreach (var line in deal)
         {
             Src.Sell(line.Id, line.Count);
-            tray.Remove(line.Id);
+            basket.TakeOut(line);
         }
         Celebrate(LineSold, deal);
     }
 
-    void BuyAll(Line[] deal)
+    void BuyAll(DealLine[] deal)
     {
-        ResetPayment();
+        Reset();
         foreach (var line in deal) buyQueue.Enqueue(line);
         SendNextBuy();
-        Say(LineWait);
+        counter.Say(LineWait);
     }
 
     bool SendNextBuy()
@@ -125,7 +121,7 @@ public sealed partial class QelMerchantWindow
     /// <summary>A new list may come between two purchases. What costs otherwise than was agreed stays in the basket.</summary>
     void DropWhatWasRepriced()
     {
-        while (buyQueue.TryPeek(out var next) && BasketLine(WareOf(Src.Wares, next.TemplateId), next.Count) != next)
+        while (buyQueue.TryPeek(out var next) && !basket.Stands(next))
         {
             buyQueue.Dequeue();
             buyFailed = true;
@@ -138,7 +134,7 @@ public sealed partial class QelMerchantWindow
         linesWereDropped = buyFailed || buyQueue.Count > 0;
         buyFailed = false;
         buyQueue.Clear();
-        PaintSoon();
+        counter.PaintSoon();
         // Where only the answer was lost, the goods are in the bags.
         if (buying.About is { } purchase && HasArrived(purchase))
         {
@@ -147,7 +143,7 @@ public sealed partial class QelMerchantWindow
         }
         else
         {
-            Say(LineNoWord);
+            counter.Say(LineNoWord);
             QelUIAudio.Error();
         }
     }
@@ -162,16 +158,16 @@ public sealed partial class QelMerchantWindow
         Book(purchase.Line, reply.Text("result"));
     }
 
-    void Book(Line line, string result)
+    void Book(DealLine line, string result)
     {
         if (result == Success)
         {
             boughtLines++;
-            TakeFromBasket(line.TemplateId, line.Count);
+            basket.TakeOut(line);
         }
         else TakeRefusal(result);
 
-        PaintSoon();
+        counter.PaintSoon();
         DropWhatWasRepriced();
         if (SendNextBuy()) return;
         if (!buyFailed) Celebrate(linesWereDropped ? LineLate : LineThanks, line);
@@ -182,10 +178,10 @@ public sealed partial class QelMerchantWindow
     {
         buyFailed = true;
         QelUIAudio.Error();
-        Flash("wallet--short");
+        purse.FlashShort();
         if (result is "insufficient_funds" or "insufficient_space") buyQueue.Clear();
         var line = result switch { "insufficient_funds" => LineShort, "insufficient_space" => LineNoRoom, "no_item" => LineGone, _ => null };
-        if (line is not null) Say(line);
+        if (line is not null) counter.Say(line);
     }
 
     /// <summary>The words for a refusal are an event, which comes a frame after the answer that may have ended the payment.</summary>
@@ -193,14 +189,14 @@ public sealed partial class QelMerchantWindow
     {
         if (!IsPaying && Clock.Frame > lastAnswerFrame + 1 || error.eventArgs is not [{ Length: > 0 } reason, ..]) return;
         buyReason = reason;
-        PaintSoon();
+        counter.PaintSoon();
     }
 
-    void Celebrate(string words, params Line[] done)
+    void Celebrate(string words, params DealLine[] done)
     {
-        Say(words);
-        Flash("wallet--burst");
+        counter.Say(words);
+        purse.FlashBurst();
         QelUIAudio.Coin();
-        Leave(done);
+        Done?.Invoke(done);
     }
 }
