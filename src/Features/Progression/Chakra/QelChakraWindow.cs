@@ -7,19 +7,26 @@ namespace Qel;
 /// a second page raises the foundations.
 /// </summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("chakra/Qel_Chakra", order: 33000, suppressor: "chakra"),
+public sealed class QelChakraWindow() : GameWindow<QelChakraWindow>("chakra/Qel_Chakra", order: 33000, suppressor: "chakra"),
     IChakraDoor
 {
     const string ModalOwner = "chakra-standalone";
-    const float RefreshEveryMs = 500;
+    const float RefreshEveryMs = 500, TickEveryMs = 33;
     const float SideMargin = 44, TopMargin = 26, FootMargin = 34;
 
-    static readonly string[] foundationSlotIcons =
-        ["Sword", "Shield", "own/helm", "own/cuirass", "own/trousers", "own/gauntlet", "own/boots", "own/belt"];
-
-    QelFoundationPage foundationPage = null!;
-    SoundSource sfxSource = null!, tickSource = null!;
+    ChakraStaging staging = null!;
+    SanctumStage stage = null!;
+    SanctumLights lights = null!;
+    ChakraMarks marks = null!;
+    Awakening awakening = null!;
+    ChakraSheet sheet = null!;
+    ChakraPane pane = null!;
+    ChakraTip tip = null!;
+    FoundationPlates foundations = null!;
     bool foundationTab;
+
+    public static int ProbePoints { get => ChakraStaging.ProbePoints; set => ChakraStaging.ProbePoints = value; }
+    public static Func<int, Skill?>? ProbeSkill { get => ChakraStaging.ProbeSkill; set => ChakraStaging.ProbeSkill = value; }
 
     /// <summary>With a keyboard, C is for the emotes and L leads here.</summary>
     public override Key Hotkey => QelDesktopMode.On || QelOverlay.IsAsking ? Key.None : Key.C;
@@ -30,12 +37,12 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
     /// <summary>Turns the open window to the foundations, or back to the chakras.</summary>
     public static void DebugFoundation(bool on) => WhileOpen?.SelectFoundationTab(on);
 
-    public static void DebugAwaken() => WhileOpen?.OnAwaken();
+    public static void DebugAwaken() => WhileOpen?.awakening.OnAwaken();
 
     /// <summary>Stages levels as if they had been typed.</summary>
     public static void DebugStage(int cardIndex, int points)
     {
-        if (WhileOpen is { } window && window.cards.ElementAtOrDefault(cardIndex) is { } card) window.CommitTyped(card, $"{points}");
+        if (WhileOpen is { } window && window.staging.Cards.ElementAtOrDefault(cardIndex) is { } card) window.staging.CommitTyped(card, $"{points}");
     }
 
     static QelChakraWindow? WhileOpen => IsOpen ? Instance : null;
@@ -44,18 +51,18 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
 
     protected override void Build(Wiring wiring)
     {
-        sfxSource = AddVoice(0.8f);
-        tickSource = AddVoice(0.55f);
         wiring.Click(Need("Tab_Chakra"), () => SelectFoundationTab(false));
         wiring.Click(Need("Tab_Foundation"), () => SelectFoundationTab(true));
-        wiring.Click(Need("Btn_Awaken"), OnAwaken);
-        wiring.Tap(Need("Btn_Clear"), ClearPending);
-        BuildStageLayer(wiring);
-        BuildFoundationPane(wiring);
-        BuildAttrRows();
-        BuildCards(wiring);
-        BuildStepChips(wiring);
-        BuildChakraTip(wiring);
+        staging = new(AddVoice(0.55f), RefreshChakra);
+        tip = new(wiring, Root);
+        stage = new(wiring, Root, Get<QelSanctumStageRig>() ?? Add<QelSanctumStageRig>(SanctumStage.Seat));
+        lights = new(stage.Layer, staging.CurrentChakraColour);
+        marks = new(wiring, stage, staging.Cards, tip.Toggle);
+        var ceremony = new AwakeningCeremony(stage, lights, marks, AddVoice(0.8f), StartRoutine, RefreshChakra);
+        awakening = new(staging, marks, ceremony, StartRoutine, RefreshChakra, Say);
+        sheet = new(Need("Left"));
+        pane = new(wiring, Need("Right"), staging, awakening, tip.Toggle);
+        foundations = new(wiring, Root, stage);
     }
 
     protected override void Opened(Wiring wiring)
@@ -63,24 +70,34 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
         QelWayfinderWindow.SuspendForModal(ModalOwner, true);
         wiring.AtEnd(static () => QelWayfinderWindow.SuspendForModal(ModalOwner, false));
         wiring.Every(Root, RefreshEveryMs, PaintSoon, RefreshEveryMs);
-        wiring.Every(Root, BreathMs, BreatheAwakenGlow, BreathMs);
-        RestTheWorld(wiring);
-        OpenStage(wiring);
+        pane.Open(wiring);
+        stage.Open(wiring);
+        lights.Open(wiring);
+        wiring.AtEnd(StartRoutine(DriveSanctum()).Stop);
+        wiring.Every(stage.Layer, TickEveryMs, TickStage);
         ShowPage(foundation: false);
     }
 
-    /// <summary>The stage needs the time that the hidden world would take.</summary>
-    static void RestTheWorld(Wiring wiring)
+    IEnumerable<Wait?> DriveSanctum()
     {
-        if (Camera.Main is not { } camera) return;
-        camera.RestsWhenHidden = true;
-        wiring.AtEnd(() => camera.RestsWhenHidden = false);
+        while (true)
+        {
+            yield return Wait.NextFrame;
+            stage.Step();
+            lights.Step();
+        }
+    }
+
+    void TickStage()
+    {
+        if (foundationTab) foundations.Page.TickLeads();
+        else marks.Tick();
     }
 
     protected override void Closed()
     {
-        QelOverlay.Cancel(awaitingAnswer);
-        foundationPage.Show(false);
+        awakening.Withdraw();
+        foundations.Page.Show(false);
         QelFocusVignette.Show(false, 1);
         QelUIAudio.Tick();
     }
@@ -95,15 +112,31 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
 
     float KeyboardHeight => Screen.KeyboardArea.Height / Root.Panel!.PixelsPerUnit;
 
-    protected override bool CloseLayer() => foundationPage.CloseSources() || HideChakraTip();
+    protected override bool CloseLayer() => foundations.Page.CloseSources() || tip.Hide();
 
     protected override void Paint()
     {
-        RefreshIdentity();
+        if (QelSafeClient.HasPlayer)
+        {
+            SetVerbatim("IdName", QelSafeClient.Player?.Name is { Length: > 0 } name ? name : PlayerProps.Unknown);
+            sheet.Paint();
+        }
         RefreshChakra();
         if (!foundationTab) return;
-        foundationPage.Refresh();
-        RefreshPurse();
+        foundations.Page.Refresh();
+        Set("ck_purse", QelFoundationPage.Purse is >= 0 and var amount ? QelNum.N(amount) : PlayerProps.Unknown);
+    }
+
+    void RefreshChakra()
+    {
+        // An awakening goes on behind the closed window.
+        if (!IsOpen) return;
+        staging.ReadSkills();
+        awakening.CountArrivals();
+        pane.Paint();
+        marks.Paint();
+        Set("ck_tab_points", ChakraStaging.TalentPoints() is > 0 and var points ? QelNum.N(points) : "");
+        Set("IdPath", foundationTab ? FoundationPlates.Raised : staging.Path);
     }
 
     void SelectFoundationTab(bool on)
@@ -117,52 +150,21 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
     void ShowPage(bool foundation)
     {
         foundationTab = foundation;
-        HideChakraTip();
+        tip.Hide();
         QelFocusVignette.Show(false, 1);
-        foundationPage.Show(foundation);
+        foundations.Page.Show(foundation);
         Need("Left").Displayed = Need("Right").Displayed = !foundation;
         Need("ck_pill_purse").Displayed = foundation;
         Need("ck_bed").Classes.Set("ck-bed--deep", foundation);
         Need("Tab_Chakra").Classes.Set("k-tab--on", !foundation);
         Need("Tab_Foundation").Classes.Set("k-tab--on", foundation);
         Set("ck_kind", foundation ? "THE EIGHT FOUNDATIONS" : "THE FOUR CHAKRAS");
-        ShowSanctumExtras(!foundation);
+        marks.Show(!foundation);
 
-        (foundation ? foundationPage.LeftPanel : Need("Left"))?.PlayIn("k-pane-in", 24, 560);
-        (foundation ? foundationPage.RightPanel : Need("Right"))?.PlayIn("k-pane-in", 64, 600);
-        if (foundation) PlaceFoundationPlates();
-        else ClearPending();
-    }
-
-    void BuildFoundationPane(Wiring wiring)
-    {
-        foundationPage = new(Need("FoundationPane"), stageRig)
-        {
-            SlotIcons = Array.ConvertAll(foundationSlotIcons, static glyph => Resources.Load<Picture>($"relief/gilt/{glyph}")),
-            AnchorOf = SlotAnchorWorld,
-        };
-        wiring.On<GeometryChange>(Need("ck_lslot"), _ => PlaceFoundationPlates());
-        wiring.On<GeometryChange>(Need("ck_rslot"), _ => PlaceFoundationPlates());
-    }
-
-    void PlaceFoundationPlates()
-    {
-        PlaceOver(foundationPage.LeftPanel, Need("ck_lslot"));
-        PlaceOver(foundationPage.RightPanel, Need("ck_rslot"));
-        LayoutFoundationSockets();
-    }
-
-    void PlaceOver(Element? plate, Element slot)
-    {
-        if (AtRest(slot) is { Width: > 10, Height: > 10 } area) plate?.PlaceAt(area);
-    }
-
-    /// <summary>Where an element lies in the window once the entrance, which moves and scales it, is over.</summary>
-    Rect AtRest(Element element)
-    {
-        var area = element.Place;
-        for (var above = element.Parent; above is not null && above != Root; above = above.Parent) area = area.Moved(above.Place.Position);
-        return area;
+        (foundation ? foundations.Page.LeftPanel : Need("Left"))?.PlayIn("k-pane-in", 24, 560);
+        (foundation ? foundations.Page.RightPanel : Need("Right"))?.PlayIn("k-pane-in", 64, 600);
+        if (foundation) foundations.Place();
+        else staging.ClearPending();
     }
 
     SoundSource AddVoice(float volume) =>
@@ -171,6 +173,4 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
             voice.Volume = volume;
             voice.Group = SelvaneSettings.Instance?.masterMixer?.Find("SFX");
         });
-
-    static Element Piece(string layout) => Layout.Need($"chakra/{layout}").CreateOne();
 }

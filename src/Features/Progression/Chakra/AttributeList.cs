@@ -1,10 +1,12 @@
+using static Qel.PlayerProps;
+
 namespace Qel;
 
-// The list of the character's attributes, in sections.
-public sealed partial class QelChakraWindow
+/// <summary>The character's attributes, in sections.</summary>
+sealed class AttributeList
 {
     /// <param name="Offset">Added to the property before it is shown.</param>
-    /// <param name="Signed">What is above 0 gets a plus.</param>
+    /// <param name="Signed">Above 0 with a plus.</param>
     sealed record AttrRow(string Label, string Prop, string Suffix = "", int Offset = 0, bool Signed = false);
 
     static readonly (string Head, AttrRow[] Rows)[] attrSections =
@@ -38,16 +40,10 @@ public sealed partial class QelChakraWindow
         ("SKILL", [Rate("SKILL CONSUME", "cost"), Rate("COOLDOWN", "cooldown"), Rate("RANGE", "range")]),
     ];
 
-    (AttrRow Row, Label Value)[] attrRows = [];
+    readonly (AttrRow Row, Label Value)[] attrRows;
 
-    /// <summary>A percentage of the usual, of which the difference is shown: 85 reads "-15%".</summary>
-    static AttrRow Rate(string label, string prop) => new(label, prop, "%", Offset: -100, Signed: true);
-
-    static AttrRow Bonus(string label, string prop) => new(label, prop, "%", Signed: true);
-
-    void BuildAttrRows()
+    public AttributeList(ScrollView list)
     {
-        var list = Need<ScrollView>("AttrList");
         var made = new List<(AttrRow, Label)>();
         foreach (var (head, rows) in attrSections)
         {
@@ -65,13 +61,18 @@ public sealed partial class QelChakraWindow
 
         static Element Line(string layout, string title)
         {
-            var line = Piece(layout);
+            var line = Layout.Need($"chakra/{layout}").CreateOne();
             line.Need<Label>("title").Text = title;
             return line;
         }
     }
 
-    void RefreshAttrRows()
+    /// <summary>A percentage of the usual, of which the difference is shown: 85 reads "-15%".</summary>
+    static AttrRow Rate(string label, string prop) => new(label, prop, "%", Offset: -100, Signed: true);
+
+    static AttrRow Bonus(string label, string prop) => new(label, prop, "%", Signed: true);
+
+    public void Paint()
     {
         foreach (var (row, label) in attrRows)
         {

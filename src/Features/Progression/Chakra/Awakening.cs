@@ -3,9 +3,13 @@ using static Qel.QelNum;
 
 namespace Qel;
 
-// The question, and the sending of what it named. The server knows only single increases and answers none of them,
-// so the one sign of success is that the level moves.
-public sealed partial class QelChakraWindow
+/// <summary>
+/// The question before an awakening, and the sending of what it named. The server knows only single increases and answers none of them, so
+/// the one sign of success is that the level moves.
+/// </summary>
+/// <param name="run">Starts a routine, which goes on behind the closed window.</param>
+sealed class Awakening(
+    ChakraStaging staging, ChakraMarks marks, AwakeningCeremony ceremony, Func<IEnumerable<Wait?>, Routine> run, Action refresh, Action<string> say)
 {
     const float SendEvery = 0.1f;
     /// <summary>Seconds without an arrival after which a chakra is given up; sooner for one that never moved.</summary>
@@ -19,7 +23,7 @@ public sealed partial class QelChakraWindow
 
         public ChakraCard Card => card;
         public int Levels => levels;
-        public int Arrived => SkillFor(card.SkillId) is { } skill ? field = Math.Clamp(skill.currentLevel - start, 0, levels) : field;
+        public int Arrived => ChakraStaging.SkillFor(card.SkillId) is { } skill ? field = Math.Clamp(skill.currentLevel - start, 0, levels) : field;
         public bool IsGivenUp { get; set; }
         public int Awaited => IsGivenUp ? 0 : levels - Arrived;
     }
@@ -27,22 +31,23 @@ public sealed partial class QelChakraWindow
     Action<bool>? awaitingAnswer;
     Increase[] sending = [];
 
-    bool busy => sending.Length > 0;
-    bool MayAwaken => PendingCost() > 0 && !busy && surgeCo is null;
+    public bool MayAwaken => staging.PendingCost() > 0 && !staging.IsSending && !ceremony.IsPlaying;
 
-    void OnAwaken()
+    public void Withdraw() => QelOverlay.Cancel(awaitingAnswer);
+
+    public void OnAwaken()
     {
         if (!MayAwaken || awaitingAnswer is not null) return;
-        var staged = Array.ConvertAll(cards, static card => card.Cached is null ? 0 : card.Pending);
-        var cost = PendingCost();
-        var tint = DominantPendingChakra()!.Tint;
+        var staged = Array.ConvertAll(staging.Cards, static card => card.Cached is null ? 0 : card.Pending);
+        var cost = staging.PendingCost();
+        var tint = staging.DominantPendingChakra()!.Tint;
         var question = new QelOverlay.ConfirmSpec
         {
             title = $"AWAKEN {N(cost)} {(cost == 1 ? "POINT" : "POINTS")}?",
-            subject = string.Join("    ", cards.Where((_, index) => staged[index] > 0).Select(Subject)),
+            subject = string.Join("    ", staging.Cards.Where((_, index) => staged[index] > 0).Select(Subject)),
             subjectIsMarkup = true,
             subjectColour = tint,
-            meta = InWords.Counted(AvailablePoints(), "CHAKRA POINT REMAINS", "CHAKRA POINTS REMAIN"),
+            meta = InWords.Counted(staging.AvailablePoints(), "CHAKRA POINT REMAINS", "CHAKRA POINTS REMAIN"),
             message = "Awakening is permanent. What is given cannot be taken back.",
             yes = "AWAKEN",
             no = "STAY",
@@ -60,17 +65,18 @@ public sealed partial class QelChakraWindow
     /// <param name="staged">By card, as the question named it.</param>
     void ConfirmAwaken(int[] staged, Colour tint)
     {
-        if (busy || !IsOpen) return;
-        sending = [.. cards.Zip(staged, static (card, levels) => new Increase(card, levels)).Where(static one => one.Levels > 0)];
-        PlayAwakenMoment(staged);
-        surgeCo = StartRoutine(PlayCeremony(tint));
-        StartRoutine(SendIncreases());
-        RefreshChakra();
+        if (staging.IsSending) return;
+        sending = [.. staging.Cards.Zip(staged, static (card, levels) => new Increase(card, levels)).Where(static one => one.Levels > 0)];
+        staging.IsSending = true;
+        marks.Expect(staged);
+        ceremony.Play(staged, tint);
+        run(SendIncreases());
+        refresh();
     }
 
     IEnumerable<Wait?> SendIncreases()
     {
-        foreach (var increase in sending) yield return StartRoutine(Send(increase));
+        foreach (var increase in sending) yield return run(Send(increase));
 
         var awaited = Awaited();
         var lastMove = Clock.UnscaledTime;
@@ -99,7 +105,7 @@ public sealed partial class QelChakraWindow
     }
 
     /// <summary>A level that has arrived is paid for, and no longer staged.</summary>
-    void CountArrivals()
+    public void CountArrivals()
     {
         foreach (var increase in sending) increase.Card.Pending = increase.Awaited;
     }
@@ -108,10 +114,11 @@ public sealed partial class QelChakraWindow
     {
         var missing = sending.Sum(static increase => increase.Levels - increase.Arrived);
         sending = [];
-        Array.Clear(awakenTarget);
-        ClearPending();
+        staging.IsSending = false;
+        marks.ExpectNothing();
+        staging.ClearPending();
         if (missing == 0) return;
         QelUIAudio.Error();
-        Say(missing == 1 ? "1 level was not awakened." : $"{N(missing)} levels were not awakened.");
+        say(missing == 1 ? "1 level was not awakened." : $"{N(missing)} levels were not awakened.");
     }
 }
