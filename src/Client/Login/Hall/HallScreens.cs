@@ -13,6 +13,11 @@ static class HallScreens
             .OfType<Element>(),
     ];
 
+    public static void ClickIfAny(this Wiring wiring, Button? button, Action action)
+    {
+        if (button is not null) wiring.Click(button, action);
+    }
+
     /// <summary>Turns an ornament for good, every 16 ms, unless it turns already.</summary>
     public static void Spin(Element? ornament, float degPerTick)
     {

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the hall says of a character. Whatever the server has left out is an empty text.</summary>
+/// <summary>A character in the hall's own words. Whatever the server has left out is an empty text.</summary>
 public readonly record struct CharacterFacts(string Name, string Tribe, string Job, string Level, string Place)
 {
     static readonly string[] placeKeys = ["locationName", "instanceName", "zoneName"];

@@ -1,11 +1,13 @@
 namespace Qel;
 
-// The way into the world without the mouse: the arrows step through the characters, and Return leads on with the one who played last.
-// Who has none yet makes one.
+// Stepping through the characters, also without the mouse: the arrows lead from one to the next, and Return leads on with the one who played
+// last. Who has none yet makes one.
 public sealed partial class QelCharacterSelectionUI
 {
-    bool IsCardShown => IsRealmPanelShown || boundRoots.Exists(static bound =>
-        bound.queuePanel is { Displayed: true } || bound.deleteWorldDialog is { Displayed: true });
+    /// <summary>Among the occupied pedestals, the one last stepped to.</summary>
+    int focusPedestal;
+
+    bool IsCardShown => realms.IsRealmPanelShown || queue.IsShown || dialog.IsShown;
 
     /// <summary>Null while keys are for something else.</summary>
     QelCharacterStage? SetForKeys => uiCreating || IsBusy || IsCardShown ? null : stage.Live() is { IntroLanded: true } set ? set : null;
@@ -24,6 +26,18 @@ public sealed partial class QelCharacterSelectionUI
         else if (set.OccupiedCount == 0) OnCreate();
         else FocusSelected(set);
         return true;
+    }
+
+    void StepPrevious() => StepCharacter(-1);
+    void StepNext() => StepCharacter(1);
+
+    void StepCharacter(int direction)
+    {
+        if (stage.Live() is not { OccupiedCount: > 1 } set) return;
+        var occupied = set.CharacterPedestals().FindAll(pedestal => set.EntryFor(pedestal) is not null);
+        var current = occupied.FindIndex(pedestal => pedestal == set.FocusedAnchor) is >= 0 and var index ? index : focusPedestal;
+        focusPedestal = (current + direction + occupied.Count) % occupied.Count;
+        set.Focus(occupied[focusPedestal], instant: false);
     }
 
     void Step(QelCharacterStage set, int direction)

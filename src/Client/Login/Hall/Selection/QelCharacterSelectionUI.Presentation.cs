@@ -2,11 +2,24 @@ using Selvane;
 
 namespace Qel;
 
-// What the screen shows of the stage's mode and of the selected character.
+// The hall around the characters, which follows the stage's mode and the selected character.
 public sealed partial class QelCharacterSelectionUI
 {
-    /// <summary>Longer names and levels are set in a smaller size.</summary>
-    const int LongName = 10, LongLevel = 3;
+    /// <summary>Its elements in one document. What the layout leaves out is null, and is skipped wherever it is used.</summary>
+    sealed class BoundRoot(Element screen)
+    {
+        public readonly Element root = screen;
+        public readonly Element? overview = screen.Find("qel_cs_overviewChrome");
+        public readonly Element? rosterContainer = screen.Find("qel_cs_rosterContainer");
+        public readonly Label? rosterFullNotice = screen.Find<Label>("qel_cs_rosterFullNotice");
+        public readonly Label? rosterCount = screen.Find<Label>("qel_cs_rosterCountLabel");
+        public readonly Button? createButton = screen.Find<Button>("qel_cs_createButton");
+        public readonly Label? createLabel = screen.Find<Label>("qel_cs_createLabel");
+        public readonly Button? quitButton = screen.Find<Button>("qel_cs_quitButton");
+        public readonly Button? backButton = screen.Find<Button>("qel_cs_backButton");
+        public readonly Button? prevButton = screen.Find<Button>("qel_cs_prevButton");
+        public readonly Button? nextButton = screen.Find<Button>("qel_cs_nextButton");
+    }
 
     CharacterEntry? lastEntry;
     StageMode? lastMode;
@@ -16,15 +29,15 @@ public sealed partial class QelCharacterSelectionUI
     int RosterSize => manager.Live()?.characterEntries?.Count ?? 0;
 
     /// <summary>A server is at work on the roster or on a character, so nothing else may be begun.</summary>
-    bool IsBusy => isEntering || realmConnectTask is not null || manager.Live() is { IsDeleting: true };
+    bool IsBusy => isEntering || realms.IsConnecting || manager.Live() is { IsDeleting: true };
 
     void RefreshAll()
     {
         lastEntry = Selected;
         lastMode = null;
-        ApplyCharacter(lastEntry);
+        picked.ApplyCharacter(lastEntry);
         RebuildRoster();
-        RebuildRealmLists();
+        realms.RebuildRealmLists();
         ObservePresentation();
     }
 
@@ -36,13 +49,11 @@ public sealed partial class QelCharacterSelectionUI
         if (mode != lastMode) ShowMode(mode);
 
         var canCreate = set is not { IsRosterFull: true };
-        var canAct = Selected is not null && !IsBusy;
+        picked.Enable(Selected is not null && !IsBusy);
         var canStep = uiFocused && set is { OccupiedCount: > 1 };
         foreach (var bound in boundRoots)
         {
             bound.root.Classes.Set("qel-cs--pre", set is { IntroLanded: false });
-            bound.enterButton?.Enabled = canAct;
-            bound.deleteButton?.Enabled = canAct;
             bound.createButton?.Displayed = !uiFocused;
             bound.createButton?.Enabled = canCreate && !IsBusy;
             bound.createLabel?.Text = canCreate ? "CREATE CHARACTER" : "ALL SLOTS FILLED";
@@ -53,7 +64,7 @@ public sealed partial class QelCharacterSelectionUI
 
     void OnStageChanged(StageMode mode, CharacterEntry? entry)
     {
-        if (mode == StageMode.Focused) ApplyCharacter(entry ?? Selected);
+        if (mode == StageMode.Focused) picked.ApplyCharacter(entry ?? Selected);
         ShowMode(mode);
     }
 
@@ -62,13 +73,13 @@ public sealed partial class QelCharacterSelectionUI
     void OnUiSelectionChanged(CharacterEntry? entry)
     {
         lastEntry = entry;
-        ApplyCharacter(entry);
+        picked.ApplyCharacter(entry);
         RebuildRoster();
     }
 
     void OnRosterChanged()
     {
-        HideQueue();
+        queue.HideQueue();
         RefreshAll();
     }
 
@@ -82,7 +93,7 @@ public sealed partial class QelCharacterSelectionUI
     void ShowFocus()
     {
         ApplyMode(creating: false, focused: true);
-        foreach (var bound in boundRoots) HallScreens.Reveal(bound.focus);
+        picked.Reveal();
     }
 
     void ApplyMode(bool creating, bool focused)
@@ -94,14 +105,14 @@ public sealed partial class QelCharacterSelectionUI
             bound.root.Displayed = !creating;
             bound.root.Classes.Set("qel-cs--focused", uiFocused);
             bound.overview?.Displayed = !focused && !creating;
-            bound.focus?.Displayed = uiFocused;
             bound.backButton?.Displayed = uiFocused;
             bound.quitButton?.Displayed = !creating;
-            bound.realmToggleButton?.Displayed = !creating;
         }
+        picked.Show(uiFocused);
+        realms.ShowPill(!creating);
         if (!creating) return;
-        HideDeleteModal();
-        HideRealmPanel();
+        dialog.HideDeleteModal();
+        realms.HideRealmPanel();
     }
 
     /// <summary>The characters stand on their pedestals, so the screen only counts them.</summary>
@@ -110,27 +121,10 @@ public sealed partial class QelCharacterSelectionUI
         var capacity = stage.Live()?.CharacterAnchorCount ?? SelvaneClient.Instance?.NetworkHelper?.NumCharacterSlots ?? RosterSize;
         foreach (var bound in boundRoots)
         {
-            Hide(bound.rosterFullNotice);
+            bound.rosterFullNotice?.Displayed = false;
             bound.rosterContainer?.Clear();
             bound.rosterCount?.Text = $"{RosterSize} of {capacity} pedestals taken";
             bound.root.Classes.Set("qel-cs--empty", RosterSize == 0);
-        }
-    }
-
-    void ApplyCharacter(CharacterEntry? entry)
-    {
-        var facts = CharacterFacts.Of(entry);
-        foreach (var bound in boundRoots)
-        {
-            bound.characterName?.Plain = facts.Name;
-            bound.characterName?.Classes.Set("qel-cs-name--long", facts.Name.Length > LongName);
-            bound.characterRace?.Plain = facts.Tribe;
-            bound.characterClass?.Plain = facts.Job;
-            bound.characterLevel?.Plain = facts.Level;
-            bound.characterLevel?.Classes.Set("qel-cs-level--long", facts.Level.Length > LongLevel);
-            bound.characterLocation?.Plain = QelLocalize.T(facts.Place);
-            bound.characterLocationRow?.Displayed = facts.Place.Length > 0;
-            bound.idLine?.Plain = QelLocalize.T(facts.IdLine);
         }
     }
 }

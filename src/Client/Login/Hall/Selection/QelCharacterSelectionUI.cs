@@ -8,6 +8,8 @@ namespace Qel;
 /// </summary>
 public sealed partial class QelCharacterSelectionUI : ListeningComponent
 {
+    public const string DeleteLogPref = "qel_delete_log";
+
     /// <summary>Above the stage, which gets the Escape key when no card is open.</summary>
     const float KeyOrder = 0;
 
@@ -17,19 +19,38 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
     /// <summary>How often the scene is searched for them and for documents, in seconds.</summary>
     public float discoveryInterval = 0.75f;
 
+    readonly HallStatus status;
+    readonly HallDialog dialog;
+    readonly DeletionRite deletion;
+    readonly HallQueue queue;
+    readonly RealmPanel realms;
+    readonly PickedCharacter picked;
+    readonly PedestalTag tag = new();
+    readonly IHallPiece[] pieces;
     readonly List<BoundRoot> boundRoots = [];
     readonly Wiring toElements = new();
     CharacterSelectionCreationManager? subscribedManager;
     QelCharacterStage? subscribedStage;
     double nextDiscovery;
 
+    public QelCharacterSelectionUI()
+    {
+        status = new(this);
+        dialog = new(status);
+        deletion = new(dialog, status, () => manager.Live());
+        queue = new(status);
+        realms = new(status, leaving: () => isEntering = false, arrived: () => manager.Live()?.StartCharacterSelection());
+        picked = new(OnEnter, OnDelete);
+        pieces = [status, dialog, deletion, deletion.Hold, queue, realms, picked, tag];
+    }
+
     protected override void Listen(Wiring wiring)
     {
         Shader.Globals.Set("_OndaraDayNight", 1f);
         wiring.Event(EVENTS.WORLD_ERROR, happened => OnWorldError(Argument(happened, 0)));
         wiring.Event(EVENTS.LOGIN_RESPONSE, happened => OnLoginResponse(Argument(happened, 0)));
-        wiring.Event(EVENTS.LOGIN_QUEUE, happened => ShowQueue(Argument(happened, 0), Argument(happened, 1)));
-        wiring.Event(EVENTS.SHOW_SERVER_LIST, ShowRealmPanel);
+        wiring.Event(EVENTS.LOGIN_QUEUE, happened => queue.ShowQueue(Argument(happened, 0), Argument(happened, 1)));
+        wiring.Event(EVENTS.SHOW_SERVER_LIST, realms.ShowRealmPanel);
         wiring.Escape(KeyOrder, CloseTopmostCard);
         wiring.Return(KeyOrder, GoOn);
         wiring.AtEnd(LetGo);
@@ -40,10 +61,10 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
     {
         if (Clock.UnscaledTime >= nextDiscovery) Discover();
         ObservePresentation();
-        ObserveRealmConnection();
-        HoldTick();
+        realms.ObserveRealmConnection();
+        deletion.Hold.HoldTick();
         TakeArrows();
-        UpdateHoverTag();
+        tag.UpdateHoverTag(uiFocused || uiCreating ? null : stage.Live());
     }
 
     static string Argument(SelvaneEventData happened, int index) => happened.eventArgs.ElementAtOrDefault(index) ?? "";
@@ -61,8 +82,7 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         SubscribeManager(null);
         SubscribeStage(null);
         Unbind();
-        realmConnectTask = null;
-        pendingRealmName = null;
+        realms.Forget();
     }
 
     void SubscribeManager(CharacterSelectionCreationManager? value)
@@ -106,56 +126,28 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
 
     void Bind(BoundRoot bound)
     {
-        Click(bound.enterButton, OnEnter);
-        Click(bound.prevButton, StepPrevious);
-        Click(bound.nextButton, StepNext);
-        Click(bound.createButton, OnCreate);
-        Click(bound.quitButton, OnQuitClicked);
-        Click(bound.backButton, OnBack);
-        Click(bound.deleteButton, OnDelete);
-        Click(bound.deleteCancelButton, HideDeleteModal);
-        Click(bound.dialogOkButton, OnConfirmOk);
-        Click(bound.realmToggleButton, ToggleRealmPanel);
-        Click(bound.realmCloseButton, HideRealmPanel);
-        Click(bound.realmConnectButton, ConnectSelectedRealm);
-        BindDeleteRite(bound);
-
-        HallScreens.Spin(bound.spin, 0.25f);
-        HallScreens.Spin(bound.queueSpin, 0.6f);
-        HallScreens.Spin(bound.statusSpin, 1.6f);
-        Hide(bound.deleteFacts, bound.deleteSteps, bound.deleteWorldDialog, bound.statusPanel, bound.queuePanel, bound.realmPanel);
-        bound.queueCancelButton?.Enabled = false;
-        bound.queueCancelButton?.Tooltip = "Queue cancellation is not available.";
+        toElements.ClickIfAny(bound.prevButton, StepPrevious);
+        toElements.ClickIfAny(bound.nextButton, StepNext);
+        toElements.ClickIfAny(bound.createButton, OnCreate);
+        toElements.ClickIfAny(bound.quitButton, OnQuitClicked);
+        toElements.ClickIfAny(bound.backButton, OnBack);
+        foreach (var piece in pieces) piece.Bind(bound.root, toElements);
     }
 
     void Unbind()
     {
         toElements.Dispose();
-        DisarmDeleteRite();
-        foreach (var bound in boundRoots)
-        {
-            bound.rosterContainer?.Clear();
-            bound.realmList?.Clear();
-        }
+        foreach (var piece in pieces) piece.Unbind();
+        foreach (var bound in boundRoots) bound.rosterContainer?.Clear();
         boundRoots.Clear();
-    }
-
-    void Click(Button? button, Action action)
-    {
-        if (button is not null) toElements.Click(button, action);
-    }
-
-    static void Hide(params ReadOnlySpan<Element?> elements)
-    {
-        foreach (var element in elements) element?.Displayed = false;
     }
 
     bool CloseTopmostCard()
     {
         // A queue cannot be left, and nothing behind it may change meanwhile.
-        if (boundRoots.Exists(static bound => bound.queuePanel is { Displayed: true })) return true;
-        if (boundRoots.Exists(static bound => bound.deleteWorldDialog is { Displayed: true })) HideDeleteModal();
-        else if (IsRealmPanelShown) HideRealmPanel();
+        if (queue.IsShown) return true;
+        if (dialog.IsShown) dialog.HideDeleteModal();
+        else if (realms.IsRealmPanelShown) realms.HideRealmPanel();
         else return false;
         return true;
     }

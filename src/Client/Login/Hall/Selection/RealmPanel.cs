@@ -2,9 +2,22 @@ using Selvane;
 
 namespace Qel;
 
-// The list of realms with the way to another one, and the queue before a full one.
-public sealed partial class QelCharacterSelectionUI
+/// <summary>The list of realms, with the way to another one.</summary>
+/// <param name="leaving">The player gives up the present realm, and whatever was begun in it.</param>
+/// <param name="arrived">The connection has come about, or has failed.</param>
+sealed class RealmPanel(HallStatus status, Action leaving, Action arrived) : HallPiece<RealmPanel.BoundRoot>(static root => new(root))
 {
+    internal sealed class BoundRoot(Element screen)
+    {
+        public readonly Button? realmToggleButton = screen.Find<Button>("qel_cs_realmPill");
+        public readonly Label? realmName = screen.Find<Label>("qel_cs_realmNameLabel");
+        public readonly Element? realmPanel = screen.Find("qel_cs_realmsOverlay");
+        public readonly Element? realmList = screen.Find("qel_cs_realmListContainer");
+        public readonly Label? realmEmptyLabel = screen.Find<Label>("qel_cs_realmEmptyLabel");
+        public readonly Button? realmCloseButton = screen.Find<Button>("qel_cs_realmsBackButton");
+        public readonly Button? realmConnectButton = screen.Find<Button>("qel_cs_realmsConnectButton");
+    }
+
     const string NoWayToRealm = "Unable to connect to that realm.";
 
     Task<bool>? realmConnectTask;
@@ -13,7 +26,35 @@ public sealed partial class QelCharacterSelectionUI
 
     static string CurrentRealm => SelvaneClient.Instance?.WorldId ?? "";
 
-    bool IsRealmPanelShown => boundRoots is [{ realmPanel.Displayed: true }, ..];
+    public bool IsConnecting => realmConnectTask is not null;
+    public bool IsRealmPanelShown => boundRoots is [{ realmPanel.Displayed: true }, ..];
+
+    protected override void Bind(BoundRoot bound, Wiring toElements)
+    {
+        toElements.ClickIfAny(bound.realmToggleButton, ToggleRealmPanel);
+        toElements.ClickIfAny(bound.realmCloseButton, HideRealmPanel);
+        toElements.ClickIfAny(bound.realmConnectButton, ConnectSelectedRealm);
+        bound.realmPanel?.Displayed = false;
+    }
+
+    public override void Unbind()
+    {
+        foreach (var bound in boundRoots) bound.realmList?.Clear();
+        base.Unbind();
+    }
+
+    /// <summary>The outcome of a connection is not awaited any more.</summary>
+    public void Forget()
+    {
+        realmConnectTask = null;
+        pendingRealmName = null;
+    }
+
+    /// <summary>Whether the way to the list stands on the screen at all.</summary>
+    public void ShowPill(bool isShown)
+    {
+        foreach (var bound in boundRoots) bound.realmToggleButton?.Displayed = isShown;
+    }
 
     void ToggleRealmPanel()
     {
@@ -21,15 +62,15 @@ public sealed partial class QelCharacterSelectionUI
         else ShowRealmPanel();
     }
 
-    void ShowRealmPanel()
+    public void ShowRealmPanel()
     {
         RebuildRealmLists();
         foreach (var bound in boundRoots) bound.realmPanel?.Displayed = true;
     }
 
-    void HideRealmPanel()
+    public void HideRealmPanel()
     {
-        foreach (var bound in boundRoots) Hide(bound.realmPanel);
+        foreach (var bound in boundRoots) bound.realmPanel?.Displayed = false;
     }
 
     void SelectRealm(string worldId)
@@ -40,7 +81,7 @@ public sealed partial class QelCharacterSelectionUI
         foreach (var bound in boundRoots) bound.realmList?.Children.FirstOrDefault(row => row.ViewKey == worldId)?.Focus();
     }
 
-    void RebuildRealmLists()
+    public void RebuildRealmLists()
     {
         var realms = ReadRealms();
         if (!realms.Exists(realm => realm.Name == selectedRealmName)) selectedRealmName = CurrentRealm;
@@ -84,57 +125,31 @@ public sealed partial class QelCharacterSelectionUI
             HideRealmPanel();
             return;
         }
-        isEntering = false;
+        leaving();
         realmConnectTask = client.ConnectToGameServer(worldId);
         if (realmConnectTask is null)
         {
-            ShowStatus("Realm switching is not available at this point in login.");
+            status.ShowStatus("Realm switching is not available at this point in login.");
             return;
         }
         pendingRealmName = worldId;
-        ShowStatus($"Connecting to {worldId}...", isBusy: true);
+        status.ShowStatus($"Connecting to {worldId}...", isBusy: true);
         HideRealmPanel();
     }
 
-    void ObserveRealmConnection()
+    public void ObserveRealmConnection()
     {
         if (realmConnectTask is not { IsCompleted: true } ended) return;
-        ShowStatus(ended switch
+        status.ShowStatus(ended switch
         {
             { IsCanceled: true } => "Realm connection was cancelled.",
             { Exception: { } fault } => fault.GetBaseException().Message is { Length: > 0 } reason ? reason : NoWayToRealm,
             { Result: true } => $"Connected to {pendingRealmName}.",
             _ => NoWayToRealm,
         });
-        realmConnectTask = null;
-        pendingRealmName = null;
+        Forget();
         // Also after a failure: the former realm's characters may be gone by then.
-        manager.Live()?.StartCharacterSelection();
+        arrived();
         RebuildRealmLists();
-    }
-
-    /// <summary>Called several times a second while the player waits, so the card enters only once.</summary>
-    void ShowQueue(string count, string message)
-    {
-        ClearStatus();
-        foreach (var bound in boundRoots)
-        {
-            bound.queueCount?.Plain = count;
-            bound.queueMessage?.Plain = QelLocalize.T(QueueWords(message));
-            bound.queueEta?.Text = "";
-            if (bound.queuePanel is not { Displayed: false } overlay) continue;
-            overlay.Displayed = true;
-            HallScreens.Reveal(bound.queueCard);
-        }
-    }
-
-    /// <summary>The server's word for it would tell the player nothing.</summary>
-    static string QueueWords(string message) => message.Length == 0 || message.Contains("queue", StringComparison.OrdinalIgnoreCase)
-        ? "The world is full. A place is being held for you."
-        : message;
-
-    void HideQueue()
-    {
-        foreach (var bound in boundRoots) Hide(bound.queuePanel);
     }
 }

@@ -2,9 +2,16 @@ using Selvane;
 
 namespace Qel;
 
-// The tag under the pedestal that the mouse points at.
-public sealed partial class QelCharacterSelectionUI
+/// <summary>The tag under the pedestal that the mouse points at.</summary>
+sealed class PedestalTag() : HallPiece<PedestalTag.BoundRoot>(static root => new(root))
 {
+    internal sealed class BoundRoot(Element screen)
+    {
+        public readonly Element? hoverTag = screen.Find("qel_cs_hoverTag");
+        public readonly Label? hoverName = screen.Find<Label>("qel_cs_hoverName");
+        public readonly Label? hoverMeta = screen.Find<Label>("qel_cs_hoverMeta");
+    }
+
     /// <summary>In layout units: from the edges, below the pedestal, and the tag's size while it has none.</summary>
     const float TagMargin = 12, TagDrop = 18, UsualTagWidth = 640, TagHeight = 120;
     /// <summary>What is nearer to the camera than this gets no tag.</summary>
@@ -14,17 +21,17 @@ public sealed partial class QelCharacterSelectionUI
     (QelCharacterStageAnchor? Anchor, CharacterEntry? Entry, bool IsFull) tagged;
     (string Name, string Meta) tagWords = ("", "");
 
-    void UpdateHoverTag()
+    /// <param name="set">Null while a tag would be out of place.</param>
+    public void UpdateHoverTag(QelCharacterStage? set)
     {
-        var set = stage.Live();
-        var anchor = uiFocused || uiCreating || set is not { IntroLanded: true } ? null : set.HoveredAnchor();
+        var anchor = set is { IntroLanded: true } ? set.HoveredAnchor() : null;
         var now = (anchor, set?.EntryFor(anchor), set is { IsRosterFull: true });
         if (now != tagged) (tagged, tagWords) = (now, TagWords(anchor, now.Item2, now.Item3));
 
         foreach (var bound in boundRoots)
         {
             if (bound.hoverTag is not { } tag) continue;
-            tag.Displayed = tagWords.Name.Length > 0 && PlaceTag(tag, anchor!);
+            tag.Displayed = tagWords.Name.Length > 0 && PlaceTag(tag, anchor!, set!);
             if (!tag.Displayed) continue;
             var isForge = anchor!.kind == QelStageSlotKind.Create;
             tag.Classes.Set("qel-cs-tag--forge", isForge);
@@ -42,9 +49,9 @@ public sealed partial class QelCharacterSelectionUI
     }
 
     /// <summary>False when there is no place for it.</summary>
-    bool PlaceTag(Element tag, QelCharacterStageAnchor anchor)
+    static bool PlaceTag(Element tag, QelCharacterStageAnchor anchor, QelCharacterStage set)
     {
-        if (stage?.ActiveCamera is not { } camera) return false;
+        if (set.ActiveCamera is not { } camera) return false;
         if (tag is not { Panel: { } panel, Parent.PanelArea: { Width: >= 1, Height: >= 1 } room }) return false;
         var onScreen = camera.WorldToScreen(anchor.Object.Position);
         if (onScreen.Z <= NearestTagged) return false;
