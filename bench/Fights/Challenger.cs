@@ -95,20 +95,30 @@ sealed class Challenger
                 return false;
             }
             Act(foe);
+            Pass();
         }
         if (now - begun > LongestFight.Seconds) LongestFight = (now - begun, foe.Name);
         return true;
+    }
+
+    /// <summary>All at once. Whoever falls lies there until it is over.</summary>
+    public static bool SlayTogether(Challenger[] party, Thing foe, double longest = 1800)
+    {
+        var leader = party[0];
+        for (var end = leader.now + longest; !Combat.IsDead(foe) && leader.now < end && !Array.TrueForAll(party, static one => Combat.IsDead(one.Player));)
+        {
+            foreach (var one in party)
+                if (!Combat.IsDead(one.Player)) one.Act(foe);
+            leader.world.Pass(TimeSpan.FromSeconds(Beat));
+            foreach (var one in party) one.Age();
+        }
+        return Combat.IsDead(foe);
     }
 
     /// <summary>Until he is whole, or somebody falls upon him.</summary>
     public void Rest()
     {
         for (var before = 0f; Health is < Rested and var health && health >= before; before = health) Pass();
-    }
-
-    public void Walk(Place goal)
-    {
-        while (Combat.Apart(Player.Place, goal) > 1 && !Combat.IsDead(Player)) Step(goal);
     }
 
     int Stat(string name) => Player.Properties.Find<int>(name);
@@ -120,14 +130,12 @@ sealed class Challenger
         var reach = world.Book.Find("abilities", Stat("combat.autoability"))!.Float("range");
         if (Combat.Apart(Player.Place, foe.Place) > Math.Min(reach, 15) - 0.5f)
         {
-            if (Dodges && combat.IsBarred(Player, foe.Place)) Pass();
-            else Step(foe.Place);
+            if (!Dodges || !combat.IsBarred(Player, foe.Place)) Step(foe.Place);
         }
         else
         {
             if (combat.StruckBy(Player) != foe.Id) world.Do(_ => world.Raise(new Attack(Player, foe.Id, "strike", Starts: true)));
             UseHands(foe);
-            Pass();
         }
     }
 
@@ -185,12 +193,16 @@ sealed class Challenger
         // In hundredths of a metre a second. Whoever is chilled gets out of the way too late.
         var length = (float)(Stat("movement_speed") / 100.0 * Beat);
         Player.StepTo(way.Length <= length ? goal : Player.Place + way * (length / way.Length));
-        Pass();
     }
 
     void Pass()
     {
         world.Pass(TimeSpan.FromSeconds(Beat));
+        Age();
+    }
+
+    void Age()
+    {
         now += Beat;
         if (!Combat.IsDead(Player)) LeastHealth = Math.Min(LeastHealth, Health);
     }

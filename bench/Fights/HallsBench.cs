@@ -20,6 +20,7 @@ static class HallsBench
         Console.WriteLine(heading);
         foreach (var path in Classes) InRealm(world => WalkTheStory(world, path));
         Trials.OfTheStory();
+        Trials.OfTheKing();
     }
 
     [Measures("halls")]

@@ -23,12 +23,35 @@ static class Trials
         Each(6, "three lions", dodging, static (world, hero) => [.. Enumerable.Range(0, 3).Select(i => Meet(world, hero, "Temple lion", aside: 2 * i))]);
         foreach (var way in ways) Each(11, "the Mire Mother", way, static (world, hero) => [Meet(world, hero, "Mire Mother")]);
         // Of the open fields.
-        foreach (var (level, foe) in ((int, string)[])[(35, "Temple lion"), (45, "Restless Pisaci"), (70, "Stonewarden"), (85, "Mourning Shade")])
-            Each(level, $"a {foe} of that level", dodging, (world, hero) =>
+        var inTheFields = dodging with { Meant = "won, half and more is left" };
+        foreach (var (level, foe) in ((int, string)[])
+            [
+                (17, "Temple lion"), (24, "Stonewarden"), (29, "Mourning Shade"), (35, "Temple lion"), (45, "Restless Pisaci"), (70, "Stonewarden"),
+                (85, "Mourning Shade"),
+            ])
+            Each(level, $"a {foe} of that level", inTheFields, (world, hero) =>
             {
                 var creature = Meet(world, hero, foe);
                 world.Do(_ => world.Get<Combat>().Grow(creature, level));
                 return [creature];
+            });
+    }
+
+    /// <summary>The boss of the world, whom the story asks to face "with everyone who will follow you".</summary>
+    public static void OfTheKing()
+    {
+        Announce();
+        var awake = new Way("dodging", Dodges: true, HasFlasks: true, "won, and nobody falls");
+        foreach (var (count, way) in ((int, Way)[])[(1, awake with { Meant = "falls" }), (4, awake), (8, awake), (8, ways[2] with { Meant = "fall" })])
+            HallsBench.InRealm(world =>
+            {
+                Challenger[] party = [.. Enumerable.Range(0, count).Select(i => Make(world, $"Hero{i}", HallsBench.Classes[i % 4], 100, way))];
+                var king = Meet(world, party[0], "The Drowned King");
+                var isWon = Challenger.SlayTogether(party, king);
+                var fallen = party.Count(static one => Combat.IsDead(one.Player));
+                var outcome = isWon ? $"won, {fallen} fell, least {party.Min(static one => one.LeastHealth):0 %}"
+                    : $"fell, foe had {party.Min(static one => one.FoeHealth):0 %}";
+                Tell($"{count} of level 100", "the Drowned King", way, outcome, party[0].Seconds, party.Sum(static one => one.Potions));
             });
     }
 
@@ -42,7 +65,7 @@ static class Trials
             Each(120, "the same with a novice's weapon", way with { Meant = "falls" }, static (world, hero) => [Descend(world, hero, "zivu", 2)], worth: 1);
     }
 
-    static void Announce() => Console.WriteLine($"\n{"",-14}{"against",-34}{"",-26}{"came of it",-26}{"time",6}{"potions",9}  meant");
+    static void Announce() => Console.WriteLine($"\n{"",-16}{"against",-34}{"",-26}{"came of it",-26}{"time",6}{"potions",9}  meant");
 
     /// <param name="worth">The level that the gear is for, where it is another.</param>
     static void Each(int level, string what, Way way, Func<World, Challenger, Creature[]> meet, int worth = 0)
@@ -50,20 +73,25 @@ static class Trials
         foreach (var (name, path) in HallsBench.Classes)
             HallsBench.InRealm(world =>
             {
-                var gear = HallsBench.GearAt(worth > 0 ? worth : level, name);
-                var hero = new Challenger(world, "Hero", path, level, gear, level < 40 ? "Small Amrita" : "Ultima Amrita")
-                {
-                    Dodges = way.Dodges, HasFlasks = way.HasFlasks,
-                };
+                var hero = Make(world, "Hero", (name, path), level, way, worth);
                 var foes = meet(world, hero);
                 hero.Rest();
                 hero.BeginAnew();
                 var begun = hero.Seconds;
                 var isWon = Array.TrueForAll(foes, foe => hero.Slay(foe));
                 var outcome = isWon ? $"won, least health {hero.LeastHealth:0 %}" : $"fell, foe had {hero.FoeHealth:0 %}";
-                Console.WriteLine($"{name + " " + level,-14}{what,-34}{way.Name,-26}{outcome,-26}{hero.Seconds - begun,4:0} s{hero.Potions,9}  {way.Meant}");
+                Tell($"{name} {level}", what, way, outcome, hero.Seconds - begun, hero.Potions);
             });
     }
+
+    static Challenger Make(World world, string name, (string Name, int Path) path, int level, Way way, int worth = 0) =>
+        new(world, name, path.Path, level, HallsBench.GearAt(worth > 0 ? worth : level, path.Name), level < 40 ? "Small Amrita" : "Ultima Amrita")
+        {
+            Dodges = way.Dodges, HasFlasks = way.HasFlasks,
+        };
+
+    static void Tell(string who, string what, Way way, string outcome, double seconds, int potions) =>
+        Console.WriteLine($"{who,-16}{what,-34}{way.Name,-26}{outcome,-26}{seconds,4:0} s{potions,9}  {way.Meant}");
 
     static Creature Meet(World world, Challenger hero, string name, float aside = 0) =>
         world.Spawn(name, hero.Player.Instance, hero.Player.Place + new Place(aside, 0, 12));

@@ -42,7 +42,12 @@ public sealed partial class Visit
         while (!foe.CheckBooleanProperty("deadstate") && !Player.CheckBooleanProperty("deadstate") && Clock.Time < end)
         {
             Realm.Place? safe = null;
-            InRealm(world => safe = world.Get<Realm.Combat>().WayOut(Guest));
+            var isBarred = false;
+            InRealm(world =>
+            {
+                var (combat, place) = (world.Get<Realm.Combat>(), foe.Position);
+                (safe, isBarred) = (combat.WayOut(Guest), combat.IsBarred(Guest, new(place.X, place.Y, place.Z)));
+            });
             seenAt = safe is null ? double.MaxValue : Math.Min(seenAt, Clock.Time + Eyes);
             if (safe is { } place && Clock.Time >= seenAt)
             {
@@ -52,16 +57,26 @@ public sealed partial class Visit
             else if (safe is null)
             {
                 Steer(Vector3.Zero);
-                if (Clock.Time >= handsFreeAt)
+                // The attack would lead back into what has not fallen yet.
+                if (Clock.Time >= handsFreeAt && !isBarred)
                 {
                     handsFreeAt = Clock.Time + Hands;
                     if (Struck != foe.Oid) await Attack(foe);
-                    else Bar.Find(static slot => slot.actionObject is SelvaneAbility skill && skill.GetLongestActiveCooldown() is null)?.Activate();
+                    else Bar.Select(static slot => slot.actionObject).OfType<SelvaneAbility>().Where(IsOfUse).MaxBy(static skill => skill.cost)?.Activate();
                 }
             }
             await Game.Seconds(0.1);
         }
         Steer(Vector3.Zero);
+    }
+
+    /// <summary>One that is ready and can be paid for, at whoever is struck; what heals or shields, only for who is hurt.</summary>
+    bool IsOfUse(SelvaneAbility skill)
+    {
+        const float Hurt = 0.7f;
+        return skill is { cost: > 0, passive: false, toggle: false, targetType: TargetType.Single_Target, ReasonToWait: null }
+            && skill.cost <= Stat(skill.costProperty)
+            && (skill.targetSubType == TargetSubType.Enemy || Stat("health") < Hurt * Stat("health-max"));
     }
 
     /// <summary>Holds those of W, A, S and D that lead there, as the camera stands; none for no way.</summary>
