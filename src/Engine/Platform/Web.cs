@@ -43,8 +43,6 @@ public static class Web
     };
 
     public static Task<WebAnswer> Get(string address) => Send(new(address));
-    public static Task<WebAnswer> PostForm(string address, params (string Name, string Value)[] form) => Send(new(address) { Form = form });
-    public static Task<WebAnswer> PostRecord(string address, object record) => Send(new(address) { Record = record });
 
     public static Task<WebAnswer> Send(WebRequest request) => Clock.KeepPaceWith(Ask(request));
 

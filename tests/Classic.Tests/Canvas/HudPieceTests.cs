@@ -23,7 +23,7 @@ public class HudPieceTests
         await visit.PressTool("RankingsPanel");
         var rankings = Find<CanvasRanking>();
         Assert.Equal("1. Ann", TextsOn(rankings.Slots.First())[0]);
-        await visit.Game.Click(rankings.Menus.ElementAt(1));
+        await visit.Game.Click(rankings.menuGrid.GetAllInChildren<CanvasRankingMenuSlot>()[1]);
         await visit.Painted();
         Assert.Empty(rankings.Slots);
 
@@ -34,7 +34,7 @@ public class HudPieceTests
         });
         Assert.Equal("1. <b>Ana", TextsOn(rankings.Slots.First())[0]);
         await visit.Hear("sv.RANKING_LIST", new() { ["num"] = -1 });
-        Assert.Empty(rankings.Menus);
+        Assert.Empty(rankings.menuGrid.GetAllInChildren<CanvasRankingMenuSlot>());
         Assert.Empty(rankings.Slots);
 
         await visit.Game.Press(Key.Home);

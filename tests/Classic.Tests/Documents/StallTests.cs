@@ -73,25 +73,25 @@ public class StallTests
         visit.Carried("Stall Permit").Activate();
         await game.Until(() => stall.IsVisible);
         await visit.Painted();
-        await Drag(visit, Holding("Moth Dagger"), stall.SellEntries[1].ItemSlot);
+        await Drag(visit, Holding("Moth Dagger"), Visit.Counter(1));
         Assert.NotNull(Holding("Moth Dagger").UIActivatable!.Link);
         // The price editor goes with its list, and what lay there is free again.
         await Click(visit, stall.uiDocument!.Root!.Need("Item 1"));
         Assert.Equal((null, false), (Holding("Moth Dagger").UIActivatable!.Link, IsShown("price-panel")));
 
-        await Drag(visit, Holding("Lampwort"), stall.BuyEntries[0].ItemSlot);
+        await Drag(visit, Holding("Lampwort"), Visit.WishList(0));
         await game.Click(Shown("currency-input-1"));
         await game.Type("10");
         ((UITextField)Shown("quantity-input")).Value = "20";
         await Click(visit, Shown("save-button"));
         await Click(visit, stall.uiDocument!.Root!.Need("Item 2"));
-        await Drag(visit, Holding("Moth Dagger"), stall.SellEntries[0].ItemSlot);
+        await Drag(visit, Holding("Moth Dagger"), Visit.Counter(0));
         await Click(visit, Shown("save-button"));
         Assert.True(IsShown("price-panel"));
         await game.Click(Shown("currency-input-1"));
         await game.Type("90");
         await Click(visit, Shown("save-button"));
-        await Drag(visit, stall.SellEntries[0].ItemSlot, stall.SellEntries[2].ItemSlot);
+        await Drag(visit, Visit.Counter(0), Visit.Counter(2));
         await game.Click(Shown("currency-input-1"));
         await game.Type("95");
         await Click(visit, Shown("save-button"));

@@ -51,10 +51,9 @@ public class ItemVerbTests
         await visit.DoubleClick(visit.Cell("Reedcutter"));
         await visit.OpenCard(visit.Cell("Nightwarden"));
         var frame = visit.Bags.Need("iv_frame");
-        var tooltip = QelTooltip.Instance!;
         float Left(Element card) => card.Panel!.ToScreen(card.PanelArea.Position).X;
         var edge = frame.Panel!.ToScreen(new(frame.PanelArea.Right, 0)).X;
-        Assert.All([tooltip.MainCard, tooltip.CompareCard], card => Assert.True(!card.Displayed || Left(card) > edge));
+        Assert.All([Visit.Card, Visit.WornCard], card => Assert.True(!card.Displayed || Left(card) > edge));
 
         await visit.Choose(visit.Cell("Nightwarden"), "EQUIP");
         Assert.Equal(("88", "402"), (visit.BagsText("iv_hst_atk"), visit.BagsText("iv_hst_gs")));

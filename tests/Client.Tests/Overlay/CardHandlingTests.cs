@@ -6,7 +6,7 @@ namespace Tests.Overlay;
 /// <summary>How a card answers the pointer, the keys and the server.</summary>
 public class CardHandlingTests
 {
-    static Element Shown => Instance!.MainCard;
+    static Element Shown => Visit.Card;
     static string[] Words(Element card) => [.. card.FindAll<Label>().Select(label => label.Text)];
 
     [Fact]
@@ -75,8 +75,8 @@ public class CardHandlingTests
         var worn = Visit.Piece("Reedcutter");
         Visit.Believe(Visit.Piece("Helm of the Lamplit Watch"), worn);
         ShowItem(Visit.Piece("Nightwarden"), null);
-        Assert.Contains("Reedcutter", Words(Instance!.CompareCard));
+        Assert.Contains("Reedcutter", Words(Visit.WornCard));
         ShowItem(worn, null);
-        Assert.False(Instance.CompareCard.Displayed);
+        Assert.False(Visit.WornCard.Displayed);
     });
 }

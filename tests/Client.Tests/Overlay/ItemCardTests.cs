@@ -6,7 +6,7 @@ namespace Tests.Overlay;
 
 public class ItemCardTests
 {
-    static Element Shown => Instance!.MainCard;
+    static Element Shown => Visit.Card;
 
     [Theory]
     [InlineData("muscle 5,nerve 5,heart 5,mental 5", "", "All Chakra +5 NEW")]

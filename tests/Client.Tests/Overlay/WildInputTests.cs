@@ -42,8 +42,8 @@ public class WildInputTests
             itemReqTypes = ["Level", "Race", "Class"], itemReqNames = [], itemReqValues = ["many"],
         }, null);
         await visit.Game.Seconds(0.2);
-        AssertOnScreen(QelTooltip.Instance!.MainCard);
-        Assert.Contains(QelTooltip.Instance.MainCard.FindAll<Label>(), label => label.Text == $"Gem #{Unknown}");
+        AssertOnScreen(Visit.Card);
+        Assert.Contains(Visit.Card.FindAll<Label>(), label => label.Text == $"Gem #{Unknown}");
     });
 
     [Fact]

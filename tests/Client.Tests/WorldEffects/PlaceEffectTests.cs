@@ -96,15 +96,15 @@ public class PlaceEffectTests
         var eye = Eye();
         var map = Scenes.LoadNow(MapWith("Qel_ZivuDungeon", "Fog", "Rock"), SceneMode.Additive);
         var driver = map.Objects.Single(thing => thing.Name == "QEL Field FX").Get<QelFieldFxDriver>()!;
-        await visit.Game.Until(() => driver.LiveSpots.Count > 0);
-        Assert.Equal(Enumerable.Range(0, 16), driver.LiveSpots.Order());
+        IEnumerable<int> Playing() => driver.Object.GetAllInChildren<OndaraFxEffect>().Select(effect => (int)effect.Object.Position.Z).Order();
+        await visit.Game.Until(() => Playing().Any());
+        Assert.Equal(Enumerable.Range(0, 16), Playing());
         Assert.Equal((false, new Vector3(1, 2, 3)), (map.Objects[0].Active, map.Objects[1].Position));
 
         eye.Position = new(0, 0, 68);
         await visit.Game.Seconds(0.6);
-        Assert.Equal([18, 19], driver.LiveSpots.Order());
         Assert.Equal(16, driver.Object.Children.Count);
-        Assert.Equal([18, 19], driver.Object.GetAllInChildren<OndaraFxEffect>().Select(effect => (int)effect.Object.Position.Z).Order());
+        Assert.Equal([18, 19], Playing());
     }, Offering(
         ("QelMapFx/Wisp.template", """{ "template": "Fx/MAP_WISP" }"""),
         ("QelMapFx/field_ZivuDungeon.json", $$"""

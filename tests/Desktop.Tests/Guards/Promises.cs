@@ -52,7 +52,7 @@ public sealed class Promises : Guard
             var known = Known(world, sample);
             known.isBound = isBound;
             QelTooltip.ShowItem(known, null);
-            var told = QelTooltip.Instance!.MainCard.FindByClass("qel-tt__sell") is Label line ? line.Text : "";
+            var told = Visit.Card.FindByClass("qel-tt__sell") is Label line ? line.Text : "";
             var price = world.Get<Realm.Merchants>().PriceOf(sample);
             if (Digits(told) != price) Fault($"The card of {name}{(isBound ? ", bound," : "")}", $"says \"{told}\", and a merchant pays {price}");
         }

@@ -49,7 +49,7 @@ public class WebTests
             (request.Headers["X-Token"] == "t" ? 200 : 403, $"{request.HttpMethod} {request.ContentType} {Read(request)}", 0));
         var form = await Web.Send(new(site.Address) { Form = [("user", "a&b"), ("mail", "ü")], Headers = [("X-Token", "t")] });
         Assert.Equal((true, 200, "POST application/x-www-form-urlencoded user=a%26b&mail=%C3%BC"), (form.Succeeded, form.Status, form.Text));
-        var record = await Web.PostRecord(site.Address, new { id = 3 });
+        var record = await Web.Send(new(site.Address) { Record = new { id = 3 } });
         Assert.False(record.Succeeded);
         Assert.Equal(403, record.Status);
         Assert.Equal("""POST application/json; charset=utf-8 {"id":3}""", record.Text);

@@ -34,7 +34,7 @@ public class CheckoutTests
         Assert.StartsWith(Site.Address, Browser.LastOpened);
         Assert.DoesNotContain("<input", (await Web.Get(Browser.LastOpened!)).Text);
         Assert.Equal("unpaid", await Orders(visit, till));
-        for (var press = 0; press < 2; press++) await Web.PostForm(Browser.LastOpened + "/order-received");
+        for (var press = 0; press < 2; press++) await Till.ConfirmInTheBrowser();
 
         foreach (var reference in (string[])["12345", "0000"])
         {
@@ -146,7 +146,7 @@ public class CheckoutTests
         await visit.Game.Seconds(0.6);
         await store.Click("qelsc_primary");
         await visit.Game.Until(() => Browser.LastOpened is not null);
-        await Web.PostForm(Browser.LastOpened + "/order-received");
+        await Till.ConfirmInTheBrowser();
         await visit.Game.Seconds(2);
         await store.Click("qelsc_x", "MY PURCHASES");
         await visit.Game.Until(() => store.Window.Root.FindAll<Label>().Any(label => label.Text == QelShopCheckout.StateWords("sent")));

@@ -86,6 +86,6 @@ public sealed class LoginVisit
     public async Task SignInInTheBrowser(string email, string phrase = "still water")
     {
         await Game.Until(() => Text("qel_statusText").StartsWith("WAITING", StringComparison.Ordinal) && Shows("qel_statusOverlay"));
-        await Web.PostForm(Browser.LastOpened!, ("email", email), ("phrase", phrase));
+        await Web.Send(new(Browser.LastOpened!) { Form = [("email", email), ("phrase", phrase)] });
     }
 }

@@ -74,9 +74,12 @@ public sealed class Till
         await Shows("PAY WITH");
         await Click("qelsc_primary");
         await Shows("FINISH IN YOUR BROWSER");
-        await Web.PostForm(Browser.LastOpened + "/order-received");
+        await ConfirmInTheBrowser();
         await Click("qelsc_primary");
     }
+
+    /// <summary>Presses the button of the payment page that is open in the browser.</summary>
+    public static Task ConfirmInTheBrowser() => Web.Send(new(Browser.LastOpened + "/order-received") { Form = [] });
 
     /// <summary>From the list of methods to the screen that says where a transfer goes.</summary>
     public async Task OrderBySlip()

@@ -13,7 +13,7 @@ public sealed partial class Visit
     /// <summary>The names of the items in the grid, in its order.</summary>
     public string[] NamesInTheGrid => [.. FilledCells.Where(cell => cell.Ref.IsBagCell).Select(cell => cell.Ref.item!.name)];
 
-    static List<Button> VerbButtons => QelTooltip.Instance!.MainCard.FindAll<Button>("qel-tt__act");
+    static List<Button> VerbButtons => Card.FindAll<Button>("qel-tt__act");
     IEnumerable<SlotCell> FilledCells => Bags.FindAll<SlotCell>().Where(cell => cell.IsShown && !cell.Ref.IsEmpty);
 
     public string BagsText(string name) => Read(Bags.Need<Label>(name));

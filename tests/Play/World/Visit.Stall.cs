@@ -5,6 +5,15 @@ namespace Tests;
 // The stall page and the wardrobe, as tests and stations reach them.
 public sealed partial class Visit
 {
+    /// <summary>A place for a ware in the framework's window for a new stall, from 0.</summary>
+    public static Element Counter(int row) => StallRow("sell-panel", row);
+
+    /// <summary>A place there for something that the stall is to buy, from 0.</summary>
+    public static Element WishList(int row) => StallRow("buy-panel", row);
+
+    static Element StallRow(string panel, int row) => Scenes.FindComponent<Selvane.UISelvaneCreateShop>()!.uiDocument!.Root!.Need(panel)
+        .FindAll<Selvane.UISelvaneCreateShopEntity>()[row].ItemSlot;
+
     public string StallNote => BagsText("iv_vd_note");
 
     public async Task OpenStallPage()

@@ -11,7 +11,6 @@ public sealed class CanvasRanking : CanvasWindowBase
     readonly List<CanvasRankingMenuSlot> menus = [];
 
     public IEnumerable<CanvasRankingSlot> Slots => slots.Where(static slot => slot.Object.Active);
-    public IEnumerable<CanvasRankingMenuSlot> Menus => menus.Where(static menu => menu.Object.Active);
 
     protected override void Listen(Wiring wiring)
     {

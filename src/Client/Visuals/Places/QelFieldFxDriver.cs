@@ -25,9 +25,6 @@ public sealed class QelFieldFxDriver : Component
     double next;
     bool isArranged;
 
-    /// <summary>The numbers of the spots that play.</summary>
-    public IReadOnlyCollection<int> LiveSpots => live.Keys;
-
     /// <param name="address">The key of the table.</param>
     public void Begin(string address) => table = new(address, $"{QelFieldFx.Tag} no table {address}", Unpack);
 
@@ -81,7 +78,7 @@ public sealed class QelFieldFxDriver : Component
             if (!live.ContainsKey(spot)) Spawn(spot);
     }
 
-    /// <summary>Of two that are equally near, the earlier comes first.</summary>
+    /// <summary>Finds the spots to play. Of two that are equally near, the earlier comes first.</summary>
     void FindNearest()
     {
         wanted.Clear();

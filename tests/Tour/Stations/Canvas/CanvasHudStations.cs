@@ -23,7 +23,7 @@ static class CanvasHudStations
         await tour.Save("canvas-tool-bar");
         await tour.Press(Key.Escape);
         await visit.PressTool("RankingsPanel");
-        await tour.Click(Find<CanvasRanking>().Menus.ElementAt(1));
+        await tour.Click(Find<CanvasRanking>().menuGrid.GetAllInChildren<CanvasRankingMenuSlot>()[1]);
         await visit.Painted();
         await tour.Save("canvas-rankings");
     }

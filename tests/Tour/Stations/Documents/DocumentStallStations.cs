@@ -33,7 +33,7 @@ static class DocumentStallStations
         visit.Carried("Stall Permit").Activate();
         await tour.Until(() => stall.IsVisible);
         await visit.Painted();
-        await tour.Drag(Holding("Reedcutter"), stall.SellEntries[0].ItemSlot);
+        await tour.Drag(Holding("Reedcutter"), Visit.Counter(0));
         await tour.Click(window.Need("currency-input-1"));
         await tour.Type("450");
         await tour.Seconds(0.5);
@@ -44,7 +44,7 @@ static class DocumentStallStations
 
         await tour.Click(window.Need("Item 1"));
         await tour.Frames(2);
-        await tour.Drag(Holding("Lampwort"), stall.BuyEntries[0].ItemSlot);
+        await tour.Drag(Holding("Lampwort"), Visit.WishList(0));
         await tour.Click(window.Need("currency-input-1"));
         await tour.Type("9");
         await tour.Seconds(0.5);

@@ -24,9 +24,6 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
 
     public UISelvaneCreateShop() : base("framework/stall-setup") => showOnCenter = false;
 
-    public IReadOnlyList<UISelvaneCreateShopEntity> BuyEntries => buyEntries;
-    public IReadOnlyList<UISelvaneCreateShopEntity> SellEntries => sellEntries;
-
     /// <summary>Whether the player is being asked for a price.</summary>
     public bool IsPricing => draft.Priced is not null;
 
@@ -36,7 +33,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
 
     long Typed => priceQuantity.Value.AsLong() ?? 1;
 
-    /// <summary>Something was let go on a row, and wants a price.</summary>
+    /// <summary>Asks for the price of an item that was let go on a row.</summary>
     public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)
     {
         if (draft.Priced is { } other && (other.pos != pos || draft.PricesAWish != isWanted)) CancelPrice();

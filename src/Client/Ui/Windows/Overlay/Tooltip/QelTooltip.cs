@@ -28,9 +28,6 @@ public sealed partial class QelTooltip : ListeningComponent
     /// <summary>Whether asking for another item's card would do nothing now.</summary>
     public static bool IsKeptByPress => Instance is { HoverBlocked: true };
 
-    internal Element MainCard => card;
-    internal Element CompareCard => compare;
-
     static bool PressInProgress =>
         Input.IsHeld(Key.Mouse0) || Input.WasPressed(Key.Mouse0) || Input.WasReleased(Key.Mouse0) || Input.Touches.Count > 0;
 
