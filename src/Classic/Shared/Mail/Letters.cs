@@ -30,7 +30,7 @@ public sealed class Letters
     {
         if (Draft is not { } draft) return;
         foreach (var currency in draft.currencies.Keys.ToArray()) draft.currencies[currency] = 0;
-        foreach (var (currency, sum) in chains) Mail?.SetMailCurrencyAmountConvert(currency, sum);
+        foreach (var (currency, sum) in chains) Mail!.SetMailCurrencyAmountConvert(currency, sum);
     }
 
     public static string ReplyTo(string subject) => $"Re: {subject}";
@@ -69,12 +69,12 @@ public sealed class Letters
     /// <summary>Takes whatever is enclosed.</summary>
     public static void TakeAll(Component owner, MailEntry letter) => PayFirst(owner, letter, () =>
     {
-        if (letter.currencies.Values.FirstOrDefault() > 0) Mail?.TakeMailCurrency(letter);
+        if (letter.currencies.Values.FirstOrDefault() > 0) Mail!.TakeMailCurrency(letter);
         foreach (var (place, item) in letter.items.Index())
-            if (item.IsFilled) Mail?.TakeMailItem(letter, place);
+            if (item.IsFilled) Mail!.TakeMailItem(letter, place);
     });
 
-    public static void Take(Component owner, MailEntry letter, int place) => PayFirst(owner, letter, () => Mail?.TakeMailItem(letter, place));
+    public static void Take(Component owner, MailEntry letter, int place) => PayFirst(owner, letter, () => Mail!.TakeMailItem(letter, place));
 
     public static void Delete(Component owner, MailEntry letter, Action done) => new Question
     {
@@ -83,7 +83,7 @@ public sealed class Letters
         Still = () => Mail?.GetMailEntryById(letter.mailId) is not null,
         Yes = () =>
         {
-            Mail?.DeleteMail(letter);
+            Mail!.DeleteMail(letter);
             done();
         },
     }.Put(owner);

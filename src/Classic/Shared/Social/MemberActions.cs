@@ -17,18 +17,18 @@ public static class MemberActions
     public static void Whisper(SelvaneSocialMember member) => Door<IChatDoor>.Window?.StartWhisper(NameOf(member));
     public static void InviteToGroup(SelvaneSocialMember member) => SelvaneGroup.Instance!.SendInviteRequestMessage(member.oid);
     public static void InviteToGuild(SelvaneSocialMember member) => SelvaneGuild.Instance!.SendGuildCommand("invite", null, NameOf(member));
-    public static void InviteToInstance(SelvaneSocialMember member) => Social?.SendInvitationToPtivate(member.oid);
-    public static void Unfriend(SelvaneSocialMember member) => Social?.SendDelFriend(member.oid);
-    public static void Unblock(SelvaneSocialMember member) => Social?.SendDelBlock(member.oid);
+    public static void InviteToInstance(SelvaneSocialMember member) => Social!.SendInvitationToPtivate(member.oid);
+    public static void Unfriend(SelvaneSocialMember member) => Social!.SendDelFriend(member.oid);
+    public static void Unblock(SelvaneSocialMember member) => Social!.SendDelBlock(member.oid);
 
     /// <summary>False when the player has to write a name.</summary>
-    public static bool BefriendTarget() => WithTarget(static player => Social?.SendInvitation(player, null));
+    public static bool BefriendTarget() => WithTarget(static player => Social!.SendInvitation(player, null));
 
     /// <inheritdoc cref="BefriendTarget"/>
-    public static bool BlockTarget() => WithTarget(static player => Social?.SendAddBlock(player, null));
+    public static bool BlockTarget() => WithTarget(static player => Social!.SendAddBlock(player, null));
 
-    public static void Befriend(string name) => Social?.SendInvitation(null, name);
-    public static void Block(string name) => Social?.SendAddBlock(null, name);
+    public static void Befriend(string name) => Social!.SendInvitation(null, name);
+    public static void Block(string name) => Social!.SendAddBlock(null, name);
 
     /// <summary>The list may have been told anew since.</summary>
     static string NameOf(SelvaneSocialMember member) => Social?.GetSocialMemberByOid(member.oid)?.name ?? member.name;

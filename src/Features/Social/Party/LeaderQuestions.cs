@@ -14,7 +14,7 @@ public static class LeaderQuestions
         Verb = "PROMOTE",
         WayOut = "CANCEL",
         Still = () => IsLed(member),
-        Yes = () => Group?.PromoteToLeader(member.oid),
+        Yes = () => Group!.PromoteToLeader(member.oid),
     };
 
     public static Question ToRemove(GroupMember member) => new()
@@ -25,7 +25,7 @@ public static class LeaderQuestions
         WayOut = "CANCEL",
         Danger = true,
         Still = () => IsLed(member),
-        Yes = () => Group?.RemoveGroupMember(member.oid),
+        Yes = () => Group!.RemoveGroupMember(member.oid),
     };
 
     static bool IsLed(GroupMember member) => QelPartyCore.IsLeader(Group) && GroupMemberTracker.IsGroupMember(member.oid.ToLong());
