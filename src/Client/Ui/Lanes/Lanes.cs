@@ -113,7 +113,7 @@ public static class Lanes
         Place(LaneRank.Celebration, LaneRank.Place, theNew: true);
     }
 
-    /// <summary>Those that were there before keep their room.</summary>
+    /// <summary>Finds places for lanes; those that were there before keep their room.</summary>
     static void Place(LaneRank first, LaneRank last, bool theNew)
     {
         foreach (var lane in all)

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Where the player writes to others.</summary>
+/// <summary>The chat, in which the player writes to others.</summary>
 public interface IChatDoor
 {
     /// <summary>Makes ready to whisper to a player.</summary>

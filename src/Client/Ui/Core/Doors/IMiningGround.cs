@@ -35,7 +35,7 @@ public interface IMiningGround
     /// <summary>So much higher or lower, a vein is on another floor.</summary>
     float AutoFloorGap { get; }
 
-    /// <summary>Without shards.</summary>
+    /// <summary>The veins and plants that can be worked now, without shards.</summary>
     IReadOnlyList<Vein> LiveVeins { get; }
 
     /// <summary>In the open field, or in the hollow in which the player stands.</summary>

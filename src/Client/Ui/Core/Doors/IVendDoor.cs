@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Where the player fills a stall of their own.</summary>
+/// <summary>The page on which the player fills a stall of their own.</summary>
 public interface IVendDoor
 {
     void OpenVend();

@@ -28,7 +28,7 @@ sealed class DeskFitting
     static bool Unboxed(string name) => EndsIn(name, "(Tooltip)") || EndsIn(name, "(Vignette)");
     static bool EndsIn(string name, string ending) => name.EndsWith(ending, StringComparison.Ordinal);
 
-    /// <summary>So that no window shows its touch form for a moment.</summary>
+    /// <summary>Has a window fitted soon, so that none shows its touch form for a moment.</summary>
     public void ScanSoon(Element root)
     {
         Mark(root);

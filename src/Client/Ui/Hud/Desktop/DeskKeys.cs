@@ -48,7 +48,7 @@ sealed class DeskKeys(DeskErrands errands)
         }
     }
 
-    /// <summary>It is for what stands around. Behind a window that fills the screen, a talk would begin unseen.</summary>
+    /// <summary>Uses what stands around. Behind a window that fills the screen, a talk would begin unseen.</summary>
     void UseKey()
     {
         if (QelHudSystem.Instance is not { IsSuppressed: true }) errands.LootKey();

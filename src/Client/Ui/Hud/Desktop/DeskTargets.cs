@@ -37,7 +37,7 @@ static class DeskTargets
         QelSafeClient.Player is { } player
         && (player.SceneObject?.Holds(thing) is true || player.GetControllingTransform()?.Holds(thing) is true);
 
-    /// <summary>Also at one that lies in a corpse.</summary>
+    /// <summary>Whether the mouse is on a drop, also on one that lies in a corpse.</summary>
     public static bool PointsAtDrop(Ray ray) =>
         Physics.Pointed(ray, out var hit, layers: ~Layers.Mask(Layers.IgnoreRays)) && hit.Object.Get<GroundItemDisplay>() is not null;
 
@@ -61,6 +61,6 @@ static class DeskTargets
     public static bool IsFoe(SelvaneObjectNode node) =>
         node.CheckBooleanProperty("attackable") && QelSafeClient.Stat(node, "reaction") <= 0 && !HasLoot(node);
 
-    /// <summary>Nobody strikes a corpse that can be searched.</summary>
+    /// <summary>Whether there is loot in it: nobody strikes a corpse that can be searched.</summary>
     public static bool HasLoot(SelvaneObjectNode node) => node.CheckBooleanProperty("lootable");
 }

@@ -31,7 +31,7 @@ sealed class EventStrip(Element root)
         more.Text = more.Displayed ? $"+{running.Count - GevTiles}" : "";
     }
 
-    /// <summary>Its number stands for an event until its icon has come.</summary>
+    /// <summary>Paints the tile of an event, whose number stands there until its icon has come.</summary>
     static void PaintTile(Element tile, Label number, int id)
     {
         number.Text = $"{id}";

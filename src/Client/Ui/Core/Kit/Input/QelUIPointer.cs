@@ -10,7 +10,7 @@ public static class QelUIPointer
     /// <summary>The element that the last question found.</summary>
     public static Element? LastHit { get; private set; }
 
-    /// <summary>At the first finger, else at the mouse.</summary>
+    /// <summary>Whether the first finger, or else the mouse, is over the UI.</summary>
     public static bool IsOverUI() => IsOverUI(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer);
 
     /// <param name="screenPoint">In pixels from the bottom left.</param>

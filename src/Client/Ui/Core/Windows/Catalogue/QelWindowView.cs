@@ -111,7 +111,7 @@ public sealed partial class QelWindowView
         }
     }
 
-    /// <summary>Nothing has to be taken back, for the view and its elements go together.</summary>
+    /// <summary>Wires a click for good: the view and its elements go together.</summary>
     static void OnClick(Element element, Action action)
     {
         if (element is Button button) button.Clicked += action;

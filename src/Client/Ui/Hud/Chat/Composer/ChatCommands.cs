@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Where a line goes that the player has written.</summary>
+/// <summary>Sends a line that the player has written to where it belongs.</summary>
 static class ChatCommands
 {
     const int UsualMuteMinutes = 10;

@@ -80,7 +80,7 @@ public sealed class EmotePerformer
         if (now >= emoteEnds) EndEmote();
     }
 
-    /// <summary>Nobody could free a player who was left seated.</summary>
+    /// <summary>Lets the player go: nobody could free one who was left seated.</summary>
     public void Release()
     {
         if (Sitting && Stay.IsOn && player == QelSafeClient.Player) DoSit(false);
@@ -96,7 +96,7 @@ public sealed class EmotePerformer
         if (started) Interrupt();
     }
 
-    /// <summary>Something has come up that a body cannot do while it sits or gestures.</summary>
+    /// <summary>Ends the emote when something has come up that a body cannot do while it sits or gestures.</summary>
     void Interrupt()
     {
         CutEmoteShort();
@@ -174,7 +174,7 @@ public sealed class EmotePerformer
         NoMove(length + LockBeyondClip);
     }
 
-    /// <summary>Nobody dances on, nor stands rooted, once it has been given up.</summary>
+    /// <summary>Cuts the clip short, so that nobody dances on, or stands rooted, once the emote has been given up.</summary>
     void CutEmoteShort()
     {
         if (!Playing) return;

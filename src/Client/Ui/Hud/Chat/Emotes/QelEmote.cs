@@ -1,13 +1,13 @@
 namespace Qel;
 
-/// <summary>Something that the player's body can show.</summary>
+/// <summary>A gesture or a pose of the player's body.</summary>
 /// <param name="Glyph">The letter that stands for it in the list and on the ring.</param>
 public sealed record QelEmote(string Key, string Glyph, string Title, string Description)
 {
     public static readonly QelEmote Sit = new("sit", "S", "SIT DOWN", "Rest where you stand.");
     public static readonly QelEmote Stand = new("stand", "T", "STAND UP", "Back on your feet.");
 
-    /// <summary>As the list has them, and the ring from the top clockwise.</summary>
+    /// <summary>All emotes, in the order of the list, and of the ring from the top clockwise.</summary>
     public static readonly QelEmote[] Emotes =
     [
         Sit,

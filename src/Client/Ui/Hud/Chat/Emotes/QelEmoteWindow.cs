@@ -89,7 +89,7 @@ public sealed partial class QelEmoteWindow : ListeningComponent
         }
     }
 
-    /// <summary>It belongs to the HUD: behind a window it would only take the next Escape.</summary>
+    /// <summary>Opens or closes the ring, which belongs to the HUD: behind a window it would only take the next Escape.</summary>
     void SetOpen(bool on)
     {
         open = on && QelHudSystem.Instance is not { IsSuppressed: true };

@@ -14,6 +14,6 @@ public sealed partial class QelCastRail
         chargeToken = StartCast(new() { verb = "CHARGING", target = ability.name, icon = ability.Icon, seconds = seconds });
     }
 
-    /// <summary>One that is let go early goes off all the same.</summary>
+    /// <summary>Ends the bar of a charge. One that is let go early goes off all the same.</summary>
     void OnChargeEnded() => EndCast(chargeToken, completed: true);
 }

@@ -43,7 +43,7 @@ public sealed partial class QelCastRail
         return tokenSeq;
     }
 
-    /// <summary>Nothing happens when another cast has taken its place meanwhile.</summary>
+    /// <summary>Ends a cast, unless another has taken its place meanwhile.</summary>
     public static void EndCast(int token, bool completed)
     {
         if (!Owns(token) || Instance is not { } rail) return;

@@ -120,7 +120,7 @@ public sealed partial class QelCombatText : ListeningComponent
         return new(Chance.Range(0.35f, 1f) * jitter * (recent % 2 == 0 ? 1 : -1), recent * digitSize * StackStep + Chance.Range(-0.15f, 0.15f) * jitter);
     }
 
-    /// <summary>One that is free, else a new one, else the oldest.</summary>
+    /// <summary>Finds a number to show: one that is free, else a new one, else the oldest.</summary>
     Floaty? Acquire()
     {
         if (pool.Find(floaty => !floaty.Active) is { } free) return free;

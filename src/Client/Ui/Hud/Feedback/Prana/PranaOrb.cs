@@ -52,7 +52,7 @@ sealed partial class PranaOrb : Component
         else if (!Busy) Object.Active = false;
     }
 
-    /// <summary>By distance, so that the motes lie evenly at any frame rate.</summary>
+    /// <summary>Sheds motes on the way: by distance, so that they lie evenly at any frame rate.</summary>
     void ShedDust(Vector3 from, Vector3 to)
     {
         const float Spacing = 1 / DustPerMetre;

@@ -63,7 +63,7 @@ public sealed partial class QelTooltip
         ? MathF.Floor(Math.Max(window.X, layer.Box.Width - window.Right) - 2 * CardPlacement.Margin)
         : 0;
 
-    /// <summary>By way of the screen, as each window has a panel and a scale of its own.</summary>
+    /// <summary>An element's place on the cards' panel. It goes by way of the screen, as each window has a panel and a scale of its own.</summary>
     Rect? RectOf(Element? element)
     {
         if (element is not { Panel: { } theirs } || layer.Panel is not { } ours) return null;

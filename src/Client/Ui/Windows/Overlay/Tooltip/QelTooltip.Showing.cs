@@ -74,7 +74,7 @@ public sealed partial class QelTooltip
         line.Displayed = true;
     }
 
-    /// <summary>At the right edge of an element, whose panel may have another scale than that of the cards.</summary>
+    /// <summary>Shows a line at the right edge of an element, whose panel may have another scale than that of the cards.</summary>
     public static void ShowMini(string text, Element beside)
     {
         if (Instance?.RectOf(beside) is { } area) ShowMini(text, new Vector2(area.Right, area.Centre.Y));

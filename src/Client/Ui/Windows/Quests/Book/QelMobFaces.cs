@@ -44,7 +44,7 @@ public static class QelMobFaces
         return standing.Transformed(body.ToWorld);
     }
 
-    /// <summary>At the upper front of the body, where every creature has its face.</summary>
+    /// <summary>Points the camera at the upper front of the body, where every creature has its face.</summary>
     static void Aim(Stage stage, Bounds body)
     {
         var size = body.Size;

@@ -53,7 +53,7 @@ public static partial class QelQuestBook
 
     public static long KillKey(int quest, int objective) => (long)quest << 8 | (byte)objective;
 
-    /// <summary>Without a player the last one's journal stays.</summary>
+    /// <summary>Reads the player's journal. Without a player the last one's stays.</summary>
     public static void EnsureLoaded()
     {
         var owner = QelSafeClient.PlayerOid;

@@ -97,7 +97,7 @@ public static partial class QelQuestBook
             ?? line.FirstOrDefault(static q => StateOf(q) != State.Done && TribeOk(q));
     }
 
-    /// <summary>It is followed at once, if there is room.</summary>
+    /// <summary>Accepts a quest, which is followed at once if there is room.</summary>
     public static bool Accept(QuestDef q)
     {
         if (!CanAccept(q, out _)) return false;
@@ -133,7 +133,7 @@ public static partial class QelQuestBook
         return true;
     }
 
-    /// <summary>Only the server's history ends a title quest: it may have refused the reward to full bags.</summary>
+    /// <summary>Takes in the server's log. Only its history ends a title quest: it may have refused the reward to full bags.</summary>
     public static void ServerLogChanged()
     {
         foreach (var q in Tracked.Select(Get).Where(static q => QelTitleQuestLine.Is(q) && StateOf(q) == State.Done).ToArray()) SetTracked(q, on: false);
@@ -144,7 +144,7 @@ public static partial class QelQuestBook
     /// <summary>A refusal does not say of what: the next try may begin, and what the server takes after all is celebrated.</summary>
     public static void DoubtHandIn() => handedIn.Doubt();
 
-    /// <summary>After a step of the main story the next is taken by itself, if it is open.</summary>
+    /// <summary>Accepts the next step of the main story after one that was handed in, if it is open.</summary>
     public static QuestDef? AcceptNext(QuestDef? handedIn) =>
         handedIn is { IsMain: true } && Current(handedIn.line) is { } next && next != handedIn && Accept(next) ? next : null;
 

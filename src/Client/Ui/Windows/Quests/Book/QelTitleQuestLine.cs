@@ -28,7 +28,7 @@ public static class QelTitleQuestLine
     /// <summary>A reward has to be chosen face to face.</summary>
     public static bool EndsAtGiver(QuestDef? q) => IsGiven(q) && Quests.QuestHasRewardChoice(Entry(q));
 
-    /// <summary>Where it is begun.</summary>
+    /// <summary>The place where it is begun, in words.</summary>
     public static string LockReason(QuestDef q) => IsGiven(q) ? $"ASK {q.giver.ToUpperInvariant()}" : LockWords;
 
     /// <summary>Follows a quest that somebody has just given the player, like an order that is taken.</summary>
@@ -52,7 +52,7 @@ public static class QelTitleQuestLine
 
     public static bool AllMet(QuestDef q) => q.objectives.Count > 0 && QelQuestBook.Complete(q);
 
-    /// <summary>From the server's line of the same name, else from the one in the same place.</summary>
+    /// <summary>The progress of an objective: from the server's line of the same name, else from the one in the same place.</summary>
     public static int Progress(QuestDef q, int objective)
     {
         if (q.objectives.ElementAtOrDefault(objective) is not { } o) return 0;
@@ -65,7 +65,7 @@ public static class QelTitleQuestLine
         return complete && max > 0 ? Math.Max(now, max) : Math.Min(o.count, now);
     }
 
-    /// <summary>It is done only when the server's history has it.</summary>
+    /// <summary>Hands it in. It is done only when the server's history has it.</summary>
     public static bool HandIn(QuestDef q) => Log?.TurnInFromJournal(Entry(q)) is true;
 
     /// <summary>The objective lines of the grade that has been reached.</summary>

@@ -16,7 +16,7 @@ static class QuestWords
 
     extension(Element element)
     {
-        /// <summary>Of the classes that begin with a prefix, only the chosen one is left on.</summary>
+        /// <summary>Leaves only the chosen one on of the classes that begin with a prefix.</summary>
         public void WearOneOf(string prefix, ReadOnlySpan<string> endings, string? chosen)
         {
             foreach (var ending in endings) element.Classes.Set(prefix + ending, ending == chosen);

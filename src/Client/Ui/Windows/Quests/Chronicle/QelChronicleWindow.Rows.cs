@@ -120,7 +120,7 @@ public sealed partial class QelChronicleWindow
 
     static string FirstWhere(QuestDef q) => QelQuestNav.RegionName(q.objectives.Find(static o => o.HasWhere)?.where.scene);
 
-    /// <summary>One tap selects, and a second right after it does what the page's button would.</summary>
+    /// <summary>Selects a row, and with a second tap right after it does what the page's button would.</summary>
     void TapRow(QuestDef q)
     {
         var isDouble = doubleTap.IsSecond(q.id);

@@ -25,7 +25,7 @@ public sealed partial class QelSceneLoaderUI
         QelUIAudio.Confirm();
     }
 
-    /// <summary>While it waits for a scene the client sends nothing, not even a logout: it hangs up.</summary>
+    /// <summary>Gives up the wait for a scene by hanging up: meanwhile the client sends nothing, not even a logout.</summary>
     void GiveUp()
     {
         if (!FailureShown || IsSentOn) return;

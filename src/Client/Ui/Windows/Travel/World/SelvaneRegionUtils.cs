@@ -18,10 +18,10 @@ public static class SelvaneRegionUtils
 
     public static bool IsCurrentTargetInSanctuary() => QelSafeClient.Target?.SceneObject is { } foe && IsPositionInSanctuary(foe.Position);
 
-    /// <summary>Nobody is attacked in a sanctuary.</summary>
+    /// <summary>Whether a place is in a sanctuary, where nobody is attacked.</summary>
     public static bool IsPositionInSanctuary(Vector3 position) => OndaraZoneProbe.IsSafe(position) || AnyHolds(GetSanctuaryCache(), position);
 
-    /// <summary>Where players may fight each other.</summary>
+    /// <summary>Whether players may fight each other at a place.</summary>
     public static bool IsPositionInPvP(Vector3 position) => QelPvpZones.At(position) is not null || AnyHolds(GetPvpCache(), position);
 
     /// <summary>Metres to the safe area, below 0 inside it. Only a zone field can tell; marked regions play no part.</summary>

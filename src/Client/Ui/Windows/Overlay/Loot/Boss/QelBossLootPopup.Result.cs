@@ -21,7 +21,7 @@ public sealed partial class QelBossLootPopup
     public sealed record Result(string bossName, string kind, string place, int bossTemplate, string mvpName, Loot? mvpItem,
         IReadOnlyList<Share> split, int eligible, int fightSec, IReadOnlyList<Fighter> fighters);
 
-    /// <summary>Whatever is missing or of another kind takes its default. Every text is one line.</summary>
+    /// <summary>Reads the server's result. Whatever is missing or of another kind takes its default. Every text is one line.</summary>
     public static Result Parse(ReplyReader reply)
     {
         var split =

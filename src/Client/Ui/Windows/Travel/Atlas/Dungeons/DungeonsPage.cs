@@ -144,7 +144,7 @@ sealed class DungeonsPage : IAtlasPage
         lastRuzizeVeil = PlaceRules.RuzizeGmTesting;
     }
 
-    /// <summary>Not the whole page, which would ask the server again.</summary>
+    /// <summary>Repaints the lobby alone: the whole page would ask the server again.</summary>
     void OnLobbyChanged()
     {
         if (!page.Displayed) return;

@@ -82,7 +82,7 @@ sealed class PartyLobby
             : "Your chest is claimed today - you can still help.");
     }
 
-    /// <summary>Only a lane asks for it, and never of the leader.</summary>
+    /// <summary>Whether somebody has to get ready: only a lane asks for it, and never of the leader.</summary>
     bool MustGetReady(PartySeat? seat) => seat is { leader: false } && LiveLane(choice.Current) is not null;
 
     static bool IsReady(PartySeat seat)

@@ -22,7 +22,7 @@ static class Departure
         return !staysWithin && entry.interactiveObjectID > 0 ? entry.interactiveObjectID : entry.profileId;
     }
 
-    /// <summary>Nobody travels out of halls that are not cleared yet; the player reads why.</summary>
+    /// <summary>Whether the player may leave. Nobody travels out of halls that are not cleared yet, and he reads why.</summary>
     public static bool MayLeave()
     {
         if (QelDungeonClient.CurrentRun is not { Running: true }) return true;
