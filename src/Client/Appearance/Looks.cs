@@ -8,7 +8,7 @@ namespace Selvane;
 /// </summary>
 public static class Looks
 {
-    /// <summary>Stands in for every model that the game does not have.</summary>
+    /// <summary>The stand-in for every model that the game does not have.</summary>
     public const string ExampleCharacter = "ExampleCharacter";
 
     /// <summary>The slots that things and effects ask for, and the objects of a model that they mean.</summary>

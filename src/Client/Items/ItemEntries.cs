@@ -53,7 +53,7 @@ static class ItemEntries
         return item;
     }
 
-    /// <summary>On another player's counter, or at the auction. Null for what is not defined.</summary>
+    /// <summary>An item on another player's counter, or at the auction; null when it is not defined.</summary>
     public static SelvaneInventoryItem? Offered(DefinitionRow entry)
     {
         if (Make(entry.Int("TemplateID")) is not { } item) return null;

@@ -9,10 +9,10 @@ public static class Rarity
 
     public static int OfQuality(int quality) => ItemQuality.Of(quality).Look;
 
-    /// <summary>That of an item whose definition has come, else the common one.</summary>
+    /// <summary>The rarity of an item whose definition has come, else the common one.</summary>
     public static int OfTemplate(int item) => OfQuality(SelvanePrefabManager.Instance?.GetItemTemplateByID(item)?.quality ?? 1);
 
-    /// <summary>That of the first quality with this colour.</summary>
+    /// <summary>The rarity of the first quality with this colour.</summary>
     public static int OfColour(Colour colour) =>
         SelvaneSettings.Instance?.itemQualityColor.IndexOf(colour) is >= 0 and var index ? OfQuality(index + 1) : Common;
 

@@ -49,7 +49,7 @@ public sealed class QelLogout : ListeningComponent
         if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.CANCEL_LOGOUT_REQUEST");
     }
 
-    /// <summary>Nobody waits any more, and the server knows it already.</summary>
+    /// <summary>Ends the waiting, when the server knows already that nobody leaves.</summary>
     public static void CallOff()
     {
         if (!IsPending) return;

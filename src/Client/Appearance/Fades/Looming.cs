@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>One can look through a large creature while it hides the player.</summary>
+/// <summary>Makes a large creature see-through while it hides the player.</summary>
 public sealed class Looming : InTheWay
 {
     /// <summary>A body that is thicker than this hides a person; in metres from the middle.</summary>

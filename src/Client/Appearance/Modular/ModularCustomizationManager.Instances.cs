@@ -28,7 +28,7 @@ public sealed partial class ModularCustomizationManager
     public Material? internalHelmetMat, internalLowerLegsMat, internalFeetMat, internalHeadMat;
     public Material? internalHairMat, internalMouthMat, internalEyeMat, internalBeardMat, internalEyebrowMat;
 
-    /// <summary>Those that are made from the body's material, beside the skin itself.</summary>
+    /// <summary>The materials that are made from the body's, beside the skin itself.</summary>
     IEnumerable<Material> RegionInstances => new[]
     {
         internalHandsMat, internalTorsoMat, internalUpperArmsMat, internalLowerArmsMat,

@@ -5,7 +5,7 @@ public sealed partial class ModularCustomizationManager
 {
     public List<Material?> bodyMatList = [], eyeMatList = [], hairMatList = [], mouthMatList = [];
 
-    /// <summary>Where the creation screen's steppers stand.</summary>
+    /// <summary>The places of the creation screen's steppers.</summary>
     public int skinMaterialIndex, eyeMaterialIndex, hairMaterialIndex, mouthMaterialIndex;
 
     public int ActiveSkinMaterialId { get; set; }

@@ -12,7 +12,7 @@ public sealed partial class Abilities
     const float StandingSpeed = 0.05f;
     const int StillFrames = 2;
 
-    /// <summary>By abilities that call a pet: the profile of which only one may be out.</summary>
+    /// <summary>Abilities that call a pet of which only one may be out, each with the pet's profile.</summary>
     static readonly Dictionary<int, int> petAbilityBlockList = new() { [220571] = 2 };
 
     /// <summary>So many seconds after it was asked for, a cast has begun, or was refused.</summary>

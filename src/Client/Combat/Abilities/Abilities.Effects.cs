@@ -8,7 +8,7 @@ public sealed partial class Abilities
 {
     readonly Dictionary<int, SelvaneEffect> effects = [];
 
-    /// <summary>Those that are shown, the oldest first.</summary>
+    /// <summary>The player's effects that are shown, the oldest first.</summary>
     public List<SelvaneEffect> PlayerEffects => character.Value.Effects;
 
     /// <summary>Its definition; null when there is none.</summary>
@@ -26,10 +26,10 @@ public sealed partial class Abilities
         return null;
     }
 
-    /// <summary>Also the hidden ones, in the server's order, with their times but without stacks.</summary>
+    /// <summary>All effects on the target, also the hidden ones, in the server's order, with their times but without stacks.</summary>
     public List<SelvaneEffect> GetTargetEffects() => [.. EffectsOn(QelSafeClient.Target, ReadTimes)];
 
-    /// <summary>Those that players see on somebody, the oldest first.</summary>
+    /// <summary>The effects on somebody that players see, the oldest first.</summary>
     public List<SelvaneEffect> GetEffectsOn(SelvaneObjectNode? node) => [.. ListEffectsOn(node).OrderBy(effect => effect.startTime)];
 
     /// <summary>The same ones in the server's order.</summary>

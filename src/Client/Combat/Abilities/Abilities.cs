@@ -25,7 +25,7 @@ public sealed partial class Abilities : ListeningComponent
 
     public static Abilities? Instance { get; private set; }
 
-    /// <summary>Those that the player knows.</summary>
+    /// <summary>The abilities that the player knows.</summary>
     public List<SelvaneAbility> PlayerAbilities => character.Value.Abilities;
 
     /// <summary>The player's own when the player knows it, else a new copy; null for one that is not defined.</summary>

@@ -79,7 +79,7 @@ public sealed partial class AutoPlayHandler : ListeningComponent
         wiring.Event(AutoChaseHandler.StuckEvent, OnStuck);
     }
 
-    /// <summary>It goes with its scene, and whatever shows it has to know.</summary>
+    /// <summary>Tells whatever shows automatic play that it has gone with its scene.</summary>
     protected override void OnDestroyed()
     {
         if (IsAutoPlaying) End();

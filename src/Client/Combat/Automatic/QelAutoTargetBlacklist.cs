@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Those whom the game does not choose as a target for a while, since it could not get at them.</summary>
+/// <summary>Foes that the game does not choose as a target for a while, since it could not get at them.</summary>
 public static class QelAutoTargetBlacklist
 {
     /// <summary>In seconds of game time.</summary>

@@ -11,7 +11,7 @@ public sealed class AnimationCommands : Component
     public void PlayWave() => Play("PlayWaveAnimation");
     public void PlayPoint() => Play("PlayPointAnimation");
 
-    /// <summary>One who lies gets up.</summary>
+    /// <summary>Lies down, or gets up when the player lies already.</summary>
     public void PlayLieDown()
     {
         var lies = QelSafeClient.Player?.Properties.GetValueOrDefault("currentAnim").Boxed is "lie";

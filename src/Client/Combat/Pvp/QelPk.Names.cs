@@ -20,7 +20,7 @@ public static partial class QelPk
     /// <summary>These rules have colours of their own.</summary>
     public static bool IgnoreStockMark => WorldOn;
 
-    /// <summary>Where anybody may attack anybody, that alone makes no name red.</summary>
+    /// <summary>Whether a player's name stays calm: where anybody may attack anybody, that alone makes none red.</summary>
     public static bool CalmPlayerName(SelvaneNode? node, bool rpColorName) =>
         node is not null && !rpColorName && !InDuel && !node.IsPlayer() && WorldOn && SelvaneMobName.IsPlayerCharacter(node);
 

@@ -65,7 +65,7 @@ public static partial class QelPk
         node is not null && node.Oid != QelSafeClient.PlayerOid && !node.CheckBooleanProperty("pet")
         && (node.ObjectType == ObjectNodeType.User || BearsPlayerMark(node));
 
-    /// <summary>Only characters that somebody plays have any of these.</summary>
+    /// <summary>Whether somebody can bear such a mark: only characters that a player plays have any.</summary>
     public static bool BearsPlayerMark(SelvaneObjectNode node) =>
         node.CheckBooleanProperty("combat.userflag") || node.PropertyExists("pvpRankName") || node.PropertyExists("pvpMark");
 

@@ -27,7 +27,7 @@ public sealed partial class Skills : ListeningComponent
     /// <summary>All skills by id.</summary>
     public Dictionary<int, Skill> SkillsList => skills;
 
-    /// <summary>Those that the player has, by id.</summary>
+    /// <summary>The skills that the player has, by id.</summary>
     public Dictionary<int, Skill> PlayerSkills => progress.Value.Skills;
 
     public int CurrentSkillPoints => progress.Value.SkillPoints;

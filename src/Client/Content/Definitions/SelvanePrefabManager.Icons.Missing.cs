@@ -18,7 +18,7 @@ public sealed partial class SelvanePrefabManager
     public int GetCountLoadedBuildingIcons() => CountIcons(prefabsdatadata.buildObjects);
     public int GetCountLoadedResourceNodeIcons() => prefabsdatadata.recourceNode.Count;
 
-    /// <summary>Also asks for those that are missing.</summary>
+    /// <summary>Counts the icons of effects, and asks for those that are missing.</summary>
     public int GetCountLoadedEffectIcons()
     {
         var missing = new List<int>();

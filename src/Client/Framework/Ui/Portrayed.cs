@@ -30,7 +30,7 @@ public static class Portrayed
         node.CheckBooleanProperty("pet") && node.Properties.GetValueOrDefault("petOwner").Is(out OID? owner)
         && owner.ToLong() == QelSafeClient.PlayerOid;
 
-    /// <summary>With whom there is nothing to settle but by a fight.</summary>
+    /// <summary>Whether there is nothing to settle with somebody but by a fight.</summary>
     public static bool IsHostile(SelvaneObjectNode node) =>
         node.CheckBooleanProperty("aggressive") || QelSafeClient.Stat(node, "reaction") < 0 || QelSafeClient.Stat(node, "targetType") < 0;
 

@@ -18,7 +18,7 @@ public static class RememberedLogin
     public static string Name => SelvaneSettings.Instance?.GetCredentials().l ?? "";
     public static string Secret => SelvaneSettings.Instance?.GetCredentials().p ?? "";
 
-    /// <summary>Only if that is wanted.</summary>
+    /// <summary>Keeps name and password, if the player wants that.</summary>
     public static void Keep(string name, string secret)
     {
         if (IsWanted) Write(SelvaneSettings.Instance!, name, secret);

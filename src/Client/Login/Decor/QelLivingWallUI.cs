@@ -12,7 +12,7 @@ public static class QelLivingWallUI
     /// <summary>Phase and period are in seconds; the drift is how far it swings aside.</summary>
     sealed record Ember(Element el, float phase, float period, float drift);
 
-    /// <summary>As all waiting screens have it.</summary>
+    /// <summary>Gives a wall the life that all waiting screens have.</summary>
     public static void Dress(Element? wall, Element? fx)
     {
         Attach(wall, zoom: 0.06f, driftPx: 26, period: 22);

@@ -76,7 +76,7 @@ public sealed partial class QelLoginUI : Component
         });
     }
 
-    /// <summary>So that a login is remembered even if the game never ends in good order.</summary>
+    /// <summary>Saves the settings now, so that a login is remembered even if the game never ends in good order.</summary>
     public static void ForceSaveSettings() => SelvaneSettings.Instance?.Save();
 
     void TrackLoginAttempt()
@@ -113,7 +113,7 @@ public sealed partial class QelLoginUI : Component
         ApplyLoginGate();
     }
 
-    /// <summary>Nobody logs in without the terms, nor while a sign-in is under way.</summary>
+    /// <summary>Switches the login's button: nobody logs in without the terms, nor while a sign-in is under way.</summary>
     public static void ApplyLoginGate()
     {
         if (instance is not { IsLeaving: false }) return;

@@ -20,7 +20,7 @@ public sealed class MapPathing : Component
         });
     }
 
-    /// <summary>Not sooner, since all colliders of the scene have to stand.</summary>
+    /// <summary>Begins only here, since all colliders of the scene have to stand.</summary>
     protected override void OnStarted()
     {
         if (map is null) return;

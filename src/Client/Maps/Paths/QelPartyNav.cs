@@ -14,7 +14,7 @@ public static class QelPartyNav
         Journeys.Walk(leader, ShortOf(target.Position, player.Position, stopShort), standoff: 0);
     }
 
-    /// <summary>At the target's height. Who is nearer than that already goes all the way.</summary>
+    /// <summary>The point so far before a target, at its height. Somebody who is nearer than that already goes all the way.</summary>
     public static Vector3 ShortOf(Vector3 target, Vector3 from, float stopShort) =>
         (from - target).Flat is var back && back.Length > stopShort ? target + back.Normalised * stopShort : target;
 }

@@ -15,7 +15,7 @@ public sealed partial class Crafting
 
     public ResourceNode? GetResourceNode(int id) => resourceNodes.GetValueOrDefault(id).Live();
 
-    /// <summary>It gets the state that came before it was there.</summary>
+    /// <summary>Takes in a node of the scene, and gives it the state that came before it was there.</summary>
     public void RegisterResourceNode(ResourceNode node)
     {
         resourceNodes[node.id] = node;

@@ -14,7 +14,7 @@ public sealed partial class SelvaneGuild
         public bool browserEnabled;
         public long createFee;
         public OID? inviterOid;
-        /// <summary>Those that wait for an answer, the last one at the end.</summary>
+        /// <summary>The invitations that wait for an answer, the last one at the end.</summary>
         public readonly List<GuildInvitation> invitations = [];
     }
 
@@ -63,7 +63,7 @@ public sealed partial class SelvaneGuild
     /// <summary>Answers whoever has invited last.</summary>
     public void GuildInviteResponse(int guildID, bool accepted) => RespondToGuildInvitation(board.Value.inviterOid, guildID, accepted);
 
-    /// <summary>Of two invitations that wait, each is answered to its own inviter.</summary>
+    /// <summary>Answers an invitation to its own inviter: two may wait.</summary>
     void AnswerInvitation(OID inviter, bool accepted)
     {
         board.Value.inviterOid = inviter;

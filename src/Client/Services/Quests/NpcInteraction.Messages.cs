@@ -44,7 +44,7 @@ public sealed partial class NpcInteraction
         SelvaneLogger.LogDebugMessage("_HandleNpcDialogue End");
     }
 
-    /// <summary>It names nobody: the talk is over, and the trade only where that came after it.</summary>
+    /// <summary>Ends the talk, and the trade only where that came after it: the message names nobody.</summary>
     void _HandleCloseDialogue(ReplyReader reply)
     {
         PlayVoice(reply.Optional<string>("audio"));

@@ -21,7 +21,7 @@ public sealed partial class Quests : SoleService<Quests>
     readonly PerCharacter<Held> held = new();
 
     public List<QuestLogEntry> questsOffered => held.Value.offered;
-    /// <summary>Those that the last one spoken to takes back.</summary>
+    /// <summary>The quests that the last one spoken to takes back.</summary>
     public List<QuestLogEntry> questsInProgress => held.Value.inProgress;
     public List<QuestLogEntry> questLogEntries => held.Value.log;
     public List<QuestLogEntry> questHistoryLogEntries => held.Value.history;

@@ -48,7 +48,7 @@ public sealed partial class SelvaneTrade
         SendTradeOffer();
     }
 
-    /// <summary>One offer goes out a second. Of those in between the latest follows when the second is over.</summary>
+    /// <summary>Sends the offer, at most one a second. Of those in between the latest follows when the second is over.</summary>
     public void SendTradeOffer()
     {
         if (TradePartnerOid is not null) clicklimit.Soon(() => Send(table.Value, cancelled: false));

@@ -137,7 +137,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
         times[key] = Now;
     }
 
-    /// <summary>Only the player's own casts go into the log.</summary>
+    /// <summary>Writes into the log, but only of the player's own casts.</summary>
     void Tell(FormattableString line)
     {
         if (_caster!.logCasts) Log.Info("[CAST] " + Invariant(line));

@@ -130,7 +130,7 @@ public sealed partial class OndaraSkillCaster
         }
     }
 
-    /// <summary>One stage of any skill, on the caster.</summary>
+    /// <summary>Plays one stage of any skill on the caster.</summary>
     public SceneObject? PlayStageOnce(int pcSkillId, string stage)
     {
         if (database?.Get(pcSkillId)?.Fx(stage) is not { } st) return null;

@@ -184,7 +184,7 @@ public sealed partial class OndaraFxEffect : Component
         }
     }
 
-    /// <summary>Those that ride on a bone are not below the effect, and would stay in sight while it is hidden.</summary>
+    /// <summary>Shows or hides the stages that ride on a bone: they are not below the effect, and would stay in sight while it is hidden.</summary>
     void ShowStages(bool shown)
     {
         foreach (var stage in live)

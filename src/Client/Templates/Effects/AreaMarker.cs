@@ -14,7 +14,7 @@ static class AreaMarker
     /// <summary>Around a whole circle.</summary>
     const int Fangs = 24;
 
-    /// <summary>While it is placed: warm in range, red out of it.</summary>
+    /// <summary>The mark of an area that is being placed: warm in range, red out of it.</summary>
     [Template(AoeAbilityObject.Usual)]
     static void Marker(SceneObject root)
     {
@@ -37,7 +37,7 @@ static class AreaMarker
         Indicator(turned, QelAoECircle.ConeBaseRadius, Fangs / 2, spin: 0);
     }
 
-    /// <summary>Where a foe is about to strike. It opens from the right of its front, as all cones do.</summary>
+    /// <summary>The mark of a place where a foe is about to strike. It opens from the right of its front, as all cones do.</summary>
     public static void Danger(SceneObject root, float radius, float angle, float seconds)
     {
         var red = Colour.Parse("#FF2A1C");

@@ -9,7 +9,7 @@ static partial class CoordinatedEffects
     [Template(Folder + "Wings")]
     static void Wings(SceneObject root) => Aura(root, "Wings", LAYER_WINGS).slot = "Wings";
 
-    /// <summary>Under this name they give way to a patron's wing skin.</summary>
+    /// <summary>Wings that give way to a patron's wing skin, as they do under this name.</summary>
     [Template(Folder + "PermaWings")]
     static void PermaWings(SceneObject root) => Wings(root);
 

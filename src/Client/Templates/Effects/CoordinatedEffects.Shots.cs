@@ -5,7 +5,7 @@ namespace Qel;
 // What flies or runs from the caster to the target.
 static partial class CoordinatedEffects
 {
-    /// <summary>It leaves when the string does; its delay counts only for an archer who is not seen to shoot.</summary>
+    /// <summary>An arrow. It leaves when the string does; its delay counts only for an archer who is not seen to shoot.</summary>
     [Template(Folder + "ASURA/_ArrowShootProjectile")]
     static void Arrow(SceneObject root)
     {

@@ -75,7 +75,7 @@ static partial class CoordinatedEffects
         hit.duration = 0.8f;
     });
 
-    /// <summary>From level 100 on, a blessing is of gold.</summary>
+    /// <summary>A blessing, which is of gold from level 100 on.</summary>
     [Template(Folder + "Grace")]
     static void Grace(SceneObject root) => root.Add<CoordParticleEffectSwitcher>(switcher =>
     {

@@ -22,7 +22,7 @@ static class UsableTemplates
     [Template("Objects/Cellar")]
     static void Cellar(SceneObject root) => Build(root, "Models/Cellar", size: new(2.4f, 1.1f, 2.2f));
 
-    /// <summary>One walks into it. Its stones stand in the way by themselves.</summary>
+    /// <summary>An arch that one walks into. Its stones stand in the way by themselves.</summary>
     [Template("Objects/Arch")]
     static void Arch(SceneObject root)
     {

@@ -15,7 +15,7 @@ static class Mounts
     [Template("Mounts/Lion")]
     static void Lion(SceneObject root) => Build(root, Creatures.All["SaddledLion"]);
 
-    /// <summary>It floats at the height of a low saddle, and needs no clips.</summary>
+    /// <summary>A broom, which floats at the height of a low saddle and needs no clips.</summary>
     [Template("Mounts/Broom")]
     static void Broom(SceneObject root)
     {

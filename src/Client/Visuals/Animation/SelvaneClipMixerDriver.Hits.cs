@@ -21,7 +21,7 @@ public sealed partial class SelvaneClipMixerDriver
     /// <summary>A hit from straight ahead.</summary>
     public void OnHit() => OnHit(Object.Position + Object.Forward);
 
-    /// <summary>Only who has nothing else to do flinches.</summary>
+    /// <summary>Lets the body flinch, if it has nothing else to do.</summary>
     public void OnHit(Vector3 hitterPos)
     {
         if (_calibratePlayback || _dead) return;

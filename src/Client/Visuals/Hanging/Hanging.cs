@@ -114,7 +114,7 @@ public sealed class Hanging(IHangs owner)
         MarkClarity = mark ? 1 : 0;
     }
 
-    /// <summary>Goes a frame's way towards what it was given.</summary>
+    /// <summary>Moves a frame's way towards the place that it was given.</summary>
     internal void Follow(float seconds)
     {
         Clarity = Maths.MoveTowards(Clarity, wantsText ? 1 : 0, seconds / (wantsText ? ComeSeconds : GoSeconds));

@@ -16,7 +16,7 @@ public sealed class EffectBudget(int mostAlive, int mostInAFrame = int.MaxValue)
         }
     }
 
-    /// <summary>It counts until it is destroyed.</summary>
+    /// <summary>Counts an effect until it is destroyed.</summary>
     public void Add(SceneObject effect)
     {
         alive.Add(effect);

@@ -96,7 +96,7 @@ public sealed class QelOndaraFxPrewarm : Component
         effect.Object.DestroyNow();
     }
 
-    /// <summary>It hangs on the camera, which may turn while it waits to be drawn.</summary>
+    /// <summary>Draws a material once, on something that hangs on the camera: that may turn while it waits.</summary>
     static SceneObject Draw(Material material, Camera camera)
     {
         var quad = new SceneObject("ofx_warm", camera.Object)

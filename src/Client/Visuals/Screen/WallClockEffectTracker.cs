@@ -110,7 +110,7 @@ public sealed class WallClockEffectTracker : ListeningComponent
         return consumed;
     }
 
-    /// <summary>Never beyond the ends of the calendar.</summary>
+    /// <summary>A date moved by so many seconds, but never beyond the ends of the calendar.</summary>
     static DateTime Shifted(DateTime date, double seconds) =>
         date.AddSeconds(Math.Clamp(seconds, (DateTime.MinValue - date).TotalSeconds + 1, (DateTime.MaxValue - date).TotalSeconds - 1));
 

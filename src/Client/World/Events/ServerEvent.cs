@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>Something that the server reports: what it is, a number and a text.</summary>
+/// <summary>An event that the server reports: its kind, a number and a text.</summary>
 readonly record struct ServerEvent(string Code, int Val, string Data, string Name = "")
 {
     public static ServerEvent From(Dictionary<string, EncodedValue> properties)

@@ -23,13 +23,13 @@ public sealed class AskAgain
         return true;
     }
 
-    /// <summary>One of the six has been asked without waiting.</summary>
+    /// <summary>Counts one of the six that has been asked without waiting.</summary>
     public void Count()
     {
         times++;
         Rest();
     }
 
-    /// <summary>It has been asked for another reason, which is none of the six but gives a rest as well.</summary>
+    /// <summary>Notes that it has been asked for another reason, which is none of the six but gives a rest as well.</summary>
     public void Rest() => lastAsk = Clock.UnscaledTime;
 }

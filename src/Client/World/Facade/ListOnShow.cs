@@ -21,7 +21,7 @@ public sealed class ListOnShow<T> where T : notnull
     /// <summary>The player wants to see it.</summary>
     public void Ask(T source) => state.Value.Left.Remove(source);
 
-    /// <summary>Something is taken out of it that is not to open a window.</summary>
+    /// <summary>Tells that something is taken out of it which is not to open a window.</summary>
     public void PassBy(T source) => state.Value.Left[source] = Clock.Time;
 
     /// <summary>The window has closed.</summary>

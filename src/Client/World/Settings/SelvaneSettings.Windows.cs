@@ -78,14 +78,14 @@ public sealed partial class SelvaneSettings
         }
     }
 
-    /// <summary>Of all lists of choices one is open.</summary>
+    /// <summary>Opens a list of choices, and closes the one that was open.</summary>
     public void ShowUIDropdown(UIDropdown dropdown)
     {
         if (openedUIDropdown != dropdown) openedUIDropdown?.HidePopup();
         openedUIDropdown = dropdown;
     }
 
-    /// <summary>Of all context menus one is open; null closes it.</summary>
+    /// <summary>Opens a context menu, and closes the one that was open; null only closes.</summary>
     public void QmContextMenu(SceneObject? menu)
     {
         if (contextMenu != menu) contextMenu.Live()?.Active = false;

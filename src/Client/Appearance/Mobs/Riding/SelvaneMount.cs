@@ -56,7 +56,7 @@ public sealed class SelvaneMount : Component
     public void SetJumping(bool jumps) => jumping = jumps;
     public void SetJumpingReachedApex(bool reached) => jumpingReachedApex = reached;
 
-    /// <summary>It goes with its rider.</summary>
+    /// <summary>Nothing: the mount goes with its rider.</summary>
     [Notice]
     public void despawn() { }
 

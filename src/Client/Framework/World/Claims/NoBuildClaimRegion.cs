@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>Ground on which nobody may own land. The server is told when the player comes and goes.</summary>
 public sealed class NoBuildClaimRegion : Component, IRegionVisitor
 {
-    /// <summary>Those that the player is in: two may overlap.</summary>
+    /// <summary>The regions that the player is in: two may overlap.</summary>
     static readonly HashSet<NoBuildClaimRegion> around = [];
 
     public void OnEntered(Collider other)

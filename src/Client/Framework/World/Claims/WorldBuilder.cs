@@ -32,7 +32,7 @@ public sealed partial class WorldBuilder : ListeningComponent
 
     public static WorldBuilder? Instance { get; private set; }
 
-    /// <summary>Those that the client knows of, in the order in which it heard of them.</summary>
+    /// <summary>The claims that the client knows of, in the order in which it heard of them.</summary>
     public List<Claim> Claims { get; } = [];
     /// <summary>The player's own, also those in other places.</summary>
     public List<ClaimListEntry> PlayerClaims { get; } = [];

@@ -24,7 +24,7 @@ public sealed class ContextInfo : Component
 
     public Vector3 getPointPosition() => Object.Position + targetPosition;
 
-    /// <summary>That of an object or of what it is a part of; made for what can be used and has none.</summary>
+    /// <summary>The prompt of an object, or of the one that it is a part of; made for a usable one that has none.</summary>
     public static ContextInfo? Of(SceneObject thing)
     {
         if (thing.GetInParents<ContextInfo>() is { } known) return known;

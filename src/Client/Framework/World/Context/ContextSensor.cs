@@ -57,7 +57,7 @@ public abstract partial class ContextSensor : ListeningComponent
         }
     }
 
-    /// <summary>Of the work at a door, or else of the time for which the key is held.</summary>
+    /// <summary>The progress of the work at a door, or else of the time for which the key is held.</summary>
     float ShareDone(ContextInfo info) => info.Get<QelDoor>() is { IsLocalCast: true } door ? door.OpeningProgress
         : Maths.Clamp01(lastInteractTime / MathF.Max(info.interactTime, 0.01f));
 
@@ -90,7 +90,7 @@ public abstract partial class ContextSensor : ListeningComponent
         if (closestContext is null) lastInteractTime = 0;
     }
 
-    /// <summary>One press uses one thing: for the next, the key is let go and a while has passed.</summary>
+    /// <summary>Follows the key: one press uses one thing, and for the next it is let go and a while has passed.</summary>
     void Hold()
     {
         if (SelvaneSettings.Instance?.GetKeySettings().action is not { } keys) return;

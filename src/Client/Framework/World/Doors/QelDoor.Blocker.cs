@@ -58,7 +58,7 @@ public sealed partial class QelDoor
             (poseKind, pose) = vat.BoundsAt(ClosedRow) is { } frame ? (PoseKind.Gpu, frame) : (PoseKind.Union, mesh.Bounds);
     }
 
-    /// <summary>Not while the model sinks: the passage stays where it is.</summary>
+    /// <summary>Fits the blocker to the model, but not while that sinks: the passage stays where it is.</summary>
     void SizeBlocker(BoxCollider box, SceneObject model)
     {
         if (sinkBase is not null) return;

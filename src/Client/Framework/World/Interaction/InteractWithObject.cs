@@ -67,7 +67,7 @@ public sealed partial class InteractWithObject : ListeningComponent
             && Router.Take(interactionKey)) Interact();
     }
 
-    /// <summary>One look around.</summary>
+    /// <summary>Looks once for the nearest thing to use.</summary>
     public void Detect()
     {
         if (isProcessingLoot || Body is not { } body) return;

@@ -110,7 +110,7 @@ public sealed partial class EffectPetController : ListeningComponent
         ? $"Killed regular pet client-side: OID={pet} Name=\"{name}\""
         : $"Node or scene object not found for the client-side kill of regular pet {pet} -- will retry on next petListUpdate");
 
-    /// <summary>Its name; null when it has no body to hide.</summary>
+    /// <summary>Hides a pet and returns its name; null when it has no body to hide.</summary>
     static string? Hide(long pet)
     {
         if (ClientAPI.GetObjectNode(pet) is not { } node || node.SceneObject.Live() is not { } body) return null;

@@ -5,7 +5,7 @@ namespace Selvane;
 // What a press on the world means: held on the ground it leads there, let go on somebody it leads into reach and uses them.
 public sealed partial class SelvaneUniversalInput
 {
-    /// <summary>Where the player stops whose ability for plain blows is not defined; in metres.</summary>
+    /// <summary>In metres: the player stops so far from a foe while the ability for plain blows is not defined.</summary>
     const float UnknownAbilityReach = 8;
     /// <summary>How close the player goes to whom he wants to speak; in metres.</summary>
     const float Earshot = 3;

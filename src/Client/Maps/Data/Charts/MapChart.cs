@@ -38,7 +38,7 @@ public sealed class MapChart : Component
         Directory.entries = [.. Entries(map.People, OndaraFindKind.Npc), .. Entries(map.Spawns, OndaraFindKind.Mob)];
     }
 
-    /// <summary>Not sooner, since the buildings have to stand.</summary>
+    /// <summary>Begins only here, since the buildings have to stand.</summary>
     protected override void OnStarted()
     {
         if (map is null) return;
@@ -55,7 +55,7 @@ public sealed class MapChart : Component
         painted = (map.Scene, picture);
     }
 
-    /// <summary>It takes a quarter of a second, and nobody looks at it before the loading screen has gone.</summary>
+    /// <summary>Paints the map beside the frame. It takes a quarter of a second, and nobody looks at it before the loading screen has gone.</summary>
     async Task PaintBesideTheFrame(MapDescription map, MapPicture picture)
     {
         var finished = await Task.Run(picture.Paint);

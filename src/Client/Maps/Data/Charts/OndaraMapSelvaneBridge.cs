@@ -38,7 +38,7 @@ public sealed class OndaraMapSelvaneBridge : Component
 
     bool SoundsPeaceful(string name) => npcNameHints.Any(hint => hint.Length > 0 && name.Contains(hint, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Without what stands in brackets behind it.</summary>
+    /// <summary>A name without the brackets behind it.</summary>
     public static string CleanName(string raw)
     {
         var name = raw.Split("(Clone)")[0];

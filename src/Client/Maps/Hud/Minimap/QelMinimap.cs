@@ -35,7 +35,7 @@ public sealed partial class QelMinimap : ListeningComponent
     public static float FrameRight { get; private set; } = ToolRailRight;
     /// <summary>The height kept for the vein chip under the frame.</summary>
     public static float SideStack { get; private set; }
-    /// <summary>One of the three is another now.</summary>
+    /// <summary>Raised when one of the three is another.</summary>
     public static event Action? RoomChanged;
     /// <summary>The heading that points up, in degrees.</summary>
     public static float ViewYaw { get; private set; }

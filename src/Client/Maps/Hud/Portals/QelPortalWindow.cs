@@ -14,7 +14,7 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     static int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
 
-    /// <summary>Without this window, the portal's first route is taken at once.</summary>
+    /// <summary>Opens the window on a portal. Where there is no such window, the portal's first route is taken at once.</summary>
     public static void Open(QelPortal portal)
     {
         if (Instance is { } window)

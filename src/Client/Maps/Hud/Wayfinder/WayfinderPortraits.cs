@@ -20,7 +20,7 @@ public sealed class WayfinderPortraits
 
     public Sprite? Find(Destination destination) => destination.IsAlive ? avatarSet.Find(destination.Name) : null;
 
-    /// <summary>Goes on until it has them all, since bodies come into the world one by one.</summary>
+    /// <summary>Collects portraits until it has them all, since bodies come into the world one by one.</summary>
     public IEnumerable<Wait?> Collect(IEnumerable<string> names, Action added)
     {
         var wanted = new Queue<string>(names.Except(avatarSet.entries.Select(static entry => entry.name)));

@@ -36,7 +36,7 @@ public sealed partial class WalkMesh
             if (uncut[index] is not null) CutRectangle(corner, index, uncut);
     }
 
-    /// <summary>As wide as it can be, and then as deep.</summary>
+    /// <summary>Cuts out a rectangle: as wide as it can be, and then as deep.</summary>
     void CutRectangle(GridCell corner, int start, Span<int?> uncut)
     {
         var first = corner + InBlock(start);
@@ -97,7 +97,7 @@ public sealed partial class WalkMesh
         }
     }
 
-    /// <summary>Its height is the same from whichever side it is asked for, since a funnel compares corners.</summary>
+    /// <summary>The place of a corner. Its height is the same from whichever side it is asked for, since a funnel compares corners.</summary>
     Vector3 Corner(GridCell corner)
     {
         var height = float.MinValue;
@@ -106,7 +106,7 @@ public sealed partial class WalkMesh
         return FlatCorner(corner) with { Y = height };
     }
 
-    /// <summary>When an area falls apart, its largest piece keeps the number.</summary>
+    /// <summary>Gives each area its number. When one falls apart, its largest piece keeps it.</summary>
     void NumberAreas()
     {
         var seen = new bool[nodes.Count];

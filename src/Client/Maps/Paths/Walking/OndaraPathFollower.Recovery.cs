@@ -89,7 +89,7 @@ public sealed partial class OndaraPathFollower
         Plan();
     }
 
-    /// <summary>Where the body has just bumped into something; failing that, a wider guess a little ahead.</summary>
+    /// <summary>Marks the place where the body has just bumped into something; failing that, a wider guess a little ahead.</summary>
     void TeachObstruction(Vector3 feet)
     {
         var ahead = (_path[Cursor] - feet).Flat;

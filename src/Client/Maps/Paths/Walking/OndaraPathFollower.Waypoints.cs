@@ -48,7 +48,7 @@ public sealed partial class OndaraPathFollower
         return IsRounded(feet, previous, _path[Cursor], _path[Cursor + 1], waypointRadius * haste, TightestCorner);
     }
 
-    /// <summary>Somebody else walks the body now.</summary>
+    /// <summary>Forgets the way: somebody else walks the body now.</summary>
     void LetGo()
     {
         Cancel();

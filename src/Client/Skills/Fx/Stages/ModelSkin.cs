@@ -35,7 +35,7 @@ sealed class ModelSkin
         Mesh.MarkChanged();
     }
 
-    /// <summary>Its pieces would each have a brightness of their own otherwise.</summary>
+    /// <summary>Turns all faces outwards: the pieces would each have a brightness of their own otherwise.</summary>
     void FaceOutwards()
     {
         for (var i = 0; i < Mesh.Normals.Length; i++) Mesh.Normals[i] = Mesh.Positions[i].Flat.Normalised;

@@ -10,7 +10,7 @@ sealed partial class ParticleStage
     double lastEmit = double.NegativeInfinity;
     Vector3 axis, across, along, spinX, spinY, lastPlace;
 
-    /// <summary>From -1 to just below 1.</summary>
+    /// <summary>A random number from -1 to just below 1.</summary>
     static float R11() => (float)(2 * random.NextDouble() - 1);
 
     void FindAxes()
@@ -24,7 +24,7 @@ sealed partial class ParticleStage
         spinY = Vector3.Cross(axis, spinX).Normalised;
     }
 
-    /// <summary>One burst at most, however long the frame was.</summary>
+    /// <summary>Emits a burst when it is due: one at most, however long the frame was.</summary>
     void EmitWhenDue()
     {
         if (!(Fx.RunTime - lastEmit > Def.emitInterval / MathF.Max(ParticleDensity, 0.01f))) return;

@@ -32,7 +32,7 @@ public static class FxCreatures
         sheet.Motes("Alare3").At("SFX1").Once(14, 1.3f).Bursting(1.2f).Pulled(1.6f).Sized(0.24f, 0.08f).Tinted(of.Cooling);
     }
 
-    /// <summary>Without a ring: that would be taken for the mark of the target.</summary>
+    /// <summary>A light around a creature, without a ring: that would be taken for the mark of the target.</summary>
     static void Aura(FxSheet sheet, FxElement of)
     {
         sheet.Motes("Light").AtFeet().Raised(0.2f).PerSecond(3, 1.8f).Spreading(0.3f, 0.25f).StayingBehind().Sized(0.7f, 1.2f)

@@ -29,10 +29,10 @@ public sealed record FxElement(string Word, string Sound, Colour Core, Colour Ma
             ?? All[words[0].Aggregate(17u, (sum, letter) => sum * 31 + letter) % All.Length];
     }
 
-    /// <summary>Of a spark that cools down and goes out.</summary>
+    /// <summary>The colours of a spark that cools down and goes out.</summary>
     public Colour[] Cooling => [Core, Main, Deep.WithAlpha(0.7f), Deep.WithAlpha(0)];
 
-    /// <summary>Of a mote that comes out of nothing and goes back to it.</summary>
+    /// <summary>The colours of a mote that comes out of nothing and goes back to it.</summary>
     public Colour[] Passing => [Core.WithAlpha(0), Main, Main.WithAlpha(0.7f), Deep.WithAlpha(0)];
 
     static FxElement Of(string word, string sound, string core, string main, string deep, string mote, float lift) =>

@@ -43,7 +43,7 @@ public static class FxSigns
         sheet.Sound("confirm");
     }
 
-    /// <summary>It covers, so that it is seen against the sky, and moves away from the name above it.</summary>
+    /// <summary>An arrow over a head. It covers, so that it is seen against the sky, and moves away from the name above it.</summary>
     static void Pointer(FxSheet sheet, Colour colour, float perSecond) =>
         sheet.Smoke("Sink").Overhead().PerSecond(perSecond, 0.75f).Rising(0, -0.16f).Sized(0.26f)
             .Tinted(colour.WithAlpha(0.3f), colour, colour, colour.WithAlpha(0.3f));
@@ -87,7 +87,7 @@ public static class FxSigns
         sheet.Sound("steelImpact");
     }
 
-    /// <summary>Its line lies 60 units from the middle.</summary>
+    /// <summary>The ring around an area. Its line lies 60 units from the middle.</summary>
     static void Area(FxSheet sheet)
     {
         sheet.Mark("ZurorudRing").Sized(13).Tinted(Fire.Main.WithAlpha(0.6f));

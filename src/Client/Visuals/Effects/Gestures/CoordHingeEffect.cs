@@ -27,7 +27,7 @@ public sealed class CoordHingeEffect : CoordinatedEffect
         sound.PlayAt("Hinge", Chance.Pick(soundClips), EffectPlace.At(leaf, attached: false))?.DestroyAfter(duration + 1);
     }
 
-    /// <summary>Where it stands then, it stays.</summary>
+    /// <summary>Leaves the hinge as it stands then.</summary>
     public override void CancelCoordEffect() => Object.Destroy();
 
     protected override void OnFrame()

@@ -9,14 +9,14 @@ public sealed class CoordEmptySlotNoOp : CoordinatedEffect
     public override void CancelCoordEffect() { }
 }
 
-/// <summary>Goes at once.</summary>
+/// <summary>An effect that shows nothing and goes at once.</summary>
 public sealed class CoordEmptySlotSelfDestruct : CoordinatedEffect
 {
     public override void Execute(Dictionary<string, EncodedValue> props) => Object.Destroy();
     public override void CancelCoordEffect() => Object.Destroy();
 }
 
-/// <summary>Only waits out its time: where a character stands decides whether its weapons are drawn.</summary>
+/// <summary>An effect that only waits out its time: where a character stands decides whether its weapons are drawn.</summary>
 public sealed class CoordGetWeapon : CoordinatedEffect
 {
     public override void Execute(Dictionary<string, EncodedValue> props)

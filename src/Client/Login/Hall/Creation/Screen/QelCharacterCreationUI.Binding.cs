@@ -71,7 +71,7 @@ public sealed partial class QelCharacterCreationUI
         boundRoots.Clear();
     }
 
-    /// <summary>Nothing can be changed about a character that the server is being asked for.</summary>
+    /// <summary>Wires a button, which does nothing while the server is being asked for the character.</summary>
     void Click(Button? button, Action action)
     {
         if (button is null) return;
@@ -88,6 +88,6 @@ public sealed partial class QelCharacterCreationUI
         draggedSoFar += dragged;
     }
 
-    /// <summary>Nobody chooses a face from behind.</summary>
+    /// <summary>Turns the preview's face to the player again: nobody chooses one from behind.</summary>
     void TurnPreviewBack() => TurnPreview(-draggedSoFar);
 }

@@ -40,7 +40,7 @@ public sealed partial class QelCharacterCreationUI
         if (!key.Repeated) ForgeCharacter();
     }
 
-    /// <summary>Only the length: whatever else is wrong with a name, the server says.</summary>
+    /// <summary>Checks only the length: whatever else is wrong with a name, the server says.</summary>
     bool ValidateName(string name, bool showError)
     {
         var fault = name.Length switch
