@@ -35,7 +35,7 @@ public sealed class EmblemTiles
     public static Tile[] Marks { get; } =
         [.. Enumerable.Range(1, GuildEmblemData.SYM_COUNT).Select(static id => new Tile(IsMark: true, id, GuildEmblemData.SymbolTier(id)))];
 
-    /// <summary>Those that a guild of this faction may wear.</summary>
+    /// <summary>The backgrounds that a guild of this faction may wear.</summary>
     public static Tile[] Grounds(int faction) =>
     [
         .. Enumerable.Range(1, GuildEmblemData.BG_COUNT).Where(id => GuildEmblemData.IsBackgroundAllowed(id, faction))

@@ -18,7 +18,7 @@ public sealed partial class QelMainMenu
     bool IsLateGame => QelSafeClient.Stat(QelSafeClient.Player, "level") >= lateGameLevel;
     bool CarriesCargoOrb => QelPatronState.HeldTier >= Math.Max(1, cargoOrbTier);
 
-    /// <summary>Only at an opening, so that no cell moves under the pointer.</summary>
+    /// <summary>Shows the cells that the player's level opens; only at an opening, so that none moves under the pointer.</summary>
     void PaintGates()
     {
         foreach (var door in Doors) Need(door.Cell).Displayed = door.IsInstalled() && IsReached(door.Cell);

@@ -62,7 +62,7 @@ sealed class Bookmark
         return fresh;
     }
 
-    /// <summary>While nothing can be made, the window at least opens on something worth seeing.</summary>
+    /// <summary>Opens on something worth seeing while nothing can be made.</summary>
     public void Showcase()
     {
         var piece = Book.All.FirstOrDefault(entry => entry.Recipe.recipeName.Trim().Equals(ShowcaseRecipe, StringComparison.OrdinalIgnoreCase))

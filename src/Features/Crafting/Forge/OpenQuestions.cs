@@ -19,6 +19,6 @@ sealed class OpenQuestions<T> where T : struct
     /// <summary>Counts a reply. False while a later request is still open.</summary>
     public bool TakeReply() => (open = Math.Max(0, open - 1)) == 0;
 
-    /// <summary>After a time-out: what was lost must not swallow the replies to come.</summary>
+    /// <summary>Waits for none of them after a time-out: lost ones must not swallow the replies to come.</summary>
     public void GiveUp() => open = 0;
 }

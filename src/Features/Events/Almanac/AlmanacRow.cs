@@ -16,7 +16,7 @@ sealed record AlmanacRow(Ev? f = null, QelAlmanac.Entry? e = null, GlobalEvent? 
 
     public static string FeedId(string id) => $"feed {id}";
 
-    /// <summary>Those of the programme that have not ended.</summary>
+    /// <summary>The events of the programme that have not ended.</summary>
     static IEnumerable<Ev> Programme => Events.Where(static one => StateOf(one) != State.Ended);
 
     /// <summary>All that is on.</summary>
@@ -38,7 +38,7 @@ sealed record AlmanacRow(Ev? f = null, QelAlmanac.Entry? e = null, GlobalEvent? 
         foreach (var entry in QelAlmanac.All) entry.Live = running.Contains(QelTitleBadges.Key(entry.name));
     }
 
-    /// <summary>One that an event of the programme runs with is on the rail already.</summary>
+    /// <summary>The server's events that no entry of the programme runs with: the others are on the rail already.</summary>
     static IEnumerable<GlobalEvent> WireOnly()
     {
         var names = QelAlmanac.All.Select(static entry => entry.name).Concat(Programme.Select(static one => one.server));

@@ -3,7 +3,7 @@ using static Qel.QelEventFeed;
 
 namespace Qel;
 
-/// <summary>Where an event of the programme leads. It names its door: a kind, and after a colon which one.</summary>
+/// <summary>The doors of events in the programme. An event names its own: a kind, and after a colon which one.</summary>
 static class EventDoors
 {
     /// <summary>Words in the address of a page that sells something.</summary>

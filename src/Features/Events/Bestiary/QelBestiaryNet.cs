@@ -77,7 +77,7 @@ public static class QelBestiaryNet
         else if (awaited is null && queued is not null && QelSafeClient.PlayerOid != 0 && Clock.UnscaledTime - sentAt >= MinGapSeconds) Send();
     }
 
-    /// <summary>As before the first look into the book.</summary>
+    /// <summary>Forgets all tables, as before the first look into the book.</summary>
     public static void ResetForProbe()
     {
         answers.Clear();

@@ -18,7 +18,7 @@ public static partial class QelEventFeed
     static readonly Dictionary<string, Task<Texture?>> banners = [];
     static readonly Dictionary<string, Task<byte[]?>> downloads = [];
 
-    /// <summary>Only one that has already come.</summary>
+    /// <summary>The banner, if it has already come.</summary>
     public static Texture? BannerNow(string url) =>
         banners.GetValueOrDefault(url) is { IsCompletedSuccessfully: true } come ? come.Result : null;
 
@@ -86,7 +86,7 @@ public static partial class QelEventFeed
         }
     }
 
-    /// <summary>One after another. A newer programme has its own round.</summary>
+    /// <summary>Fetches the banners, one after another. A newer programme has its own round.</summary>
     static async Task PrefetchBanners(Feed feed)
     {
         foreach (var url in BannersOf(feed))

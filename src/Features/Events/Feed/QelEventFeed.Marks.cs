@@ -19,7 +19,7 @@ public static partial class QelEventFeed
 
     public static void MarkPopupSeen(Ev one) => Mark(PopupKey, one);
 
-    /// <summary>Those to announce, that are live or begin within so many days.</summary>
+    /// <summary>The events to announce, which are live or begin within so many days.</summary>
     public static List<Ev> PopupsDue(int soonDays) => !QelServerClock.Known ? [] : Events.FindAll(one =>
         one.popup && (PopupEveryLogin || !PopupSeen(one)) && StateOf(one) switch
         {

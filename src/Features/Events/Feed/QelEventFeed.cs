@@ -56,7 +56,7 @@ public static partial class QelEventFeed
         _ = FetchFeed();
     }
 
-    /// <summary>As in a game that has just started.</summary>
+    /// <summary>Forgets everything, as in a game that has just started.</summary>
     public static void ResetForProbe()
     {
         current = null;

@@ -115,7 +115,7 @@ public static partial class QelBattlePass
 
     public static void ClaimAll() => Send("claimall");
 
-    /// <summary>Nothing is sent while the last claim of this reward waits for its answer.</summary>
+    /// <summary>Claims a reward, unless the last claim of it still waits for its answer.</summary>
     public static void Claim(int level, bool empoweredTrack)
     {
         if (Mine.Claims.Begin((level, empoweredTrack))) Send("claim", $"{level}|{(empoweredTrack ? "emp" : "free")}");

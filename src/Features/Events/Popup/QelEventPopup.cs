@@ -77,7 +77,7 @@ public sealed class QelEventPopup()
         if (!QelAlmanacWindow.IsOpen) ReleaseBanners();
     }
 
-    /// <summary>By Escape or by its buttons. Whatever else closes the card leaves its events unseen.</summary>
+    /// <summary>Notes the events as seen, by Escape or by the card's buttons. Whatever else closes it leaves them unseen.</summary>
     protected override void Dismiss() => Leave();
 
     void Leave()

@@ -30,7 +30,7 @@ sealed class DungeonRun
         return new($"THE HALLS ARE OPEN{Dot}{(run.phase == "BOSS" ? "THE BOSS" : "THE FORCES")}");
     }
 
-    /// <summary>It goes on by itself.</summary>
+    /// <summary>Shows the time that is left, which then goes on by itself.</summary>
     public void PaintClock(QelDungeonClient.Run run)
     {
         var boss = run.bossName.ToUpperInvariant();

@@ -3,7 +3,7 @@ using static Qel.GuildWords;
 
 namespace Qel;
 
-/// <summary>Those who ask to join the house.</summary>
+/// <summary>The room of those who ask to join the house.</summary>
 sealed class PetitionsRoom : IGuildRoom
 {
     const int LongestMessage = 120;

@@ -3,7 +3,7 @@ using static Qel.GuildWords;
 
 namespace Qel;
 
-/// <summary>Without an ashram: those that take members, the player's own applications, and founding one.</summary>
+/// <summary>The window without an ashram: those that take members, the player's own applications, and founding one.</summary>
 sealed class AshramGate
 {
     const int MessageCap = 120;

@@ -3,7 +3,7 @@ using static Selvane.SelvaneGuildRankPermission;
 
 namespace Qel;
 
-/// <summary>Where the rail's buttons lead.</summary>
+/// <summary>The ways that the rail's buttons lead.</summary>
 interface IRailDoors
 {
     void EditAnnouncement();

@@ -104,7 +104,7 @@ public sealed class LockScreen : ListeningComponent
         phase.Every(root, GlowMs, sword.Breathe);
     }
 
-    /// <summary>Without flash or fade.</summary>
+    /// <summary>Takes the lock screen away without flash or fade.</summary>
     void Drop()
     {
         if (!lockOn) return;

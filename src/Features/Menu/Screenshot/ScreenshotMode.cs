@@ -41,7 +41,7 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
         wiring.Once(hint, () => hint.Classes.Add("shot__hint--gone"), HintMs);
     }
 
-    /// <summary>With the emblems above them.</summary>
+    /// <summary>Hides the names, with the emblems above them.</summary>
     void HideNames()
     {
         foreach (var name in Scenes.FindComponents<WorldText>())

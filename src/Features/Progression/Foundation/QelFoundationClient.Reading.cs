@@ -44,7 +44,7 @@ public static partial class QelFoundationClient
         }
     }
 
-    /// <summary>Of a longer number the low 32 bits count.</summary>
+    /// <summary>A whole number. Of a longer one the low 32 bits count.</summary>
     static int ToInt(Message props, string key, int fallback) =>
         props.GetValueOrDefault(key).Is(out long wide) ? unchecked((int)wide)
         : int.TryParse(ToStr(props, key, ""), CultureInfo.InvariantCulture, out var read) ? read : fallback;
@@ -57,7 +57,7 @@ public static partial class QelFoundationClient
             ? read
             : fallback;
 
-    /// <summary>Only a missing key gives the fallback: whatever else is not plainly a yes is a no.</summary>
+    /// <summary>A yes or a no. Only a missing key gives the fallback: whatever else is not plainly a yes is a no.</summary>
     static bool ToBool(Message props, string key, bool fallback)
     {
         if (!props.TryGetValue(key, out var value)) return fallback;

@@ -98,6 +98,8 @@ public sealed partial class QelFoundationPage
         QelTooltip.HideForOtherStack();
     }
 
-    /// <summary>It takes the press that closes a card, so that nothing behind the page acts on it.</summary>
+    /// <summary>
+    /// Switches the sheet over the page that takes the press which closes a card, so that nothing behind it acts on that.
+    /// </summary>
     void ArmTipCatcher(bool on) => host.Find("FoundationTipCatcher")?.Displayed = on;
 }

@@ -193,7 +193,7 @@ public sealed partial class QelSanctumStageRig : Component
         hidden.Clear();
     }
 
-    /// <summary>It stays until the end of the frame, and a stage that opens meanwhile must not see it.</summary>
+    /// <summary>Takes a piece off. It stays until the end of the frame, and a stage that opens meanwhile must not see it.</summary>
     static void Remove(SceneObject? piece)
     {
         piece.Live()?.Active = false;

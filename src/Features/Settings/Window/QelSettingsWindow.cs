@@ -55,7 +55,7 @@ public sealed partial class QelSettingsWindow()
         PaintSignOut();
     }
 
-    /// <summary>So that "SAVED" holds even if the game never ends in good order.</summary>
+    /// <summary>Saves at once, so that "SAVED" holds even if the game never ends in good order.</summary>
     protected override void Closed() => SelvaneSettings.SaveAll();
 
     void PaintBackground()

@@ -22,7 +22,7 @@ sealed class AddFriendForm
 
     public void Clear() => field.SetSilently("");
 
-    /// <summary>By the typed name, else by the target.</summary>
+    /// <summary>Asks for a friendship: by the typed name, else by the target.</summary>
     void AddFriend()
     {
         var typed = field.Value.Trim();

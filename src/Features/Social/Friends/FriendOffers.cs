@@ -22,7 +22,7 @@ sealed class FriendOffers
         suggested = new(parts["fw_sugrows"], Answer, add);
     }
 
-    /// <summary>Those of party and ashram who were not asked yet.</summary>
+    /// <summary>The members of party and ashram who were not asked yet.</summary>
     public List<Offer> Suggestions()
     {
         var known = Src.Friends.Concat(Src.Blocked).Select(static friend => friend.Name).Concat(requests.Sent).Append(Src.PlayerName)

@@ -20,7 +20,7 @@ sealed class FriendRequests
     /// <summary>The last request to somebody, and whom it would make a friend.</summary>
     (string? Friend, double At) lastAsked = (null, double.NegativeInfinity);
 
-    /// <summary>Those that the player has to answer.</summary>
+    /// <summary>The requests that the player has to answer.</summary>
     public IReadOnlyList<Request> Waiting => requests;
 
     /// <summary>The names that the player has asked.</summary>
@@ -60,7 +60,7 @@ sealed class FriendRequests
 
     void Forget(long inviter) => requests.RemoveAll(request => request.Oid == inviter);
 
-    /// <summary>Those who have become friends have answered.</summary>
+    /// <summary>Drops the requests to those who have become friends: they have answered.</summary>
     public void FollowFriends()
     {
         foreach (var friend in Src.Friends) sent.Remove(friend.Name);
@@ -90,7 +90,7 @@ sealed class FriendRequests
         return shown;
     }
 
-    /// <summary>Somebody was asked for something else, which may be refused, too.</summary>
+    /// <summary>Notes that somebody was asked for something else, which may be refused, too.</summary>
     public void AskedOtherwise() => lastAsked = (null, Clock.UnscaledTime);
 
     /// <summary>False when the refusal is about something else.</summary>

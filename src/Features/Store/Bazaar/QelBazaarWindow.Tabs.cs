@@ -57,7 +57,7 @@ public sealed partial class QelBazaarWindow
 
     void OpenMail() => LeaveFor(static () => Door<IMailDoor>.Window?.Open());
 
-    /// <summary>Only the purchases lead elsewhere.</summary>
+    /// <summary>Comes back to the purchases: only they lead elsewhere.</summary>
     protected override void ComeBack()
     {
         Open();

@@ -24,7 +24,7 @@ public sealed partial class QelStallWindow()
     SpeechLine sayL = null!;
     KeyedList<int, Coins.Chip> purse = null!;
 
-    /// <summary>Without a stall to show, the player is taken to their own.</summary>
+    /// <summary>Opens the stall that the player looks at; without one, the player is taken to their own.</summary>
     public static new void Open()
     {
         if (Instance is { browseOid: not 0 } window) window.SetOpen(true);

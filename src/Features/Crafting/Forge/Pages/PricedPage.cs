@@ -11,7 +11,7 @@ abstract class PricedPage(Element root, AltarPlace place, AltarPrice price, IFor
 
     /// <summary>All that the rite needs is chosen.</summary>
     protected abstract bool IsReady { get; }
-    /// <summary>Without an aid that has left the bags, a rite risks more than its card has said.</summary>
+    /// <summary>Whether the aids are still in the bags: without one, a rite risks more than its card has said.</summary>
     protected virtual bool IsAllAtHand => true;
 
     /// <summary>The step that comes before any price.</summary>

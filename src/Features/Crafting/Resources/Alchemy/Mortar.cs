@@ -41,7 +41,7 @@ sealed class Mortar : ResourcesPart
     /// <summary>Ends the grinding: nothing more is sent.</summary>
     public void CallOff() => grinding.CallOff();
 
-    /// <summary>When the purse does not pay for all, the first herbs of the list are served first.</summary>
+    /// <summary>The steps that grind all herbs. When the purse does not pay for all, the first of the list are served first.</summary>
     IEnumerable<Action> PlanGrindAll()
     {
         var purse = Purse(Verida);

@@ -97,7 +97,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
         if (IsABrewOverdue(now)) QelAlchNet.AskMe(force: false);
     }
 
-    /// <summary>Only the server knows whether it has come out well.</summary>
+    /// <summary>Whether a brew has had its time: only the server knows whether it has come out well.</summary>
     static bool IsABrewOverdue(double now)
     {
         foreach (var brew in QelAlchNet.Brews.Values)

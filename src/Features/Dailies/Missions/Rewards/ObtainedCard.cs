@@ -36,7 +36,7 @@ sealed class ObtainedCard(Element card, IDailiesSource source, Func<bool> isCove
 
     public bool IsShown => card.Classes.Has("ob--on");
 
-    /// <summary>Also forgets what was gathered for the next card.</summary>
+    /// <summary>Closes the card, and forgets what was gathered for the next one.</summary>
     public void Close()
     {
         flush?.Pause();

@@ -37,7 +37,7 @@ public sealed partial class QelDailiesWheel
         }));
     }
 
-    /// <summary>Without sound or celebration.</summary>
+    /// <summary>Turns the wheel to a prize at once, without sound or celebration.</summary>
     public void SnapTo(int index)
     {
         anim?.Pause();

@@ -189,7 +189,7 @@ sealed class TitleColumn
         column.Need("lg_rite_warn").Classes.Set("rite__warn--calm", calm);
     }
 
-    /// <summary>Without a caption it is hidden.</summary>
+    /// <summary>Shows the button to wear a title; without a caption it is hidden.</summary>
     void PaintWearButton(string caption, bool enabled, bool primary)
     {
         var button = column.Need("lg_rite_go");

@@ -40,7 +40,7 @@ sealed class GiftPage(AlmanacStage stage, EventWells wells)
         stage.Cards.Add(TaskCard(when[..1] + when[1..].ToLowerInvariant(), [wells.Well(next, when)]));
     }
 
-    /// <summary>With a calendar below, which has the prize, its card shows what every day brings.</summary>
+    /// <summary>The rewards on the card of an event. With a calendar below, which has the prize, they are those of every day.</summary>
     IEnumerable<Element> GiftWells(Ev one)
     {
         if (one.calendar is not { days: >= 2, prize: { Pays: true } prize }) return wells.RewardWells(one);

@@ -59,7 +59,7 @@ public sealed partial class QelPartyLink
         : OidByName(applicant) == 0 ? "FAR"
         : null;
 
-    /// <summary>Anybody can send a refusal, so it counts only while one may come.</summary>
+    /// <summary>Takes a refusal. Anybody can send one, so it counts only while one may come.</summary>
     void OnRefusal(string code)
     {
         if (!HasPendingApplication) return;

@@ -2,7 +2,7 @@ using static Qel.QelPartyWindow;
 
 namespace Qel;
 
-/// <summary>Those who want a seat in the player's room.</summary>
+/// <summary>The requests for a seat in the player's room.</summary>
 sealed class SeatRequests
 {
     readonly NamedParts parts;

@@ -13,7 +13,7 @@ static class StarterOffers
         QelStarterPacks.FreeReady + StarterPacks.Sum(static pack =>
             pack.active ? pack.ready + (pack.pick == 0 ? 1 : 0) : pack.held > 0 ? 1 : 0);
 
-    /// <summary>Without the skin pass.</summary>
+    /// <summary>The starter packs, without the skin pass.</summary>
     public static IEnumerable<Pack> StarterPacks => QelStarterPacks.Packs.Where(static pack => !IsSkinPack(pack));
 
     public static int StarterLevel => QelStarterPacks.Level >= 0 ? QelStarterPacks.Level : QelBazaarWindow.Src.Level;
