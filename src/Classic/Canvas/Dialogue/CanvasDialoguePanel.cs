@@ -80,7 +80,7 @@ public sealed class CanvasDialoguePanel : CanvasWindowBase, IDialogueDoor
         }
     }
 
-    /// <summary>One that is no longer there leaves what stands.</summary>
+    /// <summary>Shows a quest; one that is no longer there leaves the page as it is.</summary>
     void PaintQuest(CanvasQuestPanel panel, TalkPage page)
     {
         panel.Object.Active = talk.Page == page;

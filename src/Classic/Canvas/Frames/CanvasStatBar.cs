@@ -69,7 +69,7 @@ public sealed class CanvasStatBar : ListeningComponent
 
     float Trail(float from, float to) => MathF.Abs(to - from) < delaySpeed ? to : from + MathF.Sign(to - from) * delaySpeed;
 
-    /// <summary>Somebody else has lost nothing yet.</summary>
+    /// <summary>Sets the trail to the value, when the bar turns to somebody else: he has lost nothing yet.</summary>
     void SkipTrail()
     {
         if (barImage is not null) barImageDelay?.FillAmount = barImage.FillAmount;

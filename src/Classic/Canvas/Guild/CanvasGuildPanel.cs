@@ -168,7 +168,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         else if (IsOpen || create && Guild.InGuild) Show();
     }
 
-    /// <summary>One question at a time: the next would lie on top of it.</summary>
+    /// <summary>Closes the questions that are open: the next would lie on top of them.</summary>
     void HidePopups()
     {
         memberPopup.Hide();

@@ -8,7 +8,7 @@ public sealed class CanvasGuildRights : CanvasPart
     /// <summary>The rank that the switches change.</summary>
     public Func<GuildOffice>? Granting { get; set; }
 
-    /// <summary>Without notice: only a hand on them changes a right.</summary>
+    /// <summary>Sets the switches without notice: only a hand on them changes a right.</summary>
     public void Show(GuildOffice office)
     {
         foreach (var toggle in switches)

@@ -18,7 +18,7 @@ public sealed class QelPartyConfirm : CanvasWindowBase
 
     public static QelPartyConfirm? Instance { get => field.Live(); private set; }
 
-    /// <summary>Where there is no dialog, it is done at once.</summary>
+    /// <summary>Asks the player. Where there is no dialog, it is done at once.</summary>
     /// <param name="bodyText">With markup: a name in it must be escaped.</param>
     /// <param name="still">Once it fails, the question is taken back.</param>
     public static void Show(string titleText, string bodyText, Accent accent, Action? onConfirm, Func<bool>? still = null)

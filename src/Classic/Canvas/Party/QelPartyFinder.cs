@@ -85,7 +85,7 @@ public sealed partial class QelPartyFinder : CanvasPart
         row.Offer(listing.IsFull ? "FULL" : "APPLY", !listing.IsFull);
     }
 
-    /// <summary>Nobody hears an application to a party that was announced.</summary>
+    /// <summary>Applies to a party; nobody hears an application to one that was announced.</summary>
     static void Apply(Listing listing)
     {
         if (listing.nearbyDerived) QelPartyLink.Instance?.Apply(listing.memberNames, listing.groupKey);

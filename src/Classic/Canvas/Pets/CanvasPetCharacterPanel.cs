@@ -73,7 +73,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         PreviewStand.OfPet.Clear();
     }
 
-    /// <summary>Those that the pet has, without gaps.</summary>
+    /// <summary>Shows the stats that the pet has, without gaps.</summary>
     void ShowStats(SelvaneObjectNode pet)
     {
         var StatsNameOnCharacter = StatsName.FindAll(pet.PropertyExists);

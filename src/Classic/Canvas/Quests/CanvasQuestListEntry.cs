@@ -25,7 +25,7 @@ public sealed class CanvasQuestListEntry : CanvasPart
 
     public void QuestEntryClicked() => questList?.Select(questPos);
 
-    /// <summary>One too many springs back.</summary>
+    /// <summary>Follows the quest, or ends that. One too many springs back.</summary>
     public void ClickQuestListToogle(bool follow)
     {
         if (!Quests.Track(entry, follow)) questSelectedToggle?.SetSilently(false);

@@ -36,7 +36,7 @@ public sealed class CanvasQuestRewards : CanvasPart
         ShowReputation(reputation2Panel, reputation2Name, reputation2Value, gains.Standings.ElementAtOrDefault(1));
     }
 
-    /// <summary>It lies in a cell like an item.</summary>
+    /// <summary>Shows experience in a cell, like an item.</summary>
     public static void ShowExperience(CanvasItemDisplay cell, int amount)
     {
         cell.Object.Active = true;

@@ -96,7 +96,7 @@ public sealed class CanvasBasicAttackButton : CanvasPart
         Prepare();
     }
 
-    /// <summary>Its routines end with it, so the next time begins afresh.</summary>
+    /// <summary>Begins afresh the next time: its routines end with it.</summary>
     protected override void OnDisabled()
     {
         attackButton?.Clicked -= OnAttackPressed;

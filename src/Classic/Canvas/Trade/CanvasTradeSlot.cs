@@ -5,7 +5,7 @@ public sealed class CanvasTradeSlot : CanvasBorrowingSlot
 {
     public CanvasLabel? nameLabel, RichNameLabel;
 
-    /// <summary>As the server tells the offer.</summary>
+    /// <summary>Shows the server's word on the offer.</summary>
     public void UpdateTradeSlotData(SelvaneInventoryItem? item)
     {
         Follow(item);

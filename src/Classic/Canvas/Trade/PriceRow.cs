@@ -10,7 +10,7 @@ static class PriceRow
         widgets.Show(coins);
     }
 
-    /// <summary>Those that are left over are hidden until they are needed.</summary>
+    /// <summary>Shows amounts in widgets; those that are left over are hidden until they are needed.</summary>
     public static void Show(this List<CanvasCurrency> widgets, IReadOnlyList<CurrencyDisplay> amounts)
     {
         foreach (var (place, widget) in widgets.Index())

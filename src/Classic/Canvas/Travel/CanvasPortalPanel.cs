@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Where the gates lead, region by region, and what the journey costs. The atlas has the rules.</summary>
+/// <summary>The destinations of the gates, region by region, and the cost of the journey. The atlas has the rules.</summary>
 [Needs(typeof(CanvasListWindow))]
 public sealed class CanvasPortalPanel : VyList<CanvasPortalButton>
 {

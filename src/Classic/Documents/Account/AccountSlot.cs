@@ -17,7 +17,7 @@ public abstract class AccountSlot<T> : Element where T : AccountSlot<T>
     public void Show() => Displayed = true;
     public void Hide() => Displayed = false;
 
-    /// <summary>It lets go of itself as well. Whoever wants it to stay selected selects it again.</summary>
+    /// <summary>Tells of the click, and lets go of itself as well. Whoever wants it to stay selected selects it again.</summary>
     void onClick()
     {
         Mark(!IsSelected);

@@ -141,7 +141,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         SelectCharacterItemSlot(characterEntries.IndexOf(entry));
     }
 
-    /// <summary>One that is not shown gives way to the first. Without any character the player makes one.</summary>
+    /// <summary>Selects a character. One that is not shown gives way to the first. Without any the player makes one.</summary>
     public void SelectCharacterItemSlot(int index)
     {
         index = Math.Min(index, characterEntries.Count - 1);
@@ -159,7 +159,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         ShowCharacterModel(selectedCharacterEntry);
     }
 
-    /// <summary>Nobody is selected any more when the creation begins, so its first figure wears nobody's looks.</summary>
+    /// <summary>Begins the creation, with nobody selected any more, so that its first figure wears nobody's looks.</summary>
     void StartCharacterCreation()
     {
         selectedCharacterEntry = null;
@@ -170,7 +170,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         creationManager.Live()?.Show();
     }
 
-    /// <summary>Where a layout has no line for it, the popup says it.</summary>
+    /// <summary>Tells a message on the layout's line; where there is none, in the popup.</summary>
     void Say(string message)
     {
         if (messageLabel is not null) messageLabel.Text = message;

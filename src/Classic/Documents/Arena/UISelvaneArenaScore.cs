@@ -24,7 +24,7 @@ public sealed class UISelvaneArenaScore : UISelvaneWindowBase
         UpdateDisplay();
     }
 
-    /// <summary>After a match that was fought in the open there is nothing left to leave but the board.</summary>
+    /// <summary>Leaves the arena. After a match that was fought in the open there is nothing left to leave but the board.</summary>
     public void LeaveInstance()
     {
         if (InstanceExit.IsNeeded) InstanceExit.LeaveInstance(this);

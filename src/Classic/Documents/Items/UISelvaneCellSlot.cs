@@ -21,7 +21,7 @@ public abstract class UISelvaneCellSlot : UISelvaneDraggableSlot
         UIActivatable.m_Root.Displayed = thing is not null;
     }
 
-    /// <summary>It is no longer on the screen, and may never come back.</summary>
+    /// <summary>Lets go of everything when the slot has left the screen: it may never come back.</summary>
     protected virtual void TakeDown()
     {
         UIActivatable?.Dispose();

@@ -36,7 +36,7 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
         Paint();
     }
 
-    /// <summary>It always opens with nothing selected.</summary>
+    /// <summary>Clears the selection, so that the list always opens without one.</summary>
     public override void Hide()
     {
         log.Deselect();

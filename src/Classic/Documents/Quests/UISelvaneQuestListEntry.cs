@@ -34,7 +34,7 @@ public sealed class UISelvaneQuestListEntry
         questSelectedToggle.SetSilently(Quests.IsTracked(quest));
     }
 
-    /// <summary>One too many springs back.</summary>
+    /// <summary>Follows the quest, or ends that. One too many springs back.</summary>
     void ClickQuestListToggle(bool follow)
     {
         if (!Quests.Track(entry, follow)) questSelectedToggle.SetSilently(false);

@@ -19,7 +19,7 @@ public sealed class UISelvaneMerchantItemSlot : UISelvaneCellSlot
         UIActivatable?.CountText.Text = ware.Stock > 0 ? $"{ware.Stock}" : "";
     }
 
-    /// <summary>With Alt the player says how many. What a stall wants must be there to be sold.</summary>
+    /// <summary>Buys or sells the ware. With Alt the player says how many. Goods that a stall wants must be there to be sold.</summary>
     public override void Activate()
     {
         if (ware is not { Most: > 0 } chosen || window is not { IsVisible: true }) return;

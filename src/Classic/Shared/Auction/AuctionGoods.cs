@@ -37,7 +37,7 @@ public static class AuctionGoods
     /// <summary>For a row of a search.</summary>
     public static string NameOf(Auction found) => NameOf(found.item) + (found.IsOnlyWanted ? $" ( {Translations.Say("wanted")} )" : "");
 
-    /// <summary>As players say it: "+3 Reedcutter".</summary>
+    /// <summary>The item's name as players say it: "+3 Reedcutter".</summary>
     public static string NameOf(SelvaneInventoryItem item) =>
         $"{(item.enchantLeval > 0 ? $"+{item.enchantLeval} " : "")}{SelvaneInventoryItem.Translate(item.name)}";
 

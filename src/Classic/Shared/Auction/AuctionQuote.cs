@@ -21,7 +21,7 @@ public enum Taken { Nothing, Part, All }
 /// <param name="Offers">For each price step of the offers; likewise for the orders.</param>
 public sealed record AuctionQuote(long Price, int Quantity, int Most, long Total, bool IsInstant, Taken[] Offers, Taken[] Orders)
 {
-    /// <summary>Nobody sells below what somebody already pays.</summary>
+    /// <summary>The quote of a seller. Nobody sells below what somebody already pays.</summary>
     /// <param name="held">How many the player can sell.</param>
     public static AuctionQuote ToSell(long price, int quantity, IReadOnlyList<PriceStep> offers, IReadOnlyList<PriceStep> orders, int held)
     {

@@ -25,7 +25,7 @@ public sealed class AuctionSearch
 
     static IEnumerable<KeyValuePair<int, string>> QualityNumbers => SelvaneSettings.Instance?.qualityNames ?? [];
 
-    /// <summary>With none allowed, all are.</summary>
+    /// <summary>Allows or bars a quality. With none allowed, all are.</summary>
     public void Allow(string quality, bool isAllowed)
     {
         if (isAllowed) qualities.Add(quality);

@@ -21,7 +21,7 @@ public sealed class OwnAuctions
     public void TakeAll() =>
         SelvaneAuction.Instance!.TakeReward(Is(Kind.Buying), Is(Kind.Selling), Is(Kind.Bought), Is(Kind.Sold), Is(Kind.Expired));
 
-    /// <summary>After a question.</summary>
+    /// <summary>Cancels an auction, after a question.</summary>
     public void Cancel(Auction auction, Component owner)
     {
         if (!CanCancel) return;

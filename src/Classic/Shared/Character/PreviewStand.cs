@@ -45,7 +45,7 @@ public sealed class PreviewStand
         return Camera?.Target;
     }
 
-    /// <summary>Nobody looks any more, so nobody stands there.</summary>
+    /// <summary>Takes the figure away: nobody looks any more.</summary>
     public void Clear()
     {
         Camera?.Enabled = false;

@@ -25,7 +25,7 @@ public sealed record FactionStance(string Faction, int Reputation)
     public static string[] PropertiesOf(SelvaneObjectNode player) =>
         [.. player.Properties.Keys.Where(name => name.Contains("Reputation") && !name.EndsWith("_t", StringComparison.Ordinal))];
 
-    /// <summary>Those that can be read, in the order in which the player met them.</summary>
+    /// <summary>The stances that can be read, in the order in which the player met the factions.</summary>
     public static FactionStance[] AllOf(SelvaneObjectNode? player) =>
         player is null ? [] : [.. PropertiesOf(player).Select(name => Read(player.GetProperty(name).ToString())).OfType<FactionStance>()];
 

@@ -26,7 +26,7 @@ public sealed class OwnPets
     public IEnumerable<(int Profile, long[] Pets)> Led =>
         Profiles.Where(static entry => EffectPetController.Instance?.IsEffectPetProfile(entry.Profile) is not true);
 
-    /// <summary>Goes to whatever the player has as the target, which an attack needs.</summary>
+    /// <summary>Gives an order to the pets. It goes to whatever the player has as the target, which an attack needs.</summary>
     public static void Order(string word) => NetworkAPI.SendTargetedCommand(ClientAPI.GetTargetOid(), $"/petCommand {word}");
 
     /// <summary>Fills "{{level}} ({{count}}/{{count_max}})". What is not known stays out.</summary>

@@ -35,7 +35,7 @@ public static class PlayerOptions
         }
     }
 
-    /// <summary>One that nobody has translated leaves the present one.</summary>
+    /// <summary>Changes the language. One that nobody has translated leaves the present one.</summary>
     public static void Speak(string language)
     {
         if (Translations.Languages.Contains(language)) Translations.Current = language;

@@ -13,7 +13,7 @@ public static class SkillBook
     /// <summary>Null for one that the player has not learnt.</summary>
     public static Skill? Learnt(Skill? skill) => skill is null ? null : Skills.Instance?.PlayerSkills.GetValueOrDefault(skill.id);
 
-    /// <summary>Those that are open to the player's class; none before the class is known.</summary>
+    /// <summary>The skills that are open to the player's class; none before the class is known.</summary>
     public static List<Skill> List(bool onlyKnown, bool onlyOfClass)
     {
         if (Skills.Instance is not { } skills || QelSafeClient.Player?.PropertyExists("aspect") is not true) return [];

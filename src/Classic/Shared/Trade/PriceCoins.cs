@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>The coins in which a price is named. They belong to one chain: what cannot be changed into each other makes no sum.</summary>
 public static class PriceCoins
 {
-    /// <summary>Those into which a currency can be changed, the largest first.</summary>
+    /// <summary>The coins into which a currency can be changed, the largest first.</summary>
     /// <param name="currency">Where nothing names one, it is the first of the main currencies.</param>
     public static IEnumerable<Currency> Of(int currency = 0)
     {

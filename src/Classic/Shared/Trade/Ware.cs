@@ -36,7 +36,7 @@ public abstract record Ware
 
     public long Price(int count) => long.CreateSaturating((Int128)Cost * count);
 
-    /// <summary>Without a question.</summary>
+    /// <summary>Trades so many, without a question.</summary>
     public abstract void Trade(int count);
 
     /// <summary>Names what it comes to, and trades at a yes. The question goes with the offer.</summary>

@@ -107,7 +107,7 @@ public sealed class CanvasCharacterCreation : ListeningComponent
         avatarList?.PreparSlots(race.name, gender.name, aspect.name);
     }
 
-    /// <summary>By their ids; slots that are left over are hidden.</summary>
+    /// <summary>Shows choices in slots, by their ids; slots that are left over are hidden.</summary>
     static void Lay<T>(List<T> slots, IEnumerable<int>? ids, Action<T, int> show) where T : CanvasPart
     {
         int[] known = [.. (ids ?? []).Order()];

@@ -16,7 +16,7 @@ public sealed class QelGuildEmblemPopup : ListeningComponent
 
     CanvasPopup Popup => field ??= Get<CanvasPopup>()!;
 
-    /// <summary>Only for the Maharaja.</summary>
+    /// <summary>Opens the popup, but only for the Maharaja.</summary>
     public void Open()
     {
         if (Guild.MyRank != 0) return;

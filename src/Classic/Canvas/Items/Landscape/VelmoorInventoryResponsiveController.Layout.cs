@@ -65,7 +65,7 @@ public sealed partial class VelmoorInventoryResponsiveController
         expandButtonLabel?.Text = compact ? "FULL VIEW" : "EXPAND";
     }
 
-    /// <summary>Its anchors keep it there when the screen changes.</summary>
+    /// <summary>Puts the window at the right edge, where its anchors keep it when the screen changes.</summary>
     void DockAtTheRight()
     {
         Window.AnchorAt(new(1, 0.5f));

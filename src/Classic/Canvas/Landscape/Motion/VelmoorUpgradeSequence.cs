@@ -183,7 +183,7 @@ public sealed class VelmoorUpgradeSequence : CanvasPart
         Guarded.Raise(onPresentationComplete);
     }
 
-    /// <summary>One that is stopped while the item is swollen would leave it so.</summary>
+    /// <summary>Ends the sequence, and gives the item its size back: one that is stopped while it is swollen would leave it so.</summary>
     void StopSequence()
     {
         if (State == PresentationState.Charging) SwellFocus(1);

@@ -89,7 +89,7 @@ public sealed class VelmoorReviewDemoController : CanvasPart
         SetFeedback("Review summary copied. Paste it directly into Vellumar.");
     }
 
-    /// <summary>It is on the device at once, but only written down with the next decision or page.</summary>
+    /// <summary>Keeps a note on the device at once; it is written down with the next decision or page.</summary>
     public void OnNoteChanged(string text)
     {
         if (Current is not { } review) return;

@@ -113,7 +113,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         ? Destinations.Of(QelWayfinderWindow.Tab.People, player.Position).Find(person => person.Name == name)
         : null;
 
-    /// <summary>Without a record, all that is known of a quest is its name.</summary>
+    /// <summary>Draws a quest. Without a record, all that is known of it is its name.</summary>
     void Draw(QuestEntry entry, QuestLogEntry? live, bool isDone)
     {
         currentEntry = entry;

@@ -34,7 +34,7 @@ static class QuestRecords
             records.Find(record => Matches(record.Title, TitleOf(entry.questID))) ?? records.Find(record => Matches(record.Title, entry.displayName));
     }
 
-    /// <summary>As the server has it; null for a quest that is not known.</summary>
+    /// <summary>The server's title of a quest; null for one that is not known.</summary>
     public static string? TitleOf(int questID) => SelvanePrefabManager.Instance?.GetQuestByID(questID)?.title;
 
     static bool IsDone(int questID) => History.Exists(record => Matches(record.Title, TitleOf(questID)));

@@ -20,7 +20,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
     public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.Add, icon =>
         (sellTab.IsOn ? sellEntries : buyEntries).Where(static row => row.IsActive).Select(static row => row.itemSlot).Lay(icon));
 
-    /// <summary>Something was let go on a row, and wants a price.</summary>
+    /// <summary>Asks for the price of an item that was let go on a row.</summary>
     public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)
     {
         if (draft.Priced is { } other && (other.pos != pos || draft.PricesAWish != isWanted)) cancelPrice();

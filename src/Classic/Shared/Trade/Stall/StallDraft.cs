@@ -30,7 +30,7 @@ public sealed class StallDraft
     /// <summary>A row that holds something stays in sight, however many are taken by the other list.</summary>
     public bool HasRow(bool wanted, int row) => row < slots - Rows(!wanted).Count || Line(wanted, row) is not null;
 
-    /// <summary>Something lies on a row now, in place of whatever was there.</summary>
+    /// <summary>Puts an item on a row, in place of whatever was there.</summary>
     public void Price(SelvaneInventoryItem item, bool wanted, int row)
     {
         Clear(wanted, row);
