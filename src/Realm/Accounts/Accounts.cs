@@ -70,7 +70,7 @@ public sealed class Accounts
         return refusal;
     }
 
-    /// <summary>Not while it is in the world.</summary>
+    /// <summary>Deletes a character, but not while it is in the world.</summary>
     public bool DeleteCharacter(Account account, long id) => world.Do(_ =>
     {
         if (world.FindPlayer(id) is not null || account.Characters.Find(character => character.Id == id) is not { } character) return false;

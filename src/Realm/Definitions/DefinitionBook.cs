@@ -68,7 +68,7 @@ public sealed class DefinitionBook
         return shelf;
     }
 
-    /// <summary>One that is "like" another takes from it whatever it does not say itself.</summary>
+    /// <summary>A definition with all that it takes from the one that it is "like": whatever it does not say itself.</summary>
     static Definition Completed(Definition definition, Definition[] kin) => !definition.Has("like") ? definition : definition.Over(
         Array.Find(kin, other => other.Name == definition.Text("like") && !other.Has("like"))
         ?? throw definition.Fault($"is like \"{definition.Text("like")}\", which is not there or is like another itself"));

@@ -14,7 +14,7 @@ public sealed class DefinitionServer : TcpServer
     public IReadOnlyCollection<string> Answers => answers;
     readonly System.Collections.Concurrent.ConcurrentQueue<string> answers = new();
 
-    /// <summary>With a fault in one of the files, everything stays as it was.</summary>
+    /// <summary>Serves the files anew. With a fault in one of them, everything stays as it was.</summary>
     internal void Reload(DefinitionBook book) => catalogue = new(Services.Options, book);
 
     protected override void Serve(Connection connection)

@@ -14,7 +14,7 @@ public sealed partial class Deal
     /// <summary>Whether something found no room and went by mail. It is known once the deal has closed.</summary>
     public bool WasMailed { get; private set; }
 
-    /// <summary>Whatever finds no room in anybody's bags or purse comes with a letter instead.</summary>
+    /// <summary>Sends a letter with whatever finds no room in anybody's bags or purse.</summary>
     public Deal OrByMail(Letter? letter = null)
     {
         overflow = letter ?? new("The Post", "Kept for you", "There was no room for this, so it waits here.");

@@ -6,7 +6,7 @@ public sealed partial class Ledger
     /// <summary>The gain of each level, for every figure of an item.</summary>
     const int PercentALevel = 6;
 
-    /// <summary>Its own, as its level has raised them.</summary>
+    /// <summary>The item's own stats, as its level has raised them.</summary>
     public (string Name, int Number)[] StatsOf(Item item) =>
         [.. DefinitionOf(item).Numbers("stats").Select(stat => (stat.Name, Raised(stat.Number, item.Level)))];
 

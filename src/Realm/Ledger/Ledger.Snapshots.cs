@@ -128,7 +128,7 @@ public sealed partial class Ledger
         player.Tell("currencies", values);
     }
 
-    /// <summary>Its owner also reads how many pieces of its set are worn.</summary>
+    /// <summary>An item's entry for its owner, who also reads how many pieces of its set are worn.</summary>
     Properties Describe(Item item, Player owner)
     {
         var row = Describe(item);

@@ -69,7 +69,7 @@ sealed class DatagramLink : Link
         Leave();
     }
 
-    /// <summary>Its port has opened a new connection, which must hear nothing of this one's end.</summary>
+    /// <summary>Ends the link in silence: its port has opened a new connection, which must hear nothing of this one's end.</summary>
     public void Abandon()
     {
         lock (gate)

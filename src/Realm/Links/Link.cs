@@ -22,7 +22,7 @@ public abstract class Link(RealmServices services)
     public Action<byte[]>? Received { get; set; }
     public Action? Closed { get; set; }
 
-    /// <summary>Never waits for the client.</summary>
+    /// <summary>Sends a message, without ever waiting for the client.</summary>
     public void Send(byte[] message)
     {
         Interlocked.Increment(ref told);

@@ -41,7 +41,7 @@ public sealed class Map
     public Walls Walls { get; }
     public Sanctuaries Sanctuaries { get; }
 
-    /// <summary>Where an entry of any file puts something: <c>"at": "Market", "offset": [2, 0, 1]</c>.</summary>
+    /// <summary>The place where an entry of any file puts something: <c>"at": "Market", "offset": [2, 0, 1]</c>.</summary>
     public Place PlaceOf(Definition entry) => Places.TryGetValue(entry.Text("at", Gate), out var place)
         ? place + entry.Place("offset")
         : throw entry.Fault($"is at \"{entry.Text("at")}\", which is no place of {Scene}");

@@ -80,7 +80,7 @@ sealed partial class Ways
         return requests.GetValueOrDefault((subtype, null, null));
     }
 
-    /// <summary>Whatever goes wrong costs this one request, and the player reads a line about it.</summary>
+    /// <summary>Carries out a request. Whatever goes wrong costs this one alone, and the player reads a line about it.</summary>
     void Serve(Player player, string what, Action serve, bool isRoutine = false)
     {
         player.BeginRequest(what, isRoutine);

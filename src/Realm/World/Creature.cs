@@ -69,7 +69,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
         Instance?.TellAll(Movement(Instance.World.Clock.Now));
     }
 
-    /// <summary>Goes on with its walk; gives a message when it sets out.</summary>
+    /// <summary>Goes on with the creature's walk; gives a message when it sets out.</summary>
     internal Writer? Live(long now)
     {
         if (IsUnderWay)

@@ -26,7 +26,7 @@ public class Thing(long id, string name, ThingKind kind, string model)
     /// <summary>Where it can be seen: nobody is told of a thing that they do not know.</summary>
     private protected virtual Instance? Stage => Instance;
 
-    /// <summary>Never across instances.</summary>
+    /// <summary>Whether another thing is so near; never across instances.</summary>
     public bool IsNear(Thing other, float metres) => Instance is not null && Instance == other.Instance && (Place - other.Place).Length <= metres;
 
     public void Set(string key, object? value) => Set(new() { [key] = value });
@@ -79,7 +79,7 @@ public class Thing(long id, string name, ThingKind kind, string model)
 
     public Writer Facts() => Say(MessageType.Properties).Values(Properties);
 
-    /// <summary>Where it is and goes. A client takes its own player's place only from one that corrects.</summary>
+    /// <summary>The message of its place and way. A client takes its own player's place only from one that corrects.</summary>
     public Writer Movement(long now, bool corrects = false) =>
         Say(MessageType.Movement).Long(now).Place(Heading).Place(Place).Turn(Turn).Flag(corrects);
 

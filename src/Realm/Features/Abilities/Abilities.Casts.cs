@@ -60,7 +60,7 @@ public sealed partial class Abilities
         else throw new Refusal("You do not know that ability.");
     }
 
-    /// <summary>Its moment may pass while the wish is on its way.</summary>
+    /// <summary>Whether an ability follows up on another. Its moment may pass while the wish is on its way.</summary>
     bool IsFollowUp(Player player, int id) => KnownTo(player).Any(known =>
         World.Book.Find("abilities", known) is { } opener && opener.Has("followed by") && Named(opener.Text("followed by")).Id == id);
 

@@ -33,14 +33,14 @@ public sealed class Effects(World world) : Feature(world)
     /// <summary>Null when there is no such effect on it.</summary>
     public Thing? WhoLaid(Thing thing, string name) => Find(thing, name)?.By;
 
-    /// <summary>As clients read them, with the times that are left at this moment.</summary>
+    /// <summary>The effects as clients read them, with the times that are left at this moment.</summary>
     public object?[] EntriesOf(Thing thing) => [.. On(thing).Select(Entry)];
 
     /// <summary>The bonuses to stats from the effects on somebody, each as often as it is stacked.</summary>
     public IEnumerable<(string Name, int Number)> BonusesOf(Thing thing) =>
         from one in On(thing) from stat in one.Effect.Numbers("stats") select (stat.Name, stat.Number * one.Stack);
 
-    /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
+    /// <summary>Lays an effect on somebody. One that is there already begins anew, and grows by one as far as it stacks.</summary>
     /// <param name="seconds">In place of the effect's own time.</param>
     /// <param name="quietly">Clients put a word over whoever gains an ill. With a wound, it would only cover the number.</param>
     public void Lay(Thing by, Thing target, string name, float? seconds = null, bool quietly = false)
@@ -114,7 +114,7 @@ public sealed class Effects(World world) : Feature(world)
     string Entry(Lasting one) => string.Join(',',
         one.Effect.Id, one.Stack, one.Effect.Flag("good"), 0, one.BeganAt + one.Length - Clock.Now, true, one.Length, 0, 0, one.BeganAt, one.Id);
 
-    /// <summary>Nobody can wish an ill away.</summary>
+    /// <summary>Ends a boon that the player is tired of; nobody can wish an ill away.</summary>
     [Request("sv.REMOVE_BUFF")]
     void Dismiss(Player player, Properties request)
     {

@@ -22,7 +22,7 @@ public sealed partial class Alchemy : Feature
     Mining Mining => World.Get<Mining>();
     bool IsOn => !World.State<Switches>().IsOff;
 
-    /// <summary>Nothing else asks for the player's state at first.</summary>
+    /// <summary>Tells the player's state to one who enters: nothing else asks for it at first.</summary>
     [Request(Subtype, "verb", "hello", Routine = true)]
     void Greet(Player player)
     {

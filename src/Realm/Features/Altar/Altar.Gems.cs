@@ -61,7 +61,7 @@ public sealed partial class Altar
 
     long PriceOfAll(Item item) => (item.Gems ?? []).Sum(gem => JewelOf(gem).Long("price"));
 
-    /// <summary>Without a socket, all gems come out at once.</summary>
+    /// <summary>Takes gems out of an item; where no socket is named, all at once.</summary>
     [Request("inventory.SOCKETING_RESET")]
     void EmptySockets(Player player, Properties request)
     {

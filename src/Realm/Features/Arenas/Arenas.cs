@@ -88,7 +88,7 @@ public sealed partial class Arenas(World world) : Feature(world)
     Definition Asked(Properties request) =>
         Array.Find(All, arena => arena.Id == request.Need<int>("arenaTemp")) ?? throw new Denial("There is no such arena.");
 
-    /// <summary>By the world's time. The hours may span midnight.</summary>
+    /// <summary>Whether an arena is open, by the world's time. The hours may span midnight.</summary>
     bool IsOpen(Definition arena)
     {
         var opens = arena.Int("opens");

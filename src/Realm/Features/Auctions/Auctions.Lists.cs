@@ -50,7 +50,9 @@ public sealed partial class Auctions
         let pieces = lots.ToLookup(lot => lot.IsOrder, lot => lot.Count)
         select new Group(lots.Key, Ledger.DefinitionOf(best.Sample), best, pieces[false].Sum(), pieces[true].Sum());
 
-    /// <summary>One empty name means all items, no name none. No quality means all, and "Any" is no category.</summary>
+    /// <summary>
+    /// Whether a search finds an item. One empty name means all items, no name none. No quality means all, and "Any" is no category.
+    /// </summary>
     static bool Fits(Definition item, Properties search)
     {
         var names = search.Find<List<object?>>("searchText") ?? [""];

@@ -75,7 +75,7 @@ public sealed partial class Auctions : Feature
         ListOwn(player, Stage.Selling);
     }
 
-    /// <summary>From the named stack first, then from its like. Too few fail the deal.</summary>
+    /// <summary>A deal that takes so many of an item: from the named stack first, then from its like. Too few fail it.</summary>
     Deal Taking(Player player, Item item, int count)
     {
         var deal = Ledger.Deal();
@@ -157,7 +157,7 @@ public sealed partial class Auctions : Feature
         return lot;
     }
 
-    /// <summary>As many change hands as both can. The buyer has paid already.</summary>
+    /// <summary>Trades between an offer and an order: as many as both can. The buyer has paid already.</summary>
     void Match(Lot offer, Lot order, long price)
     {
         var count = Math.Min(offer.Count, order.Count);
@@ -175,7 +175,7 @@ public sealed partial class Auctions : Feature
 
     bool HasTooMany(Player player) => Lots.Count(lot => lot.Owner == player.Id && IsOpen(lot)) >= Data.Int("own lots");
 
-    /// <summary>As clients reckon it, in single precision.</summary>
+    /// <summary>The house's share, as clients reckon it, in single precision.</summary>
     long Share(long worth, string percent) => (long)Math.Ceiling((double)(Data.Float(percent) * worth) / 100);
 
     long FeeOf(long worth) => Data.Long("fee") + Share(worth, "percent of an offer");
@@ -203,6 +203,6 @@ public sealed partial class Auctions : Feature
 
     static void Deny(Player player, string why) => player.Tell("error_message", new() { ["ErrorText"] = why });
 
-    /// <summary>That of the one flag that is true.</summary>
+    /// <summary>The stage whose flag is true.</summary>
     static Stage StageOf(Properties request) => Array.Find(Enum.GetValues<Stage>(), stage => request.Find<bool>($"{stage}".ToLowerInvariant()));
 }

@@ -57,7 +57,7 @@ public sealed class BossResults(World world) : Feature(world)
         if (fights.Remove(fall.Thing, out var fight)) Settle(fight, fall.Thing);
     }
 
-    /// <summary>As if the player had slain it alone.</summary>
+    /// <summary>Shows the result of a boss, as if the player had slain it alone.</summary>
     [Practice("boss")]
     void SlayAlone(Player player, string name = "The Drowned King")
     {

@@ -27,7 +27,7 @@ public sealed partial class Chat(World world) : Feature(world)
         foreach (var reader in World.Players) reader.Send(speaker.Line(Announcement, line));
     }
 
-    /// <summary>Whatever channel the client names: else anybody could write system lines and announcements.</summary>
+    /// <summary>Speaks a line aloud, whatever channel the client names: else anybody could write system lines and announcements.</summary>
     [On]
     void Spread(Said said) => SpeakAloud(said.Player, Say, said.Text);
 

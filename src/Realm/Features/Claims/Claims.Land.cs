@@ -130,7 +130,7 @@ public sealed partial class Claims
         TellOwn(player);
     }
 
-    /// <summary>Nobody can give a right away that they do not have.</summary>
+    /// <summary>Gives somebody a right on the land; nobody can give one away that they do not have.</summary>
     [Request("voxel.CLAIM_PERMISSION", "action", "Add")]
     void Admit(Player player, Properties request)
     {

@@ -196,7 +196,7 @@ public sealed partial class Claims
         TellOwn(player);
     }
 
-    /// <summary>One that stands from the beginning.</summary>
+    /// <summary>Sets up a piece that stands from the beginning.</summary>
     void Raise(Plot plot, Definition entry)
     {
         var building = World.Book.Find("buildings", entry.Name) ?? throw entry.Fault("is nothing that can be built");

@@ -30,7 +30,7 @@ public sealed partial class Combat
         World.Raise(new Levelled(player, gained));
     }
 
-    /// <summary>Where the player lies, whole again.</summary>
+    /// <summary>Lets the player rise on the spot, whole again.</summary>
     public void Raise(Player player)
     {
         if (IsSpirit(player)) player.Set("state", "");
@@ -38,7 +38,7 @@ public sealed partial class Combat
         World.Get<Karma>().Protect(player);
     }
 
-    /// <summary>It falls as if by itself: nobody gets loot or experience.</summary>
+    /// <summary>Kills a creature as if it fell by itself: nobody gets loot or experience.</summary>
     public void StrikeDown(Creature creature)
     {
         if (IsDead(creature)) return;
@@ -123,7 +123,7 @@ public sealed partial class Combat
         Raise(player);
     }
 
-    /// <summary>Still dead, but on their feet: a spirit rises where it first came to the map.</summary>
+    /// <summary>Puts the player on their feet as a spirit: still dead, it rises where it first came to the map.</summary>
     [Command("/releaseToSpirit")]
     static void WalkAsASpirit(Player player)
     {

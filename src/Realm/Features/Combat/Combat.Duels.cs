@@ -131,7 +131,7 @@ public sealed partial class Combat
         loser.Report("general_event", "DuelDefeat", text: loser.Name);
     }
 
-    /// <summary>Without a winner.</summary>
+    /// <summary>Ends a duel without a winner.</summary>
     void EndDuel(Duel duel, string why)
     {
         if (!CloseDuel(duel)) return;

@@ -111,7 +111,9 @@ public sealed partial class Combat
         }
     }
 
-    /// <summary>At the edge of a sanctuary it waits only for as long as it is harassed from there.</summary>
+    /// <summary>
+    /// Whether a creature goes on with its fight. At the edge of a sanctuary it waits only for as long as it is harassed from there.
+    /// </summary>
     bool Persists(Creature creature, Thing foe, Place post) =>
         MayStrike(creature, foe) && Apart(creature.Place, post) <= creature.Definition.Float("leash", Data.Float("leash"))
         && (!IsSheltered(foe, creature) || Clock.Now < FighterOf(creature).CalmAt);
@@ -132,7 +134,7 @@ public sealed partial class Combat
         }
     }
 
-    /// <summary>One leg of the way: around walls, and no further than to the edge of a sanctuary.</summary>
+    /// <summary>Sends a creature on one leg of its way: around walls, and no further than to the edge of a sanctuary.</summary>
     void MakeFor(Creature creature, Place goal)
     {
         var map = creature.Instance!.Map;
@@ -146,7 +148,7 @@ public sealed partial class Combat
 
     static bool IsSheltered(Thing one, Creature from) => from.Instance!.Map.Sanctuaries.Shelter(one.Place, from.Place);
 
-    /// <summary>It goes home and is whole again, so that nobody wears it down from beyond its leash.</summary>
+    /// <summary>Sends a creature home, whole again, so that nobody wears it down from beyond its leash.</summary>
     static void GiveUp(Creature creature, Fighter fighter)
     {
         fighter.Foe = null;

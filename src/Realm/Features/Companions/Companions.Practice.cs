@@ -22,7 +22,7 @@ public sealed partial class Companions
     [Practice("as invite")]
     static void Invite(Player player, Companion companion) => companion.Ask("sv.GROUP_INVITE", new() { ["target"] = new Oid(player.Id) });
 
-    /// <summary>Nobody trades across the village.</summary>
+    /// <summary>Lets a companion come and trade: nobody does so across the village.</summary>
     [Practice("as trade")]
     void Trade(Player player, Companion companion)
     {

@@ -15,7 +15,7 @@ public sealed partial class Companions : Feature
     /// <summary>In metres a second, as a player runs.</summary>
     const float Speed = 6;
 
-    /// <summary>Where those are who can be written to and whispered at, but are never met.</summary>
+    /// <summary>The map of those who can be written to and whispered at, but are never met.</summary>
     static readonly Map elsewhere = new("Elsewhere");
 
     public Companions(World world) : base(world)
@@ -76,7 +76,7 @@ public sealed partial class Companions : Feature
         return Carried();
     }
 
-    /// <summary>It stops following, and is back where it stood at first.</summary>
+    /// <summary>Ends a companion's following, and puts it back where it stood at first.</summary>
     public void SendHome(Companion companion)
     {
         companion.Follows = null;

@@ -17,7 +17,7 @@ public sealed partial class Dailies
 
     readonly DailyGift[] days;
 
-    /// <summary>As it is today.</summary>
+    /// <summary>The player's calendar as it is today.</summary>
     Attendance AttendanceOf(Player player)
     {
         var attendance = player.Account.State<Attendance>();
@@ -74,7 +74,7 @@ public sealed partial class Dailies
         return reason;
     }
 
-    /// <summary>As if so many days had been claimed in a row, up to yesterday.</summary>
+    /// <summary>Sets the calendar as if so many days had been claimed in a row, up to yesterday.</summary>
     [Practice("mission days")]
     void SetDays(Player player, int count)
     {

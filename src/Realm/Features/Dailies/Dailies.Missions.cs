@@ -35,7 +35,7 @@ public sealed partial class Dailies
     Mission ReadMission(Definition entry) =>
         new(entry.Id, entry.Name, entry.Text("text"), entry.Text("type"), entry.Int("count", 1), entry.Int("points"), new(entry, World.Book));
 
-    /// <summary>As it is today: a day or a week that has passed is dealt anew.</summary>
+    /// <summary>The player's missions as they are today: a day or a week that has passed is dealt anew.</summary>
     Board BoardOf(Player player)
     {
         var board = player.State<Board>();

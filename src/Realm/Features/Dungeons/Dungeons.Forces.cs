@@ -34,7 +34,7 @@ public sealed partial class Dungeons
         if (!run.IsOver) End(run, Run.Stage.Cleared, Data.Int("seconds after a clear"));
     }
 
-    /// <summary>Nobody is struck behind the card of a defeat.</summary>
+    /// <summary>Takes the creatures of a run away: nobody is struck behind the card of a defeat.</summary>
     static void Disband(Run run)
     {
         foreach (var creature in run.Forces.Append(run.Boss).OfType<Creature>()) run.Copy.Remove(creature);

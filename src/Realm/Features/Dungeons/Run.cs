@@ -21,9 +21,9 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     public bool IsTest { get; init; }
 
     public List<Seat> Seats { get; set; } = [];
-    /// <summary>That of its creatures, also when the party grows on the way.</summary>
+    /// <summary>The level of its creatures, also when the party grows on the way.</summary>
     public int Level => level ??= Math.Clamp(Seats.Max(static seat => seat.Character.Level), Tier.LeastLevel, Tier.GrowsTo);
-    /// <summary>Those that still live.</summary>
+    /// <summary>The creatures that still live.</summary>
     public List<Creature> Forces { get; } = [];
     public Creature? Boss { get; set; }
     public Stage State { get; set; }

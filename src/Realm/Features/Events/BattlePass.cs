@@ -63,7 +63,7 @@ public sealed partial class BattlePass : Feature
     long LevelPrice => Now.LevelPrice > 0 ? Now.LevelPrice : Data.Long("level price");
     long PassPrice => Data.Long("pass price");
 
-    /// <summary>As it is in the present season.</summary>
+    /// <summary>The player's standing in the present season.</summary>
     Standing StandingOf(Player player)
     {
         if (player.State<Standing>().Season != Now.Number) player.Forget<Standing>();

@@ -22,7 +22,7 @@ public sealed partial class Events
 
     int DayKey => Clock.Today.DayNumber;
 
-    /// <summary>As it is today: a missed day ends a streak, and begins the whole track anew.</summary>
+    /// <summary>The player's track as it is today: a missed day ends a streak, and begins the whole track anew.</summary>
     GiftTrack TrackOf(Player player, Happening one)
     {
         var tracks = player.State<GiftDays>().Tracks;

@@ -5,7 +5,7 @@ public sealed partial class Events
 {
     readonly Happening[] programme;
 
-    /// <summary>Nothing goes on in the bare realm.</summary>
+    /// <summary>The events of the programme; none in the bare realm.</summary>
     IEnumerable<Happening> Programme => IsInhabited ? programme : [];
 
     /// <summary>Whether something happens now that is tied to an event, such as a drop.</summary>

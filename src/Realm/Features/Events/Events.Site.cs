@@ -51,7 +51,7 @@ public sealed partial class Events
         return page;
     }
 
-    /// <summary>Its own are a promise for later; else they are the crafts that take the token.</summary>
+    /// <summary>The rewards for an event's tokens. Its own are a promise for later; else they are the crafts that take the token.</summary>
     IEnumerable<object> TiersOf(Happening one)
     {
         if (one.Token == 0) return [];

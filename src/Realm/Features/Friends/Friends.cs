@@ -73,7 +73,7 @@ public sealed partial class Friends(World world) : Feature(world)
         TellFriendsOf(left.Player);
     }
 
-    /// <summary>By the id under "friendOid" or "blockOid", else by the name beside it.</summary>
+    /// <summary>The character that a request means: by the id under "friendOid" or "blockOid", else by the name beside it.</summary>
     Character Whom(Player player, Properties request, string kind)
     {
         var found = request.Find<Oid?>($"{kind}Oid") is { } id

@@ -8,7 +8,7 @@ public sealed partial class Guild
 {
     public const int MostRanks = 10;
 
-    /// <summary>Those of a new guild.</summary>
+    /// <summary>The ranks of a new guild.</summary>
     public static IReadOnlyList<string> UsualRanks { get; } = ["Maharaja", "Raja", "Prabaja", "Dandika", "Tapasa"];
 
     public static IReadOnlyList<string> Permissions { get; } =

@@ -41,7 +41,9 @@ public sealed class GuildExams : Feature
 
     Task[] TasksOf(Guild guild) => guild.Exams < exams.Length ? exams[guild.Exams].Tasks : [];
 
-    /// <summary>It changes with the exam alone, or two members who give at once would refuse each other.</summary>
+    /// <summary>
+    /// The number of the running exam's state. It changes with the exam alone, or two members who give at once would refuse each other.
+    /// </summary>
     static long RevisionOf(Guild guild) => guild.Exams + 1;
 
     static long Reached(Guild guild, Task task) => guild.Shares.GetValueOrDefault(task.Id)?.Values.Sum() ?? 0;
@@ -115,7 +117,7 @@ public sealed class GuildExams : Feature
         shares[member.Id] = shares.GetValueOrDefault(member.Id) + amount;
     }
 
-    /// <summary>One creature counts once, however many members have slain it together.</summary>
+    /// <summary>Counts a kill for the exam: one creature once, however many members have slain it together.</summary>
     [On]
     void CountKill(Killed deed)
     {

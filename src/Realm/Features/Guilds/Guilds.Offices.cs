@@ -91,7 +91,7 @@ public sealed partial class Guilds
         Show(guild);
     }
 
-    /// <summary>It comes below all others, and may talk.</summary>
+    /// <summary>Adds a rank below all others, which may talk.</summary>
     [Request(Command, Verb, "addRank")]
     void AddRank(Player player, Properties request)
     {
@@ -102,7 +102,7 @@ public sealed partial class Guilds
         Show(guild);
     }
 
-    /// <summary>Only the last goes, and those who had it move up.</summary>
+    /// <summary>Removes the last rank; those who had it move up.</summary>
     [Request(Command, Verb, "delRank")]
     void DeleteRank(Player player, Properties request)
     {

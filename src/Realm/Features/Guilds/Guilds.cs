@@ -27,7 +27,7 @@ public sealed partial class Guilds(World world) : Feature(world)
 
     public Guild? GuildOf(Character character) => All.Find(guild => guild.Members.ContainsKey(character.Id));
 
-    /// <summary>Also those who are away.</summary>
+    /// <summary>All members of a guild, also those who are away.</summary>
     public IEnumerable<Character> MembersOf(Guild guild) => World.Accounts.Characters.Where(character => guild.Members.ContainsKey(character.Id));
 
     public int ExamsToBeVerified => Data.Int("exams to be verified");

@@ -68,7 +68,7 @@ public sealed partial class Items
         Shelve(player, request, Spot.InBag(request.Need<int>("containerNum"), request.Need<int>("slotNum")),
             Ledger.FreeSpots(player.Belongings.Items));
 
-    /// <summary>Where something else lies, the first free place is taken, unless the two are to change places.</summary>
+    /// <summary>Puts an item into the bank. Where another lies, the first free place is taken, unless the two are to change places.</summary>
     void Shelve(Player player, Properties request, Spot wanted, IEnumerable<Spot> free)
     {
         var item = Reach(player, request);
@@ -82,6 +82,6 @@ public sealed partial class Items
         RefreshBank(player);
     }
 
-    /// <summary>Never as open: an answer that comes late would open the window again.</summary>
+    /// <summary>Tells the bank's content, but never as open: an answer that comes late would open the window again.</summary>
     void RefreshBank(Player player) => Ledger.ShowBank(player, player.State<BankVisit>().Page, opens: false);
 }

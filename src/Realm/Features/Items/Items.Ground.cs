@@ -34,7 +34,7 @@ public sealed partial class Items
         });
     }
 
-    /// <summary>Also when there are none: a client keeps the list of the scene before.</summary>
+    /// <summary>Tells the drops, also when there are none: a client keeps the list of the scene before.</summary>
     [On]
     void ShowDrops(Entered entry) => entry.Player.Tell("LootGroundUpdate", ListDrops(entry.Player));
 
@@ -48,7 +48,7 @@ public sealed partial class Items
         if (Delete(player, item, null)) Scatter(player.Instance, player.Place + player.Turn.Forward * Throw, [item], areFinds: false);
     }
 
-    /// <summary>One that is gone is no fault: somebody was quicker, or the click came twice.</summary>
+    /// <summary>Picks a drop up. One that is gone is no fault: somebody was quicker, or the click came twice.</summary>
     [Request("inventory.LOOT_GROUND")]
     void PickUp(Player player, Properties request)
     {
@@ -68,7 +68,7 @@ public sealed partial class Items
         foreach (var player in instance.Players.Where(static player => player.IsPresent)) player.Tell("LootGroundUpdate", ListDrops(player));
     }
 
-    /// <summary>Nobody sees what they may not take.</summary>
+    /// <summary>The drops that a player may take; nobody sees the others.</summary>
     Properties ListDrops(Player player)
     {
         var lying = DropsOf(player.Instance).FindAll(drop => MayTake(player, drop.Heir));

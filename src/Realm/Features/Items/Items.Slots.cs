@@ -22,7 +22,7 @@ public sealed partial class Items
 
     bool TakesBothHands(Item? item) => item is not null && Ledger.FindDefinition(item)?.Text("slot") == BothHands;
 
-    /// <summary>Without this a client shows nobody's gear.</summary>
+    /// <summary>Tells the slots of gear: without them a client shows nobody's.</summary>
     [On]
     void TellSlots(Entered entry)
     {

@@ -7,7 +7,7 @@ public sealed partial class Karma
 
     sealed record Listed(string Name, int Level, string Tribe, string Guild, string Scene, long Value);
 
-    /// <summary>One of the companions is red, for whoever wants to hunt.</summary>
+    /// <summary>Makes one of the companions red, for whoever wants to hunt.</summary>
     protected override void Inhabit()
     {
         foreach (var (name, points) in Data.Numbers("outlaws"))

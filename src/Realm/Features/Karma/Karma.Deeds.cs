@@ -20,7 +20,7 @@ public sealed partial class Karma
         foreach (var stat in weakened) stats[stat] = stats.Find<int>(stat) * Math.Max(0, 100 - steps * WeakerBy) / 100;
     }
 
-    /// <summary>By time in the field alone; -1 without karma.</summary>
+    /// <summary>The minutes until the karma is gone, by time in the field alone; -1 without any.</summary>
     static int MinutesToClear(Standing standing) =>
         standing.Points == 0 ? -1 : (int)Math.Ceiling((double)standing.Points / ShedInTheField) * MinutesToShed - standing.MinutesInTheField;
 
@@ -89,7 +89,7 @@ public sealed partial class Karma
         mine.HuntedToday.Clear();
     }
 
-    /// <summary>Also of those who are away: the board lists them.</summary>
+    /// <summary>Renews the hunts, also for those who are away: the board lists them.</summary>
     [On]
     void RenewHunts(DayBegan day)
     {

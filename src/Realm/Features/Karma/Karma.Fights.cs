@@ -33,7 +33,7 @@ public sealed partial class Karma
 
     public static void ExplainLock(Player locked) => Refuse(locked, "KARMA_LOCK");
 
-    /// <summary>So that nobody is slain again before they can take a step.</summary>
+    /// <summary>Protects somebody who has risen, so that nobody is slain again before they can take a step.</summary>
     public void Protect(Player risen)
     {
         justRisen.Add(risen);

@@ -104,7 +104,7 @@ public sealed partial class Karma(World world) : Feature(world)
         if (InPkMode(player) && IsInTown(player)) player.Set("qelPkOn", player.State<Standing>().InPkMode = false);
     }
 
-    /// <summary>Where the rules hold only for practice, the shelter around the gate is no town.</summary>
+    /// <summary>Whether somebody is in a town. Where the rules hold only for practice, the shelter around the gate is none.</summary>
     public bool IsInTown(Player player) => player.Instance.Map.Sanctuaries.Hold(player.Place) && IsRuled(player.Instance.Map);
 
     bool IsRuled(Map map) => Data.Texts("scenes").Contains(map.Scene);
@@ -147,7 +147,7 @@ public sealed partial class Karma(World world) : Feature(world)
         };
     }
 
-    /// <summary>So much karma, and the rules that go with it wherever the player stands.</summary>
+    /// <summary>Gives the player so much karma, and the rules that go with it wherever they stand.</summary>
     [Practice("karma")]
     void SetKarma(Player player, int points = 0)
     {

@@ -8,7 +8,7 @@ public sealed class Looks(World world) : Feature(world)
 {
     const string SkinsProperty = "qelSkinWear", ChannelProperty = "petArtifactChannel", WingsProperty = "qelWingSkin", GlowProperty = "qelGlowHide";
 
-    /// <summary>Only a skin that lies in the player's gallery is shown.</summary>
+    /// <summary>Puts skins on, if they lie in the player's gallery.</summary>
     [Request("sv.QEL_PATRON", "verb", "skinwear")]
     static void WearSkins(Player player, Properties request)
     {

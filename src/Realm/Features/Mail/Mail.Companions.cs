@@ -36,7 +36,7 @@ public sealed partial class Mail
         Ledger.Deal().Discard(companion, letter.Id).Close();
     }
 
-    /// <summary>So many of the veteran's letters, round and round.</summary>
+    /// <summary>Fills the mailbox with so many of the veteran's letters, round and round.</summary>
     [Practice("letters")]
     void FillWith(Player player, int count = 7)
     {

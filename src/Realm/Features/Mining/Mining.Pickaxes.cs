@@ -51,7 +51,7 @@ public sealed partial class Mining
 
     Pickaxe? InSlot(Belongings owned) => Array.Find(pickaxes, pickaxe => pickaxe.Item == owned.At(Spot.Worn("Pickaxe"))?.Template);
 
-    /// <summary>By the same rule as the client's: the chosen one, else the best that is whole.</summary>
+    /// <summary>The pickaxe in use, by the same rule as the client's: the chosen one, else the best that is whole.</summary>
     Pickaxe? ActivePickaxe(Player player) => pickaxes
         .Where(pickaxe => CountOf(player, pickaxe) > 0 && (pickaxe.MostWear == 0 || WearOf(player, pickaxe) < pickaxe.MostWear))
         .OrderBy(pickaxe => (pickaxe.Item != player.State<Miner>().Chosen, -pickaxe.Tier, pickaxe.Milliseconds))

@@ -21,7 +21,7 @@ public sealed class Movement(World world) : Feature(world)
 
     public Tally TallyOf(Player player) => tallies.GetOrCreateValue(player);
 
-    /// <summary>It is not kept among the player's properties: who comes later must not see the jump.</summary>
+    /// <summary>Shows a jump. It is not kept among the player's properties: somebody who comes later must not see it.</summary>
     [Command("/jump")]
     void Jump(Player player)
     {
@@ -32,7 +32,7 @@ public sealed class Movement(World world) : Feature(world)
     [Command("/rotating")]
     static void Turn(Player player, Target target, float degreesASecond) => player.Set("rotating", degreesASecond);
 
-    /// <summary>Nobody is hurt by a fall here.</summary>
+    /// <summary>Takes the news of a fall, which hurts nobody here.</summary>
     [Request("sv.FALLING_EVENT")]
     void Fall(Player player, Properties values)
     {
@@ -51,7 +51,7 @@ public sealed class Movement(World world) : Feature(world)
         player.Set("mount", "");
     }
 
-    /// <summary>Nobody lies dead in the saddle.</summary>
+    /// <summary>Takes a fallen rider off the mount: nobody lies dead in the saddle.</summary>
     [On]
     static void FallOff(Died death) => death.Player.Set("mount", "");
 

@@ -38,7 +38,7 @@ public sealed class Orbs(World world) : Feature(world)
         Show(player);
     }
 
-    /// <summary>Also when none is on: a client may still hold what it heard of another character.</summary>
+    /// <summary>Tells the running orb, also when there is none: a client may still hold what it heard of another character.</summary>
     [On]
     void Resume(Entered entry) => Show(entry.Player);
 

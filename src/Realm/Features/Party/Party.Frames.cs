@@ -25,7 +25,7 @@ public sealed partial class Party
         Badge(player, "");
     }
 
-    /// <summary>By it others see who is in a party, and with whom.</summary>
+    /// <summary>Marks a player with his party, so that others see who is in one, and with whom.</summary>
     static void Badge(Player player, string party)
     {
         if (player.Properties.Find<string>("groupOid") != party) player.Set("groupOid", party);

@@ -20,10 +20,10 @@ public sealed partial class Party(World world) : Feature(world)
 
     readonly List<Band> bands = [];
 
-    /// <summary>Those of somebody's party who are online, with that player; alone, only that player.</summary>
+    /// <summary>The members of somebody's party who are online, with that player; alone, only that player.</summary>
     public IEnumerable<Player> With(Player player) => BandOf(player) is { } band ? Online(band) : [player];
 
-    /// <summary>Also those who are offline.</summary>
+    /// <summary>All members of a player's party, also those who are offline.</summary>
     public IReadOnlyList<Character> MembersWith(Player player) => BandOf(player)?.Members ?? [player.Character];
 
     public bool Leads(Player player) => BandOf(player)?.Leader == player.Character;
@@ -33,7 +33,7 @@ public sealed partial class Party(World world) : Feature(world)
 
     public bool AreTogether(Player one, Player other) => BandOf(one)?.Members.Contains(other.Character) ?? false;
 
-    /// <summary>With those who are offline; 1 for a player alone.</summary>
+    /// <summary>The size of a player's party, with those who are offline; 1 for a player alone.</summary>
     public int SizeWith(Player player) => BandOf(player)?.Members.Count ?? 1;
 
     Band? BandOf(Character character) => bands.Find(band => band.Members.Contains(character));

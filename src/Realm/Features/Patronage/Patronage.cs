@@ -106,7 +106,7 @@ public sealed partial class Patronage : Feature
 
     static long Ms(DateTime moment) => Math.Max(0, (long)(moment - DateTime.UnixEpoch).TotalMilliseconds);
 
-    /// <summary>Without a pass, and without the chests that come with one.</summary>
+    /// <summary>Makes the player a patron, without a pass and without the chests that come with one.</summary>
     [Practice("patron")]
     void Grant(Player player, int tier, int days = 30)
     {

@@ -49,7 +49,7 @@ sealed record Pet
         Health = Math.Min(MostHealth, Health + MostHealth * percent / 100);
     }
 
-    /// <summary>It wakes weak and hungry.</summary>
+    /// <summary>Wakes the pet, weak and hungry.</summary>
     public void Revive()
     {
         Health = MostHealth / 2;

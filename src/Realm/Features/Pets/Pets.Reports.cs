@@ -9,7 +9,7 @@ public sealed partial class Pets
     void TellState(Player player) =>
         player.Tell("qelPet.state", WornBy(player.Belongings) is { } item ? Whole(player, item) : new() { ["petItemOid"] = 0L });
 
-    /// <summary>Only of a pet that the asker owns.</summary>
+    /// <summary>Tells about a pet, if the asker owns it.</summary>
     [Request(Subtype, "verb", "peek")]
     void Peek(Player player, Properties request)
     {

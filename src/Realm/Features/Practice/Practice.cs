@@ -107,6 +107,6 @@ public sealed partial class Practice(World world) : Feature(world)
         player.Inform(string.Create(CultureInfo.InvariantCulture, $"It is {moment:dddd, d MMMM yyyy}."));
     }
 
-    /// <summary>By its name or its number.</summary>
+    /// <summary>Finds a definition by its name or its number.</summary>
     Definition? Find(string kind, string name) => int.TryParse(name, out var id) ? World.Book.Find(kind, id) : World.Book.Find(kind, name);
 }

@@ -35,7 +35,7 @@ public sealed partial class Quests : Feature
     Quest Named(string name) => World.Book.Find("quests", name) is { } entry && quests.TryGetValue(entry.Id, out var quest) ? quest
         : throw new Refusal($"The quests are: {string.Join(", ", quests.Values.Select(one => one.Name))}.");
 
-    /// <summary>One that the files have lost is kept unseen.</summary>
+    /// <summary>The player's quests in hand. One that the files have lost is kept unseen.</summary>
     Undertaking[] InHand(Player player) => [.. player.State<Journal>().InHand.Where(taken => quests.ContainsKey(taken.Quest))];
 
     Undertaking InHand(Player player, long id) =>

@@ -7,7 +7,7 @@ public sealed partial class Skills
 {
     Definition Disciplines => World.Book.OfFeature("disciplines");
 
-    /// <summary>Those that the realm keeps off the bar. Players lay what they have bought there themselves.</summary>
+    /// <summary>The abilities that the realm keeps off the bar: players lay those that they have bought there themselves.</summary>
     public IEnumerable<int> ChosenAbilities(Player player) =>
         from skill in World.Book["skills"]
         from ability in skill.Amounts("abilities", "abilities")

@@ -35,7 +35,7 @@ public sealed partial class Skills(World world) : Feature(world)
         return RankOf(player, skill);
     }
 
-    /// <summary>Of every rank that is reached. Those that the character began with come first.</summary>
+    /// <summary>The abilities of every rank that is reached. Those that the character began with come first.</summary>
     public IEnumerable<int> AbilitiesOf(Player player) =>
         from skill in FirstSkills(player).Union(World.Book["skills"])
         let rank = RankOf(player, skill)

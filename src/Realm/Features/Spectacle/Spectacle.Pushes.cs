@@ -27,7 +27,7 @@ public sealed partial class Spectacle
         Show(ability.Text("shows"), by, victim);
     }
 
-    /// <summary>It counts once, from the caster alone, and within the reach of the push.</summary>
+    /// <summary>Takes a client's report of a push. It counts once, from the caster alone, and within the reach of the push.</summary>
     [Request("sv.KNOCKBACK_POSITION")]
     void Report(Player player, Properties report)
     {

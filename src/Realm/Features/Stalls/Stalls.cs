@@ -138,7 +138,7 @@ public sealed partial class Stalls : Feature
 
     bool IsAt(Player player, Stall stall) => BoxOf(stall)?.IsNear(player, Reach) is true;
 
-    /// <summary>Only the buyer is shown the counter afterwards: to anybody else that would open a window.</summary>
+    /// <summary>Sells to a buyer, who alone is shown the counter afterwards: to anybody else that would open a window.</summary>
     [Request("sv.PLAYER_SHOP_BUY")]
     void Buy(Player player, Properties request)
     {

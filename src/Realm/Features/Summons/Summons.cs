@@ -57,7 +57,7 @@ public sealed partial class Summons(World world) : Feature(world)
         if (body.Definition.Has("stays for")) body.After(body.Definition.Float("stays for"), () => Dismiss(player));
     }
 
-    /// <summary>It grows with its owner, also while it is out.</summary>
+    /// <summary>Lets a pet grow with its owner, also while it is out.</summary>
     [On]
     void Grow(Changed change)
     {
@@ -141,7 +141,7 @@ public sealed partial class Summons(World world) : Feature(world)
         TakeTotem(left.Player);
     }
 
-    /// <summary>It fights whoever wounds its owner, and whomever its owner wounds.</summary>
+    /// <summary>Lets a pet fight whoever wounds its owner, and whomever its owner wounds.</summary>
     [On]
     void Join(Wounded wound)
     {
@@ -159,7 +159,7 @@ public sealed partial class Summons(World world) : Feature(world)
         owner.Instance.Things.Where(thing => Combat.Apart(thing.Place, owner.Place) <= Sight && World.Get<Combat>().MayStrike(owner, thing))
             .MinBy(thing => Combat.Apart(thing.Place, owner.Place));
 
-    /// <summary>Its bites count as its owner's blows: for the loot, and for whom the foe turns upon.</summary>
+    /// <summary>Lets a pet bite. That counts as its owner's blow: for the loot, and for whom the foe turns upon.</summary>
     void Hunt(Player owner, Pet pet, Thing foe)
     {
         if (Approach(pet.Body, foe, within: Bite) || Clock.Now < pet.NextBiteAt) return;

@@ -59,7 +59,7 @@ public sealed partial class Trade
         return items.OfType<Item>().Distinct().Count() == ids.Count(id => id != 0) ? items : null;
     }
 
-    /// <summary>Without its place: tidying the bags changes no offer.</summary>
+    /// <summary>An item as it is offered, without its place: tidying the bags changes no offer.</summary>
     static Item? Tradable(Player player, long id) =>
         player.Belongings.Find(id) is { Spot.Area: Area.Bags, IsBound: false } item ? item with { Spot = default } : null;
 

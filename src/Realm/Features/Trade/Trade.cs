@@ -79,7 +79,7 @@ public sealed partial class Trade(World world) : Feature(world)
         else if (invitations.Take(partner, player) is { } host) host.Inform($"{player.Name} does not want to trade.");
     }
 
-    /// <summary>Where the goods find no room, all stays on the table, and both may think again.</summary>
+    /// <summary>Closes the trade. Where the goods find no room, all stays on the table, and both may think again.</summary>
     void Seal(Side side)
     {
         // Before the deal, whose news would look like a change of the offers.

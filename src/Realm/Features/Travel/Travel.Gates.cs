@@ -91,7 +91,7 @@ public sealed partial class Travel
         World.Every(10, KeepTheWeek);
     }
 
-    /// <summary>Only when the day turns, so that what "/try event" has switched stays so until then.</summary>
+    /// <summary>Switches the events of the week, but only when the day turns: what "/try event" has switched stays so until then.</summary>
     void KeepTheWeek()
     {
         if (eventsSetFor == Clock.Calendar.DayOfWeek) return;

@@ -26,7 +26,7 @@ public sealed partial class Welcome
         return refusal;
     }
 
-    /// <summary>Its other gifts wait for its first entry, but it stands in the hall before that.</summary>
+    /// <summary>Dresses a new character, which stands in the hall before its first entry. Its other gifts wait for that.</summary>
     void Outfit(Character character, Lineage lineage, bool mayPractise)
     {
         Dress(character, new(Data.Entries("firstClothes")) { ["Main Hand"] = lineage.Class.Text("weapon") });
