@@ -118,7 +118,7 @@ static class Wraith
 
     static float Wave(float at, float late = 0) => Sin((at - late) * Tau);
 
-    /// <summary>It does not step. It drifts, and its rags trail behind it.</summary>
+    /// <summary>The wraith's gait: it does not step but drifts, and its rags trail behind it.</summary>
     static Clip Drift(string name, float seconds, float speed, float lean) => ClipMaker.Make(name, seconds, true, time =>
     {
         var at = time / seconds;

@@ -10,7 +10,7 @@ static class BuildingEffects
 
     static Material Haze => haze.Live() ?? (haze = new("OFX/FX") { MainTexture = Resources.Load<Texture>("Fx/Textures/Spirit")! });
 
-    /// <summary>It rises for as long as nobody mends what it comes from.</summary>
+    /// <summary>Smoke that rises for as long as nobody mends what it comes from.</summary>
     [Template("Buildings/Smoke")]
     static void Smoke(SceneObject root)
     {

@@ -34,7 +34,7 @@ static class ShotEffects
         Tail(root.Child("Tip"), Gold, width: 0.12f, seconds: 0.2f);
     }
 
-    /// <summary>At the tail of a mount.</summary>
+    /// <summary>The light at the tail of a mount.</summary>
     [Template("Effects/TailLight")]
     static void TailLight(SceneObject root)
     {

@@ -65,7 +65,7 @@ static class WorldEffects
         root.Add<Pulse>(pulse => pulse.Seconds = 1.6f);
     }
 
-    /// <summary>Where a click on the ground leads.</summary>
+    /// <summary>The mark where a click on the ground leads.</summary>
     [Template("Effects/Click")]
     static void Click(SceneObject root)
     {
@@ -116,7 +116,7 @@ static class WorldEffects
         });
     }
 
-    /// <summary>Goes when it has been seen, for those who only set it down.</summary>
+    /// <summary>Removes an effect when it has been seen, for those who only set it down.</summary>
     sealed class Brief : Component
     {
         protected override void OnStarted() => Object.DestroyAfter(3);

@@ -9,7 +9,7 @@ static class Barriers
     /// <summary>A block of stone between two corners.</summary>
     public static void Solid(this SceneObject place, Vector3 min, Vector3 max) => place.Child("Solid").Block(min, max);
 
-    /// <summary>Where nobody shall go though nothing is there. Rays and cameras pass.</summary>
+    /// <summary>Bars a place that looks open. Rays and cameras pass.</summary>
     public static void Bar(this SceneObject place, Vector3 min, Vector3 max)
     {
         var bar = place.Child("Bar");

@@ -104,7 +104,7 @@ public static class Lamps
         Brightness = 1;
     }
 
-    /// <summary>By day a flame is pale and lights little.</summary>
+    /// <summary>Pales a flame by day, when it lights little.</summary>
     sealed class Outshone : Component
     {
         float glow, light, shown = 1;

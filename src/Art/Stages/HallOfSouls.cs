@@ -32,7 +32,7 @@ public static class HallOfSouls
         from bay in (int[])[-1, 1, 2, 3, -3, -2]
         select Forge with { X = Math.Sign(bay) * (great.HalfWall + (2 * Math.Abs(bay) - 1) * lesser.HalfWall) };
 
-    /// <summary>Where a single figure stands: under the great arch, with the moon behind it.</summary>
+    /// <summary>The place of a single figure: under the great arch, with the moon behind it.</summary>
     public static SceneObject AddSpawnPoint(SceneObject owner)
     {
         var place = owner.Child("Spawn Point");
@@ -61,7 +61,7 @@ public static class HallOfSouls
         Furnish(hall);
     }
 
-    /// <summary>Something that burns over the great lotus while nobody stands there.</summary>
+    /// <summary>The flame over the great lotus, which burns while nobody stands there.</summary>
     [Template("Stages/SoulFlame")]
     static void BuildSoulFlame(SceneObject flame)
     {

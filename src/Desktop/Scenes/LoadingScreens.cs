@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>The screens between scenes. One of them is made with the client, and stays for the whole run.</summary>
 static class LoadingScreens
 {
-    /// <summary>That of the set-up.</summary>
+    /// <summary>The loading screen of the set-up.</summary>
     public static Template Template => Resources.Load<Template>(Setup.Current switch
     {
         Setups.Canvas => "UI/CanvasSceneLoader",

@@ -40,7 +40,7 @@ static class CavernModels
         Disc(shape, around: 32, rings: 1, static _ => PavedRadius, height: 0.02f, metresOfPicture: 5);
     }
 
-    /// <summary>From floor to roof. Each is a model of its own, since it gives way to a camera behind it.</summary>
+    /// <summary>A column from floor to roof. Each is a model of its own, since it gives way to a camera behind it.</summary>
     public static void Column(Shape shape, Vector3 place, float radius)
     {
         Dripstone(shape, new((int)(radius * 10)), place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f),

@@ -67,7 +67,7 @@ static class HallFurniture
         Shine(cluster, Vector3.Up * 1.4f, light, reach: 7);
     }
 
-    /// <summary>As high as a house, with a glowing bar on it.</summary>
+    /// <summary>An anvil as high as a house, with a glowing bar on it.</summary>
     [Template("Places/GreatAnvil")]
     static void GreatAnvil(SceneObject anvil)
     {

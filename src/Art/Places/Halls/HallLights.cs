@@ -49,7 +49,7 @@ static class HallLights
         shape.Paint(colour).Panel(At(bed.X, bed.Y), At(bed.X, bed.Bottom), At(bed.Right, bed.Bottom), At(bed.Right, bed.Y), Vector3.Up);
     });
 
-    /// <summary>From an opening in the roof to the floor, where it fades.</summary>
+    /// <summary>Daylight from an opening in the roof to the floor, where it fades.</summary>
     public static void Shaft(SceneObject shaft, float height, Colour colour)
     {
         const float Opening = 1.5f;

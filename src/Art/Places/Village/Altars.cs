@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>Where gear is offered to the fire. Both are used from the south.</summary>
+/// <summary>The altars at which gear is offered to the fire. Both are used from the south.</summary>
 public static class Altars
 {
     static readonly Colour stone = new(0.56f, 0.47f, 0.46f), ember = Colour.Parse("#FFB04A");

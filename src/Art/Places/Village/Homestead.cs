@@ -16,7 +16,7 @@ public static class Homestead
     /// <summary>The parts of each model, with what they are made of.</summary>
     static readonly Dictionary<string, (string Part, Mesh Mesh, Material Material)[]> models = [];
 
-    /// <summary>Its skirt reaches into the ground, which is never quite level.</summary>
+    /// <summary>A foundation. Its skirt reaches into the ground, which is never quite level.</summary>
     [Template("Models/Foundation")]
     static void Foundation(SceneObject root) => Raise(root, "Foundation", static works =>
     {
@@ -41,7 +41,7 @@ public static class Homestead
         });
     });
 
-    /// <summary>Its doorway is open: the leaf hangs by itself.</summary>
+    /// <summary>A wall with an open doorway: the leaf hangs by itself.</summary>
     [Template("Models/DoorWall")]
     static void DoorWall(SceneObject root) => Raise(root, "DoorWall", static works =>
     {
@@ -57,7 +57,7 @@ public static class Homestead
         works.Gilt.Ball(new(0, DoorHeight + 0.08f, 0), new(0.09f, 0.09f, 0.2f), 8, 5);
     });
 
-    /// <summary>It hangs at its left edge, where its origin is.</summary>
+    /// <summary>A door, which hangs at its left edge, where its origin is.</summary>
     [Template("Models/DoorLeaf")]
     static void DoorLeaf(SceneObject root) => Raise(root, "DoorLeaf", static works =>
     {
@@ -81,7 +81,7 @@ public static class Homestead
         for (var beam = 0; beam < 5; beam++) works.Plain.Paint(wood).Board(new(0, -0.04f, 0.4f + beam * 0.8f), new(Side, 0.08f, 0.14f));
     });
 
-    /// <summary>Its back is at the wall, and its flame looks to +Z.</summary>
+    /// <summary>A lamp with its back at the wall, and its flame looking to +Z.</summary>
     [Template("Models/WallLamp")]
     static void WallLamp(SceneObject root)
     {

@@ -7,7 +7,7 @@ namespace Qel;
 /// </summary>
 sealed class CountryAhead : Component
 {
-    /// <summary>Where a character goes that has never been anywhere.</summary>
+    /// <summary>The first map of a character that has never been anywhere.</summary>
     const string Home = "Qel_MainWorld";
 
     /// <summary>Of each frame. The hall must not stutter.</summary>

@@ -30,7 +30,7 @@ static class YardScene
         });
     }
 
-    /// <summary>Nobody rides on the temple's upper terrace.</summary>
+    /// <summary>Keeps riders off the temple's upper terrace.</summary>
     static void KeepRidersOff(SceneObject floor)
     {
         floor.Layer = Layers.IgnoreRays;
