@@ -8,13 +8,30 @@ namespace Qel;
 /// </summary>
 public sealed partial class QelMineWorld : ListeningComponent
 {
-    const float ScanEvery = 0.15f, SquaredStep = 0.0009f;
+    public const string AutoName = "Auto-mining", AutoWord = "auto-mining";
+    const float ScanEvery = 0.15f, FloorGap = 2.5f;
 
+    readonly MineScene scene = new();
+    readonly Miners miners = new();
+    readonly OwnWork work = new(Tell);
+    readonly AutoMining auto;
+    readonly MineSounds sounds;
+    readonly NodeViews nodes;
+    readonly VeinStones stones;
+    readonly YieldFlight yields;
     Scene? lastScene;
-    Vector3 lastPos;
-    double nextScan, movedAt;
+    double nextScan;
     int trialSeen = -1;
     (int Instance, int Day) bloomToldFor;
+
+    public QelMineWorld()
+    {
+        auto = new(work, Tell);
+        sounds = new(this);
+        nodes = new(this, scene, new(this, scene, sounds));
+        stones = new(scene);
+        yields = new(scene);
+    }
 
     public static QelMineWorld? Instance { get; private set; }
 
@@ -24,12 +41,18 @@ public sealed partial class QelMineWorld : ListeningComponent
     /// <summary>A short line for the player.</summary>
     public static event Action<string>? Notice;
 
-    static double Now => Clock.UnscaledTime;
+    public static bool AutoOn => Instance is { auto.AutoOn: true };
+
+    /// <summary>The present step of auto-mining; empty while it is off.</summary>
+    public static string AutoState => Instance?.auto.AutoState ?? "";
+
+    /// <inheritdoc cref="AutoMining.CanAuto"/>
+    public static bool CanAuto => AutoMining.CanAuto;
 
     /// <summary>From how far a node is offered: a little less than the server allows.</summary>
     internal static float PromptReach => QelMineNet.Reach + QelMineNet.Slack - PromptInset;
 
-    bool Settled => Now - movedAt >= SettleSeconds;
+    static bool HasALibrary => QelMineLibrary.Loaded is not null || QelGatherLibrary.Loaded is not null;
 
     [OnLoad(StartStep.AfterFirstScene)]
     static void Bootstrap()
@@ -38,35 +61,53 @@ public sealed partial class QelMineWorld : ListeningComponent
         Instance = Scenes.Kept.Add("QEL Mining", static holder => holder.Add<QelMineWorld>()).Get<QelMineWorld>();
     }
 
+    /// <summary>Starts work on the nearest node, or gives up the work that runs.</summary>
+    public static void PressMine() => Instance!.work.PressMine(NearestNode);
+
+    public static void ToggleAuto() => Instance!.auto.ToggleAuto();
+
+    /// <summary>How far from a node one stands to work it.</summary>
+    public static float StandOffOf(QelMineNet.NodeDef? d) => VeinWalk.StandOffOf(d);
+
+    /// <summary>A miner's swing has reached the node.</summary>
+    public static void Impact(int node, bool local) => Instance!.nodes.Impact(node, local);
+
+    public static void PlayAt(SoundClip? clip, Vector3 position, float volume) => Instance!.sounds.PlayAt(clip, position, volume);
+
+    static void Tell(string notice) => Guarded.Raise(Notice, notice);
+
     protected override void Listen(Wiring wiring)
     {
         QelMineNet.EnsureAttached();
         QelMineNet.WorldChanged += OnWorld;
-        QelMineNet.NodesChanged += OnNodes;
+        QelMineNet.NodesChanged += nodes.OnNodes;
         QelMineNet.MeChanged += OnMe;
+        QelMineNet.Finished += OnFinished;
         QelMineLibrary.Ready += OnLibrary;
         QelGatherLibrary.Ready += OnLibrary;
         wiring.AtEnd(() =>
         {
             QelMineNet.WorldChanged -= OnWorld;
-            QelMineNet.NodesChanged -= OnNodes;
+            QelMineNet.NodesChanged -= nodes.OnNodes;
             QelMineNet.MeChanged -= OnMe;
+            QelMineNet.Finished -= OnFinished;
             QelMineLibrary.Ready -= OnLibrary;
             QelGatherLibrary.Ready -= OnLibrary;
         });
-        ListenToActions(wiring);
+        work.Listen(wiring);
+        auto.Listen(wiring);
     }
 
     protected override void OnFrame()
     {
-        HookProperty();
+        miners.HookProperty();
         if (lastScene != Scenes.Active && QelSafeClient.HasPlayer)
         {
             lastScene = Scenes.Active;
             QelMineNet.Hello(force: false);
-            EnsureFloorPatch(lastScene);
+            RuzizeFloor.EnsureFloorPatch(lastScene);
         }
-        RetryMinersWhenDue();
+        miners.RetryMinersWhenDue();
         if (!QelMineNet.InMiningMap) return;
         QelMineLibrary.Request();
         if (QelMineNet.MapHasGather) QelGatherLibrary.Request();
@@ -75,12 +116,10 @@ public sealed partial class QelMineWorld : ListeningComponent
 
     void Follow(SelvanePlayer player, Vector3 pos)
     {
-        if ((pos - lastPos).SquaredLength > SquaredStep) movedAt = Now;
-        lastPos = pos;
-        if (Now >= nextScan) (nextScan, NearestNode) = (Now + ScanEvery, FindReach(pos));
-        TickSession(player, pos);
-        TickAuto(player, pos);
-        TickCull();
+        if (Clock.UnscaledTime >= nextScan) (nextScan, NearestNode) = (Clock.UnscaledTime + ScanEvery, FindReach(pos));
+        work.TickSession(player, pos);
+        auto.TickAuto(player, pos);
+        nodes.TickCull();
     }
 
     static int FindReach(Vector3 pos)
@@ -92,7 +131,7 @@ public sealed partial class QelMineWorld : ListeningComponent
         {
             if (state.st != QelMineNet.StLive || !QelMineNet.Nodes.TryGetValue(id, out var node)) continue;
             if (!IsOffered(node) || MathF.Abs(node.pos.Y - pos.Y) > FloorGap) continue;
-            if (Flat(node.pos - pos) is var distance && distance <= reach && distance < least) (nearest, least) = (id, distance);
+            if ((node.pos - pos).Flat.Length is var distance && distance <= reach && distance < least) (nearest, least) = (id, distance);
         }
         return nearest;
     }
@@ -102,9 +141,26 @@ public sealed partial class QelMineWorld : ListeningComponent
         node.IsGather ? QelGatherLibrary.Loaded is not null && QelMineNet.GatherOn
         : QelMineLibrary.Loaded is not null && (!node.IsShard || QelMineNet.Trial <= 0 && QelMineNet.Shards < QelMineNet.ShardNeed);
 
-    static float Flat(Vector3 way) => way.Flat.Length;
+    void RebuildAll()
+    {
+        if (!QelMineNet.InMiningMap || !HasALibrary) return;
+        if (scene.Root?.Scene != Scenes.Active)
+        {
+            ClearRoot();
+            scene.Begin();
+        }
+        nodes.RebuildAll();
+        stones.BuildStones();
+        stones.EnsureWarden();
+    }
 
-    static void Tell(string notice) => Guarded.Raise(Notice, notice);
+    void ClearRoot()
+    {
+        scene.End();
+        nodes.Clear();
+        stones.Clear();
+        miners.Clear();
+    }
 
     void OnWorld()
     {
@@ -112,12 +168,12 @@ public sealed partial class QelMineWorld : ListeningComponent
         {
             NearestNode = 0;
             ClearRoot();
-            SetAuto(false, null);
+            auto.SetAuto(false, null);
             return;
         }
         QelMineLibrary.Request();
         RebuildAll();
-        RecallMiners();
+        miners.RecallMiners();
         var today = (QelMineNet.Instance, QelMineNet.Day);
         if (!QelMineNet.MapHasGather || QelMineNet.Bloom != QelMineNet.Instance || bloomToldFor == today) return;
         bloomToldFor = today;
@@ -127,7 +183,7 @@ public sealed partial class QelMineWorld : ListeningComponent
     void OnLibrary()
     {
         RebuildAll();
-        RetryMiners();
+        miners.RetryMiners();
     }
 
     /// <summary>The shards come and go with the trial.</summary>
@@ -136,5 +192,11 @@ public sealed partial class QelMineWorld : ListeningComponent
         var before = trialSeen;
         trialSeen = QelMineNet.Trial;
         if (before >= 0 && before != trialSeen) RebuildAll();
+    }
+
+    void OnFinished(QelMineNet.Result result)
+    {
+        nodes.WorkOut(result.node, dropsFruit: false);
+        yields.Fly(result);
     }
 }

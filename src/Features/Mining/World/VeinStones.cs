@@ -2,9 +2,12 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// The stone that floats in each chamber in the colour of its day, and the warden.
-public sealed partial class QelMineWorld
+/// <summary>The stone that floats in each chamber in the colour of its day, and the warden.</summary>
+sealed class VeinStones(MineScene scene)
 {
+    const float StoneHeight = 4.2f, StoneWidth = 1.2f, StoneFloat = 0.45f, RuneScale = 1;
+    const string WardenModelGuid = "7c1e5a90d34b4f6e8a2b60c9e15d73f4";
+    const float WardenScale = 1, WardenYaw = 200;
     /// <summary>The size of a library's gem.</summary>
     const float GemWidth = 0.24f, GemHeight = 0.42f;
 
@@ -14,7 +17,15 @@ public sealed partial class QelMineWorld
     readonly List<SceneObject> stones = [];
     ContentCopy? warden;
 
-    void BuildStones()
+    /// <summary>They have gone with their scene.</summary>
+    public void Clear()
+    {
+        warden?.Release();
+        warden = null;
+        stones.Clear();
+    }
+
+    public void BuildStones()
     {
         foreach (var stone in stones) stone.Destroy();
         stones.Clear();
@@ -26,7 +37,7 @@ public sealed partial class QelMineWorld
     void BuildStone(QelMineLibrary library, Chamber chamber, Family? family)
     {
         var middle = chamber.stone + Vector3.Up * (StoneFloat + StoneHeight / 2);
-        if (library.Gem(family?.palette ?? 1)?.Make(middle, Quaternion.Identity, Root) is not { } stone) return;
+        if (library.Gem(family?.palette ?? 1)?.Make(middle, Quaternion.Identity, scene.Root) is not { } stone) return;
         stone.Name = $"Vein Stone {chamber.id}";
         stone.LocalScale = new(StoneWidth / GemWidth, StoneHeight / GemHeight, StoneWidth / GemWidth);
         stone.Paint(library.stoneCrystal ?? (chamber.IsCamp ? library.stoneMat : null));
@@ -42,7 +53,7 @@ public sealed partial class QelMineWorld
     void AddRune(QelMineLibrary library, Chamber chamber, Vector3 middle, Colour tint)
     {
         if (library.stoneRune is not { } template) return;
-        var rune = new SceneObject($"Rune {chamber.id}", Root) { Position = middle };
+        var rune = new SceneObject($"Rune {chamber.id}", scene.Root) { Position = middle };
         if (template.Make(middle, Quaternion.Identity, rune).Get<OndaraFxEffect>() is not { } effect)
         {
             rune.Destroy();
@@ -56,10 +67,10 @@ public sealed partial class QelMineWorld
         stones.Add(rune);
     }
 
-    void EnsureWarden()
+    public void EnsureWarden()
     {
-        if (!ShowWarden || warden is not null || QelMineLibrary.Loaded is null) return;
-        warden = new(new(WardenModelGuid), Root!, copy =>
+        if (!QelMineWorld.ShowWarden || warden is not null || QelMineLibrary.Loaded is null) return;
+        warden = new(new(WardenModelGuid), scene.Root!, copy =>
         {
             if (copy.Result is { } figure) Pose(figure);
             else if (copy == warden) warden = null;

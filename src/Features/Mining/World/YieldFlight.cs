@@ -1,17 +1,26 @@
 using static Qel.QelMineNet;
+using static Qel.QelMineWorld;
 
 namespace Qel;
 
-// The yield flies from the node to the player, one piece after the other.
-public sealed partial class QelMineWorld
+/// <summary>The yield of a node, which flies from there to the player, one piece after the other.</summary>
+sealed class YieldFlight(MineScene scene)
 {
     const int MostGems = 6, MostHarvest = 5;
-    const float BetweenFinds = 0.12f;
+    const float BetweenFinds = 0.12f, GemFlySeconds = 0.85f, GemPop = 1.6f, BunchPickupScale = 1.4f;
 
     /// <summary>One piece in the air.</summary>
     sealed record Find(Template Model, Vector3 From, float Scale, float Pop, SoundClip? Sound, Template? Sparkle, float SparkleScale);
 
     static Family? FamilyOfTid(int tid) => tid < 1 ? null : Families.Values.FirstOrDefault(family => family.tids.Contains(tid));
+
+    public void Fly(Result result)
+    {
+        var node = Nodes.GetValueOrDefault(result.node);
+        var isTree = result.kind == "tree" || node is { IsTree: true };
+        if (isTree || result.kind == "herb" || node is { IsHerb: true }) FlyHarvest(result, node, isTree);
+        else FlyGems(result, node);
+    }
 
     void FlyGems(Result result, NodeDef? node)
     {
@@ -44,17 +53,17 @@ public sealed partial class QelMineWorld
             var isSacred = family?.kind == "herb" && Array.IndexOf(family.tids, item.tid) == 1;
             var scale = (isFruit ? FruitPickupScale : BunchPickupScale) * (isRare ? 1.3f : 1);
             for (var i = 0; i < Math.Min(item.count, MostHarvest); i++)
-                yield return new(model, start + Scattered(isTree ? 1 : 0.2f), scale, isTree ? 0.4f : GemPop,
+                yield return new(model, start + NodeBlows.Scattered(isTree ? 1 : 0.2f), scale, isTree ? 0.4f : GemPop,
                     QelGatherLibrary.Any(library.pickupSounds), isRare || isSacred ? library.sacredFx : null, 0.5f);
         }
     }
 
     void Fly(IEnumerable<Find> finds)
     {
-        if (Root is null || QelSafeClient.Player?.SceneObject is not { } body) return;
+        if (scene.Root is null || QelSafeClient.Player?.SceneObject is not { } body) return;
         foreach (var (turn, find) in finds.Index())
         {
-            var piece = find.Model.Make(find.From, Quaternion.About(Vector3.Up, Chance.Range(0f, 360f)), Root);
+            var piece = find.Model.Make(find.From, Quaternion.About(Vector3.Up, Chance.Range(0f, 360f)), scene.Root);
             piece.LocalScale = Vector3.One * find.Scale;
             piece.AddFx(find.Sparkle, find.SparkleScale);
             piece.Add<QelMineGemFly>(flight =>

@@ -2,10 +2,17 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// Keeps a view for each node that is awake, and for each tree, below one root in the scene.
-public sealed partial class QelMineWorld
+/// <summary>The nodes of the map as they stand in the scene: each that is awake, and each tree.</summary>
+/// <param name="host">Runs what moves.</param>
+sealed class NodeViews(Component host, MineScene scene, NodeBlows blows)
 {
     const float GrowSeconds = 0.45f;
+
+    // From how far each is seen.
+    const float HerbCull = 90, VeinCull = 150, TreeCull = 250, CullHysteresis = 6, CullTick = 0.1f;
+    const int CullSlices = 4;
+
+    readonly NodeBuilder builder = new(scene);
 
     readonly Dictionary<int, NodeView> views = [];
     readonly List<NodeView> cullList = [];
@@ -13,46 +20,24 @@ public sealed partial class QelMineWorld
     int cullCursor;
     bool cullDirty;
 
-    /// <summary>It goes with its scene.</summary>
-    SceneObject? Root { get => field.Live(); set; }
-
-    static bool HasALibrary => QelMineLibrary.Loaded is not null || QelGatherLibrary.Loaded is not null;
-
-    void RebuildAll()
+    public void RebuildAll()
     {
-        if (!InMiningMap || !HasALibrary) return;
-        EnsureRoot();
         foreach (var view in views.Values) view.Go.Destroy();
         views.Clear();
         cullDirty = true;
         foreach (var node in Nodes.Values) EnsureView(node, StateOf(node.id));
-        BuildStones();
-        EnsureWarden();
     }
 
-    void EnsureRoot()
+    /// <summary>They have gone with their scene.</summary>
+    public void Clear()
     {
-        if (Root?.Scene == Scenes.Active) return;
-        ClearRoot();
-        Root = new("QEL Veins");
-    }
-
-    void ClearRoot()
-    {
-        Root?.Destroy();
-        warden?.Release();
-        Root = null;
-        warden = null;
         views.Clear();
         cullList.Clear();
-        stones.Clear();
-        miners.Clear();
-        pendingMiners.Clear();
     }
 
-    void OnNodes(IReadOnlyList<int> ids)
+    public void OnNodes(IReadOnlyList<int> ids)
     {
-        if (Root is null) return;
+        if (scene.Root is null) return;
         foreach (var id in ids)
         {
             if (StateOf(id) is not { } state || !Nodes.TryGetValue(id, out var node)) continue;
@@ -61,18 +46,26 @@ public sealed partial class QelMineWorld
         }
     }
 
+    /// <summary>A miner's swing has reached the node.</summary>
+    public void Impact(int node, bool local)
+    {
+        if (views.GetValueOrDefault(node) is not { IsHidden: false } view) return;
+        if (view.Kind == "vein") blows.Strike(view, local);
+        else blows.Rustle(view, local);
+    }
+
     /// <summary>A tree loses its fruit, a herb wilts, and anything else breaks.</summary>
-    void WorkOut(int id, bool dropsFruit)
+    public void WorkOut(int id, bool dropsFruit)
     {
         if (!views.TryGetValue(id, out var view)) return;
         if (view.Kind == "tree")
         {
-            if (view.HasFruit && dropsFruit) DropFruit(view);
+            if (view.HasFruit && dropsFruit) blows.DropFruit(view);
             SetFruit(view, false);
             return;
         }
-        if (view.Kind == "herb") Pluck(view);
-        else Shatter(id, view);
+        if (view.Kind == "herb") blows.Pluck(view);
+        else blows.Shatter(id, view);
         views.Remove(id);
         cullDirty = true;
     }
@@ -82,7 +75,7 @@ public sealed partial class QelMineWorld
         var isAwake = state is { st: not StDark };
         if (node.IsTree)
         {
-            if (ViewAs(node, (PlantKey(node, state), "", 0)) is { } tree) SetFruit(tree, isAwake);
+            if (ViewAs(node, (NodeBuilder.PlantKey(node, state), "", 0)) is { } tree) SetFruit(tree, isAwake);
         }
         else if (isAwake && !(node.IsShard && Trial > 0))
         {
@@ -97,11 +90,11 @@ public sealed partial class QelMineWorld
         old?.Go.Destroy();
         views.Remove(node.id);
         cullDirty = true;
-        if (Build(node, StateOf(node.id)) is not { } view) return null;
+        if (builder.Build(node, StateOf(node.id)) is not { } view) return null;
         views[node.id] = view;
         view.Look = look;
         if (Camera.Main is { } camera) Cull(view, camera.Object.Position);
-        if (!node.IsTree && !view.IsHidden) StartRoutine(GrowIn(view.Go));
+        if (!node.IsTree && !view.IsHidden) host.StartRoutine(GrowIn(view.Go));
         return view;
     }
 
@@ -128,10 +121,10 @@ public sealed partial class QelMineWorld
     }
 
     /// <summary>A share of the views at each pass.</summary>
-    void TickCull()
+    public void TickCull()
     {
-        if (Now < nextCull || views.Count == 0 || Camera.Main is not { } camera) return;
-        nextCull = Now + CullTick;
+        if (Clock.UnscaledTime < nextCull || views.Count == 0 || Camera.Main is not { } camera) return;
+        nextCull = Clock.UnscaledTime + CullTick;
         if (cullDirty)
         {
             // The cursor goes on: where nodes wake all the time, starting over would never reach the last.
@@ -150,6 +143,6 @@ public sealed partial class QelMineWorld
     {
         if (view.Go.Destroyed) return;
         var distance = view.Kind switch { "herb" => HerbCull, "tree" => TreeCull, _ => VeinCull };
-        view.Go.Active = Flat(view.Center - eye) <= distance + (view.Go.Active ? CullHysteresis : -CullHysteresis);
+        view.Go.Active = (view.Center - eye).Flat.Length <= distance + (view.Go.Active ? CullHysteresis : -CullHysteresis);
     }
 }

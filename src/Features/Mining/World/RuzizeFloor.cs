@@ -1,7 +1,7 @@
 namespace Qel;
 
-// Unseen slabs where the four ways out of each hollow of Ruzize would begin, so that nobody who is set down there falls.
-public sealed partial class QelMineWorld
+/// <summary>Unseen slabs where the four ways out of each hollow of Ruzize would begin, so that nobody who is set down there falls.</summary>
+static class RuzizeFloor
 {
     const string RuzizeScene = "Qel_Ruzize";
     const float HexR = 28.453f, HexCx = 0, HexCz = 40, HexTop = 6, HexBottom = 0;
@@ -18,7 +18,7 @@ public sealed partial class QelMineWorld
     static readonly float[] patchHeadings = [180, 90, 0, -90];
 
     /// <summary>It goes with its scene.</summary>
-    static void EnsureFloorPatch(Scene scene)
+    public static void EnsureFloorPatch(Scene scene)
     {
         if (scene.Name != RuzizeScene) return;
         var prism = HexPrism();

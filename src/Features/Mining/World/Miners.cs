@@ -3,20 +3,27 @@ using Selvane;
 
 namespace Qel;
 
-// Everybody whom the server marks as being at work is shown so.
-public sealed partial class QelMineWorld
+/// <summary>Everybody whom the server marks as being at work, and who is shown so.</summary>
+sealed class Miners
 {
     const float RetryEvery = 0.5f;
 
     readonly Dictionary<long, MinerView> miners = [];
     /// <summary>Their body or a library is not there yet.</summary>
     readonly HashSet<long> pendingMiners = [];
-    /// <summary>Who is marked now. A newcomer hears of them before it knows the map.</summary>
+    /// <summary>All that are marked now. A newcomer hears of them before it knows the map.</summary>
     readonly HashSet<long> marked = [];
     SelvaneWorldManager? hooked;
     double nextPending;
 
-    void HookProperty()
+    /// <summary>Their views have gone with their scene.</summary>
+    public void Clear()
+    {
+        miners.Clear();
+        pendingMiners.Clear();
+    }
+
+    public void HookProperty()
     {
         if (SelvaneClient.Instance.Live()?.WorldManager is not { } world || world == hooked) return;
         (hooked = world).RegisterObjectPropertyChangeHandler(QelMineNet.PropMine, OnMineProp);
@@ -28,23 +35,23 @@ public sealed partial class QelMineWorld
         else pendingMiners.Add(args.Oid);
     }
 
-    void RecallMiners()
+    public void RecallMiners()
     {
         pendingMiners.UnionWith(marked);
         RetryMiners();
     }
 
-    void RetryMinersWhenDue()
+    public void RetryMinersWhenDue()
     {
-        if (marked.Count == 0 || Now < nextPending) return;
-        nextPending = Now + RetryEvery;
+        if (marked.Count == 0 || Clock.UnscaledTime < nextPending) return;
+        nextPending = Clock.UnscaledTime + RetryEvery;
         // A character's first body gives way to its own model, and takes the view with it.
         foreach (var (oid, view) in miners)
             if (view.Destroyed) pendingMiners.Add(oid);
         RetryMiners();
     }
 
-    void RetryMiners() => pendingMiners.RemoveWhere(ApplyMiner);
+    public void RetryMiners() => pendingMiners.RemoveWhere(ApplyMiner);
 
     /// <summary>False when it has to be tried again.</summary>
     bool ApplyMiner(long oid)

@@ -2,17 +2,27 @@ using static Qel.QelMineNet;
 
 namespace Qel;
 
-// How each kind of node is put together from the libraries.
-public sealed partial class QelMineWorld
+/// <summary>Puts each kind of node together from the libraries.</summary>
+sealed class NodeBuilder(MineScene scene)
 {
+    const float NodeScaleMul = 1.2f, RichScaleMul = 1.3f, RichGlowMul = 2.2f, ConfluenceScale = 0.55f;
+    const float HerbScaleMul = 1, SacredScaleMul = 1.15f, SacredLift = 1.5f, TreeTrunkRadius = 0.35f, TreeTrunkHeight = 3.2f;
     const float HerbHeight = 0.6f, SmallestPlant = 0.3f;
     /// <summary>Beyond these a server's scale is a mistake, which no collider could take.</summary>
     const float SmallestScale = 0.01f, LargestScale = 100;
 
-    static string PlantKey(NodeDef node, QelMineNet.NodeState? state) => state is { fam.Length: > 0 } ? state.fam : node.fam;
-    static int PaletteOf(string? family) => FamilyOf(family)?.palette ?? 1;
+    /// <summary>For each shape of rock: its lowest and its highest point in its own units, and the share of it that is underground.</summary>
+    static readonly float[] ShapeMinY = [-0.672f, -0.575f, -0.558f, -0.313f, -0.502f, -0.422f];
+    static readonly float[] ShapeMaxY = [0.686f, 1.057f, 0.855f, 0.683f, 0.453f, 0.387f];
+    static readonly float[] ShapeSink = [0.34f, 0.1f, 0.1f, 0.06f, 0.34f, 0.24f];
 
-    NodeView? Build(NodeDef node, QelMineNet.NodeState? state) =>
+    static readonly Colour SacredTint = new(1, 0.86f, 0.5f), SacredSpark = new(1, 0.8f, 0.3f);
+
+    public static string PlantKey(NodeDef node, QelMineNet.NodeState? state) => state is { fam.Length: > 0 } ? state.fam : node.fam;
+    public static int PaletteOf(string? family) => FamilyOf(family)?.palette ?? 1;
+
+    /// <summary>Null where the libraries have nothing to build it of.</summary>
+    public NodeView? Build(NodeDef node, QelMineNet.NodeState? state) =>
         node.scale > LargestScale ? null
         : node.IsTree ? BuildTree(node, PlantKey(node, state))
         : node.IsHerb ? BuildHerb(node, PlantKey(node, state), isSacred: state?.var == VarSacred)
@@ -22,7 +32,7 @@ public sealed partial class QelMineWorld
 
     SceneObject Plant(Template template, string name, NodeDef node, float scale, float raised = 0)
     {
-        var made = template.Make(node.pos + Vector3.Up * raised, Quaternion.About(Vector3.Up, node.yaw), Root);
+        var made = template.Make(node.pos + Vector3.Up * raised, Quaternion.About(Vector3.Up, node.yaw), scene.Root);
         made.Name = name;
         made.LocalScale = Vector3.One * scale;
         return made;
@@ -89,7 +99,7 @@ public sealed partial class QelMineWorld
     NodeView? BuildTree(NodeDef node, string key)
     {
         if (QelGatherLibrary.Loaded?.Tree(key) is not { } template) return null;
-        var tree = Plant(template, $"Tree {node.id} {key}", node, MathF.Max(node.scale, SmallestPlant) * TreeScaleMul);
+        var tree = Plant(template, $"Tree {node.id} {key}", node, MathF.Max(node.scale, SmallestPlant) * QelMineWorld.TreeScaleMul);
         AddBody(tree, TreeTrunkRadius, TreeTrunkHeight, middle: TreeTrunkHeight / 2);
         return new(tree, "tree", node.pos + Vector3.Up * 1.2f) { Fruit = tree.Find("Fruit"), Leaf = tree.Find("Leaf") };
     }
