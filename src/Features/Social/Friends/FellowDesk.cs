@@ -22,6 +22,14 @@ sealed class FellowDesk(GameWindow window, NamedParts parts)
         PaintSoon();
     }
 
+    /// <summary>Another page, circle or board has been chosen.</summary>
+    public void ShowAnotherPage()
+    {
+        parts.Get<ScrollView>("fw_rowscroll").Offset = parts.Get<ListView>("fwz_list").ScrollView.Offset = default;
+        parts["fw_page"].PlayIn("k-pane-in");
+        PaintSoon();
+    }
+
     /// <param name="list">The page's own list.</param>
     /// <param name="empty">Says what will appear there; null when something has.</param>
     public void ShowMiddle(string list, string? empty)

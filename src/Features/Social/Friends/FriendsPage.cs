@@ -18,21 +18,17 @@ sealed class FriendsPage
     readonly NamedParts parts;
     readonly FellowDesk desk;
     readonly FriendRequests requests;
-    readonly Action turned;
     readonly FriendRoster roster;
     readonly FriendCard card;
     readonly AddFriendForm adding;
     readonly FriendOffers offers;
     Circle circle;
 
-    /// <param name="turned">Another circle was chosen.</param>
-    public FriendsPage(
-        Wiring wiring, NamedParts parts, PersonCard person, FellowDesk desk, FriendRequests requests, RankingBoards boards, Action turned)
+    public FriendsPage(Wiring wiring, NamedParts parts, PersonCard person, FellowDesk desk, FriendRequests requests, RankingBoards boards)
     {
         this.parts = parts;
         this.desk = desk;
         this.requests = requests;
-        this.turned = turned;
         roster = new(wiring, parts, boards, desk.PaintSoon);
         card = new(parts.Get<TextField>("fw_notef"), person, desk, requests, boards, roster.Deselect);
         adding = new(wiring, parts, desk, requests);
@@ -70,7 +66,7 @@ sealed class FriendsPage
     {
         circle = chosen;
         roster.Clear();
-        turned();
+        desk.ShowAnotherPage();
     }
 
     static IEnumerable<Friend> Gather(Circle circle) => circle switch
@@ -82,7 +78,7 @@ sealed class FriendsPage
         _ => [],
     };
 
-    /// <summary>Whose note is being written stays on going offline, or the rest of it would go into the next friend's.</summary>
+    /// <summary>A friend whose note is being written stays on going offline, or the rest of it would go into the next friend's.</summary>
     IEnumerable<Friend> Listed() => circle == Circle.Online && card.IsWritten
         ? Src.Friends.Where(friend => friend.Online || roster.IsSelected(friend))
         : Gather(circle);

@@ -55,8 +55,8 @@ public sealed partial class QelFellowWindow()
         foreach (var list in (string[])["fw_railscroll", "fw_rowscroll", "fw_cardscroll"]) QelDragScroll.Enable(parts.Get<ScrollView>(list));
         rail = new(parts["fw_circles"]);
         var card = new PersonCard(parts);
-        friends = new(wiring, parts, card, desk, requests, Rankings, ShowAnotherPage);
-        rankings = new(parts, card, desk, Rankings, ShowAnotherPage, leave: () => Turn(toRanks: false));
+        friends = new(wiring, parts, card, desk, requests, Rankings);
+        rankings = new(parts, card, desk, Rankings, leave: () => Turn(toRanks: false));
     }
 
     protected override void Opened(Wiring wiring)
@@ -82,7 +82,7 @@ public sealed partial class QelFellowWindow()
         Rankings.AskBoards();
     }
 
-    /// <summary>Whoever came for the rankings has nothing behind them.</summary>
+    /// <summary>A player who came for the rankings has no page behind them.</summary>
     protected override bool CloseLayer()
     {
         if (ranks && beganAtRanks) return false;
@@ -98,15 +98,7 @@ public sealed partial class QelFellowWindow()
         beganAtRanks = false;
         friends.Deselect();
         if (ranks) Rankings.AskBoards();
-        ShowAnotherPage();
-    }
-
-    void ShowAnotherPage()
-    {
-        parts.Get<ScrollView>("fw_rowscroll").Offset = default;
-        rankings.ScrollToTop();
-        parts["fw_page"].PlayIn("k-pane-in");
-        PaintSoon();
+        desk.ShowAnotherPage();
     }
 
     void Tick()

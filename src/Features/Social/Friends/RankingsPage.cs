@@ -17,20 +17,17 @@ sealed class RankingsPage
     readonly NamedParts parts;
     readonly FellowDesk desk;
     readonly RankingBoards rankings;
-    readonly Action turned;
     readonly OwnStanding own;
     readonly ListView standings;
     readonly List<RankingBoards.RankRow> shownRows = [];
     Board board = RankingBoards.Boards[0];
 
-    /// <param name="turned">Another board was chosen.</param>
     /// <param name="leave">The player goes back to the fellowship.</param>
-    public RankingsPage(NamedParts parts, PersonCard person, FellowDesk desk, RankingBoards rankings, Action turned, Action leave)
+    public RankingsPage(NamedParts parts, PersonCard person, FellowDesk desk, RankingBoards rankings, Action leave)
     {
         this.parts = parts;
         this.desk = desk;
         this.rankings = rankings;
-        this.turned = turned;
         own = new(person, rankings, leave);
         standings = parts.Get<ListView>("fwz_list");
         standings.RowHeight = StandingHeight;
@@ -44,8 +41,6 @@ sealed class RankingsPage
 
     /// <summary>The time until the boards are drawn up anew runs down. True when that shows.</summary>
     public bool Tick() => own.Tick();
-
-    public void ScrollToTop() => standings.ScrollView.Offset = default;
 
     public IEnumerable<RailItem> BoardItems()
     {
@@ -62,7 +57,7 @@ sealed class RankingsPage
     void ChooseBoard(Board chosen)
     {
         board = chosen;
-        turned();
+        desk.ShowAnotherPage();
     }
 
     public void Paint()

@@ -22,7 +22,7 @@ sealed class ChestPage
     string chestKind = Weekly;
     /// <summary>The next paint that has cells deals them in.</summary>
     bool dealNext;
-    /// <summary>What the grid holds. News that changes nothing of it must not cut a deal short.</summary>
+    /// <summary>The lines in the grid. News that changes none of them must not cut a deal short.</summary>
     List<ChestLine>? shownLines;
 
     public ChestPage(Wiring wiring, Element page, Action repaint)

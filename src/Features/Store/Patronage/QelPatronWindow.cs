@@ -59,7 +59,7 @@ public sealed partial class QelPatronWindow()
         QuestionCard = new(wiring, Need("pt_ask"));
         hero = new(wiring, Need("pt_page_me"));
         tiers = new(Need("pt_tiers"), new(receipt), LookInto);
-        chests = new(wiring, Need("pt_page_chest"), PaintSoon);
+        chests = new(wiring, Need("pt_page_chest"), RepaintChest);
         benefits = new(Need("pt_page_more"));
         passes = new(wiring, Root, receipt, question => question.Put(this));
     }
@@ -108,6 +108,13 @@ public sealed partial class QelPatronWindow()
         else benefits.PaintLedger();
         PaintFoot();
         passes.Paint();
+    }
+
+    /// <summary>The page also has the line at the window's foot.</summary>
+    void RepaintChest()
+    {
+        chests.PaintChest();
+        PaintFoot();
     }
 
     void PaintChestCount()

@@ -22,7 +22,7 @@ sealed class HallDialog(HallStatus status) : HallPiece<HallDialog.BoundRoot>(sta
 
     Action? confirmAction;
 
-    /// <summary>Whatever stood on the card is off it.</summary>
+    /// <summary>The card is empty again.</summary>
     public event Action? Cleared;
 
     public bool IsShown => boundRoots.Exists(static bound => bound.deleteWorldDialog is { Displayed: true });

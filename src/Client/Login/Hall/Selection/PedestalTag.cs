@@ -14,10 +14,10 @@ sealed class PedestalTag() : HallPiece<PedestalTag.BoundRoot>(static root => new
 
     /// <summary>In layout units: from the edges, below the pedestal, and the tag's size while it has none.</summary>
     const float TagMargin = 12, TagDrop = 18, UsualTagWidth = 640, TagHeight = 120;
-    /// <summary>What is nearer to the camera than this gets no tag.</summary>
+    /// <summary>A pedestal nearer to the camera than this gets no tag.</summary>
     const float NearestTagged = 0.5f;
 
-    /// <summary>What the words were made for: they are not made anew in every frame.</summary>
+    /// <summary>The words are made anew only when this changes, and not in every frame.</summary>
     (QelCharacterStageAnchor? Anchor, CharacterEntry? Entry, bool IsFull) tagged;
     (string Name, string Meta) tagWords = ("", "");
 

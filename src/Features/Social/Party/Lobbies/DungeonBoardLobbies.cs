@@ -131,7 +131,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
         QelPartyCore.Toast("Invite sent.");
     }
 
-    /// <summary>Who is put off hears nothing of it.</summary>
+    /// <summary>Somebody who is put off hears nothing of it.</summary>
     public void Answer(long askId, bool yes)
     {
         Halls.Asks.RemoveAll(ask => ask.oid == askId);

@@ -24,7 +24,7 @@ sealed class LootRules
     static bool CurrentDice => Group?.GetDice == 1;
     static int CurrentGrade => Math.Clamp(Group?.GetGrade ?? 0, 0, Grades - 1);
 
-    /// <summary>Who gets the loot is not chosen here, and stays as it is.</summary>
+    /// <summary>The share of each member is not chosen here, and stays as it is.</summary>
     static void SetLoot(bool dice, int grade)
     {
         if (Leads) QelPartyCore.SetLoot(Group!.GetRoll, dice, grade);
