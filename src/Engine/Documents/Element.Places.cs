@@ -35,6 +35,9 @@ public partial class Element
         return other.ToLocal(point);
     }
 
+    /// <summary>Nothing of it can be seen, since a window of another panel lies over it.</summary>
+    public bool IsCovered => WorldCover.Hides(this);
+
     /// <summary>Whether a local point lies on the element.</summary>
     public virtual bool Covers(Vector2 local) => Box.Contains(local);
 

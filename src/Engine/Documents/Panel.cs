@@ -65,6 +65,9 @@ public sealed partial class Panel : EngineObject
     /// <summary>A panel with the same settings and nothing in it.</summary>
     public Panel Copy(string name) => new(name) { Order = Order, Scaling = Scaling, Reference = Reference, Match = Match, Scale = Scale };
 
+    /// <summary>How many of <see cref="Screen.Hidden"/> are hidden by the panels above.</summary>
+    internal int HiddenAreas { get; set; }
+
     UiPicture? ownPicture;
     int risen;
     static int lastRisen;

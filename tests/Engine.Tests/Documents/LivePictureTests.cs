@@ -86,6 +86,21 @@ public class LivePictureTests
         drawn = 0;
         await game.Frames(60);
         Assert.InRange(drawn, 15, 31);
+
+        // Behind a window of another panel it rests, with its last picture, and goes on as soon as that has gone.
+        new SceneObject("Eye").Add<Camera>();
+        var lid = new Panel { Order = 1, Scaling = PanelScaling.Constant }.Root.Put();
+        (lid.Style.Width, lid.Style.Height, lid.Style.BackgroundColour) = (200, 100, new(0, 0, 1));
+        await game.Seconds(0.1);
+        drawn = 0;
+        await game.Seconds(0.5);
+        Assert.Equal((0, false), (drawn, thing.ActiveInTree));
+        lid.Displayed = false;
+        await game.Frames(2);
+        Assert.Equal("#FF0000", Seen(35, 35).ToString());
+        await game.Seconds(0.1);
+        Assert.True(drawn > 0 && thing.ActiveInTree);
+
         root.Style.Display = Display.None;
         await game.Seconds(0.1);
         drawn = 0;

@@ -19,7 +19,7 @@ static class Collisions
     public static IEnumerable<Finding> In(Shown[] all)
     {
         Afloat[] floating = [.. OnScreen(all), .. InTheWorld()];
-        var needed = all.Where(static shown => !IsAfloat(shown.Element)).Select(static shown => (shown.Element, Area: NeededBy(shown)))
+        var needed = all.Where(static shown => !IsAfloat(shown.Element) && !shown.Element.IsCovered).Select(static shown => (shown.Element, Area: NeededBy(shown)))
             .Where(static entry => !entry.Area.IsEmpty && OpacityOf(entry.Element) >= Faintest).ToArray();
         foreach (var (place, one) in floating.Index())
         {

@@ -152,7 +152,7 @@ public static class Lanes
             var above = windows.Count;
             foreach (var part in parts)
             {
-                if (IsHidden(part.Area, above)) continue;
+                if (IsHidden(part.Area, above) || part.Element.IsCovered) continue;
                 var place = new Rect(part.Area.X * scale, part.Area.Y * scale, part.Area.Width * scale, part.Area.Height * scale);
                 var weight = WeightOf(part, place);
                 if (weight >= Words) room.AddNeeded(place, weight);

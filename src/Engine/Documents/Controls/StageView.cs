@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>
-/// A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown, twenty without a graphics processor.
+/// A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it can be seen, twenty without a graphics processor.
 /// Meanwhile things live there; otherwise the stage sleeps.
 /// </summary>
 public class StageView : Element
@@ -21,7 +21,10 @@ public class StageView : Element
     void Draw()
     {
         var stage = Stage.Live();
-        stage?.Object.Active = IsShown;
+        var isCovered = IsShown && IsCovered;
+        stage?.Object.Active = IsShown && !isCovered;
+        // The last picture stays, for when it comes to light again.
+        if (isCovered) return;
         if (stage is null || !IsShown)
         {
             Style.BackgroundImage = null;

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>Finds where windows hide the world entirely, so that no time is spent on drawing it there.</summary>
+/// <summary>Finds where windows hide the world entirely, and each other, so that no time is spent on drawing it there.</summary>
 static class WorldCover
 {
     /// <summary>Smaller ones are not worth it.</summary>
@@ -15,8 +15,22 @@ static class WorldCover
         if (!Screen.IsVisible || !Camera.AnyOnScreen) return;
         var panels = Panel.TopDown;
         for (var i = 0; i < panels.Count; i++)
+        {
+            panels[i].HiddenAreas = Screen.Hidden.Count;
             if (panels[i].Target is null) Find(panels[i].Root, panels[i].ToPixels);
+        }
         foreach (var canvas in Canvas.Overlays) canvas.Drawing.Hide(Screen.Hidden, FewestPixels);
+    }
+
+    /// <summary>Whether an element lies entirely behind another panel's window.</summary>
+    internal static bool Hides(Element element)
+    {
+        if (element.Panel is not { } panel) return false;
+        var (area, scale) = (element.PanelArea, panel.PixelsPerUnit);
+        var pixels = new Rect(area.X * scale, area.Y * scale, area.Width * scale, area.Height * scale);
+        for (var i = Math.Min(panel.HiddenAreas, Screen.Hidden.Count) - 1; i >= 0; i--)
+            if (Screen.Hidden[i].Holds(pixels)) return true;
+        return false;
     }
 
     static void Find(Element element, in Affine parent)

@@ -77,6 +77,7 @@ sealed class SanctumStage
     {
         stageView.Style.Opacity = Maths.Clamp01((float)(Clock.UnscaledTime - opened) / StageFadeSeconds);
         if (stageFraming != Rig.FramingStamp) LayoutStage();
+        Rig.IsInView = !stageView.IsCovered;
     }
 
     void CloseStage()

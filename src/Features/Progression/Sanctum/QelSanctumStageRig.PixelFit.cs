@@ -126,7 +126,7 @@ public sealed partial class QelSanctumStageRig
         try
         {
             // Nothing is drawn while nobody looks, and a fit must not read the same old picture again.
-            if (!Screen.IsWatched) stageCam.Live()?.DrawNow();
+            if (!Screen.IsWatched || !IsInView) stageCam.Live()?.DrawNow();
             fitRT.Fill(picture);
             var fitTex = fitRT.Read();
             var silhouette = Silhouette.Of(fitTex.Bytes, fitTex.Width, fitTex.Height);

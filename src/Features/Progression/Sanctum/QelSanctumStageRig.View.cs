@@ -96,6 +96,13 @@ public sealed partial class QelSanctumStageRig
     public float idleOrbitDegrees = 2.6f, idleOrbitPeriod = 15, idleBobMetres = 0.05f, idleBobPeriod = 7;
 
     Camera? stageCam;
+
+    /// <summary>False while something lies over the picture, when there is no need to draw it.</summary>
+    public bool IsInView
+    {
+        get => stageCam.Live() is not { Enabled: false };
+        set => stageCam.Live()?.Enabled = value;
+    }
     float focusHeight;
 
     /// <summary>The pixels of the picture, always in the proportions of the logical view.</summary>

@@ -55,6 +55,7 @@ public sealed partial class QelInventoryWindow
 
     void FollowStageAndWeapons()
     {
+        Wardrobe?.IsInView = (!commerce || WardrobeMode) && !StageSeat.IsCovered;
         if (stage?.Output != lastStageTex) FollowStageOutput();
         if (WeaponSetIndex != wsetShown) PaintWeaponSetLine();
     }
@@ -69,7 +70,6 @@ public sealed partial class QelInventoryWindow
     void ReportViewport()
     {
         if (Wardrobe is not { } wardrobe || StageSeat is not { Panel: { } panel } seat) return;
-        wardrobe.IsInView = !commerce || WardrobeMode;
         var pixels = seat.Box.Size * panel.PixelsPerUnit;
         if (pixels is { X: > 0, Y: > 0 }) wardrobe.SetViewport((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
     }
