@@ -21,9 +21,6 @@ public sealed partial class QelShopCheckout
     /// <summary>The present account's orders as they were last told; null while they are not known.</summary>
     public static OrderRow[]? LastOrders => lastOrders.Account == TokenKey ? lastOrders.Rows : null;
 
-    /// <summary>Fills the list of orders without a web site.</summary>
-    internal static void MockOrders(OrderRow[] rows) => lastOrders = (TokenKey, rows);
-
     static string TokenKey => TokenKeyPrefix + Username().ToLowerInvariant();
 
     public static string Username() => SelvaneClient.Instance?.LoginSettings.username ?? "";

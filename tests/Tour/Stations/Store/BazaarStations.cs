@@ -129,21 +129,22 @@ static class BazaarStations
         await store.Click("MY PURCHASES");
         await Save(tour, "purchases-empty");
 
-        visit.InRealm(world => world.Ledger.Deal()
-            .Send(visit.Guest, Realm.WebShop.Parcel)
-            .Post(visit.Guest, Realm.WebShop.Parcel, [("Pilgrim's Pack", 1), ("Great Amrita", 20), ("Wayfarer's Pass", 5)]).Close());
+        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, Realm.WebShop.Parcel).Close());
         await store.Settle();
-        (string State, string Name, int Sku, int Php)[] orders =
-        [
-            ("unpaid", "Moon Sabre", 16001, 790), ("receipt", "Kala Ratri", 16020, 1490), ("staff", "Festival Regalia", 23011, 1500),
-            ("rejected", "VIP Pass", 505388, 299), ("sending", "Ember Blade", 16002, 990), ("sent", "Pilgrim's Welcome", 23005, 349),
-        ];
-        QelShopCheckout.MockOrders([.. orders.Select(static (order, age) => new QelShopCheckout.OrderRow
-        {
-            number = $"{1006 - age}", method = "Pretend bank slip", state = order.State, why = "No payment was found.", total = order.Php,
-            at = QelBazaarWindow.NowSec() - age * 5000, lines = [new() { name = order.Name, sku = $"{order.Sku}", qty = 1 }],
-        })]);
-        store.Window.PaintSoon();
+        var till = new Till(visit, store);
+        await till.SellFromTheWeb(23005, 349);
+        await till.SignIn();
+        await till.PayInTheBrowser();
+        await store.Click("MY PURCHASES");
+        // One order in each state: two have had their time, and the last is still being sent.
+        var (moonSabre, emberBlade, kalaRatri, regalia, vipPass) = (16001, 16002, 16020, 23011, 505388);
+        await (await WebOrder.Place(vipPass, bySlip: true)).Prove("0000");
+        await tour.Seconds(7);
+        await (await WebOrder.Place(regalia, bySlip: true)).Prove("12345");
+        await WebOrder.Place(kalaRatri, bySlip: true);
+        await WebOrder.Place(moonSabre);
+        await (await WebOrder.Place(emberBlade)).Pay();
+        store.Window.Checkout.RefreshOrders(store.Window.PaintSoon);
         await Save(tour, "purchases");
     }
 
