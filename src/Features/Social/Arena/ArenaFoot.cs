@@ -64,13 +64,15 @@ sealed class ArenaFoot
         }
         if (queues.QueuedOther(arena) is not { } other) return null;
         var name = RichText.Escape(other.Title.Clipped());
-        return new("READY", $"You are already in the {name} queue - {queues.QueueClock(other)}. Leave it first; one queue at a time.", IsEnabled: false);
+        var clock = queues.QueueClock(other);
+        return new("READY", $"You are already in the {name} queue - {clock}. Leave it first; one queue at a time.", IsEnabled: false);
     }
 
     Foot EntryFoot(ArenaEntry arena)
     {
         if (!source.DoorsOpen(arena)) return new("CLOSED", $"Doors {arena.Doors}. The server refuses the queue outside them.", IsEnabled: false);
-        if (!arena.InBand(source.Level)) return new("READY", $"{arena.Band(upper: false)} only. You are {QelLevel.Word(source.Level)}.", IsEnabled: false);
+        if (!arena.InBand(source.Level))
+            return new("READY", $"{arena.Band(upper: false)} only. You are {QelLevel.Word(source.Level)}.", IsEnabled: false);
         return new("READY", arena.Side < 2
             ? "One per side. The server draws the match."
             : "Queue alone and the arena fills your side" + (source.PartySize > 0 ? ", or bring your party." : "."));

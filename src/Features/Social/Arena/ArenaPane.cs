@@ -58,7 +58,8 @@ sealed class ArenaPane
             : $"you queue alone - the arena fills {arena.Side - 1} more", true),
         new(arena.Band(upper: true), "you are " + QelLevel.Word(source.Level), arena.InBand(source.Level)),
         new("ENTRY", "not on the wire", null),
-        new("DOORS", arena.AlwaysOpen || source.ServerClock(out _, out _) ? arena.Doors : $"{QelLocalize.T(arena.Doors)} - {QelLocalize.T("server clock not up")}", source.DoorsOpen(arena)),
+        new("DOORS", arena.AlwaysOpen || source.ServerClock(out _, out _) ? arena.Doors
+            : $"{QelLocalize.T(arena.Doors)} - {QelLocalize.T("server clock not up")}", source.DoorsOpen(arena)),
     ];
 
     static void BindRequirement(Element row, Requirement requirement)

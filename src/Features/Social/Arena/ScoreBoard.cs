@@ -28,7 +28,8 @@ sealed class ScoreBoard
         new(host, new(host.Need("lines"), "arena/line", static line => line.Place, BindLine) { SelectedClass = null }, host.Need<Label>("note"));
 
     bool IsMe(ArenaTeamPlayerEntry player) =>
-        source.PlayerOid != 0 && player.playerOid?.ToLong() == source.PlayerOid || source.PlayerName.Length > 0 && player.playerName == source.PlayerName;
+        source.PlayerOid != 0 && player.playerOid?.ToLong() == source.PlayerOid
+        || source.PlayerName.Length > 0 && player.playerName == source.PlayerName;
 
     ArenaTeamEntry? Mine(IEnumerable<ArenaTeamEntry> teams) => teams.FirstOrDefault(team => team.players.Exists(IsMe));
 

@@ -38,6 +38,11 @@ public sealed record DailyReward(int Cur = 0, long Amt = 0, int Exp = 0, int Ite
     /// <summary>The item's icon, else the currency's.</summary>
     public Picture? IconIn(IDailiesSource source) => Item > 0 ? source.ItemIcon(Item) : Cur > 0 ? source.CurrencyIcon(Cur) : null;
 
+    /// <summary>Of a single part: "800 Verida", "Small Amrita x3".</summary>
+    public string WordsIn(IDailiesSource source) => HasCurrency
+        ? $"{DailiesWording.Amount(Amt)} {source.CurrencyName(Cur)}"
+        : DailiesWording.Counted(source.ItemName(Item), Count);
+
     static DailyReward Add(DailyReward one, DailyReward other) => one with
     {
         Amt = long.CreateSaturating((Int128)one.Amt + other.Amt),

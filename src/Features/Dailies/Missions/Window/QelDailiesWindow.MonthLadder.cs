@@ -5,7 +5,7 @@ public sealed partial class QelDailiesWindow
     /// <summary>The window's month as the almanac sees it. A window that is gone knows nothing.</summary>
     sealed class MonthLadder(QelDailiesWindow w) : QelAttendance.ILadder
     {
-        DailiesSnapshot? Snapshot => w.Live()?.snap;
+        DailiesSnapshot? Snapshot => w.Live()?.desk.Snap;
         IDailiesSource? Source => w.Live()?.Source;
 
         public bool Known => Snapshot is not null;
@@ -17,10 +17,10 @@ public sealed partial class QelDailiesWindow
         public int Best => Snapshot?.calBestStreak ?? 0;
         public int Total => Snapshot?.calTotal ?? 0;
         public bool ClaimedToday => Snapshot is { calClaimedToday: true };
-        public IReadOnlyList<CalendarSlot>? Slots => w.Live()?.calSlots;
+        public IReadOnlyList<CalendarSlot>? Slots => w.Live()?.month.CalSlots;
 
         public void RequestSlots() => Source?.RequestCalendarSlots();
-        public void Claim() => w.Live()?.ClaimCalendar();
+        public void Claim() => w.Live()?.month.ClaimCalendar();
 
         public string CurrencyName(int id) => Source?.CurrencyName(id) ?? "";
         public Picture? CurrencyIcon(int id) => Source?.CurrencyIcon(id);

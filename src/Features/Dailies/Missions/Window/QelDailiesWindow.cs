@@ -4,52 +4,85 @@ namespace Qel;
 
 /// <summary>The missions, the weekly chest, the month's ladder and the wheel. It shows what the server reports and decides nothing.</summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelDailiesWindow()
-    : GameWindow<QelDailiesWindow>("dailies/window", order: 33630, suppressor: "dailies", hold: "Qel.Dailies"), IDailiesDoor
+public sealed partial class QelDailiesWindow : GameWindow<QelDailiesWindow>, IDailiesDoor
 {
-    const float NoteMs = 6000, BeatMs = 16;
+    const float BeatMs = 16;
 
-    readonly AwaitedClaims awaited = new();
-    IDailiesSource source = null!;
+    readonly DailiesDesk desk;
+    readonly MissionClaims claims;
+    readonly MonthDays month;
+    readonly PrizeTable prizes;
+    readonly WheelTurns turns;
+    DailiesSheet sheet = null!;
     ObtainedCard obtained = null!;
-    ScheduledJob? noteEnd;
     bool lockShown;
+
+    public QelDailiesWindow() : base("dailies/window", order: 33630, suppressor: "dailies", hold: "Qel.Dailies")
+    {
+        desk = new(this);
+        claims = new(desk);
+        month = new(desk);
+        prizes = new(desk);
+        turns = new(desk, prizes, isInSight: () => desk.IsOpen && page == Page.Spin);
+        turns.Won += prize => obtained.Gain(DailyReward.Of(prize), tier: QelDailiesWheel.Tier(prize.tier));
+    }
 
     /// <summary>Takes the server's place for a window that is enabled afterwards.</summary>
     public static IDailiesSource? MockSource { get; set; }
 
     public static bool ReduceMotion => CalmMotion.IsOn;
 
-    protected override bool HasMockSource => source is not QelDailiesSelvaneSource;
-    protected override bool MayOpen => source.WorldReady;
+    /// <summary>How many rewards wait.</summary>
+    public static int Badge => DailiesDesk.Badge;
+
+    /// <summary>The level at which the dailies open.</summary>
+    public static int MinLevel => DailiesDesk.MinLevel;
+
+    public int PlayerLevel => desk.PlayerLevel;
+    public bool Locked => desk.Locked;
+
+    int IDailiesDoor.Badge => Badge;
+
+    /// <summary>For the <see cref="DailiesWatch"/>; null while the window is disabled.</summary>
+    internal IDailiesSource? Source => Enabled ? desk.Source : null;
+
+    protected override bool HasMockSource => desk.Source is not QelDailiesSelvaneSource;
+    protected override bool MayOpen => desk.Source.WorldReady;
+
+    internal void LoseWorld()
+    {
+        DailiesDesk.Badge = 0;
+        SetOpen(false);
+    }
 
     protected override void Listen(Wiring wiring)
     {
-        source = MockSource ?? new QelDailiesSelvaneSource();
+        var source = desk.Source = MockSource ?? new QelDailiesSelvaneSource();
         source.OnSnapshot += OnSnapshot;
         source.OnResult += OnResult;
-        source.OnSpinResult += OnSpinResult;
-        source.OnCalendarSlots += OnCalendarSlots;
-        source.OnSpinPrizes += OnSpinPrizes;
+        source.OnSpinResult += turns.OnSpinResult;
+        source.OnCalendarSlots += month.OnCalendarSlots;
+        source.OnSpinPrizes += turns.OnSpinPrizes;
         source.Attach();
         QelAttendance.Month = new MonthLadder(this);
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], () =>
         {
-            iconsDirty = true;
-            if (!spinning) PaintSoon();
+            prizes.IconsDirty = true;
+            if (!turns.Spinning) PaintSoon();
         });
         wiring.AtEnd(StopListening);
     }
 
     void StopListening()
     {
+        var source = desk.Source;
         source.OnSnapshot -= OnSnapshot;
         source.OnResult -= OnResult;
-        source.OnSpinResult -= OnSpinResult;
-        source.OnCalendarSlots -= OnCalendarSlots;
-        source.OnSpinPrizes -= OnSpinPrizes;
+        source.OnSpinResult -= turns.OnSpinResult;
+        source.OnCalendarSlots -= month.OnCalendarSlots;
+        source.OnSpinPrizes -= turns.OnSpinPrizes;
         source.Detach();
-        Badge = 0;
+        DailiesDesk.Badge = 0;
         if (QelAttendance.Month is not MonthLadder ladder || !ladder.Owns(this)) return;
         QelAttendance.Month = null;
         QelAttendance.Raise();
@@ -58,46 +91,49 @@ public sealed partial class QelDailiesWindow()
     protected override void Build(Wiring wiring)
     {
         foreach (var id in QelDailiesArt.Ids) QelDailiesArt.Register(Resources.Load<Picture>(QelDailiesArt.Folder + id));
-        obtained = new(Need("dl_obtained"), source, () => IsCovered);
+        obtained = new(Need("dl_obtained"), desk.Source, () => IsCovered);
+        sheet = new(wiring, Need("dl_sheet"), desk.Source);
         wiring.Click(Need("dl_dim"), Dismiss);
-        BuildNav(wiring);
-        BuildSheet(wiring);
-        BuildMissions(wiring);
-        BuildChest(wiring);
-        BuildMonth(wiring);
-        BuildSpin(wiring);
+        wiring.On<PointerDown>(Root, _ => QelTooltip.HideForOtherStack(), Way.Down);
+        BuildPages(wiring);
     }
 
     protected override void Opened(Wiring wiring)
     {
-        source.RequestSnapshot();
-        if (calSlots.Count == 0) source.RequestCalendarSlots();
-        if (prizes.Count == 0 && page != Page.Spin) source.RequestSpinPrizes();
+        desk.Source.RequestSnapshot();
+        if (month.CalSlots.Count == 0) desk.Source.RequestCalendarSlots();
+        if (prizes.All.Count == 0 && page != Page.Spin) desk.Source.RequestSpinPrizes();
         ShowPage(entering: true);
-        wiring.Every(Root, BeatMs, WatchTurn);
-        wiring.Every(Root, BeatMs, SendQueuedClaim);
+        wiring.Every(Root, BeatMs, turns.WatchTurn);
+        wiring.Every(Root, BeatMs, claims.SendQueuedClaim);
         wiring.Every(Root, 1000, EverySecond, firstAfterMs: 1000);
         wiring.Every(Root, Glimmer.TickMs, new Glimmer([.. Root.FindAllByClass("sheen")]).Tick);
     }
 
     protected override void Closed()
     {
-        if (spinning) AbandonTurn();
+        turns.AbandonTurn();
         obtained.Close();
-        ShowSheet(false);
-        StopPageFx();
-        Note("");
+        sheet.Close();
+        LeavePages();
+        desk.Note("");
+    }
+
+    protected override bool CloseLayer()
+    {
+        if (QelTooltip.Visible) QelTooltip.HideForOtherStack();
+        else if (sheet.IsShown) sheet.Close();
+        else if (obtained.IsShown) obtained.Close();
+        else return false;
+        return true;
     }
 
     protected override void Dock() => PadToSafeArea(Need("dl_win"), side: 40, top: 24, bottom: 30);
 
-    /// <summary>This one is open; the class's own <c>IsOpen</c> speaks of the instance.</summary>
-    bool IsUp => ((GameWindow)this).IsOpen;
-
     void EverySecond()
     {
         PaintClocks();
-        if (awaited.DropOverdue() || Locked != lockShown) PaintSoon();
+        if (desk.Awaited.DropOverdue() || Locked != lockShown) PaintSoon();
     }
 
     protected override void Paint()
@@ -105,10 +141,7 @@ public sealed partial class QelDailiesWindow()
         PaintLock();
         PaintNav();
         PaintClocks();
-        if (Light(Page.Missions, snap?.missionsOn)) PaintMissions(snap!);
-        if (Light(Page.Chest, snap?.missionsOn)) PaintChest(snap!);
-        if (Light(Page.Month, snap?.calendarOn)) PaintMonth(snap!);
-        if (Light(Page.Spin, snap?.spinOn)) PaintSpin(snap!);
+        foreach (var one in pages) one.Paint();
     }
 
     void PaintLock()
@@ -123,82 +156,47 @@ public sealed partial class QelDailiesWindow()
 
     void PaintClocks()
     {
-        Set("dl_reset", QelServerClock.Clock(snap?.SecondsToReset() ?? -1));
-        Need("dl_reset").Tooltip = snap is null ? "" : $"The day ends at {snap.resetHour:00}:00 server time.";
-        Set("dl_reset_k", snap is null ? "DAILY RESET" : $"DAILY RESET  ·  {DailiesWording.ServerDay(snap).ToUpperInvariant()}");
-        Set("dl_chest_reset", snap is { missionsOn: true } ? $"Resets in {QelServerClock.Span(snap.SecondsToWeekReset())}" : "");
+        var snapshot = desk.Snap;
+        Set("dl_reset", QelServerClock.Clock(snapshot?.SecondsToReset() ?? -1));
+        Need("dl_reset").Tooltip = snapshot is null ? "" : $"The day ends at {snapshot.resetHour:00}:00 server time.";
+        Set("dl_reset_k", snapshot is null ? "DAILY RESET" : $"DAILY RESET  ·  {DailiesWording.ServerDay(snapshot).ToUpperInvariant()}");
+        foreach (var one in pages) one.PaintClock();
 
-        var name = source.PlayerName.ToUpperInvariant();
-        SetVerbatim("dl_player", name.Length > 0 && source.Level >= 1
-            ? $"{name}   ·   {QelLocalize.T(QelLevel.Text(source.Level, upper: true))}"
+        var name = desk.Source.PlayerName.ToUpperInvariant();
+        SetVerbatim("dl_player", name.Length > 0 && desk.Source.Level >= 1
+            ? $"{name}   ·   {QelLocalize.T(QelLevel.Text(desk.Source.Level, upper: true))}"
             : name);
     }
 
+    void OnSnapshot(DailiesSnapshot snapshot) => desk.OnSnapshot(snapshot, wait: turns.Spinning);
+
     void OnResult(DailiesResult result)
     {
-        awaited.Answer(result);
-        Note(DailiesWording.Sentence(result, MinLevel), good: result.ok);
-        if (!result.ok)
-        {
-            // The almanac claims days as well, while this window is closed.
-            if (!IsUp && result.verb == ClaimCalendarVerb)
-                SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(DailiesWording.Sentence(result, MinLevel)));
-            if (result.verb == ClaimMissionVerb) claimQueue.Clear();
-            if (result.reason == "BadSlot") source.RequestSnapshot();
-            PaintSoon();
-            return;
-        }
-        if (result.reason != DailiesWording.Mailed) AnnounceGain(result);
-        if (result.verb == ClaimCalendarVerb) pendingRevealSlot = result.slot;
-        if (result.verb == ClaimMissionVerb) (flashSlot, flashUntil) = (result.slot, Clock.UnscaledTime + FlashWithinSeconds);
+        desk.Awaited.Answer(result);
+        var sentence = DailiesWording.Sentence(result, MinLevel);
+        desk.Note(sentence, good: result.ok);
+        if (result.ok && result.reason != DailiesWording.Mailed) AnnounceGain(result);
+        claims.OnResult(result);
+        month.OnResult(result);
+        if (result.ok) return;
+        // The almanac claims days as well, while this window is closed.
+        if (!desk.IsOpen && result.verb == MonthDays.ClaimCalendarVerb)
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(sentence));
+        if (result.reason == "BadSlot") desk.Source.RequestSnapshot();
+        PaintSoon();
     }
 
     /// <summary>The snapshot that follows an answer may hold other missions already, so the reward is read from the one before.</summary>
     void AnnounceGain(DailiesResult result)
     {
-        if (snap is null || !IsUp) return;
+        if (desk.Snap is null || !desk.IsOpen) return;
         var reward = result.verb switch
         {
-            ClaimMissionVerb when MissionIn(result.slot) is { } mission => DailyReward.Of(mission),
-            ClaimChestVerb when snap.chests.Find(one => one.tier == result.slot) is { } chest => DailyReward.Of(chest),
-            ClaimCalendarVerb when Def(result.slot) is { } day => DailyReward.Of(day),
+            MissionClaims.ClaimMissionVerb when claims.MissionIn(result.slot) is { } mission => DailyReward.Of(mission),
+            WeeklyChestPage.ClaimChestVerb when desk.Snap.chests.Find(one => one.tier == result.slot) is { } chest => DailyReward.Of(chest),
+            MonthDays.ClaimCalendarVerb when month.Def(result.slot) is { } day => DailyReward.Of(day),
             _ => null,
         };
-        if (reward is not null) obtained.Gain(reward, moreToCome: claimQueue.Count > 0);
+        if (reward is not null) obtained.Gain(reward, moreToCome: claims.IsClaimingAll);
     }
-
-    void Note(string text, bool good = false)
-    {
-        if (!IsBuilt || (!IsUp && text.Length > 0)) return;
-        var note = Need<Label>("dl_note");
-        note.Text = text;
-        note.Classes.Set("dl__note--good", good);
-        note.Classes.Set("dl__note--bad", !good);
-        noteEnd?.Pause();
-        if (text.Length > 0) noteEnd = note.Schedule.Once(() => Note(""), NoteMs);
-    }
-
-    /// <summary>A button of a page's foot, whose caption and sheen are named after it.</summary>
-    void Offer(string name, string caption, bool enabled, string plate = "kb--primary")
-    {
-        var button = Need(name);
-        button.Enabled = enabled;
-        button.Classes.Set(plate, enabled);
-        button.Classes.Set("kb--disabled", !enabled);
-        Set($"{name}_t", caption);
-        if (button.Find($"{name}_sheen") is { } sheen) Glimmer.Live(sheen, enabled);
-    }
-
-    /// <summary>Fills a row of chips in their order.</summary>
-    void Stats(string host, params ReadOnlySpan<(string Value, bool Hot)> stats)
-    {
-        var chips = Need(host).Children;
-        for (var i = 0; i < stats.Length && i < chips.Count; i++)
-        {
-            chips[i].Need<Label>("value").Text = stats[i].Value;
-            chips[i].Classes.Set("stat--hot", stats[i].Hot);
-        }
-    }
-
-    static Picture? Kit(string id) => QelDailiesArt.Load(id);
 }
