@@ -95,6 +95,28 @@ public class UrnTests
     });
 
     [Fact]
+    public void Return_gives_coins_but_no_gear_and_a_verdict_waits_behind_the_closed_urn() => Visit.ToTheWorld(async visit =>
+    {
+        var urn = await visit.AtTheUrn("give Nightwarden", "give Verida 10000");
+        await urn.Click(Verb(urn, "Nightwarden"));
+        await visit.InTheUrn("urn_go");
+        await visit.Game.Press(Key.Return);
+        await visit.Painted();
+        Assert.Equal("CONFIRMING", urn.Text("urn_go_t"));
+        await visit.Game.Press(Key.Escape);
+        await urn.Click(Verb(urn, "Nightwarden"));
+
+        await visit.InTheUrn("urn_chip_0", "urn_go");
+        await visit.Try("drop");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Press(Key.Escape);
+        Assert.False(QelUrnWindow.IsOpen);
+        await Tell(visit, "Completed", new() { ["qelMode"] = "urn", ["qelUrnPoints"] = 7L });
+        await visit.UseTheUrn();
+        Assert.Equal("Every upgrade on the server now has +7% chance.", urn.Text("urn_result_s"));
+    });
+
+    [Fact]
     public void Escape_takes_an_items_card_before_the_urn_and_calm_rings_stand_still() => Visit.ToTheWorld(async visit =>
     {
         var urn = await visit.AtTheUrn("give Nightwarden", "urn 9000");

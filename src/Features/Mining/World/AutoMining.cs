@@ -32,9 +32,6 @@ sealed class AutoMining
     public bool AutoOn { get; private set; }
     public string AutoState { get; private set; } = "";
 
-    /// <summary>Herbs and fruit are gathered by hand.</summary>
-    public static bool CanAuto => InMiningMap && (!MapHasGather || MapHasVeins);
-
     static double Now => Clock.UnscaledTime;
 
     /// <summary>The veins take the player to another chamber. The word of it may come before the body or after it.</summary>
@@ -154,7 +151,7 @@ sealed class AutoMining
     void Approach(SelvanePlayer player, Vector3 pos, NodeDef vein)
     {
         var isStalled = walk.IsStalled;
-        if (VeinWalk.IsBeside(vein, pos) || isStalled && (vein.pos - pos).Flat.Length <= PromptReach) Arrive(player, vein);
+        if (VeinWalk.IsBeside(vein, pos) || isStalled && (vein.pos - pos).Flat.Length <= NodesInReach.PromptReach) Arrive(player, vein);
         else if (!walk.AutoWalking) WalkBeside(vein, pos);
         else if (isStalled || walk.IsTooLong) GiveUpOne(AutoSkipSeconds);
     }

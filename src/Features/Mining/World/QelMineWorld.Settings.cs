@@ -6,7 +6,6 @@ public sealed partial class QelMineWorld
     public const float AutoFloorGap = 6;
     public static bool ShowWarden { get; set; }
 
-    internal const float PromptInset = 0.4f;
     internal const float TreeScaleMul = 2, FruitDropHeight = 2.6f, FruitPickupScale = 2.2f;
 
     // The miner: how fast each clip plays, and at which share of it the node is touched.

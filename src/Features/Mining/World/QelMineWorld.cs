@@ -9,7 +9,7 @@ namespace Qel;
 public sealed partial class QelMineWorld : ListeningComponent
 {
     public const string AutoName = "Auto-mining", AutoWord = "auto-mining";
-    const float ScanEvery = 0.15f, FloorGap = 2.5f;
+    const float ScanEvery = 0.15f;
 
     readonly MineScene scene = new();
     readonly Miners miners = new();
@@ -46,11 +46,8 @@ public sealed partial class QelMineWorld : ListeningComponent
     /// <summary>The present step of auto-mining; empty while it is off.</summary>
     public static string AutoState => Instance?.auto.AutoState ?? "";
 
-    /// <inheritdoc cref="AutoMining.CanAuto"/>
-    public static bool CanAuto => AutoMining.CanAuto;
-
-    /// <summary>From how far a node is offered: a little less than the server allows.</summary>
-    internal static float PromptReach => QelMineNet.Reach + QelMineNet.Slack - PromptInset;
+    /// <summary>Herbs and fruit are gathered by hand.</summary>
+    public static bool CanAuto => QelMineNet.InMiningMap && (!QelMineNet.MapHasGather || QelMineNet.MapHasVeins);
 
     static bool HasALibrary => QelMineLibrary.Loaded is not null || QelGatherLibrary.Loaded is not null;
 
@@ -116,30 +113,11 @@ public sealed partial class QelMineWorld : ListeningComponent
 
     void Follow(SelvanePlayer player, Vector3 pos)
     {
-        if (Clock.UnscaledTime >= nextScan) (nextScan, NearestNode) = (Clock.UnscaledTime + ScanEvery, FindReach(pos));
+        if (Clock.UnscaledTime >= nextScan) (nextScan, NearestNode) = (Clock.UnscaledTime + ScanEvery, NodesInReach.FindReach(pos));
         work.TickSession(player, pos);
         auto.TickAuto(player, pos);
         nodes.TickCull();
     }
-
-    static int FindReach(Vector3 pos)
-    {
-        var nearest = 0;
-        var least = float.MaxValue;
-        var reach = MathF.Max(1, PromptReach);
-        foreach (var (id, state) in QelMineNet.States)
-        {
-            if (state.st != QelMineNet.StLive || !QelMineNet.Nodes.TryGetValue(id, out var node)) continue;
-            if (!IsOffered(node) || MathF.Abs(node.pos.Y - pos.Y) > FloorGap) continue;
-            if ((node.pos - pos).Flat.Length is var distance && distance <= reach && distance < least) (nearest, least) = (id, distance);
-        }
-        return nearest;
-    }
-
-    /// <summary>Nothing is offered that cannot be seen yet.</summary>
-    static bool IsOffered(QelMineNet.NodeDef node) =>
-        node.IsGather ? QelGatherLibrary.Loaded is not null && QelMineNet.GatherOn
-        : QelMineLibrary.Loaded is not null && (!node.IsShard || QelMineNet.Trial <= 0 && QelMineNet.Shards < QelMineNet.ShardNeed);
 
     void RebuildAll()
     {
