@@ -86,6 +86,19 @@ public sealed class GroundLootTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void The_use_key_leads_to_a_drop_far_off_but_not_out_of_a_fight(bool isFighting) => InTheWorld(async visit =>
+    {
+        await visit.Scatter(new(0, 0, 34), Hides(1));
+        await visit.Landed(1);
+        if (isFighting) Camera.Main!.Object.Get<AutoPlayHandler>()!.StartAutoPlay();
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(2);
+        Assert.Equal((isFighting, isFighting), (AutoPlayHandler.AnyActive, visit.Player.Position.Z < 3));
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_click_reaches_a_drop_through_the_dead_and_not_through_the_living(bool isDead) => InTheWorld(async visit =>
     {
         await visit.Scatter(new(2, 0, 3), Hides(1));

@@ -10,6 +10,8 @@ sealed class DeskErrands
     // In metres.
     const float LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
     const float ErrandSeconds = 30;
+    /// <summary>Metres beyond the reach of a weapon where what it has slain may still lie.</summary>
+    const float Strays = 5;
 
     long talkGoal;
     /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
@@ -29,11 +31,15 @@ sealed class DeskErrands
             Address(villager);
             return;
         }
-        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= LootSight)
+        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= FarthestLoot)
             GroundLootManager.Instance!.FetchHeap(nearest);
 
         float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
     }
+
+    /// <summary>Out of a fight nobody is led back to what was left lying in the last one.</summary>
+    static float FarthestLoot => AutoPlayHandler.AnyActive || QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true
+        ? AutoChaseHandler.PlayerEngageDistance + Strays : LootSight;
 
     public void Talk(SelvanePlayer player, SelvaneObjectNode npc)
     {
