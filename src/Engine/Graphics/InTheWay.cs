@@ -24,12 +24,21 @@ public abstract class InTheWay : Component
         return box.SquaredDistance(eye + way.Normalised * half) < half * half;
     }
 
+    /// <summary>Whether it gives way to the camera's second subject, too.</summary>
+    protected virtual bool ShowsBoth => false;
+
     /// <summary>Called in every frame.</summary>
     protected abstract void Show(bool isInTheWay);
 
     protected internal override void OnLateFrame()
     {
-        if (Camera.Main is { Subject: { } subject } camera && Hides(camera.Object.Position, subject)) backAt = Clock.UnscaledTime + StaysAway;
+        if (Camera.Main is { Subject: { } subject } camera && IsBefore(camera, subject)) backAt = Clock.UnscaledTime + StaysAway;
         Show(isInTheWay: Clock.UnscaledTime < backAt);
+    }
+
+    bool IsBefore(Camera camera, Vector3 subject)
+    {
+        var eye = camera.Object.Position;
+        return Hides(eye, subject) || ShowsBoth && camera.SecondSubject is { } second && Hides(eye, second);
     }
 }

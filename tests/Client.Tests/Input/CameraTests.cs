@@ -95,6 +95,25 @@ public class CameraTests
         }
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_fight_the_view_turns_to_a_foe_who_stands_before_the_camera_unless_somebody_looks_around(bool looksAround) => Visit.ToTheYard(async visit =>
+    {
+        await visit.TakeUp(1);
+        var foe = await visit.Summon("Stonewarden", new(0, 0, 2.5f));
+        visit.Controller.CameraYaw = 180;
+        // Each skill interrupts the blows.
+        for (var beat = 0; beat < 8; beat++)
+        {
+            if (beat % 3 == 0) await visit.Attack(foe);
+            else visit.Bar.Find(static slot => slot.actionObject is SelvaneAbility { cost: > 0, targetSubType: TargetSubType.Enemy })!.Activate();
+            if (looksAround) visit.Controller.CameraYaw += 0.1f;
+            await visit.Game.Seconds(0.5);
+        }
+        Assert.Equal(looksAround, MathF.Abs(Maths.DeltaAngle(visit.Controller.CameraYaw, 0)) > 90);
+    });
+
     [Fact]
     public void In_desktop_mode_the_camera_is_lifted_over_the_ground_instead() => InTheYard(async visit =>
     {

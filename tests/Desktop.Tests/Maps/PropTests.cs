@@ -36,10 +36,11 @@ public class PropTests
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 
     [Theory]
-    [InlineData(7, -6, 6, 0)]
-    [InlineData(7, -6, -4, 1)]
-    [InlineData(2, -6, 6, 1)]
-    public void A_tree_is_not_drawn_while_its_crown_hides_the_player(float eyeHeight, float eye, float player, int trees) => Game.Play(async game =>
+    [InlineData(7, -6, 6, null, 0)]
+    [InlineData(7, -6, -4, null, 1)]
+    [InlineData(7, -6, -4, 6f, 0)]
+    [InlineData(2, -6, 6, null, 1)]
+    public void A_tree_is_not_drawn_while_its_crown_hides_the_player_or_a_foe(float eyeHeight, float eye, float player, float? foe, int trees) => Game.Play(async game =>
     {
         var tree = new OndaraPropLibrary.Prop
         {
@@ -49,6 +50,7 @@ public class PropTests
         var camera = new SceneObject("Eye").Add<Camera>();
         camera.Object.Position = new(0, eyeHeight, eye);
         camera.Subject = new(0, 1.5f, player);
+        camera.SecondSubject = foe is { } place ? new Vector3(0, 1.5f, place) : null;
         var props = new SceneObject("Props").Add<OndaraInstancedMapRenderer>(renderer =>
         {
             renderer.library = new() { props = [tree] };

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>A building, or something else that is large, is not drawn while it hides the player.</summary>
+/// <summary>A building, or something else that is large, is not drawn while it hides the player or his foe.</summary>
 public sealed class GivesWay : InTheWay
 {
     /// <summary>Half a body, in metres: one half of the player is not enough to see. Whoever runs along a wall is farther from it.</summary>
@@ -17,6 +17,8 @@ public sealed class GivesWay : InTheWay
         var way = building.Add<GivesWay>(way => way.look = look);
         way.walls.AddRange(walls);
     }
+
+    protected override bool ShowsBoth => true;
 
     protected override void Show(bool isInTheWay) => look.Active = !isInTheWay;
 

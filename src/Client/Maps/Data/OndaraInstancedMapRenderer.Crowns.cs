@@ -8,8 +8,8 @@ public sealed partial class OndaraInstancedMapRenderer
     /// <summary>From so much of its height up, branches fill the screen of a camera that stands among them.</summary>
     const float Branches = 0.2f;
 
-    /// <summary>The place that the camera is kept on.</summary>
-    Vector3? subject;
+    /// <summary>The places that the camera is kept on.</summary>
+    Vector3? subject, secondSubject;
 
     /// <summary>When those trees come back that gave way.</summary>
     readonly Dictionary<(int Prop, int Placement), double> backAt = [];
@@ -18,7 +18,7 @@ public sealed partial class OndaraInstancedMapRenderer
     bool GivesWay((int Prop, int Placement) which, in Bounds tree, in Matrix place)
     {
         if (subject is not { } end || tree.Extents.Y * 2 < LeastTall) return false;
-        if (Hides(end, tree, place)) backAt[which] = Clock.UnscaledTime + InTheWay.StaysAway;
+        if (Hides(end, tree, place) || secondSubject is { } second && Hides(second, tree, place)) backAt[which] = Clock.UnscaledTime + InTheWay.StaysAway;
         return backAt.Count > 0 && Clock.UnscaledTime < backAt.GetValueOrDefault(which, double.NegativeInfinity);
     }
 

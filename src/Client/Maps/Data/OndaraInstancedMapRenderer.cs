@@ -48,7 +48,7 @@ public sealed partial class OndaraInstancedMapRenderer : Component
     {
         if (library is null || prepared is null || camera is null) return;
         eye = camera.Object.Position;
-        subject = camera.Subject;
+        (subject, secondSubject) = (camera.Subject, camera.SecondSubject);
         root = Object.ToWorld;
         isMoved = !root.Equals(Matrix.Identity);
         foreach (var (_, buckets) in prepared)

@@ -67,7 +67,11 @@ public sealed partial class SelvaneUniversalInput
             Orbit(lookAt);
         }
         snapCameraNextFrame = false;
-        Get<Camera>()?.Subject = View.cameraFirstPerson ? null : lookAt;
+        if (Get<Camera>() is { } camera)
+        {
+            camera.Subject = View.cameraFirstPerson ? null : lookAt;
+            camera.SecondSubject = MiddleOfOpponent(lookAt);
+        }
         bodyOutOfView.Follow(QelSafeClient.Player?.SceneObject, Vector3.Distance(Object.Position, lookAt));
     }
 
