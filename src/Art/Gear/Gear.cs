@@ -54,12 +54,14 @@ public static class Gear
         var size = max - min;
         var wide = MathF.Max(size.X, size.Z);
         var many = Math.Clamp((int)(size.Y / (wide * 1.6f)), 1, 5);
+        // A single small lamp lights the air much farther than the edge of a blade does.
+        var (reach, strength) = many == 1 ? (4.5f, 0.6f) : (3, 0.3f);
         var halo = root.Child(GearDetail.Halo);
         for (var i = 0; i < many; i++)
         {
             var light = halo.Child($"Light {i}");
             light.LocalPosition = Vector3.Scale(min + max, new(0.5f, 0, 0.5f)) + Vector3.Up * Maths.Lerp(min.Y, max.Y, (i + 0.5f) / many);
-            light.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity) = (colour * (1 / MathF.Max(1, colour.R)), wide * 3, 0.3f));
+            light.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity) = (colour * (1 / MathF.Max(1, colour.R)), wide * reach, strength));
         }
     }
 

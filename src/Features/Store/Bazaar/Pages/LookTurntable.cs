@@ -80,8 +80,8 @@ sealed class LookTurntable(SceneObject owner)
         stage.WholeBody = look.kind is "costume" or "wings";
         var isBroom = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase);
         (stage.Sway, stage.SwayAround) = isBroom ? (BroomSway, BroomTurn) : (0, 0);
-        // Wings beat, and would brush the words beside them.
-        stage.Closeness = look.kind == "wings" ? 1.2f : 1.4f;
+        // Wings beat, and would brush the words beside them; so would the light of a broom's lamp.
+        stage.Closeness = isBroom ? 1.05f : look.kind == "wings" ? 1.2f : 1.4f;
         stage.Hover = isBroom ? 0.5f : look.kind == "weapon" ? 0.06f : 0;
         stage.TurnTo(FirstTurn);
         stage.Show(look.path);

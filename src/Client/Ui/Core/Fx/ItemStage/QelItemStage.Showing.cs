@@ -53,7 +53,8 @@ public sealed partial class QelItemStage
 
     SceneObject MakePlain(Template source)
     {
-        var turn = IsTilted ? new SceneObject("QelItemStageTurn", rig) : null;
+        // What is moved to the axis hangs below something: a mesh of the model's own would stay behind, without its light.
+        var turn = IsTilted || PieceOnly ? new SceneObject("QelItemStageTurn", rig) : null;
         var made = source.Make(turn ?? rig);
         made.SetLocalPlace(Vector3.Zero, Quaternion.FromAngles(ModelEuler));
         if (made.Get<Selvane.GroundItemDisplay>() is { } drop) LayStill(drop);
