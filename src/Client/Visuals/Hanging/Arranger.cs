@@ -16,8 +16,8 @@ public static class Arranger
     static readonly List<(Rect Area, Weight Weight, bool IsAside)> taken = [];
     static readonly List<ShownPart> parts = [];
     static readonly List<(CanvasGraphic Graphic, Rect Area)> graphics = [];
-    /// <summary>The areas of the screen that lie over the world.</summary>
-    static readonly List<Rect> covered = [];
+    /// <summary>The areas of the screen that lie over the world, and those of heads in it.</summary>
+    static readonly List<Rect> covered = [], faces = [];
     static readonly Comparison<Hanging> weightiestFirst = static (one, other) =>
         one.Weight != other.Weight ? one.Weight.CompareTo(other.Weight) : one.Standing.CompareTo(other.Standing);
 
@@ -100,8 +100,13 @@ public static class Arranger
         arrangedAt = Clock.UnscaledTime;
         waiting.Clear();
         taken.Clear();
+        faces.Clear();
         foreach (var hanging in all)
-            if (hanging.Wishes(camera)) waiting.Add(hanging);
+        {
+            if (!hanging.Wishes(camera)) continue;
+            waiting.Add(hanging);
+            if (!hanging.Face.IsEmpty) faces.Add(hanging.Face);
+        }
         waiting.Sort(weightiestFirst);
         foreach (var hanging in waiting)
         {
@@ -151,7 +156,15 @@ public static class Arranger
         area = area.Grown(-shared);
         foreach (var (other, itsWeight, isOtherAside) in taken)
             if (area.Overlaps(other) && (isAside || isOtherAside || !AreSettled(weight, itsWeight))) return false;
-        return !IsCovered(area);
+        return !IsCovered(area) && (weight != Weight.Sign || FaceBelow(area) is null);
+    }
+
+    /// <summary>Names hang over heads, but the sign of a stall as high as the head of its keeper.</summary>
+    static Rect? FaceBelow(Rect sign)
+    {
+        foreach (var face in faces)
+            if (sign.Overlaps(face)) return face;
+        return null;
     }
 
     static bool IsCovered(Rect area)
@@ -168,6 +181,6 @@ public static class Arranger
     {
         foreach (var (area, _, _) in taken)
             if (area.Overlaps(one.Text) || area.Overlaps(one.Mark)) return area;
-        return null;
+        return one.Weight == Weight.Sign ? FaceBelow(one.Text) : null;
     }
 }

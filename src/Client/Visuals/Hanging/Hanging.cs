@@ -58,6 +58,9 @@ public sealed class Hanging(IHangs owner)
     /// <summary>A mark over them that is looked for from afar: it stays where there is room for it alone. Empty without one.</summary>
     public Rect Mark { get; set; }
 
+    /// <summary>The head of whoever it belongs to, which no sign covers. Empty without one.</summary>
+    public Rect Face { get; set; }
+
     /// <summary>In pixels: how far it may step aside.</summary>
     public float Reach { get; set; }
 

@@ -7,6 +7,10 @@ public sealed partial class SelvaneMobName : IHangs
 {
     /// <summary>How far a plate may step aside to be read beside another, as a share of the screen's height.</summary>
     const float FarthestStep = 0.05f;
+    /// <summary>The same for a sign: a head is higher than a line.</summary>
+    const float FarthestStepOfSign = 0.12f;
+    /// <summary>In metres: how wide and how high a head is.</summary>
+    static readonly Vector2 head = new(0.24f, 0.28f);
     /// <summary>In pixels. A sign whose letters are lower cannot be read, and only lies about.</summary>
     const float LeastLetters = 7;
 
@@ -38,10 +42,13 @@ public sealed partial class SelvaneMobName : IHangs
         place.Text = new(foot.X - width / 2, foot.Y, width, height);
         var mark = string.IsNullOrEmpty(shownMark) ? default : QuestRichLabel!.TextSize * metre;
         place.Mark = new(foot.X - mark.X / 2, foot.Y + (size.Y * scale + MarkGap) * metre - mark.Y / 2, mark.X, mark.Y);
+        place.Face = stature.Head is null
+            ? default
+            : new(foot.X - head.X / 2 * metre, foot.Y - (HeadGapHumanoid + head.Y) * metre, head.X * metre, head.Y * metre);
         place.Weight = WeightOf();
         place.Distance = foot.Z;
         // The player's own name has the middle of the view, and stays over the head.
-        place.Reach = node?.IsPlayer() is true ? 0 : FarthestStep * Screen.Height;
+        place.Reach = node?.IsPlayer() is true ? 0 : (isPlayerShopCached ? FarthestStepOfSign : FarthestStep) * Screen.Height;
         return width > 0 || mark.X > 0;
     }
 
