@@ -98,15 +98,22 @@ public sealed class Figure
     // How the skin follows the bones. One rule for each region: points where two pieces meet get the same answer from both.
 
     /// <summary>Head, trunk and hips.</summary>
-    public BoneWeights Trunk(Vector3 point)
+    public BoneWeights Trunk(Vector3 point) => Trunk(point, lowered: 0, 0.7f);
+
+    /// <summary>Cloth that lies over shoulders and arms. All of it goes along when they are raised, also what hangs below them.</summary>
+    public BoneWeights Mantle(Vector3 point) => Trunk(point, lowered: 0.22f, 0.82f);
+
+    /// <param name="lowered">By so many metres what follows the arms reaches farther down.</param>
+    /// <param name="withArm">The share in which its outer end does.</param>
+    BoneWeights Trunk(Vector3 point, float lowered, float withArm)
     {
         Span<(int, float)> shares = stackalloc (int, float)[7];
-        float spine = Step(1.00f, 1.15f, point.Y), chest = Step(1.17f, 1.34f, point.Y), neck = Step(1.495f, 1.555f, point.Y),
+        float spine = Step(1.00f, 1.15f, point.Y + lowered), chest = Step(1.17f, 1.34f, point.Y + lowered), neck = Step(1.495f, 1.555f, point.Y),
             head = Step(1.565f, 1.625f, point.Y);
         // The slope from neck to arm goes with the shoulder, its end with the arm.
         var outwards = MathF.Abs(point.X) * (IsWoman ? 1.2f : 1);
-        var shoulder = Step(0.07f, 0.15f, outwards) * Step(1.31f, 1.45f, point.Y) * 0.8f;
-        var arm = Step(0.15f, 0.24f, outwards) * Step(1.25f, 1.43f, point.Y) * 0.7f;
+        var shoulder = Step(0.07f, 0.15f, outwards) * Step(1.31f, 1.45f, point.Y + lowered) * 0.8f;
+        var arm = Step(0.15f, 0.24f, outwards) * Step(1.25f, 1.43f, point.Y + lowered) * withArm;
         var side = point.X > 0 ? 0 : 1;
         // Thighs pull the seat along.
         var thigh = Step(0.98f, 0.86f, point.Y) * Step(0.0f, 0.05f, MathF.Abs(point.X));

@@ -163,8 +163,8 @@ public static partial class Garments
         shape.Paint("_Color_Tertiary");
         shape.Sheet(16, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
         shape.Paint("_Color_Primary", 0.4f);
-        shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)),
-            closed: true, inside: true);
+        // Up to the belt: one looks into the shirt of whoever has fallen.
+        shape.Sheet(8, 2, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, 1, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
     }
 
     /// <summary>Light on cloth that a belt gathers: folds run up from it, and the arms shade the sides.</summary>
@@ -202,9 +202,9 @@ public static partial class Garments
             var way = new Vector3(x * outwards, up, z * outwards);
             var lies = Vector3.Distance(middle, body.Shoulders.Feel(middle, way, 0.5f));
             var hangs = Maths.LerpUnclamped(0.14f, 0.135f + 0.14f * x * x, v);
-            return middle + way * (MathF.Max(lies, hangs) + 0.015f + 0.016f * x * x + 0.010f * MathF.Cos(u * MathF.Tau * 8) * v);
+            return middle + way * (MathF.Max(lies, hangs) + 0.015f + 0.026f * x * x + 0.010f * MathF.Cos(u * MathF.Tau * 8) * v);
         }
-        shape.Follow = body.Figure.Trunk;
+        shape.Follow = body.Figure.Mantle;
         shape.Paint("_Color_Primary");
         shape.Sheet(Pick(detail, 14, 8, 5), Pick(detail, 4, 2, 1), (u, v) => Mantle(u, 1 - v), closed: true, paint: (u, v) =>
             Fold(shape, MathF.Cos(u * MathF.Tau * 8) * (1 - v), 0.16f));
