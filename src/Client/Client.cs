@@ -1,4 +1,4 @@
-/// <summary>What the game calls itself.</summary>
+/// <summary>The name and version that the game shows.</summary>
 public static class Client
 {
     public const string Title = "Vellumar";

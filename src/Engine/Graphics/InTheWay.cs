@@ -9,7 +9,7 @@ public abstract class InTheWay : Component
 
     double backAt = double.NegativeInfinity;
 
-    /// <summary>What stands nearer to the camera than this, in metres, fills its picture even if it is no thicker than a pole.</summary>
+    /// <summary>The distance from the camera, in metres, within which anything fills its picture, even if it is no thicker than a pole.</summary>
     protected const float ArmsReach = 2.2f;
 
     /// <summary>Whether the look from the eye to its end passes through this, or this is right before the eye.</summary>

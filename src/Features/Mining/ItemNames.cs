@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What receipts and notices call an item.</summary>
+/// <summary>The names of items in receipts and notices.</summary>
 static class ItemNames
 {
     /// <summary>Empty for an item that the client has no definition of.</summary>

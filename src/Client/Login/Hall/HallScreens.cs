@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the hall's screens have in common. They own no document, but serve every one in the scene that holds their elements.</summary>
+/// <summary>Shared work of the hall's screens. They own no document, but serve every one in the scene that holds their elements.</summary>
 static class HallScreens
 {
     const string Spinning = "spin";

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>What herbs and fruit trees look and sound like, by their families' keys. The first of a list stands in for an unknown key.</summary>
+/// <summary>
+/// The looks and sounds of herbs and fruit trees, by their families' keys. The first of a list stands in for an unknown key.
+/// </summary>
 public sealed class QelGatherLibrary
 {
     public const string Address = "QelGather/Library";

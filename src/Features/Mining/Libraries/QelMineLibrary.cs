@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What veins, stones and pickaxes look and sound like. Any list may be short or missing: what it lacks is not shown.</summary>
+/// <summary>The looks and sounds of veins, stones and pickaxes. Any list may be short or missing: what it lacks is not shown.</summary>
 public sealed class QelMineLibrary
 {
     public const string Address = "QelMine/Library";

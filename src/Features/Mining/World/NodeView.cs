@@ -9,7 +9,7 @@ sealed class NodeView(SceneObject go, string kind, Vector3 center)
     /// <summary>Where its sounds and effects play.</summary>
     public Vector3 Center => center;
 
-    /// <summary>Of its state when it was built. When that says otherwise, it is built anew.</summary>
+    /// <summary>The form in which it was built. When its state says otherwise, it is built anew.</summary>
     public (string Fam, string Fam2, int Var) Look { get; set; }
 
     /// <summary>A knock that begins during another must not take the tilt for the rest.</summary>

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What a leader is asked before a member is put in charge or sent away.</summary>
+/// <summary>The questions to a leader before a member is put in charge or sent away.</summary>
 public static class LeaderQuestions
 {
     static SelvaneGroup? Group => SelvaneGroup.Instance;

@@ -3,7 +3,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What every piece of the party's UI asks. The group's list holds the other members only: a player alone has none, and leads nobody.
+/// The facts about the party for every piece of its UI. The group's list holds the other members only: a player alone has none, and leads
+/// nobody.
 /// </summary>
 public static class QelPartyCore
 {

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What merchant, smith, vault, trade and stall have alike: their place on the screen, their light, and how they ask.</summary>
+/// <summary>The base of merchant, smith, vault, trade and stall: their place on the screen, their light, and how they ask.</summary>
 public abstract class CommerceWindow<T>(string layout, float order, string suppressor, string hold)
     : FormWindow<T>(layout, order, suppressor, hold), ICounter where T : CommerceWindow<T>
 {

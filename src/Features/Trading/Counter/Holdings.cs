@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player brings to any counter. The source of each window adds its own business to it.</summary>
+/// <summary>The player's side of any counter: name, level, bags and purse. The source of each window adds its own business to it.</summary>
 public interface IHoldings
 {
     string PlayerName { get; }

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>What the one behind the counter says. The old line fades before the new one shows, and of two quick ones only the later does.</summary>
+/// <summary>
+/// The words of the one behind the counter. The old line fades before the new one shows, and of two quick ones only the later does.
+/// </summary>
 sealed class SpeechLine(Label label)
 {
     const float FadeMs = 220;

@@ -34,7 +34,7 @@ sealed class WareTile : Element
         name.On<GeometryChange>(_ => FitName());
     }
 
-    /// <summary>What its card shows.</summary>
+    /// <summary>The item on its card.</summary>
     public SelvaneInventoryItem? Item { get; private set; }
 
     public string Status { set => status.Text = value; }

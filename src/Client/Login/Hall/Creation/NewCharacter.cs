@@ -2,7 +2,7 @@ using Brightfen.Selvane;
 
 namespace Selvane;
 
-/// <summary>What the player wants a character to be: everything that is chosen by name. Its looks are those of the body that shows it.</summary>
+/// <summary>The player's choices for a character, as far as they are made by name. Its looks are those of the body that shows it.</summary>
 /// <param name="Portrait">The place of the chosen portrait among those on offer; −1 for none.</param>
 public readonly record struct NewCharacter(string Name, int RaceId, int ClassId, int GenderId, int Portrait = NewCharacter.NoChoice)
 {

@@ -16,7 +16,7 @@ public partial class CharacterSelectionCreationManager : Component
 {
     static CharacterSelectionCreationManager? instance;
 
-    /// <summary>What is shown only while creating, and only while selecting.</summary>
+    /// <summary>The objects that are shown only while creating, and only while selecting.</summary>
     public List<SceneObject?> createUI = [], selectUI = [];
     /// <summary>The controls that lead into the world.</summary>
     public SceneObject? enterUI;
@@ -36,7 +36,7 @@ public partial class CharacterSelectionCreationManager : Component
     public event Action<CharacterEntry>? uiSelectionChanged;
     /// <summary>Another race, class or gender was chosen, and has its preview.</summary>
     public event Action? uiChoiceChanged;
-    /// <summary>Whoever listens asks the player whether the selected character is to be deleted.</summary>
+    /// <summary>Lets the screen ask the player whether the selected character is to be deleted.</summary>
     public event Action? uiDeleteRequested;
 
     public static CharacterSelectionCreationManager? Instance => instance.Live();

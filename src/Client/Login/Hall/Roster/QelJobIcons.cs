@@ -14,6 +14,6 @@ public static class QelJobIcons
         return emblem;
     }
 
-    /// <summary>What an element shows for a path; null for no background.</summary>
+    /// <summary>The background that shows a path; null for none.</summary>
     public static Picture? Background(string? jobName, Picture? fallback) => Get(jobName) ?? fallback;
 }

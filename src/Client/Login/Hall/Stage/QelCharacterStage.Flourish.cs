@@ -15,7 +15,7 @@ public sealed partial class QelCharacterStage
     Seat? seat;
     /// <summary>Takes the seated model into its seat, or out of it.</summary>
     Routine? seatRoutine;
-    /// <summary>Whoever is still getting up.</summary>
+    /// <summary>The seat whose character is still getting up.</summary>
     Seat? rising;
 
     public void PlayPickFlourish(QelCharacterStageAnchor anchor, CharacterEntry? entry)

@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What becomes of the bodies' habit to be drawn more coarsely from afar.</summary>
+/// <summary>How the stage treats the bodies' habit to be drawn more coarsely from afar.</summary>
 public enum StageLodPolicy
 {
     Disable = 0,

@@ -7,7 +7,7 @@ sealed class Seat
     readonly SelvaneClipMixerDriver? driver;
     readonly ClipMixer mixer;
     readonly bool isMixerBorrowed;
-    /// <summary>What a body without a driver was playing.</summary>
+    /// <summary>The former clip of a body without a driver.</summary>
     readonly Clip? before;
     readonly float fadeBack;
 

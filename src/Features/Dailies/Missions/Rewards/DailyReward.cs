@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What a mission, a chest, a day or a turn pays: a currency, experience and an item, each of which may be absent.</summary>
+/// <summary>The reward of a mission, a chest, a day or a turn: a currency, experience and an item, each of which may be absent.</summary>
 public sealed record DailyReward(int Cur = 0, long Amt = 0, int Exp = 0, int Item = 0, int Count = 0)
 {
     public const int Coins = 1, Tokens = 13;

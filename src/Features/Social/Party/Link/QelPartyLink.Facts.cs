@@ -13,7 +13,7 @@ public sealed partial class QelPartyLink
 
     const double QueryThrottle = 20;
 
-    /// <summary>What one player has told of his party.</summary>
+    /// <summary>One player's news of his party.</summary>
     /// <param name="auto">1 when it welcomes applications, 0 when it does not, −1 when nothing was said.</param>
     /// <param name="band">How far a newcomer's level may differ; 0 for any.</param>
     public sealed record Info(bool grouped, string leaderName, int count, int cap, int auto, int band, double at);
@@ -25,7 +25,7 @@ public sealed partial class QelPartyLink
     string? myLiveKey;
     int myLastCount;
 
-    /// <summary>What all members of one party have in common; null for somebody without a party.</summary>
+    /// <summary>The number that all members of one party share; null for somebody without a party.</summary>
     public static string? GroupKeyOf(SelvaneObjectNode? node) =>
         node?.Properties.GetValueOrDefault("groupOid").ToString() is { } key && key is not ("" or "0" or "null") ? key : null;
 

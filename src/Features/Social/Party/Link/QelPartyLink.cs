@@ -4,8 +4,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What clients tell one another of their parties, in lines of the chat that nobody sees. This client hears them and draws its conclusions,
-/// but it never whispers to other players: what it would say ends in <see cref="Send"/>.
+/// The clients' news of their parties to one another, in lines of the chat that nobody sees. This client hears them and draws its
+/// conclusions, but it never whispers to other players: what it would say ends in <see cref="Send"/>.
 /// </summary>
 public sealed partial class QelPartyLink : ListeningComponent
 {

@@ -131,7 +131,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
         QelPartyCore.Toast("Invite sent.");
     }
 
-    /// <summary>Somebody who is put off hears nothing of it.</summary>
+    /// <summary>Answers somebody who asks to join. A no is not told to him.</summary>
     public void Answer(long askId, bool yes)
     {
         Halls.Asks.RemoveAll(ask => ask.oid == askId);

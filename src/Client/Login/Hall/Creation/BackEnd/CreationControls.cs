@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A slider of a creation screen: it picks one of a body's parts by its index, or sets one of its shapes.</summary>
 public interface ICreationSlider
 {
-    /// <summary>What it is for, such as "Hair" or "BlendShape".</summary>
+    /// <summary>The part of the looks that it changes, such as "Hair" or "BlendShape".</summary>
     string dna { get; }
 
     /// <summary>For a shape: its name, and the mesh that has it.</summary>
@@ -21,7 +21,7 @@ public interface ICreationSlider
 /// <summary>A panel of a creation screen for one of a body's colours: a row of swatches, and perhaps a picker.</summary>
 public interface ICreationColourPanel
 {
-    /// <summary>What it is for, such as "SkinColor".</summary>
+    /// <summary>The part of the looks that it colours, such as "SkinColor".</summary>
     string dna { get; }
 
     /// <summary>Never raised by a panel without a picker.</summary>

@@ -104,7 +104,7 @@ sealed class ChatComposer(Element page)
         FocusField();
     }
 
-    /// <summary>What is sent for it.</summary>
+    /// <summary>The line as it is sent: with the whole links in place of the short ones that are shown.</summary>
     string Linked(string line) => links.Aggregate(line, static (text, link) => text.Replace(link.Key, link.Value, StringComparison.Ordinal));
 
     void LeaveRoomForLinks() => field.Length = InputCap - (Linked(field.Value).Length - field.Value.Length);

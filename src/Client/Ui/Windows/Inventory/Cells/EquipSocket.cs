@@ -19,7 +19,7 @@ sealed class EquipSocket : SlotCell
 
     public string Slot { get; }
 
-    /// <summary>What a slot is called in the style sheet.</summary>
+    /// <summary>The slot's name in the style sheet.</summary>
     public static string SlugFor(string slot) => slot.StartsWith("Weapon Skin", StringComparison.OrdinalIgnoreCase)
         ? "main"
         : slugs.GetValueOrDefault(slot) ?? slot.ToLowerInvariant().Replace(' ', '-');

@@ -2,12 +2,12 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Who stands in the arch, and the three numbers below it.</summary>
+/// <summary>The player's name, race and aspect in the arch, and the three numbers below it.</summary>
 sealed class HeroPlate(Element root)
 {
     const string Race = "raceName", Aspect = "aspectName", Level = "level", Attack = "dmg-base", Defence = "defense";
 
-    /// <summary>What it reads of the player.</summary>
+    /// <summary>The player's properties that it reads.</summary>
     public static readonly string[] Properties = [Race, Aspect, Level, Attack, Defence];
 
     public void PaintHero(SelvaneObjectNode? player)

@@ -28,6 +28,6 @@ public interface ILivePetSource : IPetSource
     InvResult ClearSkill(int hudSlot);
     InvResult UseSlot(int hudSlot);
 
-    /// <summary>What the server said to the last request, which may be nothing.</summary>
+    /// <summary>The server's words about the last request, which may be none.</summary>
     event Action<string>? Noted;
 }

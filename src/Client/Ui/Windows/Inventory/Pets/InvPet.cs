@@ -22,7 +22,7 @@ public sealed class InvPet
     public int selectedSkill = -1;
     /// <summary>The skill on each of the HUD's three slots as the server has it, -1 for an empty one.</summary>
     public int[]? hudSkills;
-    /// <summary>What its experience is multiplied by, and for how long still.</summary>
+    /// <summary>The factor that an orb puts on its experience, and for how long still.</summary>
     public float orbMultiplier = 1, orbSecondsLeft;
     /// <summary>One for each tier of food.</summary>
     public InvItem[] foodSlots = [];

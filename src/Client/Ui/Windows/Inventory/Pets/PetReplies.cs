@@ -7,7 +7,7 @@ static class PetReplies
 {
     const int MostFoodTiers = 4;
 
-    /// <summary>What is told of any pet: who it is and how it fares.</summary>
+    /// <summary>The part that is told of any pet: who it is and how it fares.</summary>
     public static QelPetState Glance(ReplyReader reply) => new()
     {
         petItemOid = reply.Long("petItemOid"),

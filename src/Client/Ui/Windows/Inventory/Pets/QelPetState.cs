@@ -10,7 +10,7 @@ public sealed class QelPetSkill
     public bool unlocked;
 }
 
-/// <summary>What the server has told of one pet.</summary>
+/// <summary>One pet, as the server has told of it.</summary>
 public sealed class QelPetState
 {
     public const int MaxLevel = 15;

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Qel;
 
 /// <summary>
-/// What is known of pets, for their cards and the pet's page. It sends nothing: the pet source answers <see cref="PeekRequested"/>.
+/// All that is known of pets, for their cards and the pet's page. It sends nothing: the pet source answers <see cref="PeekRequested"/>.
 /// </summary>
 public static class QelPetTooltipData
 {

@@ -3,11 +3,11 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What a source's news is about.</summary>
+/// <summary>The parts of the bags that a source has news of.</summary>
 [Flags]
 public enum InvChange { None = 0, Bags = 1, Equipment = 2, Currency = 4, Icons = 8, Connection = 16, All = 31 }
 
-/// <summary>What became of a request. <see cref="Sent"/> says only that it left: the server may still refuse it.</summary>
+/// <summary>The outcome of a request. <see cref="Sent"/> says only that it left: the server may still refuse it.</summary>
 public enum InvResult { Sent, NotConnected, InvalidSource, InvalidTarget, NoSpace, NotStackable, NotEquippable, Forbidden }
 
 /// <summary>All that the inventory window knows of the player's belongings, and all it can ask for.</summary>
@@ -26,13 +26,13 @@ public interface IInventorySource
 
     IReadOnlyList<InvEquipGroup> EquipGroups { get; }
 
-    /// <summary>What is worn, by the name of its slot.</summary>
+    /// <summary>The worn items, by the names of their slots.</summary>
     IReadOnlyDictionary<string, InvItem> Equipped { get; }
     InvItem? EquippedIn(string? equipSlot);
 
     IReadOnlyList<InvCurrency> Currencies { get; }
 
-    /// <summary>What is discarded falls to the ground instead of being destroyed.</summary>
+    /// <summary>Discarded items fall to the ground instead of being destroyed.</summary>
     bool DiscardDropsToGround { get; }
 
     /// <summary>Both numbers are -1 when the bags are full.</summary>

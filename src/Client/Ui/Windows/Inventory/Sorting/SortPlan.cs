@@ -10,7 +10,7 @@ sealed class SimItem(SelvaneInventoryItem item, int place)
     public SelvaneInventoryItem Item => item;
     public int TemplateId => item.templateId;
 
-    /// <summary>What a bag calls its limit is the number of its slots.</summary>
+    /// <summary>The most that lie in one place. A bag's own limit is the number of its slots, so it does not count.</summary>
     public int StackLimit => ItemProjection.IsBag(item) ? 1 : Math.Max(item.stackLimit, 1);
 
     public int Count { get; set; } = item.count;

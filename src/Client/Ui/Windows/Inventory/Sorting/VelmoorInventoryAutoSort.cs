@@ -19,7 +19,7 @@ public sealed class VelmoorInventoryAutoSort : ListeningComponent
     public SortMode Mode { get; private set; }
     public bool Sorting => run is not null;
 
-    /// <summary>What a sort button reads.</summary>
+    /// <summary>The words on a sort button.</summary>
     public string Label => Sorting ? Term("SORTING", "SORTING…") : IdleLabelForMode();
 
     /// <summary>A run has begun or ended, or the mode is another.</summary>

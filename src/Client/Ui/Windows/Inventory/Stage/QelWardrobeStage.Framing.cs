@@ -7,7 +7,7 @@ public sealed partial class QelWardrobeStage
 
     /// <summary>Kept, so that the picture does not jump with every breath.</summary>
     CharacterFraming? charFraming;
-    /// <summary>What stands on the pedestal is framed once for each shape of the picture.</summary>
+    /// <summary>The thing on the pedestal and the shape of the picture for which it was framed last: once is enough for each.</summary>
     (SceneObject? Model, float Aspect) pedestalFraming;
 
     float Aspect => cam!.Aspect > 0.01f ? cam.Aspect : 0.66f;

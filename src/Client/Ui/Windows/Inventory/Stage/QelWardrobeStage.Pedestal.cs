@@ -9,7 +9,7 @@ public sealed partial class QelWardrobeStage
     /// <summary>In degrees: turned so far, each shows its front and its flank.</summary>
     const float PetGreeting = 52, PropGreeting = 24;
 
-    /// <summary>What a thing plays when it is put up, if it has such a clip.</summary>
+    /// <summary>The clip that a thing plays when it is put up, if it has one of that name.</summary>
     public static string PropOpenClip = "a_shop_OPN";
 
     SceneObject? pedestal, petModel, propModel;

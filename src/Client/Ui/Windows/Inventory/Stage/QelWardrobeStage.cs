@@ -60,7 +60,7 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
         if (IsAwake) Restage(reframeIn: 0.4f);
     }
 
-    /// <summary>What the character wears may have changed.</summary>
+    /// <summary>Dresses the model anew: the character's clothes may have changed.</summary>
     public void Refresh()
     {
         if (!IsAwake) return;

@@ -44,7 +44,9 @@ sealed partial class StallPage
         pop = new(wiring, skinPop) { Picked = PickSkin, Go = OnPopGo, Dismiss = CloseSkinPop };
     }
 
-    /// <summary>Whoever may keep another stall sees the standing one until the first ware of the next is laid out.</summary>
+    /// <summary>
+    /// Whether the page shows the stall that stands. A player who may keep another sees it until the first ware of the next is laid out.
+    /// </summary>
     static bool ShowsStanding => HasAllStalls || HasRunning && Draft.Count == 0;
 
     /// <summary>Where the box is turned, and where its picture goes.</summary>
@@ -146,7 +148,7 @@ sealed partial class StallPage
         row.Need("close").Displayed = MyStalls.Count > 1;
     }
 
-    /// <summary>What the purse holds of a currency.</summary>
+    /// <summary>The amount of a currency in the purse.</summary>
     long DovozHeld(int currencyId) => source.Currencies.FirstOrDefault(currency => currency.id == currencyId).amount;
 
     static string Quoted(string sign) => $"“{sign}”";

@@ -2,7 +2,7 @@ using static Qel.QelVendSkinCatalog;
 
 namespace Qel;
 
-/// <summary>What the stall page and its pop-up both say of a skin.</summary>
+/// <summary>The words about a stall's skin, on its page and in the pop-up.</summary>
 static class StallSkinWords
 {
     public static bool Owned(Skin skin) => skin.free || QelVendState.OwnedSkins.Contains(skin.id);

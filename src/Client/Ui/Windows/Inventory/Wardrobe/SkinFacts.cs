@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What the catalogue and the player's hands say of a weapon skin.</summary>
+/// <summary>Facts about a weapon skin, from the catalogue and from the player's hands.</summary>
 static class SkinFacts
 {
     public static bool IsSkinSlot(string slot) => slot.StartsWith(SelvaneMobAppearance.WeaponSkinPrefix, StringComparison.OrdinalIgnoreCase);

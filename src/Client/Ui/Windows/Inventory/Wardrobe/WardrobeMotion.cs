@@ -1,8 +1,6 @@
 namespace Qel;
 
-/// <summary>
-/// What moves in the wardrobe: the light behind the body, and cards that rise into their places. With calm motion nothing does.
-/// </summary>
+/// <summary>The wardrobe's motion: the light behind the body, and cards that rise into their places. With calm motion nothing moves.</summary>
 sealed class WardrobeMotion(Element root)
 {
     const float TickMs = 33, RiseStepMs = 16;

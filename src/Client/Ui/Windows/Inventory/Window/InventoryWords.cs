@@ -13,7 +13,7 @@ static class InventoryWords
     /// <summary>"Main Hand" for "MAIN HAND".</summary>
     public static string Title(string? text) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(text?.Trim().ToLowerInvariant() ?? "");
 
-    /// <summary>What the server has written, safe to be shown; or our own words when it has written nothing.</summary>
+    /// <summary>The server's text, safe to be shown; or our own words when it has written nothing.</summary>
     public static string Or(string theirs, string ours) => theirs.Length > 0 ? RichText.Escape(theirs) : ours;
 
     /// <summary>Of the first two words.</summary>

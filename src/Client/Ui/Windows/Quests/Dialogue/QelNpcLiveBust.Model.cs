@@ -54,7 +54,7 @@ public static partial class QelNpcLiveBust
         static Vector3 Towards(float degrees) => Quaternion.About(Vector3.Up, degrees) * Vector3.Forward;
     }
 
-    /// <summary>What the camera looks at, and how many metres of the body it is to show.</summary>
+    /// <summary>The point that the camera looks at, and how many metres of the body it is to show.</summary>
     static (Vector3 Focus, float Height)? FindShot(SceneObject model)
     {
         // A baked creature has no bones to go by, and its bounds have room for every leap.

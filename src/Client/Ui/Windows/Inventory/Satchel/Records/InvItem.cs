@@ -22,7 +22,7 @@ public sealed class InvItem
     /// <summary>Where it is worn or would be. Ammunition has the number of its kind here.</summary>
     public string equipSlot = "";
     public int level, enchantLevel;
-    /// <summary>What a merchant pays for one, and what it is listed at. Both are 0 for what cannot be sold.</summary>
+    /// <summary>A merchant's price for one, and the price that it is listed at. Both are 0 when it cannot be sold.</summary>
     public long sellValue, cost;
     public string costText = "";
     public int durability, maxDurability;

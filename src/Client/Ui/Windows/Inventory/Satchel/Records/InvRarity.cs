@@ -10,7 +10,7 @@ public static class InvQualityLadder
 {
     public static InvRarity ToRarity(int quality) => ItemQuality.Of(quality).Bag;
 
-    /// <summary>What the bags are sorted by.</summary>
+    /// <summary>Its place when the bags are sorted by rarity.</summary>
     public static int Rank(InvRarity rarity) => (int)rarity;
 
     /// <summary>The quality that a search for "q:epic" or "q:5" means; -1 for a word that means none.</summary>
