@@ -13,7 +13,7 @@ sealed class PaperDoll(Element left, Element right)
     public void Show(InvEquipGroup? group, IInventorySource source)
     {
         if (group is not null && (group.name, group.slots.Length) != chainsFor) BuildChains(group);
-        foreach (var socket in sockets) socket.Show(InvSlotRef.Equip(socket.Slot, source.EquippedIn(socket.Slot)));
+        foreach (var socket in sockets) socket.Show(source.Worn(socket.Slot));
     }
 
     /// <summary>The sockets drop into their places one after the other.</summary>

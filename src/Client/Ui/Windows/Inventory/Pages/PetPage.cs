@@ -8,22 +8,22 @@ sealed class PetPage
     const string NotSynced = "NOT SYNCED";
 
     readonly ILivePetSource pets;
-    readonly Action<string?> note;
+    readonly InventoryDesk desk;
     readonly PetGauge level, health, hunger;
     readonly KeyedList<int, Node> nodes;
     readonly PetFoods foods;
+    readonly PetOrArtifact channel;
 
     /// <summary>The skill whose description is shown.</summary>
     int node;
 
     sealed record Node(int Index, InvPetSkill Skill, bool IsActive);
 
-    /// <param name="note">Says a line on the page; none takes the last away.</param>
-    public PetPage(Wiring wiring, Element root, ILivePetSource pets, Action<string?> note)
+    public PetPage(Wiring wiring, Element root, ILivePetSource pets, InventoryDesk desk)
     {
         Root = root;
         this.pets = pets;
-        this.note = note;
+        this.desk = desk;
         var bars = root.Need("iv_bars");
         level = new(bars, "");
         health = new(bars, "bar--hp");
@@ -33,16 +33,32 @@ sealed class PetPage
         Popup = new(wiring, root.Need("iv_skpop"), pets);
         wiring.Tap(root.Need("iv_feed"), () => PetNote(pets.Feed(foods.Chosen), foods.Chosen == PetFoods.Smart ? "SMART FEED" : "FEED"));
         wiring.Tap(root.Need("iv_revive"), () => PetNote(pets.Revive(), "REVIVE"));
+        channel = new(wiring, root, desk);
+        Follow(wiring);
     }
 
     public Element Root { get; }
     public PetSkillPopup Popup { get; }
+
+    void Follow(Wiring wiring)
+    {
+        pets.Changed += desk.PaintSoon;
+        pets.Noted += desk.NoteOnPet;
+        QelPetSkillSlots.Changed += desk.PaintSoon;
+        wiring.AtEnd(() =>
+        {
+            QelPetSkillSlots.Changed -= desk.PaintSoon;
+            pets.Noted -= desk.NoteOnPet;
+            pets.Changed -= desk.PaintSoon;
+        });
+    }
 
     public void PaintPet()
     {
         var pet = pets.Pet;
         Root.Classes.Set("pet--empty", pet is null);
         Popup.PaintSkillPopup();
+        channel.PaintDisplayChannel();
         if (pet is null) return;
         var synced = pet.state != InvPetState.None;
         PaintHead(pet, synced);
@@ -133,7 +149,7 @@ sealed class PetPage
         button.Classes.Set("pet__b--off", !on);
     }
 
-    void PetNote(InvResult result, string verb) => note(result switch
+    void PetNote(InvResult result, string verb) => desk.NoteOnPet(result switch
     {
         InvResult.Sent => null,
         InvResult.NotConnected => $"{verb}: no connection.",

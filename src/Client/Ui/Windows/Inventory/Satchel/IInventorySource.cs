@@ -83,3 +83,9 @@ public interface ILiveInventorySource : IInventorySource
     string? AmmoRefusal(InvItem? ammo);
     InvResult SetAmmoLoaded(int templateId, bool load);
 }
+
+static class InventorySources
+{
+    /// <summary>A socket of the equipment with what is worn in it.</summary>
+    public static InvSlotRef Worn(this IInventorySource source, string slot) => InvSlotRef.Equip(slot, source.EquippedIn(slot));
+}

@@ -64,7 +64,7 @@ sealed partial class WardrobePage
 
     string[] Sockets => source.EquipGroups.FirstOrDefault(static group => group.name == SkinGroupName)?.slots ?? [];
 
-    IEnumerable<InvSlotRef> Gallery => Sockets.Select(socket => InvSlotRef.Equip(socket, source.EquippedIn(socket)));
+    IEnumerable<InvSlotRef> Gallery => Sockets.Select(source.Worn);
 
     /// <summary>Begins in the gallery, with the skin that is seen in the player's hands or else the first.</summary>
     public void Enter()

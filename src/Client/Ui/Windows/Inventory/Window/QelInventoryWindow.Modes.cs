@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Qel;
 
 // The two pages that take the window over: the player's own stall, and the wardrobe. At most one is on, and none while the window is closed.
@@ -8,13 +6,12 @@ public sealed partial class QelInventoryWindow : IVendDoor
     StallPage stallPage = null!;
     /// <summary>Null for a layout that has none; skins are then worn from their sockets.</summary>
     WardrobePage? wardrobePage;
-    bool vendMode, vendWaits;
 
-    [MemberNotNullWhen(true, nameof(wardrobePage))]
-    bool WardrobeMode { get; set; }
+    /// <summary>The stall page has lent the bags, and is to be found again afterwards.</summary>
+    bool vendWaits;
 
-    public static bool InVendMode => Instance is { vendMode: true };
-    public static bool InWardrobe => Instance is { WardrobeMode: true };
+    public static bool InVendMode => Instance is { face.IsVend: true };
+    public static bool InWardrobe => Instance is { face.IsWardrobe: true };
 
     public static void OpenVend() => Instance?.EnterVend();
 
@@ -46,42 +43,40 @@ public sealed partial class QelInventoryWindow : IVendDoor
     /// <summary>A licence is redeemed from the bags, so outside the stall page the answer is a note of the window.</summary>
     void OnVendSaid(string line)
     {
-        if (vendMode) stallPage.OnVendSaid(line);
-        else Note(line);
+        if (face.IsVend) stallPage.OnVendSaid(line);
+        else if (IsOpen) desk.Note(line);
     }
 
     /// <summary>A sale shows in the purse first.</summary>
     void FollowSales()
     {
-        if (vendMode) QelVendState.AskForCounter();
+        if (face.IsVend) QelVendState.AskForCounter();
     }
 
     void OnVendPermitArrived(int wares) => EnterVend();
 
     void OnOwnStallViewed()
     {
-        if (!vendMode) EnterVend();
+        if (!face.IsVend) EnterVend();
     }
 
     void OnSkinsChanged()
     {
-        if (WardrobeMode) PaintSoon();
+        if (face.IsWardrobe) PaintSoon();
     }
 
-    void BuildVend(Wiring wiring)
+    void BuildModes(Wiring wiring)
     {
         stallPage = new(wiring, Need("iv_vd"), Need("iv_vd_pop"), source, stage as IPropStage, PaintSoon);
-        WireSeat(wiring, stallPage.Seat);
+        wardrobePage = Root.Find("iv_wd") is { } page
+            ? new(wiring, page, source) { Repaint = PaintSoon, TriedOn = () => figure.Refresh(), Report = InventoryDesk.Answer }
+            : null;
+        figure = new(wiring, Root, stage, face, stallPage.View, wardrobePage?.View);
+        figure.WireSeat(wiring, stallPage.Seat);
         wiring.Tap(Need("iv_vd_back"), BackFromVend);
         wiring.Tap(Need("iv_vend"), EnterVend);
-    }
-
-    void WardrobeBind(Wiring wiring)
-    {
-        wardrobePage = null;
-        if (Root.Find("iv_wd") is not { } page) return;
-        wardrobePage = new(wiring, page, source) { Repaint = PaintSoon, TriedOn = () => Wardrobe?.Refresh(), Report = Answer };
-        WireSeat(wiring, wardrobePage.Seat);
+        if (wardrobePage is null) return;
+        figure.WireSeat(wiring, wardrobePage.Seat);
         wiring.Click(Need("iv_wd_x"), ExitWardrobe);
     }
 
@@ -93,11 +88,11 @@ public sealed partial class QelInventoryWindow : IVendDoor
         if (!IsOpen) return;
 
         ExitWardrobe();
-        vendMode = true;
-        commerce = false;
+        face.IsVend = true;
+        face.IsNarrow = false;
         commerceByTrade = false;
         petPage.Popup.Close();
-        HideCards();
+        ItemCards.HideCards();
         QelUIAudio.Open();
         stallPage.Enter();
         QelVendState.AskForCounter();
@@ -114,20 +109,20 @@ public sealed partial class QelInventoryWindow : IVendDoor
     /// <summary>A stall or a merchant needs the bags now. Afterwards the player finds the page as it was left.</summary>
     void LendBags()
     {
-        vendWaits |= vendMode;
+        vendWaits |= face.IsVend;
         ExitVend();
         ExitWardrobe();
     }
 
     void ReturnToVend()
     {
-        if (vendWaits && IsOpen && !commerce) EnterVend();
+        if (vendWaits && IsOpen && !face.IsNarrow) EnterVend();
     }
 
     void ExitVend()
     {
-        if (!vendMode) return;
-        vendMode = false;
+        if (!face.IsVend) return;
+        face.IsVend = false;
         stallPage.Leave();
         PaintSoon();
     }
@@ -136,13 +131,13 @@ public sealed partial class QelInventoryWindow : IVendDoor
     {
         if (wardrobePage is null)
         {
-            Note("The Wardrobe is not in this build of the window.");
+            desk.Note("The Wardrobe is not in this build of the window.");
             return;
         }
         ExitVend();
-        WardrobeMode = true;
+        face.IsWardrobe = true;
         petPage.Popup.Close();
-        HideCards();
+        ItemCards.HideCards();
         QelUIAudio.Open();
         wardrobePage.Enter();
         PaintSoon();
@@ -150,9 +145,9 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void ExitWardrobe()
     {
-        if (!WardrobeMode) return;
-        wardrobePage.Leave();
-        WardrobeMode = false;
+        if (!face.IsWardrobe) return;
+        wardrobePage!.Leave();
+        face.IsWardrobe = false;
         if (IsOpen) QelUIAudio.Unequip();
         PaintSoon();
     }
@@ -160,8 +155,8 @@ public sealed partial class QelInventoryWindow : IVendDoor
     /// <summary>One step back for each Escape. False when the window shows its usual face.</summary>
     bool LeaveMode()
     {
-        if (WardrobeMode) ExitWardrobe();
-        else if (!vendMode) return false;
+        if (face.IsWardrobe) ExitWardrobe();
+        else if (!face.IsVend) return false;
         else if (stallPage.IsChoosingSkin) stallPage.CloseSkinPop();
         else BackFromVend();
         return true;

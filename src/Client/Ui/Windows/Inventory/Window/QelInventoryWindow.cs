@@ -8,7 +8,9 @@ namespace Qel;
 /// </summary>
 public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow>("inventory/window", order: 33600, key: Key.I), IInventoryDoor
 {
-    const float WatchEverySeconds = 0.1f;
+    /// <summary>Less than the stage's own, which would cut off the crest of a helmet.</summary>
+    const float ArchZoom = 1;
+    const float WatchEverySeconds = 0.1f, StageAfterMs = 50;
 
     public bool compact;
     public VelmoorUITheme? theme;
@@ -16,10 +18,14 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     /// <summary>How far notches and bars may reach into the window's own margin before it gives way.</summary>
     public Sides<float> marginAbsorb = new(150, 40, 150, 80);
 
+    public bool useCharacterStage = true;
+
     ILiveInventorySource source = null!;
     ILivePetSource pets = null!;
     VelmoorInventoryAutoSort autoSort = null!;
-    Element screen = null!, dock = null!, frame = null!;
+    ICharacterStage? stage;
+    InventoryFace face = null!;
+    Element screen = null!, dock = null!;
 
     static bool legacySuppressRequest;
 
@@ -60,6 +66,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override void Listen(Wiring wiring)
     {
         source ??= MockSource ?? new SelvaneInventorySource();
+        face ??= new(source);
         pets ??= new SelvanePetSource();
         autoSort = Get<VelmoorInventoryAutoSort>() ?? Add<VelmoorInventoryAutoSort>();
 
@@ -74,8 +81,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
             source.Changed -= OnSourceChanged;
             source.Detach();
         });
-        ListenToPet(wiring);
-        ListenToStage(wiring);
+        _ = new PetHudSlots(wiring, pets);
+        if (useCharacterStage) stage ??= Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>(made => made.zoom = ArchZoom);
         wiring.AtEnd(Every(WatchEverySeconds, Watch).Stop);
         VendAttach(wiring);
     }
@@ -83,32 +90,25 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override void Build(Wiring wiring)
     {
         screen = Need("Screen");
-        dock = Need("iv_dock");
-        frame = Need("iv_frame");
-        Card = dock;
+        Card = dock = Need("iv_dock");
+        desk = new(this);
+        Toast = desk.Toast;
         Light();
-        BuildNotes();
         BuildTabs(wiring);
-        BuildHero(wiring);
-        BuildSkinBar(wiring);
-        BuildPet(wiring);
-        BuildBags(wiring);
-        BuildCommerce(wiring);
-        BuildGestures(wiring);
-        BuildStage(wiring);
-        BuildVend(wiring);
-        WardrobeBind(wiring);
+        purse = new(Need("iv_bar"), source);
+        BuildModes(wiring);
+        BuildPages(wiring);
     }
 
     protected override void Opened(Wiring wiring)
     {
         legacySuppressRequest |= Input.WasPressed(Hotkey);
-        if (source.IsTrading) commerce = commerceByTrade = true;
+        if (source.IsTrading) face.IsNarrow = commerceByTrade = true;
         ReturnToVend();
         SelvaneSettings.Instance?.OpenWindow(this);
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
-        wiring.Once(Root, () => stage?.SetActive(true), StageAfterMs);
-        FollowHeroStats(wiring);
+        wiring.Once(Root, () => figure.SetActive(true), StageAfterMs);
+        HeroPage.FollowHeroStats(wiring, PaintSoon);
         wiring.Event(EVENTS.CURRENCY_UPDATE, FollowSales);
         // The ground has to be seen on which something is to stand.
         wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
@@ -117,20 +117,20 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     /// <summary>Only the way back from the stall page drops a permit. Whoever puts the bags away finds the page with it again.</summary>
     protected override void Dismiss()
     {
-        vendWaits |= vendMode && QelVendState.PermitInHand;
+        vendWaits |= face.IsVend && QelVendState.PermitInHand;
         base.Dismiss();
     }
 
     protected override void Closed()
     {
         legacySuppressRequest |= Input.WasPressed(Hotkey);
-        press.CancelPress();
+        taps.CancelPress();
         petPage.Popup.Close();
-        HideNotes();
-        ForgetSearch();
+        desk.HideNotes();
+        bagsPage.ForgetSearch();
         ExitVend();
         ExitWardrobe();
-        stage?.SetActive(false);
+        figure.SetActive(false);
         SelvaneSettings.Instance?.CloseWindow(this);
     }
 
@@ -161,26 +161,37 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         wardrobePage?.WardrobeInsets(insets, layer);
     }
 
-    /// <summary>What no event tells of.</summary>
+    /// <summary>Looks for changes of which no event tells.</summary>
     void Watch()
     {
         source.Poll();
         if (QelHudSystem.Instance is { WorldReady: true }) QelSkinWear.PumpWire();
-        if (IsOpen) FollowStageAndWeapons();
+        if (!IsOpen) return;
+        figure.Watch();
+        heroPage.WatchWeapons();
     }
 
     void OnSourceChanged(InvChange what)
     {
         FollowTrade();
-        if (what.HasFlag(InvChange.Equipment) && IsOpen) Wardrobe?.Refresh();
-        if (ammoWatch is { } ammo && source.LoadedAmmoTemplate == ammo.templateId) NoteLoaded(ammo);
+        if (IsBuilt)
+        {
+            if (what.HasFlag(InvChange.Equipment) && IsOpen) figure.Refresh();
+            verbs.Follow();
+        }
         PaintSoon();
+    }
+
+    /// <summary>Does what a tap on the element does.</summary>
+    public void ProbeTap(Element cell)
+    {
+        if (SlotCell.Around(cell) is { } found) taps.Tap(found.Ref);
     }
 
     void Light()
     {
         QelHudFx.AttachSoftPool(Need("iv_halo"), static () => new(0, 0, 0, 0.7f), aspect: 1.2f);
-        QelHudFx.AttachFrameSweep(frame, static () => Colour.FromBytes(226, 186, 112, 150));
+        QelHudFx.AttachFrameSweep(Need("iv_frame"), static () => Colour.FromBytes(226, 186, 112, 150));
         QelHudFx.AttachLinearWash(Need("iv_lit"), static () => new(0, 0, 0, 0.35f), static () => new(0.1f, 0.07f, 0.05f, 0.4f));
         QelHudFx.AttachLinearWash(Need("iv_barlit"), static () => new(0, 0, 0, 0.22f), static () => new(0.46f, 0.12f, 0.14f, 0.32f));
         QelHudFx.AttachSoftPool(Need("iv_glow"), static () => new(0.42f, 0.28f, 0.12f, 0.32f), aspect: 1.2f, rings: 18);

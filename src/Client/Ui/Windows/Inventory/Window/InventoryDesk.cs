@@ -1,48 +1,63 @@
 namespace Qel;
 
-// How the window answers: a line for a while, and the sound of what was done.
-public sealed partial class QelInventoryWindow
+/// <summary>The inventory window as its pages see it: it answers by a line for a while, and by the sound of what was done.</summary>
+sealed class InventoryDesk
 {
     const float NoteSeconds = 4;
 
-    Toast note = null!, bagNote = null!, petNote = null!;
+    readonly GameWindow window;
+    readonly Toast bagNote, petNote;
 
-    void BuildNotes()
+    public InventoryDesk(GameWindow window)
     {
-        Toast = note = new(Need("iv_note"), "iv__note--on", NoteSeconds * 1000);
-        bagNote = new(Need("iv_bagnote"), "iv__bagnote--on", NoteSeconds * 1000);
-        petNote = new(Need("iv_pet_note"), "pet__note--on", NoteSeconds * 1000);
+        this.window = window;
+        Toast = Line("iv_note", "iv__note--on");
+        bagNote = Line("iv_bagnote", "iv__bagnote--on");
+        petNote = Line("iv_pet_note", "pet__note--on");
+
+        Toast Line(string name, string shown) => new(window.Need(name), shown, NoteSeconds * 1000);
     }
 
-    void HideNotes()
+    /// <summary>The line over the whole window.</summary>
+    public Toast Toast { get; }
+
+    public void PaintSoon() => window.PaintSoon();
+
+    public void After(float seconds, Action action) => window.After(seconds, action);
+
+    public void HideNotes()
     {
-        foreach (var line in (ReadOnlySpan<Toast>)[note, bagNote, petNote]) line.Hide();
+        foreach (var line in (ReadOnlySpan<Toast>)[Toast, bagNote, petNote]) line.Hide();
     }
 
-    void Note(string? text, float seconds = NoteSeconds) => NoteOn(note, text, seconds);
+    public void Note(string? text, float seconds = NoteSeconds) => NoteOn(Toast, text, seconds);
+
+    public void NoteOnBags(string text) => NoteOn(bagNote, text);
+
+    public void NoteOnPet(string? text) => NoteOn(petNote, text);
 
     /// <summary>No text takes the line away. Notes name items, so none is read as markup.</summary>
     void NoteOn(Toast line, string? text, float seconds = NoteSeconds)
     {
-        if (!IsOpen) return;
+        if (!window.IsOpen) return;
         if (string.IsNullOrEmpty(text)) line.Hide();
         else line.Show(RichText.Escape(text), seconds * 1000);
     }
 
-    void Refuse(string? reason)
+    public void Refuse(string? reason)
     {
         QelUIAudio.Error();
         Note(reason);
     }
 
-    /// <summary>The one place where the outcome of a request for an item is told.</summary>
-    void Report(InvResult result, string verb, InvItem? item)
+    /// <summary>Tells the outcome of a request for an item.</summary>
+    public void Report(InvResult result, string verb, InvItem? item)
     {
         if (Answer(result, verb, item) is { } refusal) Note(refusal);
     }
 
     /// <summary>Sounds the outcome. For a refusal it gives the words.</summary>
-    static string? Answer(InvResult result, string verb, InvItem? item)
+    public static string? Answer(InvResult result, string verb, InvItem? item)
     {
         if (result == InvResult.Sent)
         {
@@ -60,7 +75,7 @@ public sealed partial class QelInventoryWindow
         };
     }
 
-    static void PlayCue(string verb, InvItem? item)
+    public static void PlayCue(string verb, InvItem? item)
     {
         switch (verb)
         {

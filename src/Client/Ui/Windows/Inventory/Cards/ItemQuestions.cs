@@ -2,16 +2,16 @@ using Selvane;
 
 namespace Qel;
 
-// What is asked before an item is split, spent or destroyed.
-public sealed partial class QelInventoryWindow
+/// <summary>The questions before an item is split, spent or destroyed.</summary>
+sealed class ItemQuestions(ILiveInventorySource source, InventoryDesk desk)
 {
     /// <summary>For what is precious, the yes must be held this long.</summary>
     const float PreciousHoldSeconds = 0.9f;
     const string Dot = "   ·   ";
 
-    string DiscardVerb => source.DiscardDropsToGround ? "DROP" : "DELETE";
+    public string DiscardVerb => source.DiscardDropsToGround ? "DROP" : "DELETE";
 
-    void ConfirmDelete(InvSlotRef place, InvItem item)
+    public void ConfirmDelete(InvSlotRef place, InvItem item)
     {
         var verb = DiscardVerb;
         QelOverlay.Confirm(new QelOverlay.ConfirmSpec
@@ -33,7 +33,7 @@ public sealed partial class QelInventoryWindow
             if (!yes) return;
             // The whole stack goes, so one that has grown meanwhile is more than the player agreed to.
             var hasGrown = source.TryGetSelvaneItem(place, out var present) && present.count > item.count;
-            Report(hasGrown ? InvResult.InvalidSource : source.Discard(place, int.MaxValue), verb, item);
+            desk.Report(hasGrown ? InvResult.InvalidSource : source.Discard(place, int.MaxValue), verb, item);
         });
     }
 
@@ -43,7 +43,7 @@ public sealed partial class QelInventoryWindow
         return InWords.Joined(Dot, facts).ToUpperInvariant();
     }
 
-    void AskSplit(InvSlotRef place, InvItem item) => QelOverlay.AskAmount(new()
+    public void AskSplit(InvSlotRef place, InvItem item) => QelOverlay.AskAmount(new()
     {
         title = "SPLIT STACK",
         yes = "SPLIT",
@@ -59,10 +59,10 @@ public sealed partial class QelInventoryWindow
         note = amount => $"A new stack of {amount:N0}{Dot}{item.count - amount:N0} {(item.count - amount == 1 ? "stays" : "stay")} here",
     }, amount =>
     {
-        if (amount > 0) Report(source.Split(place, amount), "SPLIT", item);
+        if (amount > 0) desk.Report(source.Split(place, amount), "SPLIT", item);
     });
 
-    void AskRedeem(InvItem item) => QelOverlay.Confirm(new QelOverlay.ConfirmSpec
+    public void AskRedeem(InvItem item) => QelOverlay.Confirm(new QelOverlay.ConfirmSpec
     {
         title = "STALL OFFICE",
         message = "The stall office buys this licence back for Verida at its set price. "
@@ -74,10 +74,10 @@ public sealed partial class QelInventoryWindow
         meta = "ONE LICENCE",
     }, yes =>
     {
-        if (yes && !QelVendState.Redeem(item.templateId, out var refusal)) Refuse(refusal);
+        if (yes && !QelVendState.Redeem(item.templateId, out var refusal)) desk.Refuse(refusal);
     });
 
-    void UsePass(InvItem item)
+    public void UsePass(InvItem item)
     {
         var tier = QelPatronState.PassTier(item.templateId);
         var word = QelPatronTag.Word(tier);
@@ -97,11 +97,11 @@ public sealed partial class QelInventoryWindow
             if (!yes) return;
             if (!QelPatronState.UsePass(tier, out var refusal))
             {
-                Refuse(refusal);
+                desk.Refuse(refusal);
                 return;
             }
             QelUIAudio.Use();
-            Note("Asking the Vellumar…");
+            desk.Note("Asking the Vellumar…");
         });
     }
 }

@@ -3,20 +3,37 @@ using static Qel.SkinFacts;
 
 namespace Qel;
 
-// Wearing weapon skins from their sockets: the bar below them, which stands in where a layout has no wardrobe.
-public sealed partial class QelInventoryWindow
+/// <summary>The bar below the sockets of weapon skins, to wear them. It stands in where a layout has no wardrobe.</summary>
+sealed class SkinBar
 {
     const int BothHands = 0, MainHand = 1, OffHand = 2;
 
+    readonly NamedParts parts;
+    readonly ILiveInventorySource source;
+    readonly InventoryFace face;
+    readonly InventoryDesk desk;
+    readonly FigurePane figure;
     int handScope = BothHands;
-
-    /// <summary>The template of the skin that stands on the stage in the character's place; 0 for none.</summary>
-    int skinOnStage;
-
     (string?, string?, int?, int?)? lastHands;
 
-    InvEquipGroup? SkinGroup => OpenGroup is { name: WardrobePage.SkinGroupName } skins ? skins : null;
-    InvItem? SelectedLooseSkin => selected is { IsBagCell: true, item: { } item } && IsSkinSlot(item.equipSlot) ? item : null;
+    public SkinBar(Wiring wiring, Element root, ILiveInventorySource source, InventoryFace face, InventoryDesk desk, FigurePane figure)
+    {
+        parts = new(root);
+        this.source = source;
+        this.face = face;
+        this.desk = desk;
+        this.figure = figure;
+        wiring.Click(parts["iv_skin_wear"], WearFocusedSkin);
+        wiring.Click(parts["iv_skin_bare"], BareFocusedSkin);
+        wiring.Tap(parts["iv_skin_both"], () => SetHandScope(BothHands));
+        wiring.Tap(parts["iv_skin_main"], () => SetHandScope(MainHand));
+        wiring.Tap(parts["iv_skin_off"], () => SetHandScope(OffHand));
+    }
+
+    /// <summary>The sockets that are shown; null on any page but that of the skins.</summary>
+    InvEquipGroup? SkinGroup => face is { ShowsHero: true, OpenGroup: { name: WardrobePage.SkinGroupName } skins } ? skins : null;
+
+    InvItem? SelectedLooseSkin => face.Selected is { IsBagCell: true, item: { } item } && IsSkinSlot(item.equipSlot) ? item : null;
 
     bool EquippedIsTwoHanded => source.EquippedIn(QelSkinWear.MainHand) is { } weapon
         && (weapon.equipSlot.ToUpperInvariant() is "TWO HAND" or "BOW" || QelSkinWear.IsTwoHanded(weapon.subType));
@@ -24,20 +41,12 @@ public sealed partial class QelInventoryWindow
     string? FirstFreeSkinSocket(InvEquipGroup group) => Array.Find(group.slots, slot => source.EquippedIn(slot) is null);
 
     /// <summary>The skin in the selected socket, else the first in the gallery.</summary>
-    InvItem? FocusedSkin(InvEquipGroup group) => group.slots.Contains(selected.equipSlot)
-        ? source.EquippedIn(selected.equipSlot!)
+    InvItem? FocusedSkin(InvEquipGroup group) => group.slots.Contains(face.Selected.equipSlot)
+        ? source.EquippedIn(face.Selected.equipSlot!)
         : group.slots.Select(source.EquippedIn).FirstOrDefault(skin => skin is not null);
 
-    void BuildSkinBar(Wiring wiring)
-    {
-        wiring.Click(Need("iv_skin_wear"), WearFocusedSkin);
-        wiring.Click(Need("iv_skin_bare"), BareFocusedSkin);
-        wiring.Tap(Need("iv_skin_both"), () => SetHandScope(BothHands));
-        wiring.Tap(Need("iv_skin_main"), () => SetHandScope(MainHand));
-        wiring.Tap(Need("iv_skin_off"), () => SetHandScope(OffHand));
-    }
-
-    void PushHandsToSkins()
+    /// <summary>Skins go by the weapons in the player's hands.</summary>
+    public void PushHandsToSkins()
     {
         var (main, off) = (source.EquippedIn(QelSkinWear.MainHand), source.EquippedIn(QelSkinWear.OffHand));
         var hands = (main?.subType, off?.subType, main?.templateId, off?.templateId);
@@ -46,29 +55,29 @@ public sealed partial class QelInventoryWindow
         QelSkinWear.Restyle();
     }
 
-    /// <param name="group">Null on any page but that of the skins.</param>
-    void PaintSkinBar(InvEquipGroup? group)
+    public void Paint()
     {
-        Need("iv_skinbar").Classes.Set("skinbar--on", group is not null);
-        Need("iv_herostats").Displayed = group is null;
+        var group = SkinGroup;
+        parts.Mark("iv_skinbar", "skinbar--on", group is not null);
+        parts["iv_herostats"].Displayed = group is null;
         if (group is null)
         {
-            ClearSkinStage();
+            figure.ClearSkinStage();
             return;
         }
         var loose = SelectedLooseSkin;
         var chosen = FocusedSkin(group);
         var twoHanded = EquippedIsTwoHanded;
         var isWorn = chosen is not null && QelSkinWear.IsWorn(chosen.templateId);
-        ShowSkinOnStage(loose ?? chosen);
-        Need("iv_skin_wear").Enabled = loose is not null || (chosen is not null && !isWorn);
-        Need("iv_skin_bare").Enabled = isWorn;
+        figure.ShowSkinOnStage(loose ?? chosen);
+        parts["iv_skin_wear"].Enabled = loose is not null || (chosen is not null && !isWorn);
+        parts["iv_skin_bare"].Enabled = isWorn;
         var bothHands = twoHanded && (loose ?? chosen) is not null ? "  ·  two-handed, both hands" : "";
-        Need<Label>("iv_skin_note").Plain = SkinLine(group, loose, chosen) + bothHands;
+        parts.Get<Label>("iv_skin_note").Plain = SkinLine(group, loose, chosen) + bothHands;
 
         var offersBoth = !twoHanded && (IsDaggerSkin(chosen) || IsDaggerSkin(loose));
-        Need("iv_skin_both").Displayed = offersBoth;
-        Need("iv_skin_main").Displayed = Need("iv_skin_off").Displayed = !twoHanded;
+        parts["iv_skin_both"].Displayed = offersBoth;
+        parts["iv_skin_main"].Displayed = parts["iv_skin_off"].Displayed = !twoHanded;
         SetHandScope(handScope == BothHands && !offersBoth ? MainHand : handScope);
     }
 
@@ -101,9 +110,9 @@ public sealed partial class QelInventoryWindow
     void SetHandScope(int scope)
     {
         handScope = scope;
-        Need("iv_skin_both").Classes.Set("skinbar__h--on", scope == BothHands);
-        Need("iv_skin_main").Classes.Set("skinbar__h--on", scope == MainHand);
-        Need("iv_skin_off").Classes.Set("skinbar__h--on", scope == OffHand);
+        parts.Mark("iv_skin_both", "skinbar__h--on", scope == BothHands);
+        parts.Mark("iv_skin_main", "skinbar__h--on", scope == MainHand);
+        parts.Mark("iv_skin_off", "skinbar__h--on", scope == OffHand);
     }
 
     void WearFocusedSkin()
@@ -111,7 +120,7 @@ public sealed partial class QelInventoryWindow
         if (SkinGroup is not { } group) return;
         if (SelectedLooseSkin is { } loose)
         {
-            if (FirstFreeSkinSocket(group) is { } socket) Report(source.Equip(selected, socket), "EQUIP", loose);
+            if (FirstFreeSkinSocket(group) is { } socket) desk.Report(source.Equip(face.Selected, socket), "EQUIP", loose);
         }
         else if (FocusedSkin(group) is { } chosen)
         {
@@ -127,37 +136,15 @@ public sealed partial class QelInventoryWindow
         QelUIAudio.Unequip();
     }
 
-    void WearSkin(InvItem skin)
+    public void WearSkin(InvItem skin)
     {
         QelSkinWear.Pick(skin.templateId, EquippedIsTwoHanded ? BothHands : handScope);
-        PaintSoon();
+        desk.PaintSoon();
     }
 
-    void BareSkin(InvItem skin)
+    public void BareSkin(InvItem skin)
     {
         QelSkinWear.Drop(skin.templateId);
-        PaintSoon();
-    }
-
-    void ShowSkinOnStage(InvItem? item)
-    {
-        if (stage is not IPropStage props || SkinOf(item) is not { } skin || ModelFor(skin.displayPath) is not { } model)
-        {
-            ClearSkinStage();
-            return;
-        }
-        stage.Focus(InvStageSubject.Prop);
-        if (skinOnStage == skin.templateId) return;
-        skinOnStage = skin.templateId;
-        props.ShowProp(model, null);
-    }
-
-    static Template? ModelFor(string displayPath) => Inventory.LoadEquipmentDisplay(displayPath)?.Find(display => display.model is not null)?.model;
-
-    void ClearSkinStage()
-    {
-        if (skinOnStage == 0) return;
-        skinOnStage = 0;
-        stage?.Focus(StageSubject);
+        desk.PaintSoon();
     }
 }
