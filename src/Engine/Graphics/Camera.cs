@@ -74,7 +74,7 @@ public sealed partial class Camera : Component
 
     /// <summary>The place that the camera is kept on: what stands <see cref="InTheWay"/> gives way.</summary>
     public Vector3? Subject { get; set; }
-    /// <summary>Who else is to be seen, such as a foe. Buildings and trees give way to both.</summary>
+    /// <summary>Another point that is to be seen, such as a foe. Buildings and trees give way to both.</summary>
     public Vector3? SecondSubject { get; set; }
     /// <summary>The layers it sees.</summary>
     public int Mask { get; set; } = Layers.World;

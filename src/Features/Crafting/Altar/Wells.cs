@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>Shows items in wells: an icon within an element that takes the plate of the item's rarity.</summary>
 public static class Wells
 {
-    /// <summary>Without an item the well is empty.</summary>
+    /// <summary>Shows an item in its well. Without one the well is empty.</summary>
     public static void Fill(Element icon, SelvaneInventoryItem? item) =>
         Fill(icon, item?.quality, item is null ? null : () => item.Icon);
 

@@ -14,7 +14,7 @@ sealed class CraftRequest
     const string RollFailed = "The roll failed - materials spent, nothing made.";
 
     readonly Action changed, reshelve;
-    /// <summary>When the server was asked or last heard of; during a timed craft, when that is to end.</summary>
+    /// <summary>The time when the server was asked or last heard of; during a timed craft, the time when that is to end.</summary>
     double askedAt;
     int askedCount, doneCount, failCount;
     (string Text, string? Kind) receipt;

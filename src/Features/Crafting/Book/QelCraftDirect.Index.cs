@@ -18,13 +18,13 @@ public sealed partial class QelCraftDirect
     int lastCount = -1;
     CraftFamily?[]? benchFam;
 
-    /// <summary>Its FNV-1a hash, in a range that no other recipe has.</summary>
+    /// <summary>The id of a recipe: its key's FNV-1a hash, in a range that no other recipe has.</summary>
     public static int IdOf(string key) => FirstId + (int)(key.Aggregate(2166136261u, (hash, unit) => unchecked((hash ^ unit) * 16777619)) % Ids);
 
     public CraftRecipe? Of(int id) => Sync().byId.GetValueOrDefault(id);
 
     public string GroupOf(int id) => Of(id)?.group.Trim() ?? "";
-    /// <summary>From 1; 0 without a group.</summary>
+    /// <summary>The place of a recipe's group in the list, from 1; 0 without a group.</summary>
     public int GroupRank(int id) => Sync().groupRank.GetValueOrDefault(GroupOf(id));
     public int Order(int id) => Sync().byId.IndexOf(id) is >= 0 and var place ? place : int.MaxValue;
 

@@ -8,7 +8,7 @@ namespace Qel;
 /// <summary>All recipes of a source as the bags stand at one moment: shelved, sorted and counted. After any change a new one is made.</summary>
 public sealed class RecipeBook
 {
-    /// <summary>Where a recipe stands on its shelf, and under which heading.</summary>
+    /// <summary>A recipe's place on its shelf, and the heading above it.</summary>
     public readonly record struct Tier(int Rank, string Label);
 
     /// <param name="Craftable">How many times it can be made now.</param>

@@ -79,7 +79,7 @@ sealed class ResultStage
         if (pixels is { X: > 0, Y: > 0 }) stage.SetViewport((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
     }
 
-    /// <summary>It flinches, as under a hammer.</summary>
+    /// <summary>Lets the result flinch, as under a hammer.</summary>
     public void Strike()
     {
         pane.Classes.Add("cw__struck");

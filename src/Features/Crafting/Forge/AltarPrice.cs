@@ -29,7 +29,7 @@ sealed class AltarPrice(Func<Choice> chosen)
     public string Refusal => (Altar?.qelError).Or("The altar refuses this rite.");
 
     public long Cost => Altar?.qelFee ?? Quoted?.cost ?? 0;
-    /// <summary>That of a transfer is the player's choice.</summary>
+    /// <summary>The currency that is paid in. For a transfer it is the player's choice.</summary>
     public int Currency => chosen().currency is not 0 and var own ? own : Quoted?.costCurrency ?? VeridaId;
     public long Purse => Src.Purse(Currency);
     public bool Poor => Matches && Purse < Cost;

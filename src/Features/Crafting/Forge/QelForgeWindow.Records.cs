@@ -89,7 +89,7 @@ public sealed partial class QelForgeWindow
             qelPurse = reply.Long("qelPurse");
         }
 
-        /// <summary>Where a successful upgrade ends.</summary>
+        /// <summary>The level that a successful upgrade leads to.</summary>
         public int LevelOnSuccess => (int)Math.Min(qelMax, (long)qelLevel + qelOnSuccess);
     }
 

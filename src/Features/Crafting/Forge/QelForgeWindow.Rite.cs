@@ -39,7 +39,7 @@ public sealed partial class QelForgeWindow
     /// <summary>Tabs cannot be changed while a rite runs.</summary>
     int ritualKind => tab;
 
-    /// <summary>When the server's next word was due at the earliest.</summary>
+    /// <summary>The earliest time at which the server's next word was due.</summary>
     double DueAt => ritualLen > 0 ? ritualStart + ritualLen : commitAt;
 
     /// <summary>Transfers share the channel of upgrades.</summary>

@@ -10,7 +10,7 @@ interface IResources
     void Say(string text, bool warn);
     void Close();
     void LeaveFor(Action road);
-    /// <summary>Also when the window is closed by then.</summary>
+    /// <summary>Acts after so many seconds, also when the window is closed by then.</summary>
     void After(float seconds, Action act);
 
     void Show(QelResourcesWindow.Pg page);

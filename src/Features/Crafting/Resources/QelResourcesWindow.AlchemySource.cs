@@ -39,7 +39,7 @@ public sealed partial class QelResourcesWindow
         float RankProgress { get; }
         List<AlchemyFamily> Families { get; }
         List<AlchemyRecipe> Recipes { get; }
-        /// <summary>One for each slot, also for the free and the locked.</summary>
+        /// <summary>The cauldron's slots, also the free and the locked.</summary>
         List<AlchemyBrew> Brews { get; }
         int SlotsMax { get; }
         /// <param name="choice">An index into the recipe's choices, if it has any.</param>
@@ -100,7 +100,7 @@ public sealed partial class QelResourcesWindow
         public string recipe = "";
         /// <summary>Which of the recipe's choices is brewed; −1 for none.</summary>
         public int choice = -1;
-        /// <summary>On the unscaled frame clock.</summary>
+        /// <summary>Its begin and its end, on the unscaled frame clock.</summary>
         public double startAt, endAt;
         /// <summary>"brewing", "done", "failed" or "locked"; empty for a free slot.</summary>
         public string state = "";

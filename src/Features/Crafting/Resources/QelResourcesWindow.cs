@@ -17,7 +17,7 @@ public sealed partial class QelResourcesWindow()
     const string GroundKey = "ruzize";
     const float TickMs = 500, ToastMs = 4000;
 
-    /// <summary>After so many seconds the veil no longer promises an answer.</summary>
+    /// <summary>The seconds after which the veil no longer promises an answer.</summary>
     const double Patience = 4;
 
     /// <summary>The content of the bags at the last paint, by item.</summary>
@@ -44,7 +44,7 @@ public sealed partial class QelResourcesWindow()
 
     void IResourcesDoor.OpenOn(string page) => Open(page);
 
-    /// <summary>Without a name it opens where the player left it.</summary>
+    /// <summary>Opens the window at a page; without a name, where the player left it.</summary>
     public static void Open(string? page)
     {
         if (Instance is not { } window) return;

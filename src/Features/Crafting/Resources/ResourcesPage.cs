@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>One of the six pages, with what its tab says of it.</summary>
 abstract class ResourcesPage(Element root, IResources resources) : ResourcesPart(root, resources)
 {
-    /// <summary>Stands below the page's name.</summary>
+    /// <summary>The line below the page's name.</summary>
     public abstract string TabLine { get; }
 
     /// <summary>How much there waits for the player.</summary>

@@ -77,7 +77,7 @@ abstract class ResourcesPart(Element root, IResources resources)
 
     public static void SetShown(Element within, string name, bool isShown) => within.Need(name).Classes.Set("rs--hidden", !isShown);
 
-    /// <summary>Of all classes that begin alike, the element keeps only the one with this ending; none for null.</summary>
+    /// <summary>Keeps, of all classes that begin alike, only the one with this ending; none for null.</summary>
     public static void SetVariant(Element element, string prefix, string? ending)
     {
         foreach (var other in element.Classes.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToArray())

@@ -32,7 +32,7 @@ sealed class UrnOffer(ISource source)
 
     public long FillAfter => Pot.After(Gear.Select(static item => item.cost), Verida);
 
-    /// <summary>As the server is told it.</summary>
+    /// <summary>The offered items in the form that the server reads.</summary>
     public string ItemOids => string.Join(',', offered);
 
     public static long Oid(SelvaneInventoryItem item) => item.itemId?.data ?? 0;

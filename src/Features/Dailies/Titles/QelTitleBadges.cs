@@ -11,7 +11,7 @@ public static class QelTitleBadges
         public string key { get; } = Key(name);
     }
 
-    /// <summary>Also the slugs that have no picture, so that each is missed once.</summary>
+    /// <summary>The pictures by their slugs, also by those that have none, so that each is missed once.</summary>
     static readonly Dictionary<string, Picture?> art = [];
     static List<Badge>? all;
     static Dictionary<string, Badge>? byKey;
@@ -70,7 +70,9 @@ public static class QelTitleBadges
     [OnLoad(StartStep.GameParts)]
     static void Reset() => art.Clear();
 
-    /// <summary>It lives from the first picture that is loaded until all are given back.</summary>
+    /// <summary>
+    /// Gives back the pictures that are no longer shown. It lives from the first that is loaded until all are given back.
+    /// </summary>
     sealed class Sweeper : Component
     {
         double? idleSince;

@@ -63,14 +63,14 @@ public sealed class TitleCategories
         return byId!.GetValueOrDefault(titleId);
     }
 
-    /// <summary>Of two entries with one id the first counts.</summary>
+    /// <summary>Reads the entries into their table. Of two with one id the first counts.</summary>
     public void RebuildMetadataCache()
     {
         byId = metadata.OfType<TitleMetadata>().DistinctBy(static entry => entry.titleId).ToDictionary(static entry => entry.titleId);
         entriesWhenBuilt = metadata.Count;
     }
 
-    /// <summary>As the older windows write it: amount and percentage each with the name of the stat.</summary>
+    /// <summary>A title's perks as the older windows write them: amount and percentage each with the name of the stat.</summary>
     public static string FormatPerkLine(TitleMetadata? metadata)
     {
         if (metadata is null) return "";

@@ -19,7 +19,7 @@ public static class TitlePerks
         }
     }
 
-    /// <summary>One line for each stat, in the order in which they are first named.</summary>
+    /// <summary>Adds up a title's perks: one line for each stat, in the order in which they are first named.</summary>
     public static IEnumerable<StatSum> Accumulate(TitleMetadata? metadata) => Each(metadata, NamedByCards)
         .GroupBy(static perk => perk.key, static (_, alike) => alike.Aggregate(static (sum, perk) => sum with
         {

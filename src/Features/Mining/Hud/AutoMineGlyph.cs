@@ -50,7 +50,9 @@ sealed class AutoMineGlyph
         if (bar is not null && barAuto!.Place is { Width: > 8 } place && place != lastAutoRect) Dock(place);
     }
 
-    /// <summary>Without a bar it is a round plate above the strike button's place, as the style sheet has it.</summary>
+    /// <summary>
+    /// Puts the glyph into a bar. Without one it is a round plate above the strike button's place, as the style sheet has it.
+    /// </summary>
     void MoveInto(Element? bar)
     {
         (bar ?? layer).Add(glyphCol);

@@ -12,7 +12,7 @@ public sealed partial class QelMineHud : ListeningComponent
 
     Layer? layer;
 
-    /// <summary>Its elements within one HUD.</summary>
+    /// <summary>The mining HUD's elements within one HUD.</summary>
     sealed class Layer(Element host, Element root)
     {
         public Element Host => host;

@@ -16,7 +16,7 @@ sealed class LibraryLoader<T>(string address, string tag) where T : class
 
     public event Action? Ready;
 
-    /// <summary>It may be called in every frame: nothing is tried again unless it is.</summary>
+    /// <summary>Asks for the library. It may be called in every frame: nothing is tried again unless it is.</summary>
     public void Request()
     {
         if (requested || Clock.UnscaledTime < retryAt) return;

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>Shows a character at work: its weapons gone, a pickaxe in the hand, and a swing that tells the world each time it lands.</summary>
 public sealed partial class MinerView : Component
 {
-    /// <summary>So long after its announced end a swing that nobody took away still shows.</summary>
+    /// <summary>The time for which a swing that nobody took away still shows after its announced end.</summary>
     const long GraceMs = 60_000;
     const float ReplayGap = 0.4f, Overlap = 0.02f;
 

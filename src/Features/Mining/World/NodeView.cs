@@ -6,7 +6,7 @@ sealed class NodeView(SceneObject go, string kind, Vector3 center)
 {
     public SceneObject Go => go;
     public string Kind => kind;
-    /// <summary>Where its sounds and effects play.</summary>
+    /// <summary>The place of its sounds and effects.</summary>
     public Vector3 Center => center;
 
     /// <summary>The form in which it was built. When its state says otherwise, it is built anew.</summary>

@@ -7,7 +7,7 @@ static class NodesInReach
 {
     const float PromptInset = 0.4f, FloorGap = 2.5f;
 
-    /// <summary>From how far a node is offered: a little less than the server allows.</summary>
+    /// <summary>The distance from which a node is offered: a little less than the server allows.</summary>
     public static float PromptReach => Reach + Slack - PromptInset;
 
     /// <summary>The id of the nearest; 0 for none.</summary>
@@ -25,7 +25,7 @@ static class NodesInReach
         return nearest;
     }
 
-    /// <summary>Nothing is offered that cannot be seen yet.</summary>
+    /// <summary>Whether a node may be offered: none is that cannot be seen yet.</summary>
     static bool IsOffered(NodeDef node) =>
         node.IsGather ? QelGatherLibrary.Loaded is not null && GatherOn
         : QelMineLibrary.Loaded is not null && (!node.IsShard || Trial <= 0 && Shards < ShardNeed);

@@ -7,7 +7,7 @@ namespace Qel;
 sealed class OwnWork(Action<string> tell)
 {
     const float MoveCancel = 1.2f;
-    /// <summary>So many seconds a start waits for its answer.</summary>
+    /// <summary>The seconds for which a start waits for its answer.</summary>
     const float StartPatience = 3;
 
     Vector3 mineStartPos;

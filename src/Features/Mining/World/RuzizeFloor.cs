@@ -17,7 +17,7 @@ static class RuzizeFloor
     /// <summary>South, east, north and west of a centre, each turned away from it.</summary>
     static readonly float[] patchHeadings = [180, 90, 0, -90];
 
-    /// <summary>It goes with its scene.</summary>
+    /// <summary>Lays the slabs, which go with their scene.</summary>
     public static void EnsureFloorPatch(Scene scene)
     {
         if (scene.Name != RuzizeScene) return;
@@ -40,7 +40,7 @@ static class RuzizeFloor
         });
     }
 
-    /// <summary>Its corners, which are all that a convex collider needs.</summary>
+    /// <summary>The corners of a slab, which are all that a convex collider needs.</summary>
     static Vector3[] HexPrism() =>
     [
         .. from corner in Enumerable.Range(0, 6)

@@ -7,7 +7,7 @@ sealed class VeinSearch
 {
     const float AutoRange = 95;
 
-    /// <summary>Until when each vein is passed over.</summary>
+    /// <summary>The veins that are passed over, and until when.</summary>
     readonly Dictionary<int, double> autoSkip = [];
 
     public void Skip(int node, float seconds) => autoSkip[node] = Clock.UnscaledTime + seconds;

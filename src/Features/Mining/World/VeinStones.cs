@@ -13,7 +13,7 @@ sealed class VeinStones(MineScene scene)
 
     static readonly Colour campStone = new(0.93f, 0.74f, 0.36f), campRune = new(0.93f, 0.81f, 0.47f), unreadStone = new(0.3f, 0.85f, 0.7f);
 
-    /// <summary>With their runes, which hang beside them so as not to share their stretch.</summary>
+    /// <summary>The stones, with their runes, which hang beside them so as not to share their stretch.</summary>
     readonly List<SceneObject> stones = [];
     ContentCopy? warden;
 

@@ -17,7 +17,7 @@ sealed class VeinWalk
 
     public bool AutoWalking => autoWalkStart > 0;
     public bool IsTooLong => Now - autoWalkStart > AutoWalkTimeout;
-    /// <summary>It has ended without a word.</summary>
+    /// <summary>Whether the walk has ended without a word.</summary>
     public bool IsStalled => AutoWalking && Now - autoWalkStart > 1 && Journeys.Follower is not { IsTravelling: true } && Settled;
     /// <summary>The player stands still.</summary>
     public bool Settled => Now - movedAt >= SettleSeconds;

@@ -9,7 +9,7 @@ sealed class YieldFlight(MineScene scene)
     const int MostGems = 6, MostHarvest = 5;
     const float BetweenFinds = 0.12f, GemFlySeconds = 0.85f, GemPop = 1.6f, BunchPickupScale = 1.4f;
 
-    /// <summary>One piece in the air.</summary>
+    /// <summary>One piece of the yield in the air.</summary>
     sealed record Find(Template Model, Vector3 From, float Scale, float Pop, SoundClip? Sound, Template? Sparkle, float SparkleScale);
 
     static Family? FamilyOfTid(int tid) => tid < 1 ? null : Families.Values.FirstOrDefault(family => family.tids.Contains(tid));

@@ -6,7 +6,7 @@ namespace Qel;
 /// <summary>One chakra: its level, the levels that are staged on it, and the card that shows both.</summary>
 sealed class ChakraCard
 {
-    /// <summary>By the skill's name in small letters.</summary>
+    /// <summary>The texts of the chakras, by their skills' names in small letters.</summary>
     static readonly Dictionary<string, (string Description, string Recommendation)> Copy = new()
     {
         ["muscle"] = ("Muscle — the strength behind every blade, axe, spear and mace; a quarter of your defense.",

@@ -17,7 +17,7 @@ sealed class ChakraMarks
     readonly ChakraCard[] cards;
     readonly ChakraRing ring;
     readonly ChakraSeal[] seals;
-    /// <summary>By card, the level that is expected after the awakening; 0 for none.</summary>
+    /// <summary>The level of each card that is expected after the awakening; 0 for none.</summary>
     readonly int[] awakenTarget;
     double awakenGhostUntil;
 

@@ -96,7 +96,7 @@ sealed class ChakraPane
         SyncAwakenGlow();
     }
 
-    /// <summary>It breathes slowly, but goes out at once.</summary>
+    /// <summary>Lights the button of the awakening: it breathes slowly, but goes out at once.</summary>
     void SyncAwakenGlow()
     {
         glow.Style.Transitions = awakening.MayAwaken ? null : [];

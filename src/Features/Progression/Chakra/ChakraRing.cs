@@ -24,7 +24,7 @@ public sealed class ChakraRing : Element
 
     public Colour[] Tints { get; set; } = [];
 
-    /// <summary>Where an arc and its ghost are heading, from 0 to 1.</summary>
+    /// <summary>The fillings that an arc and its ghost are heading for, from 0 to 1.</summary>
     public (float Level, float Ghost) this[int arc] => (target[arc], ghost[arc]);
 
     /// <summary>Takes shares of the highest level. Their square roots are shown, so that the first levels can be seen.</summary>

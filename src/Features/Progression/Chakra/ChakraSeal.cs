@@ -20,7 +20,7 @@ sealed class ChakraSeal
 
     public Element Root { get; }
 
-    /// <summary>It follows the body many times a second, so it is moved and not laid out anew.</summary>
+    /// <summary>Moves the seal. It follows the body many times a second, so it is not laid out anew.</summary>
     public void MoveTo(Vector2 centre) => Root.Style.Translate = new(centre.X - SealSize / 2, centre.Y - SealSize / 2);
 
     public void ShowStaged(int levels, string name) => chip.Plain = levels > 0 ? $"+{QelNum.N(levels)} {name}" : "";

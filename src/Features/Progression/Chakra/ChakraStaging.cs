@@ -8,7 +8,7 @@ namespace Qel;
 /// </summary>
 sealed class ChakraStaging
 {
-    /// <summary>After so many repeats a held button steps by ten, and after twice as many by a hundred.</summary>
+    /// <summary>The repeats after which a held button steps by ten; after twice as many it steps by a hundred.</summary>
     const int HoldBoostRepeats = 14;
     /// <summary>Steps that follow one another within so many seconds are those of a held button.</summary>
     const double HoldGap = 0.2;
@@ -40,7 +40,7 @@ sealed class ChakraStaging
         Cards = [.. SkillRail.Select(static (skill, index) => new ChakraCard(skill, chakraTints[index], Layout.Need("chakra/card").CreateOne()))];
     }
 
-    /// <summary>From 0 on, takes the place of the player's talent points.</summary>
+    /// <summary>Takes the place of the player's talent points, from 0 on.</summary>
     public static int ProbePoints { get; set; } = -1;
     /// <summary>Takes the place of the player's skills.</summary>
     public static Func<int, Skill?>? ProbeSkill { get; set; }

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Where the rig's picture, and the figure in it, lie within a stage column of some size.</summary>
+/// <summary>The place of the rig's picture, and of the figure in it, within a stage column of some size.</summary>
 /// <param name="Column">The column's size.</param>
 /// <param name="TopRow">The row of the rig's picture, from its foot, in which the figure ends.</param>
 readonly record struct SanctumFrame(Vector2 Column, float TopRow)

@@ -59,6 +59,6 @@ sealed class SanctumLights(Element layer, Func<Colour> chakraColour)
 
     void TurnHalo() => haloEl.Style.Rotate = haloAngle = (haloAngle + HaloDegreesPerSecond * HaloEveryMs / 1000) % 360;
 
-    /// <summary>From 0 up to 1 and down to 0 again.</summary>
+    /// <summary>A light's course from 0 up to 1 and down to 0 again.</summary>
     static float Swell(float time, float attack, float decay) => Maths.Clamp01(time <= attack ? time / attack : 1 - (time - attack) / decay);
 }

@@ -121,11 +121,11 @@ sealed class SanctumStage
         LaidOut?.Invoke();
     }
 
-    /// <summary>Where the figure wears a foundation's piece, in the panel's coordinates.</summary>
+    /// <summary>The place where the figure wears a foundation's piece, in the panel's coordinates.</summary>
     public Vector2? SlotAnchorWorld(int slot) =>
         Rig.TryProjectSlot(QelFoundationClient.SlotNames[slot], out var point) ? Layer.ToPanel(Frame.OnStage(point)) : null;
 
-    /// <summary>Where an element lies in the window once the entrance, which moves and scales it, is over.</summary>
+    /// <summary>An element's place in the window once the entrance, which moves and scales it, is over.</summary>
     public Rect AtRest(Element element)
     {
         var area = element.Place;

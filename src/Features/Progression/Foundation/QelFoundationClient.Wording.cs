@@ -23,7 +23,7 @@ public static partial class QelFoundationClient
         ["blind_resistance"] = "Blind Resistance", ["chaya_resistance"] = "Chaya Resistance",
     };
 
-    /// <summary>By slot and row, for a row that names no stat.</summary>
+    /// <summary>The labels of rows that name no stat, by slot and row.</summary>
     static readonly string[][] defaultLabels =
     [
         ["Muscle", "Nerve", "Mental"],

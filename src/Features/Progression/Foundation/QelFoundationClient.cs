@@ -51,15 +51,15 @@ public static partial class QelFoundationClient
     static readonly InFlight<int> upgrade = new(PatienceSeconds);
     static bool registered;
 
-    /// <summary>By slot index; on the wire slots count from 1.</summary>
+    /// <summary>The slots by their index; on the wire they count from 1.</summary>
     public static IReadOnlyList<SlotState> Slots => report.Value.Slots;
-    /// <summary>By item template.</summary>
+    /// <summary>The materials by their item templates.</summary>
     public static IReadOnlyDictionary<int, MaterialDef> MaterialRegistry => report.Value.Materials;
     /// <summary>The highest level of every foundation.</summary>
     public static int Cap => report.Value.Cap;
     public static int RelicTemplateId => report.Value.Relic;
     public static int CrystalTemplateId => report.Value.Crystal;
-    /// <summary>Where materials come from, in the server's words.</summary>
+    /// <summary>The sources of materials, in the server's words.</summary>
     public static string SourcesText => report.Value.Sources;
     public static bool Ready => report.Value.IsReady;
     public static bool UpgradePending => upgrade.IsBusy;

@@ -17,7 +17,7 @@ public sealed partial class QelFoundationPage
     static readonly Lead chosenLead = new(new(0.93f, 0.81f, 0.47f, 0.95f), 3, new(0.99f, 0.86f, 0.57f), 6);
     static readonly Lead quietLead = new(new(0.84f, 0.75f, 0.56f, 0.28f), 2, new(0.84f, 0.75f, 0.56f, 0.45f), 4);
 
-    /// <summary>By slot index, in the coordinates of the leads.</summary>
+    /// <summary>The places on the figure to which the leads run, by slot index.</summary>
     readonly Vector2?[] anchors = new Vector2?[SlotCount];
     Element[] tiles = [];
     Element leads = null!;

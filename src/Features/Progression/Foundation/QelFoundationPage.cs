@@ -21,7 +21,7 @@ public sealed partial class QelFoundationPage(Element host, QelSanctumStageRig? 
 
     /// <summary>The tiles' pictures, by slot index.</summary>
     public Picture?[] SlotIcons { get; init; } = [];
-    /// <summary>Where the figure wears the piece of a slot, in the panel's coordinates.</summary>
+    /// <summary>Tells the place where the figure wears the piece of a slot, in the panel's coordinates.</summary>
     public Func<int, Vector2?>? AnchorOf { get; init; }
 
     /// <summary>The plates, which the window places.</summary>

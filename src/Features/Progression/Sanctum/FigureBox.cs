@@ -25,7 +25,7 @@ sealed class FigureBox(SceneObject clone, string who)
         return all?.Size.Y > Tiny ? all : null;
     }
 
-    /// <summary>As it stands now, in the world.</summary>
+    /// <summary>The figure's box in the world, as it stands now.</summary>
     public Bounds? MeasurePosed()
     {
         if (clone.Destroyed) return null;

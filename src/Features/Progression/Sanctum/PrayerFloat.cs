@@ -63,7 +63,7 @@ sealed class PrayerFloat
     public bool IsSittingDown { get; private set; }
     public Wait CrossFadeOver => Wait.RealSeconds(MathF.Max(crossFade, 0) + 0.05f);
 
-    /// <summary>Where the seated part of a clip begins: one that does not loop has only its end to offer.</summary>
+    /// <summary>The time at which the seated part of a clip begins: one that does not loop has only its end to offer.</summary>
     public static float HoldFrom(Clip clip) => clip.Loops ? 0 : 0.9f * clip.Length;
 
     public IEnumerable<Wait?> Enter()

@@ -13,7 +13,7 @@ public sealed partial class QelSanctumStageRig
     /// <summary>A settled figure whose size is off by more than this share is fitted again, though the player will see it jump.</summary>
     public static float GrossDrift { get; set; } = 0.15f;
 
-    /// <summary>Where the skeleton is in the logical view.</summary>
+    /// <summary>The skeleton's place in the logical view.</summary>
     public readonly record struct BodyMeasure(float SoleRow, float CrownRow, float MidCol, float WidthCols)
     {
         public float Rows => CrownRow - SoleRow;

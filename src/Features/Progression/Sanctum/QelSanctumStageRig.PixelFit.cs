@@ -91,7 +91,7 @@ public sealed partial class QelSanctumStageRig
         public float Rows => Hi - Lo;
         public float Cols => Right - Left;
 
-        /// <summary>From four bytes a pixel, the bottom row first; null when next to nothing is drawn.</summary>
+        /// <summary>Reads a silhouette from four bytes a pixel, the bottom row first; null when next to nothing is drawn.</summary>
         public static Silhouette? Of(ReadOnlySpan<byte> pixels, int width, int height)
         {
             var drawn = new int[width];

@@ -149,7 +149,7 @@ public sealed partial class QelSanctumStageRig
         camera.Object.LookAt(focus + Vector3.Up * (GazeFollows * bob));
     }
 
-    /// <summary>From -1 to 1 and back within the period, pause or not.</summary>
+    /// <summary>Swings from -1 to 1 and back within the period, pause or not.</summary>
     internal static float Wave(float period, float phase = 0) =>
         period > 0 ? (float)Math.Sin(Math.Tau * Clock.UnscaledTime / period + phase) : 0;
 
@@ -165,7 +165,7 @@ public sealed partial class QelSanctumStageRig
         return TryProjectPoint(point, out viewport);
     }
 
-    /// <summary>Where the piece of a foundation is worn, as <see cref="TryProjectBone"/> tells it.</summary>
+    /// <summary>Finds the place where a foundation's piece is worn, as <see cref="TryProjectBone"/> tells it.</summary>
     public bool TryProjectSlot(string? slotName, out Vector2 viewport)
     {
         var slot = slotName?.ToLowerInvariant() ?? "";

@@ -4,7 +4,7 @@ using static Qel.QelArenaWindow;
 
 namespace Qel;
 
-/// <summary>Where the player stands with the chosen arena, and the one button that goes with it.</summary>
+/// <summary>The player's standing with the chosen arena, and the one button that goes with it.</summary>
 sealed class ArenaFoot
 {
     const string Queue = "QUEUE", LeaveQueue = "LEAVE QUEUE", Score = "SCORE";

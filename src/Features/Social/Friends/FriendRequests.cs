@@ -14,7 +14,7 @@ sealed class FriendRequests
     const float RefusalSeconds = 5;
 
     readonly List<Request> requests = [];
-    /// <summary>When the player asked each name.</summary>
+    /// <summary>The names that the player has asked, and when.</summary>
     readonly OrderedDictionary<string, double> sent = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The last request to somebody, and whom it would make a friend.</summary>

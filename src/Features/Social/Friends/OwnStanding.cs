@@ -12,7 +12,7 @@ sealed class OwnStanding(PersonCard card, RankingBoards rankings, Action leave)
     /// <summary>True when the time to the next recalculation reads differently by now.</summary>
     public bool Tick() => rankings.ResetText() != shownReset;
 
-    /// <summary>On the board of the player's level, whichever is chosen.</summary>
+    /// <summary>Shows the player's place on the board of his level, whichever board is chosen.</summary>
     public void PaintStanding()
     {
         var level = Src.PlayerLevel;

@@ -102,7 +102,7 @@ public sealed class RankingBoards
     public RankRow? Ranked(string name) =>
         name.Length == 0 ? null : parts.Values.SelectMany(static rows => rows).FirstOrDefault(row => row.Name == name);
 
-    /// <summary>When the server draws up the rankings anew.</summary>
+    /// <summary>Tells when the server draws up the rankings anew.</summary>
     public string ResetText() => resetDeadline is not { } deadline ? "no reset hour set on the server"
         : (long)Math.Ceiling(deadline - Clock.RealTime) is > 0 and var seconds ? $"in {seconds / 3600:00}:{seconds % 3600 / 60:00}"
         : "recalculating now";

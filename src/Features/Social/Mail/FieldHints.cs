@@ -13,7 +13,7 @@ sealed class FieldHints
         foreach (var (field, _) in hints) parts.Get<TextField>(field).OnChange(_ => Paint());
     }
 
-    /// <summary>Also after a field was filled in silence.</summary>
+    /// <summary>Shows the hints of empty fields. It is called also after a field was filled in silence.</summary>
     public void Paint()
     {
         foreach (var (field, hint) in hints) parts.Show(hint, parts.Get<TextField>(field).Value.Length == 0);

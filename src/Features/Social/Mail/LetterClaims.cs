@@ -13,7 +13,7 @@ sealed class LetterClaims
 
     sealed record Claim(int MailId, int Slot, long Amount, string Name, Picture? Icon)
     {
-        /// <summary>Until then the same place is not asked for again.</summary>
+        /// <summary>The time until which the same place is not asked for again.</summary>
         public double Until { get; set; } = Clock.UnscaledTime + ClaimSeconds;
 
         public bool IsAwaited => Clock.UnscaledTime < Until;

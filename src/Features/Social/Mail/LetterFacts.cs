@@ -6,7 +6,7 @@ namespace Qel;
 static class LetterFacts
 {
     public const string Dot = "   ·   ";
-    /// <summary>So many letters of a subject fit into a question.</summary>
+    /// <summary>The number of a subject's letters that fit into a question.</summary>
     public const int LongestAsked = 44;
     const string Verida = "Verida";
     const int VeridaId = 1, LongestSubject = 100;
@@ -88,7 +88,7 @@ static class LetterFacts
         pip.Classes.Set("k-pip--warn", urgent);
     }
 
-    /// <summary>Also for an item whose definition has not arrived.</summary>
+    /// <summary>The name of an enclosed item, also of one whose definition has not arrived.</summary>
     public static string NameOf(MailItem place) => place.item?.ShownName ?? "Unknown item";
 
     public static Picture? Ico(SelvaneInventoryItem? item) => item?.Icon;

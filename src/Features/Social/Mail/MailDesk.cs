@@ -29,7 +29,7 @@ sealed class MailDesk
     /// <summary>The line beside the window's title, which the open page writes.</summary>
     public void WriteHead(string text) => headline.Plain = QelLocalize.T("THE SCRIPTORIUM   ·   " + text);
 
-    /// <summary>One tap shows the item's card with its verbs, two run the first of them.</summary>
+    /// <summary>Lets one tap show the item's card with its verbs, and two run the first of them.</summary>
     public void TapWell(Element well, SelvaneInventoryItem item, QelTooltip.CardAction[] verbs)
     {
         if (!doubleTap.IsSecond(well))

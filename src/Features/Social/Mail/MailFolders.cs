@@ -3,7 +3,7 @@ using static Qel.LetterFacts;
 
 namespace Qel;
 
-/// <summary>Which letters belong to which folder.</summary>
+/// <summary>Sorts letters into the folders.</summary>
 static class MailFolders
 {
     public const int AllLetters = 0, Unread = 1, Gifts = 2, FromTheRealm = 3;

@@ -12,7 +12,7 @@ static class OwnParty
 
     public static bool Leads => QelPartyCore.IsLeader(Group);
 
-    /// <summary>Also a player who walks alone may call others.</summary>
+    /// <summary>Whether the player may call others: also one who walks alone may.</summary>
     public static bool CanLead => PartySize == 0 || Leads;
 
     public static int MyLevel => QelSafeClient.Stat(QelSafeClient.Player, "level");

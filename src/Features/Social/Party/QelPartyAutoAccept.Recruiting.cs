@@ -13,7 +13,7 @@ public sealed partial class QelPartyAutoAccept
 
     public int NearbyInvitable { get; private set; }
 
-    /// <summary>As far as the client can tell.</summary>
+    /// <summary>Whether somebody has a party, as far as the client can tell.</summary>
     public static bool Grouped(SelvaneObjectNode node) => !QelPartyLink.IsKnownUngrouped(node.Oid) && QelPartyLink.GroupKeyOf(node) is not null;
 
     /// <summary>The rules in one line; null while they are off.</summary>

@@ -46,7 +46,7 @@ public static class QelPartyCore
 
     public static string RidezLabel(int level) => QelLevel.IsRidez(level) ? $"A·{QelLevel.Ridez(level)}" : $"{level}";
 
-    /// <summary>Nothing for a level that is not known.</summary>
+    /// <summary>The words for a level; none for one that is not known.</summary>
     public static string LevelText(int level) => level >= 1 ? QelLevel.Text(level) : "";
 
     public static void Toast(string text) => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, text);

@@ -20,7 +20,7 @@ public sealed partial class QelBazaarWindow
         public string? name;
         /// <summary>The item that is delivered.</summary>
         public int sku;
-        /// <summary>It is on sale while the price is below the old one.</summary>
+        /// <summary>Its price now and before. It is on sale while the first is below the second.</summary>
         public int php, oldPhp;
         public string? shelf;
         public string?[]? cats;
@@ -51,7 +51,7 @@ public sealed partial class QelBazaarWindow
         public Picture? icon;
         /// <summary>Its category, in capitals.</summary>
         public string kind = "";
-        /// <summary>Its price when it is 1 or more; else the ware is sold by the web shop.</summary>
+        /// <summary>Its price in Dovoz when that is 1 or more; else the ware is sold by the web shop.</summary>
         public long dovoz;
 
         public int Qty => src.contents is [{ } only] ? Math.Max(1, only.qty) : 1;

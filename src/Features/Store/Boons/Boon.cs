@@ -35,7 +35,7 @@ sealed class Boon
 
     public DateTime Consumed => Expiry.AddDays(-Days);
     public bool IsDue => Held && Left <= TimeSpan.Zero;
-    /// <summary>Also when it is due.</summary>
+    /// <summary>Whether it ends soon, or is due.</summary>
     public bool IsEnding => Held && Share < EndingShare;
     public int Segments => Math.Min(Days, MostSegments);
     public int FilledSegments => !Held || IsDue ? 0 : Math.Clamp((int)Math.Ceiling(Share * Segments - 0.001), 1, Segments);
@@ -49,7 +49,7 @@ sealed class Boon
 
     double Share => Math.Min(1, Left.TotalDays / Days);
 
-    /// <summary>One for each entry, held or not.</summary>
+    /// <summary>The state of each entry, held or not.</summary>
     public static List<Boon> Resolve(WallClockEffectConfig? config, IReadOnlyList<SelvaneEffect> effects) =>
     [
         .. from entry in config?.trackedEffects ?? []

@@ -9,7 +9,7 @@ public sealed partial class QelTikoyWindow
 {
     const string UsualGround = "forge";
 
-    /// <summary>By effect.</summary>
+    /// <summary>The pictures behind the cards, by effect.</summary>
     static readonly Dictionary<int, string> grounds = new() { [220082] = "zurorud", [221112] = "reed-village" };
 
     Element BoonCard(Boon boon, int index)

@@ -12,7 +12,7 @@ public sealed partial class QelTikoyWindow()
     const float RepaintEveryMs = 20_000, SideMargin = 48;
 
     public WallClockEffectConfig? config = Resources.Load<WallClockEffectConfig>(ConfigPath);
-    /// <summary>Where GET leads when there is no store window.</summary>
+    /// <summary>The page that GET leads to when there is no store window.</summary>
     public string webshopUrl = "";
 
     /// <summary>Every item that the store sells, alone or in a pack.</summary>

@@ -5,7 +5,7 @@ namespace Qel;
 // A purchase with Dovoz.
 public sealed partial class QelShopCheckout
 {
-    /// <summary>From this count on, − and + go by as many.</summary>
+    /// <summary>The count from which on − and + go by as many.</summary>
     const int LongStep = 10;
 
     int tItem;

@@ -30,11 +30,11 @@ public sealed partial class QelShopCheckout
     public sealed class Method
     {
         public string key = "", label = "";
-        /// <summary>It is paid online at once; else by a transfer that staff check.</summary>
+        /// <summary>Whether it is paid online at once; else by a transfer that staff check.</summary>
         public bool instant;
     }
 
-    /// <summary>Where a transfer goes.</summary>
+    /// <summary>The account that a transfer goes to.</summary>
     public sealed class PayTo
     {
         public string number = "", name = "", bank = "";

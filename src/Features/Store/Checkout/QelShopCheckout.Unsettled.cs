@@ -7,18 +7,18 @@ public sealed partial class QelShopCheckout
     sealed record Unsettled(string Account, Reply Placed, Method Method, string ItemName, Picture? Icon, long Price, int Qty)
     {
         public string Reference { get; set; } = "";
-        /// <summary>As a JPEG that is small enough to send.</summary>
+        /// <summary>The picture of the receipt, as a JPEG that is small enough to send.</summary>
         public byte[]? Receipt { get; set; }
         public string ReceiptName { get; set; } = "";
     }
 
-    /// <summary>By the order's id.</summary>
+    /// <summary>The unsettled orders by their ids.</summary>
     static readonly Dictionary<int, Unsettled> waiting = [];
 
     /// <summary>The order whose card is shown.</summary>
     Unsettled? shown;
 
-    /// <summary>It was put away while it waited for an answer, which brings it back.</summary>
+    /// <summary>Whether the card was put away while it waited for an answer, which brings it back.</summary>
     bool isAside;
 
     /// <summary>Whether <see cref="Resume"/> leads back to an order.</summary>

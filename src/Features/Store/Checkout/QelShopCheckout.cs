@@ -8,7 +8,7 @@ namespace Qel;
 /// <param name="root">It is built in there at its first use.</param>
 public sealed partial class QelShopCheckout(Component host, Element root)
 {
-    /// <summary>Stands for every sentence about paying while the shop is <see cref="Practice"/>.</summary>
+    /// <summary>Takes the place of every sentence about paying while the shop is <see cref="Practice"/>.</summary>
     public const string PracticeNote = "Make-believe: nothing is charged. Items arrive in your in-game mail.";
 
     const string Tag = "[Qel Shop]";
@@ -146,7 +146,7 @@ public sealed partial class QelShopCheckout(Component host, Element root)
         });
     }
 
-    /// <summary>As <see cref="Expect"/>, and the card rests meanwhile.</summary>
+    /// <summary>Waits as <see cref="Expect"/> does, and the card rests meanwhile.</summary>
     void WaitFor<T>(string doing, Task<T> work, Action<T> take)
     {
         Busy = true;

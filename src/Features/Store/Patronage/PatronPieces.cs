@@ -9,7 +9,7 @@ static class PatronPieces
     /// <summary>The first of these items that there is lends the wing skin its icon.</summary>
     static readonly int[] WingIconIds = [502209, 501692];
 
-    /// <summary>Stands where a list could not be read or has not come.</summary>
+    /// <summary>A line in place of a list that could not be read or has not come.</summary>
     public static Element Notice(string text) => Group("pt__rule", Words(text, "pt__rulev"));
 
     public static Element PerkIcon(string block, PatronOffer.Perk perk) => Group(block).With($"pt__benico--{perk.icon}", perk.icon.Length > 0);

@@ -23,7 +23,7 @@ sealed class TreasureChest
     /// <summary>A VVIP's chest bursts in a light of its own.</summary>
     public bool IsVvip { get; set; }
 
-    /// <summary>It stirs now and then, until the wiring ends.</summary>
+    /// <summary>Lets the chest stir now and then, until the wiring ends.</summary>
     public void ComeAlive(Wiring shown)
     {
         shown.Every(chest, WiggleEveryMs, Wiggle, FirstWiggleMs);

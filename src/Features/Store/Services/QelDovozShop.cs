@@ -29,7 +29,7 @@ public static class QelDovozShop
     public static event Action? ShelfChanged;
     public static event BoughtHandler? Bought;
 
-    /// <summary>As the server sent it, also with lines that have no item or no price.</summary>
+    /// <summary>The shop's lines as the server sent them, also those that have no item or no price.</summary>
     public static IReadOnlyList<Line> Shelf { get; private set; } = [];
     public static bool Enabled { get; private set; }
     public static bool Heard { get; private set; }

@@ -13,17 +13,17 @@ public static partial class QelStarterPacks
         public HashSet<int> Claimed = [];
     }
 
-    /// <summary>Its fields are the book's; its properties are the present character's.</summary>
+    /// <summary>A starter pack. Its fields are the book's; its properties are the present character's.</summary>
     public sealed class Pack
     {
         readonly PerCharacter<Progress> progress = new();
 
         public int id, passItem;
-        /// <summary>Of the pass, in the web shop's money.</summary>
+        /// <summary>The price of its pass, in the web shop's money.</summary>
         public int price;
-        /// <summary>Of the gear that it gives; 0 or less for a skin pass.</summary>
+        /// <summary>The enchantment of the gear that it gives; 0 or less for a skin pass.</summary>
         public int enchant;
-        /// <summary>From this level on it is recommended.</summary>
+        /// <summary>The level from which on it is recommended.</summary>
         public int minLevel;
         public string name = "", url = "";
 
@@ -39,7 +39,7 @@ public static partial class QelStarterPacks
         internal Progress Mine { get => progress.Value; set => progress.Value = value; }
     }
 
-    /// <summary>So many of an item or, with an item of 0, an amount of a currency.</summary>
+    /// <summary>A number of an item or, with an item of 0, an amount of a currency.</summary>
     public sealed record Reward(int id, int pack, int level, int item, int qty, int currency = 0, long amount = 0, string label = "");
 
     /// <param name="kind">"weapon" or "gear".</param>

@@ -51,7 +51,7 @@ public static partial class QelStarterPacks
 
     public static bool Heard => Mine.Heard;
     public static bool Enabled => Mine.Enabled;
-    /// <summary>As the server reports it; -1 until it has.</summary>
+    /// <summary>The player's level as the server reports it; -1 until it has.</summary>
     public static int Level => Mine.Level;
     public static int FreeReady => Mine.FreeReady;
     public static IReadOnlySet<int> FreeClaimed => Mine.FreeClaimed;

@@ -86,7 +86,7 @@ sealed class MerchantBasket(WareBook book, ICounter counter)
         counter.PaintSoon();
     }
 
-    /// <summary>Of a ware one piece goes back, of the tray the whole stack.</summary>
+    /// <summary>Takes one piece of a ware out of the basket, or a whole stack off the tray.</summary>
     public void Remove(DealLine line)
     {
         TakeOut(line with { Count = 1 });

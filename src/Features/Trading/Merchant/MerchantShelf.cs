@@ -39,7 +39,7 @@ sealed class MerchantShelf
         wiring.On<ValueChange<string>>(parts["ct_search"], _ => counter.PaintSoon());
     }
 
-    /// <summary>Nothing narrows it, and it starts at its top.</summary>
+    /// <summary>Shows the whole shelf from its top.</summary>
     public void Reset()
     {
         book.Forget();

@@ -18,7 +18,7 @@ public sealed partial class QelStallWindow()
 
     long browseOid;
     bool soldOut;
-    /// <summary>By the player. Of any other stall that is empty nobody says whether it was sold out or closed.</summary>
+    /// <summary>Whether the player bought the last ware. Of any other empty stall nobody says whether it was sold out or closed.</summary>
     bool boughtOut;
     IReadOnlyList<StallWare> wares = [];
     SpeechLine sayL = null!;

@@ -28,7 +28,7 @@ sealed class TradeTable : SelvaneHoldings
     /// <summary>In metres; -1 when one of the two is not to be seen.</summary>
     public float PartnerDistance => PartnerNode is { } other && QelSafeClient.Player is { } me ? Vector3.Distance(me.Position, other.Position) : -1;
 
-    /// <summary>By slot.</summary>
+    /// <summary>The player's offer by its slots.</summary>
     public IReadOnlyList<SelvaneInventoryItem?> MyOffer => Trade?.MyOffers ?? [];
     public IReadOnlyList<SelvaneInventoryItem?> TheirOffer => Trade?.TheirOffers ?? [];
 

@@ -82,7 +82,7 @@ sealed class TradeTip
         yield return new("SELLABLE", item.IsSellable ? "yes" : "no", item.IsSellable ? null : false);
     }
 
-    /// <summary>At the right of its cell, or at the left where there is no room.</summary>
+    /// <summary>Puts the card at the right of its cell, or at the left where there is no room.</summary>
     void PlaceTip()
     {
         if (tipAnchor is not { Panel: not null, PanelArea: var cell }) return;

@@ -19,7 +19,7 @@ static class VaultOrder
         return PlanMerge(slots) ?? PlanPlacing(slots);
     }
 
-    /// <summary>Only whole stacks merge.</summary>
+    /// <summary>Finds a stack that fits whole into another of its kind.</summary>
     static Move? PlanMerge(List<SelvaneInventoryItem?> slots)
     {
         foreach (var (slot, stack) in slots.Index())

@@ -11,7 +11,7 @@ sealed class VaultSort(VaultKeeper keeper, ICounter counter)
         public (long Oid, int Slot) Last = (0, -1);
         public bool IsWaiting;
 
-        /// <summary>While it waits, when it gives up; otherwise when it takes its next step.</summary>
+        /// <summary>The time at which it takes its next step or, while it waits, gives up.</summary>
         public double Due;
 
         public string Summary => Moves == 0 ? "Already in order." : Merges == 0 ? "Sorted." : $"Sorted, {InWords.Counted(Merges, "stack")} merged.";

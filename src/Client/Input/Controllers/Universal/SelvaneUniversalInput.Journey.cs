@@ -47,7 +47,7 @@ public sealed partial class SelvaneUniversalInput
         return way == Vector3.Zero ? null : new(Quaternion.Look(way).Angles.Y, SeenBeside, FindsFoeAfter, Fastest: 180);
     }
 
-    /// <summary>Whom the player is fighting. Between two blows and in a cast it is the same one.</summary>
+    /// <summary>The player's foe in a fight. Between two blows and in a cast it is the same one.</summary>
     static SceneObject? Opponent =>
         QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true && Foes.ReasonToSpare(QelSafeClient.Target, byHand: true) is null
             ? QelSafeClient.Target!.SceneObject : null;

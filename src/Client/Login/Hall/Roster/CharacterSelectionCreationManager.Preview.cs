@@ -3,7 +3,7 @@ namespace Selvane;
 // The body that shows a character, and the camera that looks at it where no stage does.
 public partial class CharacterSelectionCreationManager
 {
-    /// <summary>Under it the previews are made.</summary>
+    /// <summary>The place under which the previews are made.</summary>
     public SceneObject? spawnPosition;
     /// <summary>The preview: of the selected character, or of the one being made.</summary>
     public SceneObject? character;

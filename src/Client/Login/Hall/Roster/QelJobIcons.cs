@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>The emblems of the paths that a character can walk, by their names.</summary>
 public static class QelJobIcons
 {
-    /// <summary>Also of the names that have no emblem, so that they are looked for only once.</summary>
+    /// <summary>The emblems that were looked for, also those that don't exist, so that none is looked for twice.</summary>
     static readonly Dictionary<string, Picture?> cache = [];
 
     public static Picture? Get(string? jobName)

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>Lets the player turn a preview by dragging anywhere, and can spin it slowly while nobody does.</summary>
 public sealed class CharacterPreviewRotator : Component
 {
-    /// <summary>Its own object when it is not set.</summary>
+    /// <summary>The object that is turned: its own when none is set.</summary>
     public SceneObject? target;
     /// <summary>Degrees for each pixel.</summary>
     public float dragSensitivity = 0.4f;
@@ -23,7 +23,7 @@ public sealed class CharacterPreviewRotator : Component
 
     SceneObject Turned => target.Live() ?? Object;
 
-    /// <summary>Of the first finger, else of the mouse; null while neither is down.</summary>
+    /// <summary>The place of the first finger, else of the mouse; null while neither is down.</summary>
     static Vector2? PressedAt => Input.Touches is [var finger, ..]
         ? finger.IsDown ? finger.Position : null
         : Input.IsHeld(Key.Mouse0) ? Input.Pointer : null;

@@ -96,7 +96,7 @@ public sealed partial class QelCharacterStage
             (intro.targetPosition, intro.targetRotation) = (overviewPosition, overviewRotation.Angles);
     }
 
-    /// <summary>Where no overview can be found, the camera stays where it is.</summary>
+    /// <summary>Moves the camera to the overview of all pedestals. Where none can be found, it stays where it is.</summary>
     void FrameOverview()
     {
         if (!overviewSolved) SolveOverviewPose();

@@ -17,15 +17,15 @@ public sealed partial class QelCharacterStage
     public bool hideOthersWhenFocused = true, hideCharactersDuringIntro = true;
     /// <summary>How far the camera has flown when the bodies appear, 0 to 1.</summary>
     public float introRevealAtProgress = 0.85f;
-    /// <summary>So that a full roster does not stall one frame.</summary>
+    /// <summary>The frames between two bodies, so that a full roster does not stall one frame.</summary>
     public int framesBetweenSpawns = 1;
     public StageLodPolicy lodPolicy;
-    /// <summary>From where on a body counts as far away under <see cref="StageLodPolicy.ExtendDistance"/>.</summary>
+    /// <summary>The distance from which on a body counts as far away under <see cref="StageLodPolicy.ExtendDistance"/>.</summary>
     public float lodDistanceOverride = 4000;
     public bool forceAlwaysAnimate = true;
 
     readonly Dictionary<QelCharacterStageAnchor, SceneObject> spawned = [];
-    /// <summary>Also for a character whose body could not be built.</summary>
+    /// <summary>The character of each pedestal, also one whose body could not be built.</summary>
     readonly Dictionary<QelCharacterStageAnchor, CharacterEntry> entryByAnchor = [];
     List<CharacterEntry> builtFrom = [];
     Routine? buildRoutine;

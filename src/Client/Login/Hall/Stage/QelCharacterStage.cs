@@ -22,7 +22,7 @@ public sealed partial class QelCharacterStage : Component
 
     /// <summary>Looked for in the scene when it is not set.</summary>
     public CharacterSelectionCreationManager? manager;
-    /// <summary>When empty, all pedestals at and below the stage's object.</summary>
+    /// <summary>The pedestals. When it is empty, all at and below the stage's object.</summary>
     public List<QelCharacterStageAnchor> anchors = [];
     public SoundSource? characterClickSfx, createClickSfx;
     public bool verboseLogging;

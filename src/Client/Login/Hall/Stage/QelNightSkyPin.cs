@@ -5,7 +5,7 @@ public sealed class QelNightSkyPin : Component
 {
     static readonly ShaderProperty SunDirId = "_OndaraSunDir", MoonDirId = "_MoonDir";
 
-    /// <summary>Towards them; of any length.</summary>
+    /// <summary>The directions towards sun and moon, of any length.</summary>
     public Vector3 sunDirection = new(0.2f, -0.8f, 0.3f), moonDirection = new(0.45f, 0.5f, 0.6f);
 
     protected override void OnEnabled() => Apply();

@@ -13,7 +13,7 @@ sealed class PickerCard
     readonly KeyedList<long, PickRow> pickRows;
     readonly Segments pickSources;
 
-    /// <summary>Where gear is looked for: 0 in the bags, 1 on the body.</summary>
+    /// <summary>The place where gear is looked for: 0 in the bags, 1 on the body.</summary>
     int src;
 
     /// <param name="choose">Is given the key of the row that was pressed.</param>

@@ -52,7 +52,7 @@ static class ForgeKit
         value.Classes.Set("ar__v--no", fact.Tone == "no");
     }) { SelectedClass = null };
 
-    /// <summary>One segment for each currency that the altar takes.</summary>
+    /// <summary>The choice of a currency: one segment for each that the altar takes.</summary>
     public static Segments CurrencySegments(Element host, IForge forge, Func<int> current, Action<int> set) =>
         new(host, [.. currencies.Select(id => QelForgeWindow.CurName(id).ToUpperInvariant())], index =>
         {

@@ -37,7 +37,7 @@ abstract class ForgePage(Element root, AltarPlace place)
         public string? EmptyWorn { get; init; }
         /// <summary>The name of the row that empties the place, where there is one.</summary>
         public string? None { get; init; }
-        /// <summary>One row for all of a kind, whose key is the template.</summary>
+        /// <summary>Whether all of a kind share one row, whose key is the template.</summary>
         public bool ByKind { get; init; }
     }
 

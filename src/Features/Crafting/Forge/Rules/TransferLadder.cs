@@ -7,7 +7,7 @@ public static class TransferLadder
 {
     public static IReadOnlyList<string> TierWords { get; } = ["Donor", "88", "98", "Ridez Crystal", "Highest"];
 
-    /// <summary>By the tier of the donors, then that of the receiver.</summary>
+    /// <summary>The number of donors that a transfer needs, by their tier, then by that of the receiver.</summary>
     static readonly int[][] TransferNeeded =
     [
         [0, 1, 2, 3, 4],

@@ -96,7 +96,7 @@ sealed class Cauldron : ResourcesPart
     /// <summary>Shows how far the brews are.</summary>
     public void Tick() => slots.Paint();
 
-    /// <summary>After a refusal the next press counts at once.</summary>
+    /// <summary>Lets the next press count at once, after a refusal.</summary>
     public void Unlock() => brewLockUntil = 0;
 
     void Collect(int slot)

@@ -24,7 +24,7 @@ sealed class Mortar : ResourcesPart
 
     static IEnumerable<AlchemyPlant> Herbs => LiveAlchemy?.Plants.Where(IsHerb) ?? [];
 
-    /// <summary>There are herbs enough, whatever the purse says.</summary>
+    /// <summary>Whether there are herbs enough, whatever the purse says.</summary>
     bool IsGrindable(AlchemyPlant herb) => Have(herb.freshTid) >= GrindRatio;
 
     string FirstGrindable() => (Herbs.FirstOrDefault(IsGrindable) ?? Herbs.FirstOrDefault())?.key ?? "";

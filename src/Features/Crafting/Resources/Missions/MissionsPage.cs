@@ -12,7 +12,7 @@ sealed class MissionsPage : ResourcesPage
 
     public static readonly HashSet<string> GatherKinds = ["gather", "fruit", "sacred", "species", "bloom", "maps", "grind", "brew"];
 
-    /// <summary>One claim at a time, until the server has answered or three seconds have passed.</summary>
+    /// <summary>Lets one claim go at a time, until the server has answered or three seconds have passed.</summary>
     readonly InFlight<string> claimLock = new(seconds: 3);
 
     readonly MissionGuide guide;

@@ -35,7 +35,7 @@ public static partial class QelAlchNet
     {
         public string id = "", family = "", name = "", does = "", capPeriod = "none";
         public int outTid, qty = 1, rank = 1, successPct = 100, brewMin = 1;
-        /// <summary>So often it may be brewed in one <see cref="capPeriod"/>.</summary>
+        /// <summary>The number of times that it may be brewed in one <see cref="capPeriod"/>.</summary>
         public int capN;
         public long fee;
         public List<Choice> choices = [];

@@ -14,11 +14,11 @@ public static partial class QelAlchNet
     public static bool MeKnown { get; private set; }
     public static int Rank { get; private set; } = 1;
     public static long Xp { get; private set; }
-    /// <summary>Where the present rank began, and where the next begins.</summary>
+    /// <summary>The experience at which the present rank began, and at which the next begins.</summary>
     public static long XpLo { get; private set; }
     public static long XpHi { get; private set; }
     public static int SlotsMax { get; private set; } = 1;
-    /// <summary>By their slots, from 1.</summary>
+    /// <summary>The brews by their slots, from 1.</summary>
     public static Dictionary<int, Brew> Brews { get; } = [];
     /// <summary>How often each capped recipe may still be brewed.</summary>
     public static Dictionary<string, int> CapsLeft { get; } = [];

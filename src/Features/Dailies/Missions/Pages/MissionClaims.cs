@@ -7,7 +7,7 @@ sealed class MissionClaims(DailiesDesk desk)
 
     const float ClaimEverySeconds = 0.6f, FlashWithinSeconds = 1.2f;
 
-    /// <summary>It rests while the window is closed.</summary>
+    /// <summary>The missions that wait to be claimed. They rest while the window is closed.</summary>
     readonly Queue<int> claimQueue = [];
     double nextClaimAt, flashUntil;
     int flashSlot = -1;

@@ -8,7 +8,7 @@ public sealed record DailyReward(int Cur = 0, long Amt = 0, int Exp = 0, int Ite
     public bool HasCurrency => Cur > 0 && Amt > 0;
     public bool HasItem => Item > 0 && Count > 0;
 
-    /// <summary>One reward for each thing in it: currency, experience, item.</summary>
+    /// <summary>Its parts, each as a reward of its own: currency, experience, item.</summary>
     public IEnumerable<DailyReward> Parts
     {
         get
@@ -38,7 +38,7 @@ public sealed record DailyReward(int Cur = 0, long Amt = 0, int Exp = 0, int Ite
     /// <summary>The item's icon, else the currency's.</summary>
     public Picture? IconIn(IDailiesSource source) => Item > 0 ? source.ItemIcon(Item) : Cur > 0 ? source.CurrencyIcon(Cur) : null;
 
-    /// <summary>Of a single part: "800 Verida", "Small Amrita x3".</summary>
+    /// <summary>The words for a single part: "800 Verida", "Small Amrita x3".</summary>
     public string WordsIn(IDailiesSource source) => HasCurrency
         ? $"{DailiesWording.Amount(Amt)} {source.CurrencyName(Cur)}"
         : DailiesWording.Counted(source.ItemName(Item), Count);

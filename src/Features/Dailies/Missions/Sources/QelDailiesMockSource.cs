@@ -137,7 +137,7 @@ public sealed partial class QelDailiesMockSource : IDailiesSource
         return Ok;
     }
 
-    /// <summary>Only the two currencies are kept.</summary>
+    /// <summary>Pays into the purse, which keeps only the two currencies.</summary>
     void Pay(int currency, long amount)
     {
         if (currency == DailyReward.Coins) verida += amount;

@@ -26,14 +26,14 @@ public sealed partial class DailiesSnapshot
     /// <summary>The token that a paid turn costs; below 1 it costs currency instead.</summary>
     public int spinPaidItem = -1;
     public int spinPaidCurrency, spinPityCount;
-    /// <summary>After so many turns a great prize is certain; below 1 it never is.</summary>
+    /// <summary>The number of turns after which a great prize is certain; below 1 it never is.</summary>
     public int spinPityN;
     public int spinTotal, spinPrizeCount;
     public long spinPaidCost;
 
     public int badgeCount, minLevel, level;
 
-    /// <summary>By <see cref="Clock.RealTime"/>.</summary>
+    /// <summary>The time of its arrival, by <see cref="Clock.RealTime"/>.</summary>
     public double receivedAt;
 
     public bool CalClaimable => calendarOn && !calClaimedToday && calNextSlot <= calDays && !Slot(calNextSlot);

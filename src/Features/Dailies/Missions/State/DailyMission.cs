@@ -6,7 +6,7 @@ public sealed class DailyMission
     const int FirstWeeklySlot = 10;
 
     public int slot, id, progress, target;
-    /// <summary>Towards the weekly chest.</summary>
+    /// <summary>Its points towards the weekly chest.</summary>
     public int points;
     /// <summary>A currency or an item below 1 is none.</summary>
     public int cur, exp, item, itemCount;

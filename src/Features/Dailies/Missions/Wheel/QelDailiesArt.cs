@@ -13,7 +13,7 @@ public static class QelDailiesArt
         "mission_combat", "mission_dungeon", "mission_gather", "refining_crystal", "refining_ore", "reward_pouch",
     ];
 
-    /// <summary>Under its own name.</summary>
+    /// <summary>Keeps a picture under its own name.</summary>
     public static void Register(Picture? picture)
     {
         if (picture is not null) registered[picture.Name] = picture;

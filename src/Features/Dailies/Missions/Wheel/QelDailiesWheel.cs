@@ -42,7 +42,7 @@ public sealed partial class QelDailiesWheel : Element
 
     public int Count => prizes.Count;
 
-    /// <summary>It grows by whole turns while the wheel spins.</summary>
+    /// <summary>The angle of the wheel, which grows by whole turns while it spins.</summary>
     public float Angle { get; private set; }
 
     float Step => 360f / Count;

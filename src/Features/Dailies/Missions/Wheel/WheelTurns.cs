@@ -21,7 +21,7 @@ sealed class WheelTurns(DailiesDesk desk, PrizeTable prizes, Func<bool> isInSigh
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<string> History => history;
-    /// <summary>From the request until the landing.</summary>
+    /// <summary>Whether a turn is on its way, from the request until the landing.</summary>
     public bool Spinning { get; private set; }
     public bool SkipAnim { get; private set; } = Preferences.GetInt(SkipKey) == 1;
     /// <summary>The place of the last prize on the wheel; -1 for none.</summary>

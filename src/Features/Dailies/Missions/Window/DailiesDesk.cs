@@ -8,7 +8,7 @@ sealed class DailiesDesk(GameWindow window)
 {
     const float NoteMs = 6000;
 
-    /// <summary>It would tell the prize before the wheel does.</summary>
+    /// <summary>The server's news during a turn, which would tell the prize before the wheel does.</summary>
     DailiesSnapshot? pendingSnap;
     ScheduledJob? noteEnd;
 

@@ -53,7 +53,7 @@ sealed class LedgerTitles
 
     int PlaceIn(Category category, int id) => categories?.GetIds(category).TakeWhile(other => other != id).Count() ?? 0;
 
-    /// <summary>Until the prizes are known, the pairs of the categories tell.</summary>
+    /// <summary>The title that a conqueror's needs first. Until the prizes are known, the pairs of the categories tell.</summary>
     int ConqPrereq(Entry entry) => !entry.IsConqueror ? -1
         : PrizeFor(entry)?.prereq ?? (entry.order % 2 == 1 ? categories!.conquerorTitleIds[entry.order - 1] : -1);
 

@@ -11,7 +11,7 @@ public sealed partial class QelLedgerWindow
         string PlayerName { get; }
         int Level { get; }
         string GuildName { get; }
-        /// <summary>Its name; empty for none.</summary>
+        /// <summary>The name of the title that is worn; empty for none.</summary>
         string WornTitle { get; }
         bool ServiceReady { get; }
         IReadOnlyList<SelvaneAchievement> Achievements { get; }
@@ -71,7 +71,7 @@ public sealed partial class QelLedgerWindow
             QelSafeClient.Player is { } player && player.PropertyExists(name) ? player.GetProperty(name) : default;
     }
 
-    /// <summary>Stands in a slot that no service has filled, and knows nothing.</summary>
+    /// <summary>The source in a slot that no service has filled: it knows nothing.</summary>
     sealed class Dark : ITitleQuestSource, IConquerorSource, IRewardSource
     {
         public bool Known => false;

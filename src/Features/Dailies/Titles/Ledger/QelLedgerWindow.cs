@@ -9,7 +9,7 @@ public sealed partial class QelLedgerWindow()
 {
     const float PollMs = 500, NarrowBelow = 2600;
 
-    /// <summary>Without them every title is a deed.</summary>
+    /// <summary>The categories of titles. Without them every title is a deed.</summary>
     public TitleCategories? categories = Resources.Load<TitleCategories>(TitleCategories.Path);
 
     readonly LedgerTitles titles = new();

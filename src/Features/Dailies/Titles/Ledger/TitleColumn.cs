@@ -124,7 +124,7 @@ sealed class TitleColumn
         _ => ComingSoon(entry, offer) ? "COMING SOON" : "NOT EARNED",
     };
 
-    /// <summary>Also takes away the objectives, which are added afterwards.</summary>
+    /// <summary>Shows a title's name and state. Also takes away the objectives, which are added afterwards.</summary>
     void PaintState(string? name, string state, string objectivesHead)
     {
         column.SetPlain("lg_rite_n", name is null ? "" : Q(name));

@@ -16,7 +16,7 @@ sealed class TitleQuestButton
     readonly Action<Action> leaveFor;
     Entry? shown;
     QuestResult? lastResult;
-    /// <summary>Of the question that is open.</summary>
+    /// <summary>Takes the answer to the question that is open.</summary>
     Action<bool>? beginAnswer;
 
     /// <param name="leaveFor">The quest book takes the window's place.</param>
@@ -45,7 +45,7 @@ sealed class TitleQuestButton
         column.SetPlain("lg_begin_note", lastResult is { } result && result.Title == entry?.a.id ? result.Words : note);
     }
 
-    /// <summary>Without a caption there is no button.</summary>
+    /// <summary>The button that begins a title's quest. Without a caption there is none.</summary>
     (string Caption, string Note, bool Enabled) BeginOf(Entry entry)
     {
         if (entry.IsConqueror) return ("", HuntNote(entry), false);

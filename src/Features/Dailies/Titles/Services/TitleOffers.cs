@@ -30,7 +30,7 @@ public abstract class TitleOffers<TSelf, TRow>(string subtype, string subOffer) 
         }
     }
 
-    /// <summary>By the achievement's id.</summary>
+    /// <summary>The rows by the ids of their achievements.</summary>
     protected Dictionary<int, TRow> Rows => offered.Value.Rows;
 
     public void Ask(bool force)

@@ -8,7 +8,7 @@ sealed class BarPlacement(ISource src)
 {
     const int SlotCount = 24;
 
-    /// <summary>By slot; null for one that was cleared.</summary>
+    /// <summary>The changes that the server has not confirmed, by slot; null for one that was cleared.</summary>
     readonly Dictionary<int, Activatable?> pending = [];
 
     static IEnumerable<int> Slots => Enumerable.Range(0, SlotCount);

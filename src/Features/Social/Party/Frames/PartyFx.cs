@@ -22,7 +22,7 @@ public readonly record struct PartyFx(SelvaneEffect effect, bool debuff, float l
         _ => $"{MathF.Ceiling(left)}s",
     };
 
-    /// <summary>Those that are to be shown: ills first, and within each tier what ends soonest.</summary>
+    /// <summary>Lists a member's effects that are to be shown: ills first, and within each tier what ends soonest.</summary>
     public static void Decode(GroupMember member, List<PartyFx> into)
     {
         into.Clear();

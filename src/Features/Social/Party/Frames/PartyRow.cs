@@ -6,7 +6,7 @@ namespace Qel;
 sealed class PartyRow
 {
     const int FxSlots = 4, Pips = 12;
-    /// <summary>From so far away the distance is told.</summary>
+    /// <summary>The distance of a member from which on it is told.</summary>
     const float farMetres = 60;
 
     static readonly Colour HpFull = new(0.588f, 0.180f, 0.149f, 1), Fair = new(0.937f, 0.827f, 0.443f, 1), Poor = new(0.898f, 0.451f, 0.384f, 1);

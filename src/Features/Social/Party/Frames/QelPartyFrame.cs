@@ -8,7 +8,7 @@ public sealed class QelPartyFrame : ListeningComponent
 {
     const int SortingOrder = -10, FrameRows = QelPartyCore.PartyCap - 1;
     const float PollSeconds = 0.25f;
-    /// <summary>So much of a notch the layout's own margins keep clear of.</summary>
+    /// <summary>The part of a notch that the layout's own margins keep clear of.</summary>
     const float AbsorbedAtSides = 150, AbsorbedAbove = 40;
     const float OneLineOfEffects = 120, PetGap = 12, ChatHeight = 676;
 
@@ -31,7 +31,7 @@ public sealed class QelPartyFrame : ListeningComponent
     /// <summary>Null for somebody out of sight.</summary>
     public static Picture? PortraitForOid(long oid) => PortraitManager.ForOid(oid);
 
-    /// <summary>Without a portrait the element shows what its sheet gives it.</summary>
+    /// <summary>Shows a portrait. Without one the element shows what its sheet gives it.</summary>
     public static void PaintPortrait(Element face, Picture? portrait)
     {
         face.Style.BackgroundImage = portrait;

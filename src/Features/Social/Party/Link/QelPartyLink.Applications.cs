@@ -6,7 +6,7 @@ namespace Qel;
 public sealed partial class QelPartyLink
 {
     const double ApplyWindow = 90, ApplyThrottle = 30, Never = -9999;
-    /// <summary>So many members are addressed.</summary>
+    /// <summary>The largest number of members that are addressed.</summary>
     const int MostAddressed = 3;
 
     readonly HashSet<string> appliedNames = new(StringComparer.OrdinalIgnoreCase);

@@ -15,7 +15,7 @@ public sealed class DungeonBoardLobbies : ILobbySource
     readonly OrderedDictionary<Rack, List<Halls.BoardEntry>> shelf = [];
     readonly Queue<Rack> queue = [];
     double nextSweep;
-    /// <summary>Where the player has posted last, and as what; the role is empty once that post is gone.</summary>
+    /// <summary>The place and the role of the player's last post; the role is empty once that is gone.</summary>
     Rack? myRack;
     string myRole = "";
 

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>The party's rules for loot, which its leader sets.</summary>
 sealed class LootRules
 {
-    /// <summary>From Poor to Legendary.</summary>
+    /// <summary>The number of grades, from Poor to Legendary.</summary>
     const int Grades = 6;
 
     readonly PartyChips chips;

@@ -6,7 +6,7 @@ namespace Qel;
 /// <summary>The members of the party, and what can be done about them.</summary>
 sealed class PartyRoster
 {
-    /// <summary>So many stand-ins for a face the sheet has.</summary>
+    /// <summary>The number of the sheet's stand-ins for a face.</summary>
     const int FaceIcons = 6;
 
     /// <param name="Member">Null in the player's own row.</param>

@@ -6,7 +6,7 @@ using StoreWare = Qel.QelBazaarWindow.Ware;
 
 namespace Qel;
 
-/// <summary>From the catalogue's text to the products that are on offer, and from products to wares.</summary>
+/// <summary>Reads the catalogue's text into the products that are on offer, and makes wares of them.</summary>
 static class WareCatalogue
 {
     /// <summary>

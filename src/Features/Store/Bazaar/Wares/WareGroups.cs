@@ -4,7 +4,7 @@ using StoreWare = Qel.QelBazaarWindow.Ware;
 
 namespace Qel;
 
-/// <summary>Which tab a ware stands on, and in which group of it.</summary>
+/// <summary>Sorts wares into tabs, and into their groups.</summary>
 static class WareGroups
 {
     /// <summary>The older shelves, each at the number of its tab. Only starter-pack products are still filed by them.</summary>

@@ -7,7 +7,7 @@ public partial class CharacterSelectionCreationManager
 {
     sealed record ColourSlot(ByteColour Default, ByteColour[] Palette, Action<ByteColour> Paint);
 
-    /// <summary>Otherwise the picker for the hair colours beard and brows as well.</summary>
+    /// <summary>Whether beard and brows have colours of their own. Otherwise the picker for the hair colours them as well.</summary>
     public bool allowDifferentHairColors;
 
     readonly List<ICreationColourPanel> modularCharacterColorPanelList = [];

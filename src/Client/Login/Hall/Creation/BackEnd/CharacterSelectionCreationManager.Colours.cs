@@ -5,7 +5,7 @@ namespace Selvane;
 // What the buttons and pickers for the preview's materials and colours call.
 public partial class CharacterSelectionCreationManager
 {
-    /// <summary>By the number that a picker has for each.</summary>
+    /// <summary>The regions of a body that can be dyed, by the number that a picker has for each.</summary>
     static readonly BodyType[] dyedRegions =
         [BodyType.Hips, BodyType.Torso, BodyType.Hands, BodyType.LowerLegs, BodyType.Upperarms, BodyType.LowerArms, BodyType.Feet];
 

@@ -14,7 +14,7 @@ public partial class CharacterSelectionCreationManager
     public int raceId = NoChoice, aspectId = NoChoice, genderId = NoChoice;
     /// <summary>The place of the portrait among those on offer.</summary>
     public int portrait = NoChoice;
-    /// <summary>That of the creation's preview, if it has one.</summary>
+    /// <summary>The shapes of the creation's preview, if it has any.</summary>
     public MorphShapesManager? morphShapesManager;
 
     public int CurrentRaceId => raceId;
@@ -45,7 +45,7 @@ public partial class CharacterSelectionCreationManager
         ResetModel();
     }
 
-    /// <summary>Here the first gender is the one that the server named first, whatever its id.</summary>
+    /// <summary>Chooses a class. If it lacks the chosen gender, the one that the server named first takes its place, whatever its id.</summary>
     public virtual void SetCharacterClass(int classId)
     {
         aspectId = classId;

@@ -106,7 +106,7 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
         }
     }
 
-    /// <summary>Whatever goes wrong in the back end is told on the error line.</summary>
+    /// <summary>Takes a step in the back end. Whatever goes wrong in it is told on the error line.</summary>
     bool TryBackEnd(Action<CharacterSelectionCreationManager> step)
     {
         if (manager.Live() is not { } backEnd) return false;

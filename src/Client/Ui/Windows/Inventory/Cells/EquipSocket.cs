@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Where one piece of equipment is worn. Empty, it shows the outline of what belongs there.</summary>
+/// <summary>The place for one piece of equipment. Empty, it shows the outline of what belongs there.</summary>
 sealed class EquipSocket : SlotCell
 {
     static readonly Dictionary<string, string> slugs = new()

@@ -4,7 +4,7 @@ enum ItemFamily { All, Gear, Consumables, Other }
 
 enum BagOrder { AsCarried, Name, Rarity, Count }
 
-/// <summary>Which cells of the bags are shown, and in which order. The bags themselves stay as they are.</summary>
+/// <summary>The choice and the order of the cells that are shown. The bags themselves stay as they are.</summary>
 sealed class BagView
 {
     const string QualityPrefix = "q:";
@@ -26,7 +26,7 @@ sealed class BagView
 
     public string OrderCaption => Sorts[(int)Order];
 
-    /// <summary>Nothing narrows or orders it; only then are empty cells shown.</summary>
+    /// <summary>Whether nothing narrows or orders the cells; only then are empty ones shown.</summary>
     public bool IsPlain => string.IsNullOrWhiteSpace(Query) && Filter is null && Order == BagOrder.AsCarried && Family == ItemFamily.All;
 
     public void NextFilter() => filterIx = (filterIx + 1) % (types.Count + 1);

@@ -6,7 +6,7 @@ public enum InvPetState { None, Healthy, Hungry, Weak, Down }
 /// <summary>The worn pet, as its page and the HUD show it.</summary>
 public sealed class InvPet
 {
-    /// <summary>That of its item.</summary>
+    /// <summary>The id of its item.</summary>
     public long id;
     public string name = "", role = "";
     public Picture? portrait;

@@ -16,7 +16,7 @@ public static class QelPetTooltipData
 
     public static event Action<long>? PeekRequested;
 
-    /// <summary>With the pet's item and its template.</summary>
+    /// <summary>Tells the item and the template of a pet whose facts have come.</summary>
     public static event Action<long, int>? PeekArrived;
 
     static long Now => Clock.UtcNow.Ticks;

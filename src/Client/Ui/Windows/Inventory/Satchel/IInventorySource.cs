@@ -47,7 +47,7 @@ public interface IInventorySource
     InvResult Unequip(string equipSlot);
     InvResult Split(InvSlotRef from, int amount);
 
-    /// <summary>Only whole stacks can be discarded.</summary>
+    /// <summary>Discards a stack; only whole ones can be.</summary>
     InvResult Discard(InvSlotRef from, int amount);
     InvResult Sell(InvSlotRef from, int amount);
 

@@ -25,7 +25,7 @@ public sealed class VelmoorInventoryAutoSort : ListeningComponent
     /// <summary>A run has begun or ended, or the mode is another.</summary>
     public event Action? Changed;
 
-    /// <summary>Nothing happens while it runs, or when the bags are in order.</summary>
+    /// <summary>Sorts the bags. Nothing happens while it runs, or when they are in order.</summary>
     public void BeginSort()
     {
         if (Sorting || !IsActive || Inventory.Instance is not { } inventory) return;

@@ -65,7 +65,7 @@ public sealed partial class QelWardrobeStage
         return fresh;
     }
 
-    /// <summary>From here on the player's own appearance passes every change of gear on to the avatar.</summary>
+    /// <summary>Dresses the avatar as the player. From here on the player's own appearance passes every change of gear on to it.</summary>
     void DressAs(SelvaneNode player, SceneObject body)
     {
         try
@@ -110,7 +110,7 @@ public sealed partial class QelWardrobeStage
         }
     }
 
-    /// <summary>So far from the player, whatever hides things by distance would hide all of it.</summary>
+    /// <summary>Keeps a staged model in sight. So far from the player, whatever hides things by distance would hide all of it.</summary>
     public static void BringIntoView(SceneObject staged, int layer)
     {
         foreach (var part in staged.Tree()) part.Layer = layer;
@@ -122,7 +122,7 @@ public sealed partial class QelWardrobeStage
         }
     }
 
-    /// <summary>It is only destroyed at the end of the frame, and must not be in this frame's picture.</summary>
+    /// <summary>Hides a model and destroys it. It is only gone at the end of the frame, and must not be in this frame's picture.</summary>
     internal static void Discard(SceneObject? staged)
     {
         staged.Live()?.Active = false;

@@ -56,7 +56,7 @@ public sealed partial class QelWardrobeStage
         return all;
     }
 
-    /// <summary>From how far a box fits into a picture, also while it turns.</summary>
+    /// <summary>The distance from which a box fits into a picture, also while it turns.</summary>
     /// <param name="sweep">The radius that it takes up as it turns.</param>
     public static float PetDistance(Bounds bounds, float fovDeg, float aspect, out float sweep)
     {

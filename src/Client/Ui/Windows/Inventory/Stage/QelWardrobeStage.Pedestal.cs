@@ -13,7 +13,7 @@ public sealed partial class QelWardrobeStage
     public static string PropOpenClip = "a_shop_OPN";
 
     SceneObject? pedestal, petModel, propModel;
-    /// <summary>Of a pet that has to be downloaded, from the asking on.</summary>
+    /// <summary>The download of a pet, from the asking on.</summary>
     ContentCopy? petLoad;
     /// <summary>The name of the pet that is shown or on its way.</summary>
     string? petKey;

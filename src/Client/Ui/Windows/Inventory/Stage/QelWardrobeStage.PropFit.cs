@@ -45,7 +45,7 @@ public sealed partial class QelWardrobeStage
         if (isDone || ++fit.Passes == MostFitPasses) propFit = null;
     }
 
-    /// <summary>Goes most of the way, so that it never overshoots. True when there was hardly any left.</summary>
+    /// <summary>Moves the camera most of the way, so that it never overshoots. True when there was hardly any left.</summary>
     bool MoveUpTo(Silhouette seen, PropFit fit)
     {
         // A pet's axis stays in the middle, so that head and tail have the same room on either side when it is turned.

@@ -10,7 +10,7 @@ sealed partial class StallPage
     readonly StallSkinPop pop;
     /// <summary>A skin that is only looked at; null while the box wears the draft's.</summary>
     string? previewSkin;
-    /// <summary>Which of its two faces the classic skin is shown with. In the world, chance decides.</summary>
+    /// <summary>Which of its two boxes stands for the classic skin. In the world, chance decides.</summary>
     bool classicGeneral;
 
     static QelVendSkinCatalog? Catalog => Load();

@@ -49,7 +49,7 @@ sealed partial class StallPage
     /// </summary>
     static bool ShowsStanding => HasAllStalls || HasRunning && Draft.Count == 0;
 
-    /// <summary>Where the box is turned, and where its picture goes.</summary>
+    /// <summary>The area on which the box is turned; its picture lies in <see cref="View"/>.</summary>
     public Element Seat => Piece("seat");
     public Element View => Piece("view");
 

@@ -25,7 +25,7 @@ sealed partial class WardrobePage
     List<InvSlotRef> loose = [];
     /// <summary>A socket of the gallery or a cell of the bags, with the skin in it; none for none.</summary>
     InvSlotRef selected;
-    /// <summary>Which of two daggers a skin is for.</summary>
+    /// <summary>The hand whose dagger a skin is for.</summary>
     Hand hand = Hand.Main;
 
     public WardrobePage(Wiring wiring, Element root, ILiveInventorySource source)
@@ -58,7 +58,7 @@ sealed partial class WardrobePage
     /// <summary>Sounds what became of a request, by its verb; and gives the words for a refusal.</summary>
     public required Func<InvResult, string, InvItem, string?> Report { get; init; }
 
-    /// <summary>Where the body is turned, and where its picture goes.</summary>
+    /// <summary>The area on which the body is turned; its picture lies in <see cref="View"/>.</summary>
     public Element Seat => Piece("seat");
     public Element View => Piece("view");
 
@@ -88,7 +88,7 @@ sealed partial class WardrobePage
         View.Style.BackgroundImage = null;
     }
 
-    /// <summary>It fills the whole screen, and keeps only what is read and pressed clear of notches.</summary>
+    /// <summary>Lets the wardrobe fill the whole screen, and keeps only what is read and pressed clear of notches.</summary>
     /// <param name="raw">How far those reach in.</param>
     /// <param name="layer">How far its parent has given way to them.</param>
     public void WardrobeInsets(Sides<float> raw, Sides<float> layer)

@@ -54,7 +54,7 @@ public static partial class QelQuestBook
     public static bool Lacks(int templateId) => templateId > 0 && ActiveIds.Select(Get).OfType<QuestDef>()
         .Any(q => q.objectives.Index().Any(goal => goal.Item.item == templateId && Progress(q, goal.Index) < goal.Item.count));
 
-    /// <summary>From 0 to 1, over all its objectives.</summary>
+    /// <summary>The progress over all objectives of a quest, from 0 to 1.</summary>
     public static float Fraction(QuestDef? q)
     {
         if (q is null || q.objectives.Count == 0) return 0;

@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>GO: walks to the nearest place where an objective can be met, or says why not.</summary>
 public static class QelQuestNav
 {
-    /// <summary>Before creatures, in metres: who runs into a large one sees nothing but its back.</summary>
+    /// <summary>The distance to creatures at which a walk ends, in metres: who runs into a large one sees nothing but its back.</summary>
     const float Respect = 6;
     /// <summary>In metres: a player who has come so close to the people of a quest, and still sees none, is led right to their place.</summary>
     const float Beside = 9;

@@ -16,10 +16,10 @@ public static class QelTitleQuestLine
 
     public static bool Is([NotNullWhen(true)] QuestDef? q) => q is { kind: Kind };
 
-    /// <summary>Somebody in a region gives it, and the ledger knows nothing of it.</summary>
+    /// <summary>Whether somebody in a region gives the quest, and the ledger knows nothing of it.</summary>
     public static bool IsGiven([NotNullWhen(true)] QuestDef? q) => Is(q) && q.line != Kind;
 
-    /// <summary>Its giver has not yet said a word of it.</summary>
+    /// <summary>Whether its giver has not yet said a word of it.</summary>
     public static bool IsUnheard(QuestDef? q) => IsGiven(q) && !Shown(q);
 
     /// <summary>Whether the book shows a line: of the server's quests only those that the player has, or can begin.</summary>

@@ -38,7 +38,7 @@ public sealed class QuestDef
     public string title = "", giver = "", desc = "", objectiveText = "", progressText = "", completionText = "";
     /// <summary>The races and classes that may take it, with "/" between them; empty for everybody.</summary>
     public string tribe = "";
-    /// <summary>It is unlocked when any one of these is done.</summary>
+    /// <summary>The quests of which any one unlocks this when it is done.</summary>
     public int[] after = [];
     public List<QuestObjective> objectives = [];
     public QuestRewards rewards = new();
@@ -65,7 +65,7 @@ public sealed class QuestObjective
     public bool IsKill => kind == "kill";
     public bool IsTask => kind == "task";
     public bool IsCrafted => how.Equals("craft", StringComparison.OrdinalIgnoreCase);
-    /// <summary>It never lies in the bags: each death of a creature that has it counts as one.</summary>
+    /// <summary>Whether its item never lies in the bags: each death of a creature that has it counts as one.</summary>
     public bool IsVirtualDrop => !IsKill && item == 0 && from.Length > 0;
     public bool HasWhere => where.map != 0;
 }

@@ -9,7 +9,7 @@ public sealed partial class QelChronicleWindow
     static readonly string[] stateClasses = ["locked", "open", "active", "ready", "done"];
 
     KeyedList<int, QuestDef> rows = null!;
-    /// <summary>Where the line that is listed stands; 0 for nowhere.</summary>
+    /// <summary>The next quest of the listed line; 0 for none.</summary>
     int nextId;
     readonly DoubleTap doubleTap = new();
 

@@ -20,7 +20,7 @@ public sealed partial class QelChronicleWindow()
     /// <summary>Each tab remembers its own act, region or list.</summary>
     readonly Dictionary<Tab, string> navFor = [];
     Tab tab;
-    /// <summary>One selection serves all tabs; 0 for none.</summary>
+    /// <summary>The selected quest in all tabs; 0 for none.</summary>
     int selId;
     string query = "";
 

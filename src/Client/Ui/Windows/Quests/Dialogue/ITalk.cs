@@ -8,7 +8,7 @@ interface ITalk
     /// <summary>Paints at once, so that no key can take a reply of the face before.</summary>
     void Turn(QelDialogueWindow.Face to);
 
-    /// <summary>From a quest to all that the speaker has to offer, which is asked for anew.</summary>
+    /// <summary>Leads from a quest back to all that the speaker has to offer, which is asked for anew.</summary>
     void GoBack();
 
     void End();

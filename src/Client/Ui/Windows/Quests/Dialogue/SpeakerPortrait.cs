@@ -34,7 +34,7 @@ sealed class SpeakerPortrait
         else if (Src.NpcOid != liveFor || !QelNpcLiveBust.Live) liveFor = QelNpcLiveBust.Begin(npc) is null ? 0 : Src.NpcOid;
     }
 
-    /// <summary>Also finds that the bust has ended by itself, because the speaker is gone.</summary>
+    /// <summary>Draws the speaker's bust. Also finds that it has ended by itself, because the speaker is gone.</summary>
     public void DrawBust()
     {
         if (isSeen()) QelNpcLiveBust.Draw();

@@ -4,7 +4,7 @@ namespace Qel;
 public sealed partial class QelQuestPreview
 {
     const float ToolbarRight = 128, TopClear = 180, Gap = 14;
-    /// <summary>So much of a notch is borne before the card gives way.</summary>
+    /// <summary>The part of a notch that is borne before the card gives way.</summary>
     const float AbsorbX = 150, AbsorbTop = 40;
 
     Element? tools;

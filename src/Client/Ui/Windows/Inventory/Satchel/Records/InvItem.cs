@@ -19,7 +19,7 @@ public sealed class InvItem
     public int count = 1;
     public int maxStack = 1;
     public string itemType = "", subType = "";
-    /// <summary>Where it is worn or would be. Ammunition has the number of its kind here.</summary>
+    /// <summary>The slot in which it is worn or would be. For ammunition it is the number of its kind.</summary>
     public string equipSlot = "";
     public int level, enchantLevel;
     /// <summary>A merchant's price for one, and the price that it is listed at. Both are 0 when it cannot be sold.</summary>
