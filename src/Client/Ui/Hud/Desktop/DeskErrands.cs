@@ -10,8 +10,8 @@ sealed class DeskErrands
     // In metres.
     const float LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
     const float ErrandSeconds = 30;
-    /// <summary>Metres beyond the reach of a weapon where what it has slain may still lie.</summary>
-    const float Strays = 5;
+    /// <summary>What a bow has slain lies no farther away, in metres.</summary>
+    const float LootSightInAFight = 30;
 
     long talkGoal;
     /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
@@ -38,8 +38,8 @@ sealed class DeskErrands
     }
 
     /// <summary>Out of a fight nobody is led back to what was left lying in the last one.</summary>
-    static float FarthestLoot => AutoPlayHandler.AnyActive || QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true
-        ? AutoChaseHandler.PlayerEngageDistance + Strays : LootSight;
+    static float FarthestLoot =>
+        AutoPlayHandler.AnyActive || QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true ? LootSightInAFight : LootSight;
 
     public void Talk(SelvanePlayer player, SelvaneObjectNode npc)
     {
