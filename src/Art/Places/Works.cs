@@ -72,7 +72,7 @@ sealed class Works
             form.Build(works);
             var place = building.Child($"Form {i}");
             var parts = works.Raise(place);
-            if (i == 0) TooClose.Watch(building, parts);
+            if (i == 0) TooClose.WatchSlim(building, parts);
             return (form.Until, place);
         }).ToArray();
         if (all.Length > 1) building.Add<FormByDistance>(detail => detail.Forms = all);

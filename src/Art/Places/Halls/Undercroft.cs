@@ -66,10 +66,14 @@ public sealed class Undercroft
         // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
         Piece(arcade, works => works.Turned(90, () => Arcade(works)));
         GivesWay.Past(bay, arcade, piers);
+        var wall = bay.Child("Wall");
+        // Behind whoever stands in the corner of one hall, the camera looks along the wall of the next.
+        TooClose.Watch(wall, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)));
+        Piece(wall, works => works.Turned(90, () => SideWall(works)));
         Piece(bay.Child("Stone"), works =>
         {
             works.Floor.Paint(look.Floor).Face(new(0, 0, -Half), new(0, 0, Half), new(halfWidth, 0, Half), new(halfWidth, 0, -Half), Vector3.Up);
-            works.Turned(90, () => SideWall(works));
+            works.Turned(90, () => Channel(works));
             Roof(works);
         });
         HallLights.Stream(bay.Child("Stream"), new(halfWidth - 0.9f - 2 * HalfChannel, -Half, 2 * HalfChannel, Bay), look.Stream);
@@ -102,9 +106,14 @@ public sealed class Undercroft
         works.Carved.Block(new(-Half, 4.8f, wall - 0.3f), new(Half, 6, wall), bottom: true);
         works.Niche(new(0, 1.7f, wall - 0.02f), 0.6f, 2.3f);
         foreach (var x in (float[])[-2.4f, -1.5f, 1.5f, 2.4f]) works.Niche(new(x, 1.7f, wall - 0.02f), 0.18f, 0.6f);
-        // The channel's bed and its kerb.
-        var far = wall - Plinth;
-        var near = wall - 0.9f - 2 * HalfChannel;
+    }
+
+    /// <summary>The bed of the stream, and its kerb.</summary>
+    void Channel(Works works)
+    {
+        const float Half = Bay / 2;
+        var far = halfWidth - Plinth;
+        var near = halfWidth - 0.9f - 2 * HalfChannel;
         works.Plain.Paint(look.Stream * 0.16f);
         works.Plain.Face(new(-Half, 0.02f, near), new(-Half, 0.02f, far), new(Half, 0.02f, far), new(Half, 0.02f, near), Vector3.Up);
         works.Walls.Block(new(-Half, 0, near - 0.25f), new(Half, 0.14f, near));

@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>A pole, a lamp or an urn hides nobody, but right before the camera it would fill the picture: there it is not drawn.</summary>
+/// <summary>A pole, a lamp or the wall of another room hides nobody, but right before the camera it would fill the picture: there it is not drawn.</summary>
 sealed class TooClose : InTheWay
 {
     /// <summary>Whatever is lower than this, or wider, is no slim thing that one walks around; in metres.</summary>
@@ -11,10 +11,15 @@ sealed class TooClose : InTheWay
     float reach;
     bool isHidden;
 
+    /// <summary>Leaves out what is neither slim nor tall.</summary>
     /// <param name="box">What it takes up, as it stands.</param>
+    public static void WatchSlim(SceneObject thing, Bounds box)
+    {
+        if (box.Size.Y >= Lowest && MathF.Max(box.Size.X, box.Size.Z) <= Widest) Watch(thing, box);
+    }
+
     public static void Watch(SceneObject thing, Bounds box)
     {
-        if (box.Size.Y < Lowest || MathF.Max(box.Size.X, box.Size.Z) > Widest) return;
         thing.Add<TooClose>(way =>
         {
             way.box = box;
