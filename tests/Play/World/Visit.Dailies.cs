@@ -22,7 +22,7 @@ public sealed partial class Visit
     /// <summary>Waits for the card of a title, and gives the line below its name.</summary>
     public async Task<string> NameCard(string title, string beginning = "")
     {
-        await Game.Until(() => Notice("ov_nb_name") == $"« {title} »"
+        await Game.Until(() => Notice("ov_nb_name") is { } name && (name == $"« {title} »" || name == $"« {QelLocalize.T(title)} »")
             && Notice("ov_nb_grant")?.StartsWith(beginning, StringComparison.Ordinal) is true);
         return Notice("ov_nb_grant")!;
     }

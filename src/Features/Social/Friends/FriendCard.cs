@@ -54,7 +54,7 @@ sealed class FriendCard
         var ranked = boards.Ranked(friend.Name);
         yield return new("IN YOUR PARTY", QelLocalize.T(Src.InMyParty(friend.Oid) ? "Yes" : "No"));
         yield return new("IN YOUR ASHRAM", QelLocalize.T(Src.InMyGuild(friend.Name) ? "Yes" : "No"));
-        yield return new("LEVEL", LevelText(LevelOf(friend, boards)), level > 0 ? "" : "   (as of their last ranked fight)");
+        yield return new("LEVEL", QelLocalize.T(LevelText(LevelOf(friend, boards))), level > 0 ? "" : "   (as of their last ranked fight)");
         yield return new("CLASS", ranked?.Class ?? "");
         yield return new("TRIBE", ranked?.Race ?? "");
         yield return new("THEIR ASHRAM", ranked?.Guild ?? "");

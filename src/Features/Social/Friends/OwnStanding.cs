@@ -20,7 +20,7 @@ sealed class OwnStanding(PersonCard card, RankingBoards rankings, Action leave)
         shownReset = rankings.ResetText();
         var line = home?.Name ?? (level < 1 ? "LEVEL UNKNOWN" : "NO BOARD FOR " + LevelText(level));
         card.PaintWho(QelLocalize.T("YOUR STANDING"), line, rankings.Ranked(Src.PlayerName)?.Race ?? "", isLive: false);
-        card.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : LevelText(level))] : StandingOn(home), home is null
+        card.Show(home is null ? [new("YOUR LEVEL", level < 1 ? "-" : QelLocalize.T(LevelText(level)))] : StandingOn(home), home is null
             ? "The Vedid boards start at level 30."
             : "The ranking payload carries positions and points only. The name of the points, a season length, a season number, "
             + "tier rewards and last season's table are all server asks; nothing here is invented.",
@@ -33,9 +33,9 @@ sealed class OwnStanding(PersonCard card, RankingBoards rankings, Action leave)
         return
         [
             new("BOARD", home.Name),
-            new("YOUR PLACE", own is null ? "Unranked" : $"#{index + 1}"),
+            new("YOUR PLACE", own is null ? QelLocalize.T("Unranked") : $"#{index + 1}"),
             new("POINTS", own is null ? "-" : QelNum.N(own.Value)),
-            new("NEXT RECALCULATION", shownReset),
+            new("NEXT RECALCULATION", QelLocalize.T(shownReset)),
         ];
     }
 }

@@ -13,7 +13,7 @@ public sealed class CanvasGuildApplicationRow : CanvasPart
     {
         this.application = application;
         nameText.Plain = application.name;
-        classText.Plain = $"{QelLevel.Text(application.level)}  {(application.aclass.Length > 0 ? application.aclass : application.race)}";
+        classText.Plain = $"{QelLocalize.T(QelLevel.Text(application.level))}  {(application.aclass.Length > 0 ? application.aclass : application.race)}";
         messageText.Plain = application.message.Length > 0 ? application.message : "(no message)";
         createdText.Plain = application.created;
     }

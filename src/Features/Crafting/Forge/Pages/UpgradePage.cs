@@ -181,11 +181,11 @@ sealed class UpgradePage : PricedPage
         if (stats.Exists(stat => stat.name is LeastDamage or MostDamage))
         {
             var now = $"{N(StatNow(item, LeastDamage))}–{N(StatNow(item, MostDamage))}";
-            yield return $"Damage  {now}  →  {N(Next(LeastDamage))}–{N(Next(MostDamage))}";
+            yield return $"{QelLocalize.T("Damage")}  {now}  →  {N(Next(LeastDamage))}–{N(Next(MostDamage))}";
         }
         foreach (var (name, value) in stats)
             if (name is not (LeastDamage or MostDamage) && value != StatNow(item, name))
-                yield return $"{Pretty(name)}  {N(StatNow(item, name))}  →  {N(value)}";
+                yield return $"{QelLocalize.T(Pretty(name))}  {N(StatNow(item, name))}  →  {N(value)}";
     }
 
     public override Offer OfferOf(Picker slot, int index) => slot switch

@@ -49,6 +49,6 @@ sealed class SeatRequests
         row.Need("face").Style.BackgroundImage = portrait;
         row.Need<Label>("initial").Plain = portrait is not null ? "" : ask.who.Length > 0 ? ask.who[..1].ToUpperInvariant() : "?";
         row.Need<Label>("name").Plain = ask.who;
-        row.Need<Label>("meta").Plain = QelPartyCore.LevelText(ask.level) + place;
+        row.Need<Label>("meta").Plain = QelLocalize.T(QelPartyCore.LevelText(ask.level)) + place;
     }
 }
