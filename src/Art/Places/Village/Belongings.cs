@@ -33,7 +33,7 @@ static class Belongings
         {
             works.Plain.Paint(wood).Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
             for (var knot = 1; knot < Knots; knot++)
-                if (knot % 4 == 2) Lantern(works.Lights.Paint(new Colour(1.8f, 0.42f, 0.16f)), Rope(knot));
+                if (knot % 4 == 2) Lantern(works.Lights, Rope(knot) + Vector3.Down * 0.06f);
                 else Pennant(works.Plain.Paint(dyes[knot % 5 % dyes.Length]), Rope(knot));
         });
     }
@@ -45,17 +45,19 @@ static class Belongings
         foreach (var side in (Vector3[])[Vector3.Forward, Vector3.Back]) cloth.Face(knot - half, knot + half, tip, tip, side);
     }
 
-    static void Lantern(Shape paper, Vector3 knot)
+    /// <summary>A round lantern of red paper, whose top is at a place. Light and paper add up, so the paper is dark.</summary>
+    internal static void Lantern(Shape paper, Vector3 top)
     {
-        const int Sides = 6;
+        const int Sides = 8;
+        paper.Paint(new Colour(0.25f, 0.01f, 0));
         // By the picture of a lit window: darker away from the flame.
-        int Corner(Vector3 off, float fromFlame) => paper.Add(knot + off, off.Flat.Normalised, new(0.5f, 0.22f + fromFlame));
-        int Belly(int side) => Corner(Greenery.Heading((float)side / Sides) * 0.19f + Vector3.Down * 0.3f, 0.28f);
-        for (var side = 0; side < Sides; side++)
-        {
-            paper.Triangle(Corner(Vector3.Down * 0.04f, 0.6f), Belly(side), Belly(side + 1));
-            paper.Triangle(Corner(Vector3.Down * 0.56f, 0.5f), Belly(side + 1), Belly(side));
-        }
+        (float Down, float Wide, float FromFlame)[] rings = [(0, 0.09f, 0.9f), (0.12f, 0.2f, 0.68f), (0.3f, 0.2f, 0.55f), (0.42f, 0.09f, 0.8f)];
+        int Corner(int side, (float Down, float Wide, float FromFlame) ring) =>
+            paper.Add(top + Greenery.Heading((float)side / Sides) * ring.Wide + Vector3.Down * ring.Down, Greenery.Heading((float)side / Sides),
+                new(0.5f, 0.22f + ring.FromFlame));
+        for (var ring = 0; ring + 1 < rings.Length; ring++)
+            for (var side = 0; side < Sides; side++)
+                paper.Square(Corner(side, rings[ring]), Corner(side + 1, rings[ring]), Corner(side + 1, rings[ring + 1]), Corner(side, rings[ring + 1]));
     }
 
     /// <summary>Water jars, a sack and a chest, as they stand against a wall.</summary>

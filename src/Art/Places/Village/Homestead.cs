@@ -11,7 +11,7 @@ public static class Homestead
 
     static readonly Colour stone = new(0.62f, 0.54f, 0.50f), wash = new(1.2f, 1.08f, 0.88f), wood = new(0.34f, 0.22f, 0.15f),
         lacquer = new(0.50f, 0.12f, 0.14f);
-    static readonly Colour bamboo = new(0.72f, 0.58f, 0.30f), rope = new(0.42f, 0.30f, 0.18f), paper = new(1.8f, 0.42f, 0.16f);
+    static readonly Colour bamboo = new(0.72f, 0.58f, 0.30f), rope = new(0.42f, 0.30f, 0.18f);
 
     /// <summary>The parts of each model, with what they are made of.</summary>
     static readonly Dictionary<string, (string Part, Mesh Mesh, Material Material)[]> models = [];
@@ -100,25 +100,10 @@ public static class Homestead
     {
         Raise(root, "HangingLamp", static works =>
         {
-            const int Sides = 8;
             works.Plain.Paint(rope).Tube(4, 1, (Vector3.Zero, 0.012f), (Vector3.Down * 0.4f, 0.012f));
             works.Gilt.Lathe(Vector3.Down * 0.44f, 8, (0, 0.1f), (0.05f, 0.06f), (0.06f, 0));
             works.Gilt.Lathe(Vector3.Down * 0.9f, 8, (0, 0), (0.02f, 0.06f), (0.05f, 0.1f));
-            works.Lights.Paint(paper);
-            int Corner(float turn, float width, float down, float fromFlame) =>
-                works.Lights.Add(Greenery.Heading(turn / Sides) * width + Vector3.Down * down, Greenery.Heading(turn / Sides),
-                    new(0.5f, 0.22f + fromFlame));
-            (float Down, float Width, float FromFlame)[] rings =
-                [(0.44f, 0.09f, 0.6f), (0.56f, 0.2f, 0.3f), (0.74f, 0.2f, 0.25f), (0.86f, 0.09f, 0.5f)];
-            for (var ring = 0; ring + 1 < rings.Length; ring++)
-                for (var side = 0; side < Sides; side++)
-                {
-                    var above = rings[ring];
-                    var below = rings[ring + 1];
-                    works.Lights.Square(Corner(side, above.Width, above.Down, above.FromFlame),
-                        Corner(side + 1, above.Width, above.Down, above.FromFlame),
-                        Corner(side + 1, below.Width, below.Down, below.FromFlame), Corner(side, below.Width, below.Down, below.FromFlame));
-                }
+            Belongings.Lantern(works.Lights, Vector3.Down * 0.44f);
         });
         Lamps.Shine(root.Child("Light"), Vector3.Down * 0.66f, halo: 1.5f, light: 0.8f);
     }
