@@ -9,7 +9,8 @@ static class CanvasBelongingsStations
     {
         var visit = await Arrive(tour);
         await tour.Press(Key.I);
-        await visit.Painted();
+        // The body dresses first.
+        await tour.Seconds(1.5);
         await tour.Save("canvas-inventory");
 
         var bags = Find<CanvasInventory>();
