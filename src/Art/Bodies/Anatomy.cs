@@ -36,7 +36,7 @@ public sealed class Anatomy
 
     public Figure Figure { get; }
 
-    /// <summary>From the seat to the neck.</summary>
+    /// <summary>The trunk, from the seat to the neck.</summary>
     public Clay Trunk { get; }
 
     /// <summary>The trunk with the arms grown out of it. Light falls on the seams of sleeves as it does on this, and so they do not show.</summary>

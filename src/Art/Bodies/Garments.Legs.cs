@@ -39,14 +39,14 @@ public static partial class Garments
         }, Figure.Other);
     }
 
-    /// <summary>Those leggings alone.</summary>
+    /// <summary>Only the leggings.</summary>
     public static void Leggings(this Shape shape, Anatomy body, Detail detail)
     {
         var path = Heights(detail, 0, [0.58f, 0.38f, 0.11f], [0.51f, 0.11f], [0.51f, 0.11f]);
         shape.Mirror(() => Leg(shape, body, detail, "_Color_Primary", 0.004f, path), Figure.Other);
     }
 
-    /// <summary>Those shoes alone, up to the ankle.</summary>
+    /// <summary>Only the shoes, up to the ankle.</summary>
     public static void Slippers(this Shape shape, Anatomy body, Detail detail)
     {
         if (detail == Detail.Far) return;

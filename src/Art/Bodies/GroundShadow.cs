@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>The soft dark below whatever stands on the ground. Without it a body seems to hover, however well its feet are placed.</summary>
 public sealed class GroundShadow : Component
 {
-    /// <summary>Of the object below the body that draws it.</summary>
+    /// <summary>The name of the object below the body that draws the shadow.</summary>
     public const string ObjectName = "Shadow";
 
     /// <summary>The layers that feet and shadows find ground on.</summary>

@@ -71,7 +71,7 @@ static partial class Actions
         ];
     }
 
-    /// <summary>With the other hand, for the second of two blades.</summary>
+    /// <summary>A stab with the left hand, for the second of two blades.</summary>
     public static Clip LeftStab(string name)
     {
         var stabbed = Jabbed with { Right = guard.Right, Left = new(66, 4, 0, 8, 0, -56, 42) };

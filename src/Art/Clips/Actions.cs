@@ -36,7 +36,7 @@ static partial class Actions
         Right = new(20, 5, 0, 70 + 0.6f * Breath(time, 4, 0.1f), 0, 0, 42), Left = still.Left with { Spread = 8 + 0.8f * Breath(time, 4, 0.05f) },
     });
 
-    /// <summary>At rest, a lamp held out in the left hand to see who comes.</summary>
+    /// <summary>A guard at rest, who holds a lamp out in the left hand to see who comes.</summary>
     public static Clip Lamp(string name) => ClipMaker.Make(name, 4, true, time => still with
     {
         Y = still.Y + 0.003f * Breath(time, 4), Lean = 1.2f * Breath(time, 4, 0.05f), Nod = 1.5f + Breath(time, 4, 0.15f), Look = -14 + 2 * Breath(time, 4, 0.4f), Cape = 3,
@@ -62,7 +62,7 @@ static partial class Actions
         (4.4f, still),
     ]);
 
-    /// <summary>From high on the right down across the body.</summary>
+    /// <summary>A blow from high on the right down across the body.</summary>
     public static Clip Slash(string name) => Blow(name, 0.34f,
     [
         (0, guard),

@@ -186,6 +186,6 @@ public sealed class Puppet
 
 static class Turning
 {
-    /// <summary>Only the part of a turn that goes about the upright axis.</summary>
+    /// <summary>The part of a turn that goes about the upright axis.</summary>
     public static Quaternion Flat(this Quaternion turn) => new Quaternion(0, turn.Y, 0, turn.W).Normalised;
 }

@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>Keeps a socket on the side of a bulky body that the camera sees. What shows in its middle would be swallowed by it.</summary>
 public sealed class NearSide : Component
 {
-    /// <summary>From the body's upright axis, in its own units.</summary>
+    /// <summary>The socket's distance from the body's upright axis, in the body's units.</summary>
     public float Reach;
 
     protected override void OnLateFrame()

@@ -95,7 +95,7 @@ static class FxFigures
         return Step(reach, 1, 0.92f) * (x < 0 ? 0.95f : 0.55f) + 0.5f * Line(reach - 0.92f, 0.08f);
     }
 
-    /// <summary>From top to bottom, with one fork.</summary>
+    /// <summary>A bolt from top to bottom, with one fork.</summary>
     public static Brightness Lightning(int seed) => (x, y) =>
     {
         float Jag(float along) => Asin(Sin(along * 6 + seed * 2)) * 0.12f + Asin(Sin(along * 15.3f + seed)) * 0.05f;
@@ -110,7 +110,7 @@ static class FxFigures
         return Fall((y + 1) / (0.8f + 1.2f * threads), 1.6f) * (0.25f + 1.1f * threads) * Step(y, -1, -0.94f);
     }
 
-    /// <summary>With its quill at the bottom.</summary>
+    /// <summary>A feather with its quill at the bottom.</summary>
     public static float Feather(float x, float y)
     {
         var along = (y + 1) / 2;

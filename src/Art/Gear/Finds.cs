@@ -33,7 +33,7 @@ static class Finds
         }));
     }
 
-    /// <summary>So many stacks, the highest in the middle.</summary>
+    /// <summary>Stacks of coins, the highest in the middle.</summary>
     static void Coins(Shape shape, int stacks)
     {
         const float Radius = 0.07f, Thick = 0.028f;

@@ -29,7 +29,7 @@ public sealed class WornApparel : Component
     // The looks of somebody who has just appeared may be applied after the gear.
     protected override void OnStarted() => Fit();
 
-    /// <summary>Under another name: the body looks for its own parts by theirs.</summary>
+    /// <summary>Puts on a piece under another name, as the body looks for its own parts by theirs.</summary>
     void Hang(string piece, Skeleton skeleton) => People.Hang(Object, skeleton, piece, Outfit).Name = $"{Name}_{piece}";
 
     void Fit()

@@ -9,7 +9,7 @@ namespace Diya.Art.Kit;
 static class DeskPointers
 {
     const string Prefix = "UI/Cursors/qel_cur_";
-    /// <summary>As it is shown, and as the drawings below count.</summary>
+    /// <summary>The size at which a pointer is shown, and in which the drawings below count.</summary>
     const int Size = 36;
 
     [OnLoad(StartStep.GameParts)]

@@ -7,7 +7,7 @@ public static class EmblemSymbols
 {
     const string Folder = "Emblems/Symbols/";
     const int Side = 256;
-    /// <summary>On the grid of the icons.</summary>
+    /// <summary>The width of an outline on the grid of the icons.</summary>
     const float Edge = 1.6f;
     /// <summary>How much smaller than its square a symbol is drawn that fills it.</summary>
     const float Compactness = 1.15f;

@@ -112,7 +112,7 @@ static class KitPictures
         _ => name.Split('/')[0] is "icon" or "kit" or "relief" ? Resources.Load<Picture>(name) : null,
     };
 
-    /// <summary>Of a compared value. It is smaller than the letters beside it.</summary>
+    /// <summary>The mark at a compared value. It is smaller than the letters beside it.</summary>
     static ComposedPicture Mark(string icon, string colour) => new(new(24, 24), brush =>
         brush.Draw(Resources.Load<Picture>("icon/" + icon)!, brush.Area.Grown(-brush.Area.Width / 6), Hex(colour)));
 

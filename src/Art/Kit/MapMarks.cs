@@ -33,7 +33,7 @@ static class MapMarks
         _ => null,
     };
 
-    /// <summary>On the grid of the icons.</summary>
+    /// <summary>A picture drawn on the grid of the icons.</summary>
     static DrawnPicture Drawn(Action<SKCanvas> draw) => new(new(Icons.Grid, Icons.Grid), (canvas, area) =>
     {
         canvas.Scale(area.Width / Icons.Grid, area.Height / Icons.Grid);

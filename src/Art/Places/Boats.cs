@@ -21,7 +21,7 @@ static class Boats
         foreach (var at in (float[])[-1.1f, 0.6f]) works.Plain.Block(new(-0.42f, 0.10f, at), new(0.42f, 0.15f, at + 0.26f), bottom: true);
     }
 
-    /// <summary>From board to board below the keel, narrow and high at both ends.</summary>
+    /// <summary>A hull from board to board below the keel, narrow and high at both ends.</summary>
     static void Hull(Shape shape, int along, float size, bool inside) => shape.Sheet(6, along, (u, v) =>
     {
         var length = v * 2 - 1;

@@ -10,7 +10,7 @@ readonly record struct ClearAir(
     /// <summary>So near the horizon, as the sine of the sun's height, sun and moon are faint: when they change places, nothing may jump.</summary>
     const float Exchange = 0.09f;
 
-    /// <summary>As the lake has it where nobody else keeps the day.</summary>
+    /// <summary>The air of the lake, where nobody else keeps the day.</summary>
     public static ClearAir At(float hour, Vector3 moonWay)
     {
         var now = hour / 24;
@@ -20,7 +20,7 @@ readonly record struct ClearAir(
             sunWay, moonWay, bySun > byMoon ? (sunWay, Daylight.Sun.At(now), bySun, true) : (moonWay, Daylight.Moon, byMoon, false));
     }
 
-    /// <summary>As whoever keeps the day has just left it in the world.</summary>
+    /// <summary>The air as whoever keeps the day has just left it in the world.</summary>
     public static ClearAir AsLeft(float hour, Material sky, Light light)
     {
         Vector3 sunWay = Shader.Globals.Vector("_OndaraSunDir");

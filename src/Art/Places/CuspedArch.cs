@@ -59,7 +59,7 @@ readonly record struct CuspedArch(float HalfOpening, float Spring, float HalfWal
         }
     }
 
-    /// <summary>From a point of the edge straight out to the wall's own edge.</summary>
+    /// <summary>The way from a point of the edge straight out to the wall's own edge.</summary>
     Vector2 Out(Vector2 point)
     {
         if (point.Y < Spring) return new(MathF.CopySign(HalfWall, point.X), point.Y);

@@ -9,7 +9,7 @@ public static class Daylight
     public static readonly Gradient Zenith = Through("#24345A", "#24345A", "#4A64A0", "#5079C2", "#3A6BBC", "#3163B6", "#3C68B4", "#4670B2", "#40589C", "#343E7C", "#24345A", "#24345A");
     public static readonly Gradient Horizon = Through("#5E4F78", "#5E4F78", "#D89888", "#F4CDB0", "#E8D6DC", "#D6D2E6", "#EED2C8", "#ECC898", "#EC9C74", "#A06A84", "#5E4F78", "#5E4F78");
     public static readonly Gradient Glow = Through("#FF804000", "#FF804000", "#FF906090", "#FFA46880", "#FFC09010", "#FFC09000", "#FFB07010", "#FF9848A0", "#FF7838E0", "#FF684080", "#FF804000", "#FF804000");
-    /// <summary>Of the clouds; without alpha they only take the sky's light.</summary>
+    /// <summary>The colour of the clouds; without alpha they only take the sky's light.</summary>
     public static readonly Gradient Clouds = Through("#40446000", "#40446000", "#E0A0A0A0", "#FFD8C8D0", "#FFF2E4E8", "#FFF6E8E8", "#FFEEDCE8", "#FFD4A8E0", "#F09474C8", "#98607870", "#40446000", "#40446000");
 
     // What comes from above, from the sides and from the ground, and what lies between the eye and the distance.

@@ -54,7 +54,7 @@ public static class DoorModels
         shape.Board(new(side * 0.06f, Height / 2, 0), new(0.09f, Height - 0.02f, Thick + 0.07f));
     }
 
-    /// <summary>With gaps between its beams, so that one sees what it keeps.</summary>
+    /// <summary>A wing with gaps between its beams, so that one sees what it keeps.</summary>
     static void Wing(Shape shape, float side)
     {
         const int Beams = 5;

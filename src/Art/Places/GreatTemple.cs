@@ -15,7 +15,7 @@ static class GreatTemple
     /// <summary>Where the way ends and the stairs begin, seen from the temple's middle.</summary>
     public const float StairsAt = -Wide - FirstSteps * StepDepth;
 
-    /// <summary>From here on the towers' carving is a matter of its texture alone.</summary>
+    /// <summary>The distance from which on the towers' carving is a matter of its texture alone.</summary>
     const float CarvedWithin = 34;
 
     static readonly Colour stone = new(0.60f, 0.51f, 0.50f), dark = new(0.52f, 0.44f, 0.45f);

@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>Burning lamps: tall ones beside the way, and clay bowls that float on the lake.</summary>
 public static class Lamps
 {
-    /// <summary>From here on a post is not worth many sides.</summary>
+    /// <summary>The distance from which on a post is not worth many sides.</summary>
     const float RoundWithin = 16;
 
     static readonly Colour firelight = new(1, 0.56f, 0.22f);

@@ -28,7 +28,7 @@ public sealed class Vista : Component
         }
     }
 
-    /// <summary>Towards the moon, while a picture is made.</summary>
+    /// <summary>The direction towards the moon, while a picture is made.</summary>
     internal static Vector3? Moon => shown.Live() is { Camera: { Destroyed: false } } view
         ? Quaternion.FromAngles(-view.MoonHeight, MathF.Atan2(view.Way.X, view.Way.Z) * Maths.Degrees, 0) * Vector3.Forward : null;
 

@@ -8,7 +8,7 @@ namespace Diya.Art;
 /// </summary>
 public static class HallOfSouls
 {
-    /// <summary>On each side of the great arch in the middle.</summary>
+    /// <summary>The bays on each side of the great arch in the middle.</summary>
     const int BaysASide = 3;
     /// <summary>Where the arches stand, and where the terrace ends before and behind them, along Z.</summary>
     const float ArchAt = 1.5f, Front = -2.1f, Back = 2.6f;
@@ -19,7 +19,7 @@ public static class HallOfSouls
     static readonly CuspedArch great = new(HalfOpening: 1.4f, Spring: 2.9f, HalfWall: 1.95f, Top: 5.35f, HalfThickness: 0.3f);
     static readonly CuspedArch lesser = new(HalfOpening: 0.9f, Spring: 2.15f, HalfWall: 1.25f, Top: 3.8f, HalfThickness: 0.22f);
 
-    /// <summary>Those who stand on this layer get the light of a stage.</summary>
+    /// <summary>The layer of those who get the light of a stage.</summary>
     public const int SoulLayer = Layers.Targetable;
 
     public static Vector3 TowardsTheMoon => Quaternion.FromAngles(-6.5f, 0, 0) * Vector3.Forward;

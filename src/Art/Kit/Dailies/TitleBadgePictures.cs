@@ -89,7 +89,7 @@ static class TitleBadgePictures
         Around(sketch, count, 0, () => DrawRay(sketch, 49, 80f / count, metal));
     }
 
-    /// <summary>With a ridge, so that one side is lit.</summary>
+    /// <summary>Draws a ray with a ridge, so that one side is lit.</summary>
     static void DrawRay(Sketch sketch, float length, float halfWidth, Colour colour)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -6,7 +6,7 @@ namespace Diya.Art.Kit;
 // Where people fight, above the ground and below it, and where they live on the water.
 sealed partial class VistaPainter
 {
-    /// <summary>Of the three gods.</summary>
+    /// <summary>The colours of the three gods.</summary>
     static readonly Colour[] bannerColours = [Hex("#F5CC40"), Hex("#D46363"), Hex("#5794D9")];
 
     /// <summary>Walls within walls, and a keep above them all.</summary>

@@ -3,6 +3,6 @@ namespace Diya.Art;
 /// <summary>Where a map has a cavern: the middle of its floor.</summary>
 public sealed class CavernSite : Site
 {
-    /// <summary>With tents, lamps and the warden's dais.</summary>
+    /// <summary>Whether it has tents, lamps and the warden's dais.</summary>
     public bool IsCamp;
 }

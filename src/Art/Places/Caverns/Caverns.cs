@@ -98,7 +98,7 @@ public static class Caverns
         });
     }
 
-    /// <summary>In the colours of its corners, whatever light there is.</summary>
+    /// <summary>A material that shows the colours of its corners, whatever light there is.</summary>
     static Material Shining()
     {
         var material = new Material("OFX/FX") { Name = "Cavern lights", Queue = 2000 };

@@ -15,11 +15,11 @@ public sealed class HallPlan : Patch
 public sealed class HallLook
 {
     public Colour Stone = Colour.Parse("#B08C74"), Floor = Colour.Parse("#94847C");
-    /// <summary>Of the braziers.</summary>
+    /// <summary>The colour of the braziers' fire.</summary>
     public Colour Fire = Colour.Parse("#FF8F38");
-    /// <summary>Of what runs in the channels along the walls.</summary>
+    /// <summary>The colour of what runs in the channels along the walls.</summary>
     public Colour Stream = Colour.Parse("#FF6A1E");
-    /// <summary>Of the light that falls through the roof.</summary>
+    /// <summary>The colour of the light that falls through the roof.</summary>
     public Colour Shaft = Colour.Parse("#FFD9A0");
     /// <summary>The light that is everywhere, and the dark into which the far end sinks.</summary>
     public Colour Ambient = Colour.Parse("#5E505C"), Haze = Colour.Parse("#1E1218");

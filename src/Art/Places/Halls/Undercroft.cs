@@ -53,7 +53,7 @@ public sealed class Undercroft
     /// <summary>Beyond the haze it is not drawn.</summary>
     void Piece(SceneObject place, Action<Works> build) => Works.Raise(place, look.Stone, (SeenWithin, build), (0, static _ => { }));
 
-    /// <summary>From the middle of the nave to the wall at +X.</summary>
+    /// <summary>One bay, from the middle of the nave to the wall at +X.</summary>
     void BuildBay(SceneObject bay)
     {
         const float Half = Bay / 2;

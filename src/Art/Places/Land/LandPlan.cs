@@ -7,7 +7,7 @@ public sealed class LandPlan
 {
     /// <summary>The same seed gives the same slopes and the same trees.</summary>
     public int Seed;
-    /// <summary>By how many metres open country rises and falls.</summary>
+    /// <summary>The height by which open country rises and falls, in metres.</summary>
     public float Roll = 4;
     /// <summary>The mountains along the map's edge. Nobody gets beyond their foothills.</summary>
     public float RimWidth = 70, RimHeight = 40;

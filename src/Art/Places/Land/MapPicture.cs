@@ -11,7 +11,7 @@ public sealed class MapPicture
     static readonly Colour dusk = Colour.Parse("#252838"), shallows = Colour.Parse("#2F5A6B"), deep = Colour.Parse("#14293B");
     static readonly SKColor road = SKColor.Parse("#A68A66"), paving = SKColor.Parse("#7E7278"), masonry = SKColor.Parse("#C9B694");
     static readonly SKColor roof = SKColor.Parse("#A55A42"), crown = SKColor.Parse("#2F4A33"), ink = SKColor.Parse("#8C120E14");
-    /// <summary>Towards the light, which on maps comes from the north-west.</summary>
+    /// <summary>The direction towards the light, which on maps comes from the north-west.</summary>
     static readonly Vector3 sun = new Vector3(-1, 1.3f, 1).Normalised;
 
     /// <summary>An obstacle, as it is seen from above.</summary>
@@ -38,7 +38,7 @@ public sealed class MapPicture
                 new Block(Footprint(block), block.Object.WorldPoint(block.Centre), Top(block), MathF.Min(block.Size.X, block.Size.Z) > 2))];
     }
 
-    /// <summary>On any thread.</summary>
+    /// <summary>Paints the map. Any thread may do so.</summary>
     public Texture Paint() => Texture.Draw(Pixels, Pixels, onto =>
     {
         using (paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round })

@@ -32,7 +32,7 @@ public sealed class Terrain
     public Vector2 Origin { get; }
     public float Side { get; }
     public int Cells { get; }
-    /// <summary>By row (Z) and column (X).</summary>
+    /// <summary>The heights by row (Z) and column (X).</summary>
     public float[,] Heights { get; }
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed class Terrain
     /// <summary>The land that people can reach, as far as the mountains go.</summary>
     internal Rect Inland => new Rect(Origin.X, Origin.Y, Side, Side).Grown(-Plan.RimWidth * 0.62f);
 
-    /// <summary>On the same two triangles of each cell that feet meet.</summary>
+    /// <summary>The height of the ground, on the same two triangles of each cell that feet meet.</summary>
     public float HeightAt(float x, float z)
     {
         float across = Math.Clamp((x - Origin.X) / Step, 0, Cells), along = Math.Clamp((z - Origin.Y) / Step, 0, Cells);

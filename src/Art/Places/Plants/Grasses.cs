@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>Grass and herbs up to the knee. They are lit as the ground is, so that they do not stand out where they come into view.</summary>
 static class Grasses
 {
-    /// <summary>From how far away the tallest of it is seen, in metres.</summary>
+    /// <summary>The distance from which the tallest of it is seen, in metres.</summary>
     public const float Reach = 48;
 
     public static Plant Tuft(string name, float height, Colour foot, Colour tip) => new(name, Greenery.Blades,

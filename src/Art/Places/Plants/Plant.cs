@@ -8,7 +8,7 @@ public sealed record Plant(string Name, Func<Material> Material, params (float U
     public float Girth { get; init; }
     /// <summary>The radius of the shade that it leaves on the ground.</summary>
     public float Shade { get; init; }
-    /// <summary>Between which heights over the lake it grows.</summary>
+    /// <summary>The heights over the lake between which it grows.</summary>
     public (float From, float To) AboveWater { get; init; } = (0.35f, 45);
 
     /// <summary>Whether it is seen only from close by.</summary>

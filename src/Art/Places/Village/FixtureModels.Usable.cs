@@ -104,6 +104,6 @@ static partial class FixtureModels
         foreach (var y in (float[])[0.6f, 1.6f, 2.6f]) shape.Board(new(0, y, 0), new(2.6f, 0.1f, 0.12f));
     });
 
-    /// <summary>From the wall down to the sill.</summary>
+    /// <summary>The slant from the wall down to the sill.</summary>
     static Quaternion Slant => Quaternion.FromAngles(24, 0, 0);
 }

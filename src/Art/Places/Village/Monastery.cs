@@ -28,7 +28,7 @@ static class Monastery
         GivesWay.Past(stupa, stupa.Child("Form 0"), (new(-Half, -2, -Half), new(Half, Foot, Half)), (new(-3.8f, Foot, -3.8f), new(3.8f, Dome, 3.8f)));
     }
 
-    /// <summary>In a frame of red posts. The way under it runs along Z.</summary>
+    /// <summary>A great bell in a frame of red posts. The way under it runs along Z.</summary>
     [Template("Places/GreatBell")]
     static void GreatBell(SceneObject bell)
     {

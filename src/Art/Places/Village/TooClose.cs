@@ -7,7 +7,7 @@ sealed class TooClose : InTheWay
     const float Lowest = 1, Widest = 4.8f;
 
     Bounds box;
-    /// <summary>From its own place to its farthest corner.</summary>
+    /// <summary>The distance from its own place to its farthest corner.</summary>
     float reach;
     bool isHidden;
 
