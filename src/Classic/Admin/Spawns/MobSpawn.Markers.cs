@@ -3,7 +3,7 @@ namespace Selvane;
 // What shows it in the world: a marker to click, and below that how far its creatures walk and see.
 public sealed partial class MobSpawn
 {
-    /// <summary>Of the drum; in shares of its template.</summary>
+    /// <summary>The height of the drum that shows how far it roams, in shares of its template.</summary>
     const float RoamHeight = 5;
 
     public SceneObject? marker { get; private set; }

@@ -17,7 +17,7 @@ public sealed partial class MobSpawn
 
     /// <summary>In seconds.</summary>
     public int respawnTime = 60, respawnTimeMax = 60, despawnTime = 50;
-    /// <summary>As typed; -1 for the whole day.</summary>
+    /// <summary>The hours as they were typed; -1 for the whole day.</summary>
     public string spawnActiveStartHour = "-1", spawnActiveEndHour = "-1";
     /// <summary>In metres.</summary>
     public float roamRadius, aggroRadius;

@@ -13,7 +13,7 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
     public List<DialogueTemplate> dialogueTemplates { get; private set; } = [];
     public List<MerchantTableTemplate> merchantTables { get; private set; } = [];
     public Dictionary<int, PatrolPath> patrolPaths { get; private set; } = [];
-    /// <summary>Those around, by the ids of their markers.</summary>
+    /// <summary>The spawns around, by the ids of their markers.</summary>
     public Dictionary<int, MobSpawn> mobSpawns { get; } = [];
 
     /// <summary>The one that is being made or changed.</summary>

@@ -15,7 +15,7 @@ public sealed partial class CanvasAdminPanel
     public CanvasLongList chooseList = null!;
 
     public CanvasField iconLoadPartCountField = null!;
-    /// <summary>Those of items, skills and currencies.</summary>
+    /// <summary>The texts of items, skills and currencies.</summary>
     public List<CanvasLabel> iconCountTexts = [], iconLoadCaptions = [];
 
     int Batch => iconLoadPartCountField.Text.AsInt() is >= 1 and var batch ? batch : IconChain.UsualBatch;

@@ -11,7 +11,7 @@ public sealed partial class CanvasAdminPanel : CanvasWindowBase, IAdminPanelDoor
     public CanvasField teleportToPlayerField = null!, summonPlayerField = null!, changeInstanceField = null!;
     public CanvasField gotoXField = null!, gotoYField = null!, gotoZField = null!;
     public CanvasDropDown instanceLocs = null!;
-    /// <summary>From the year to the minute.</summary>
+    /// <summary>The fields of the time, from the year to the minute.</summary>
     public List<CanvasField> timeFields = [];
 
     public CanvasField serverMessageField = null!, serverCountdownField = null!, serverScheduleField = null!;

@@ -5,7 +5,7 @@ public sealed partial class CanvasAuction
 {
     sealed record Category(menuTree Node, Category? Parent, CanvasMenuSlot Row)
     {
-        /// <summary>From the top of the tree to this one.</summary>
+        /// <summary>The categories from the top of the tree to this one.</summary>
         public IReadOnlyList<Category> Path => [.. Parent?.Path ?? [], this];
     }
 

@@ -8,7 +8,7 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
     public CanvasItemDisplay? sellslot;
     public CanvasLabel? sellItemName, totalCount, confirmButtonText;
 
-    /// <summary>Of one piece, with a field for each coin.</summary>
+    /// <summary>The price of one piece, with a field for each coin.</summary>
     public CanvasCurrencyInputPanel sellCurrencyInput = null!;
     public CanvasField sellItemsCount = null!;
     public CanvasSlider sellItemsCountSlider = null!;

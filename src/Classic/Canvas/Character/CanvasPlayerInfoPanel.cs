@@ -6,7 +6,7 @@ namespace Selvane;
 public sealed class CanvasPlayerInfoPanel : CanvasWindowBase
 {
     public CanvasLabel? unitNameRich, levelRich, tribeRich, jobRich, ashramRich, godRich, casteRich, karmaRich;
-    /// <summary>Of the player's people.</summary>
+    /// <summary>The picture of the player's people.</summary>
     public CanvasPicture? avatar;
 
     static SelvanePrefabManager? Definitions => SelvanePrefabManager.Instance;

@@ -5,13 +5,13 @@ namespace Selvane;
 /// <summary>A boon that lasts for days, and where its two dates stand.</summary>
 public sealed class BoonDatesRow : CanvasPart
 {
-    /// <summary>Without an id, the boon is known by a word in its name.</summary>
+    /// <summary>The boon's effect. Without an id, it is known by a word in its name.</summary>
     public int effectID;
     public string nameKeyword = "";
     public CanvasLabel? consumedDateLabel, expirationDateLabel;
 }
 
-/// <summary>When each of the boons that last for days was taken, and when it ends.</summary>
+/// <summary>Tells when each of the boons that last for days was taken, and when it ends.</summary>
 public sealed class CanvasTikoyPanel : CanvasWindowBase
 {
     public List<BoonDatesRow> sections = [];

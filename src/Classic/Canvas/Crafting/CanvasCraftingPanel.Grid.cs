@@ -3,7 +3,7 @@ namespace Selvane;
 // What lies in the grid goes to the server, which tells what it would make.
 public sealed partial class CanvasCraftingPanel
 {
-    /// <summary>By the places of the grid.</summary>
+    /// <summary>The slots by their places in the grid.</summary>
     public List<CanvasCraftingSlot> craftingSlots = [];
 
     public List<CanvasItemDisplay> resultSlots = [];

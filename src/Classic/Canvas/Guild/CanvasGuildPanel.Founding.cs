@@ -11,7 +11,7 @@ public sealed partial class CanvasGuildPanel
     public CanvasLabel feeText = null!;
     public QelGuildBrowsePanel browsePanel = null!;
 
-    /// <summary>Only the chosen colour can tag a name.</summary>
+    /// <summary>Founds the guild. Only the chosen colour can tag its name.</summary>
     public void CreateGuildClicked()
     {
         if (AnyTag().Replace(guildNameField.Text, "").Trim() is not { Length: > 0 } name) return;

@@ -8,7 +8,7 @@ public sealed partial class CanvasGuildPanel
 
     public CanvasGuildRights rights = null!;
 
-    /// <summary>As many as a guild can have ranks.</summary>
+    /// <summary>The rows of the ranks, as many as a guild can have.</summary>
     public List<CanvasGuildRank> guildRanks = [];
 
     public CanvasButton addRankButton = null!;

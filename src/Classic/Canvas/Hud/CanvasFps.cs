@@ -14,7 +14,7 @@ public sealed class CanvasFps : CanvasPart
     public string displayFormat = "{0:F1} FPS";
     public CanvasLabel? fpsTextOutput, RichFpsTextOutput;
 
-    /// <summary>Of the rate as it is written: 29.97 reads "30.0", and is as good.</summary>
+    /// <summary>The colour of a rate as it is written: 29.97 reads "30.0", and is as good.</summary>
     public static Colour ColourOf(float rate) => MathF.Round(rate, 1) switch
     {
         < 10 => new(1, 0, 0),

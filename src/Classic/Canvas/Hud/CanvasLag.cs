@@ -17,7 +17,7 @@ public sealed class CanvasLag : CanvasPart
     public CanvasPicture? connectionStatusImage;
     public float colorTransitionSpeed = 2;
 
-    /// <summary>Only there on a machine that has a battery.</summary>
+    /// <summary>The sign of the battery, which is only there on a machine that has one.</summary>
     public SceneObject? battery;
     public CanvasSlider? batteryFillImage;
 

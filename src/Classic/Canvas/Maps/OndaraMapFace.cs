@@ -6,7 +6,7 @@ namespace Selvane;
 public sealed class OndaraMapFace : CanvasShape
 {
     const float BeadGap = 16, BeadSize = 7, LastBeadSize = 14, ArrowLength = 15, ArrowWidth = 9, FanReach = 74;
-    /// <summary>Of the radar's radius, within which it has marks.</summary>
+    /// <summary>The share of the radar's radius within which it has marks.</summary>
     const float RadarShare = 0.94f;
 
     public Colour pathColor = new(0.45f, 0.95f, 1, 0.9f);

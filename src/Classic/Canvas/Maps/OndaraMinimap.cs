@@ -19,7 +19,7 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
     /// <summary>Keeps what stands below the radar clear of it, on a map.</summary>
     public SceneObject? ownRoom;
     public Vector2 compactSize = new(230, 230), fullSize = new(760, 760), compactInset = new(-40, -24);
-    /// <summary>Of what stands at the right of the full map, with the gap between them.</summary>
+    /// <summary>The width of what stands at the right of the full map, with the gap between them.</summary>
     public float fullMapPanelWidth;
     /// <summary>Metres from edge to edge of the radar.</summary>
     public float compactWorldSpan = 260;

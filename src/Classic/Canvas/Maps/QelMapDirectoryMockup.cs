@@ -22,7 +22,7 @@ public sealed class QelMapDirectoryMockup : CanvasWindowBase
     public CanvasBox mapContent = null!, playerMarker = null!, destinationMarker = null!;
     public CanvasLabel? destinationLabel, selectionName, selectionMeta, selectionDistance, selectionHint, actionLabel;
     public CanvasButton? actionButton;
-    /// <summary>From the player on.</summary>
+    /// <summary>The dots of the route, from the player on.</summary>
     public List<CanvasPicture> routeDots = [];
     public float maxZoom = 1.65f, routePulseSpeed = 0.2f, routePulseWidth = 0.16f;
     public Colour routeIdleColor = new(0.74f, 0.55f, 0.24f, 0.5f), routePulseColor = new(1, 0.84f, 0.4f);

@@ -8,12 +8,12 @@ public sealed partial class QelPartyFinder
     public sealed class Listing
     {
         public string leaderName = "", lootRule = "", groupKey = "";
-        /// <summary>Of a party that was announced. A <see cref="cap"/> below 1 is none.</summary>
+        /// <summary>The numbers of a party that was announced. A <see cref="cap"/> below 1 is none.</summary>
         public int members, cap, minLevel, maxLevel;
         public bool autoAccept;
 
         public bool nearbyDerived;
-        /// <summary>Those around, in the order in which they were met.</summary>
+        /// <summary>The members around, in the order in which they were met.</summary>
         public readonly List<string> memberNames = [];
         public readonly List<long> memberOids = [];
         /// <summary>Its members' news of the party.</summary>

@@ -22,7 +22,7 @@ public sealed partial class QelPartyFinder : CanvasPart
     List<Listing> nearby = [];
     double nextScan;
 
-    /// <summary>Those that somebody announces, which come first.</summary>
+    /// <summary>The parties on the list. Those that somebody announces come first.</summary>
     public List<Listing> Listings { get; } = [];
 
     public IEnumerable<PartyDrawerRow> Rows => rows.Where(static row => row.Object.Active);

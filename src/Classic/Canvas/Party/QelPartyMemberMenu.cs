@@ -7,7 +7,7 @@ public sealed class QelPartyMemberMenu : CanvasPart
 {
     public CanvasFrameMenu menu = null!;
     public CanvasLabel titleLabel = null!;
-    /// <summary>Those that others cannot use.</summary>
+    /// <summary>The buttons that only the leader can use.</summary>
     public List<CanvasButton> leaderOnly = [];
     /// <summary>In metres.</summary>
     public float walkStopShort = 3;

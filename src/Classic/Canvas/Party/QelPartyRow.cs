@@ -8,7 +8,7 @@ namespace Qel;
 /// </summary>
 public sealed class QelPartyRow : ListeningComponent, IClickable
 {
-    /// <summary>Of a member who is not there.</summary>
+    /// <summary>The opacity of a member who is not there.</summary>
     const float Faint = 0.4f;
     const float LookSeconds = 0.25f;
 

@@ -20,7 +20,7 @@ public sealed class PetArtifactToggleButton : CanvasPart
     public void SelectPet() => SetChannel(DisplayChannel.Pet);
     public void SelectArtifact() => SetChannel(DisplayChannel.Artifact);
 
-    /// <summary>Of the player's body, which may come later than the button.</summary>
+    /// <summary>The displays on the player's body, which may come later than the button.</summary>
     PetArtifactDisplayManager? Manager
     {
         get

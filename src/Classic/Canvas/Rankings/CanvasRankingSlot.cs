@@ -5,7 +5,7 @@ public sealed class CanvasRankingSlot : CanvasPart
 {
     public CanvasLabel? playerNameText, valueFieldText;
 
-    /// <summary>As the layout has it, for players without a colour of their own.</summary>
+    /// <summary>The layout's colour, for players without one of their own.</summary>
     Colour? defaultColor;
 
     public void UpdateInfo(RankingListEntry place)

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>Of the flags, the one of the player's language is marked.</summary>
+/// <summary>A flag, which is marked when its language is the player's.</summary>
 public sealed class LanguageFlag : CanvasPart
 {
     public string language = "";

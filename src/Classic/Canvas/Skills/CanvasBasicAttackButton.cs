@@ -21,7 +21,7 @@ public sealed class CanvasBasicAttackButton : CanvasPart
     public CanvasButton? attackButton;
     public CanvasPicture? attackIcon;
 
-    /// <summary>From 1 on, it is used whatever the class.</summary>
+    /// <summary>The ability that is used whatever the class; below 1 for none.</summary>
     public int ManualAbilityID = -1;
 
     public int BanarAttackID = -1, SatyaAttackID = -1, VudedAttackID = -1, DrukaAttackID = -1, NakayudaAttackID = -1, ZirozAttackID = -1;

@@ -14,7 +14,7 @@ public sealed class CanvasClassSkillsPanel : CanvasWindowBase
     public SceneObject tree = null!, lines = null!;
     public CanvasSkillButton nodePrefab = null!;
     public CanvasPicture linePrefab = null!;
-    /// <summary>From one row of the tree to the next.</summary>
+    /// <summary>The distance from one row of the tree to the next.</summary>
     public float rowHeight = 150;
     public float nodeSize = 72, connectionThickness = 5;
 

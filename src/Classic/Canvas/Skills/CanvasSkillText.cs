@@ -5,7 +5,7 @@ public sealed class CanvasSkillText : ListeningComponent
 {
     public CanvasLabel? text, RichText;
     public int skillID;
-    /// <summary>Also the highest that there is.</summary>
+    /// <summary>Whether the highest level that there is stands behind the player's.</summary>
     public bool showMax;
 
     public void UpdateSkillText()

@@ -15,7 +15,7 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
 
     readonly List<CanvasSkillButton> cells = [];
     readonly List<CanvasCraftSkillSlot> crafts = [];
-    /// <summary>By its id, since the list changes.</summary>
+    /// <summary>The selected skill by its id, since the list changes.</summary>
     int selectedSkill = -1;
 
     protected override bool KeyWasPressed => !talents && SelvaneInputSystemManager.Instance.SkillsWasPressed;

@@ -26,7 +26,7 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
         HideAddBlockPopup();
     }
 
-    /// <summary>Beside the rows.</summary>
+    /// <summary>Closes the menu at a click beside the rows.</summary>
     public void OnPointerClick(CanvasPointer pointer) => HideMemberPopup();
 
     protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.SOCIAL_UPDATE, UpdateSocialDetails);

@@ -54,7 +54,7 @@ public sealed class QelDungeonPanel : CanvasWindowBase
     public void InviteFriendClicked() => Status("Invite your party from the social panel — lobby invites land with the update.");
     public void RecruitWorldClicked() => Status("Recruit-to-world broadcasts land with the dungeon update.");
 
-    /// <summary>Also at each change of the tab.</summary>
+    /// <summary>Leaves the lobby, as each change of the tab does, too.</summary>
     public void LobbyBackClicked() => lobbyRoot?.Active = false;
 
     protected override void Listen(Wiring wiring) { }

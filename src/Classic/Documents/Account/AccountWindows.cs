@@ -9,7 +9,7 @@ namespace Selvane;
 /// <summary>The way into the world under <c>--ui documents</c>: what stands at the login, and what where the account's characters are.</summary>
 static class AccountWindows
 {
-    /// <summary>As many as the realm lets an account have.</summary>
+    /// <summary>The number of characters that the realm lets an account have.</summary>
     const int MostCharacters = 6;
 
     /// <summary>A player in the queue can choose another world, in a window above it.</summary>

@@ -5,7 +5,7 @@ public sealed class UICreateCharacterSlot : AccountSlot<UICreateCharacterSlot>
 {
     Element? icon;
 
-    /// <summary>Of the slot's own size.</summary>
+    /// <summary>The icon's share of the slot's own size, in percent.</summary>
     public int IconSizePercentage { get; set; } = 78;
 
     public void SetIcon(Picture? picture)

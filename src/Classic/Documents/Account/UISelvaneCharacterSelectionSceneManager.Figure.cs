@@ -3,7 +3,7 @@ namespace Selvane;
 // The selected character as a figure, or the one that is being made. It is turned by dragging, and the camera comes closer with the wheel.
 public sealed partial class UISelvaneCharacterSelectionSceneManager
 {
-    /// <summary>Under it the figure stands.</summary>
+    /// <summary>The object under which the figure stands.</summary>
     public SceneObject? spawnPosition;
     /// <summary>It moves and never turns.</summary>
     public SceneObject? characterCamera;

@@ -5,7 +5,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
 {
     const int Nobody = -1;
 
-    /// <summary>With as many characters nobody can make another.</summary>
+    /// <summary>The number of characters with which nobody can make another.</summary>
     public int maxCharacterSlots = 5;
     public PortraitType portraitType;
     /// <summary>Takes over while a character is made.</summary>

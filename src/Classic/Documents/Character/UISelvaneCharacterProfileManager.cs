@@ -8,7 +8,7 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
 {
     const string Ammunition = "Ammo";
 
-    /// <summary>Those for which the layout has buttons.</summary>
+    /// <summary>The sets for which the layout has buttons.</summary>
     public List<string> sets = ["Set 1", "Set 2"];
 
     readonly WeaponSets weapons = new();

@@ -18,7 +18,7 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
     public override string MenuBarButton => "toolbar-crafting";
     public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Add, PlaceCraftingItem);
 
-    /// <summary>By the places of the grid.</summary>
+    /// <summary>The slots by their places in the grid.</summary>
     public IReadOnlyList<UISelvaneCraftingSlot> Slots => craftingSlots;
 
     public void PlaceCraftingItem(UISelvaneActivatable icon) => craftingSlots.Lay(icon);

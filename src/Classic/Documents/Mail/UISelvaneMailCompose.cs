@@ -42,7 +42,7 @@ public sealed class UISelvaneMailCompose
 
     public void Enclose(UISelvaneActivatable icon) => attachmentSlots.Lay(icon);
 
-    /// <summary>In the letter that was just begun.</summary>
+    /// <summary>Writes the answer's head into the letter that was just begun.</summary>
     public void StartReplyMail(string to, string subject)
     {
         toText.SetSilently(to);

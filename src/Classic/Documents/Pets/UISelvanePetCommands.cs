@@ -15,7 +15,7 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
         ("stay", "Let it wait here"), ("follow", "Let it follow you"), ("attack", "Send it against your target"), ("despawn", "Send it away"),
     ];
 
-    /// <summary>Of each group one order holds.</summary>
+    /// <summary>The groups of orders, of each of which one holds.</summary>
     static readonly string[][] groups = [["passive", "defensive", "aggressive"], ["stay", "follow"]];
 
     public string petInfo = "{{level}} ({{count}}/{{count_max}})";

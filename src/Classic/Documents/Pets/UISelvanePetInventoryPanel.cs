@@ -26,7 +26,7 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
 
     protected override SelvaneObjectNode? Subject => shown.Node;
 
-    /// <summary>Only those that the pet has.</summary>
+    /// <summary>The stats that the pet has.</summary>
     protected override IReadOnlyList<UIStat> Stats => StatsName.FindAll(stat => Subject?.PropertyExists(stat.name) is true);
 
     /// <summary>Asks what the pet wears; the answer opens the window.</summary>

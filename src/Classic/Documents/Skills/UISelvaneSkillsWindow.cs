@@ -14,7 +14,7 @@ public sealed class UISelvaneSkillsWindow() : UISelvaneWindowBase("framework/ski
 
     readonly List<UISelvaneAbilityEntry> abilitiesList = [];
     List<Skill> activeSkills = [], activeCrftSkills = [];
-    /// <summary>By its id, since the list changes.</summary>
+    /// <summary>The selected skill by its id, since the list changes.</summary>
     int selectedSkill = -1;
     int type = -1;
     bool withAbilities = true;

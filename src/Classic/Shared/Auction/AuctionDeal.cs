@@ -37,7 +37,7 @@ public sealed class AuctionDeal
 
     public AuctionQuote Quote { get; private set; }
 
-    /// <summary>Until the prices of others are known nothing can be agreed.</summary>
+    /// <summary>Whether anything can be agreed, which has to wait for the prices of others.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>The others' offers and orders, in the server's order; the quote has a mark for each.</summary>
@@ -64,7 +64,7 @@ public sealed class AuctionDeal
 
     static SelvaneAuction House => SelvaneAuction.Instance!;
 
-    /// <summary>At most a stack at a time.</summary>
+    /// <summary>The largest number of pieces: at most a stack at a time.</summary>
     int Limit => isSale ? Math.Min(Math.Max(Item.stackLimit, 1), Math.Max(AuctionGoods.Held(Item), 1)) : Math.Max(Item.stackLimit, 1);
 
     /// <param name="found">What a search has found.</param>

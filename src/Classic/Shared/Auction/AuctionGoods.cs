@@ -48,7 +48,7 @@ public static class AuctionGoods
         return $"{item.templateId}{(item.enchantLeval > 0 ? $"_E{item.enchantLeval}" : "")}{string.Concat(socketed.Select(static thing => $"_S{thing}"))}";
     }
 
-    /// <summary>In the order of the bags and their places.</summary>
+    /// <summary>The player's goods, in the order of the bags and their places.</summary>
     static IEnumerable<SelvaneInventoryItem> Goods
     {
         get

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>So many pieces are offered, or wanted, at one price.</summary>
+/// <summary>The number of pieces that are offered, or wanted, at one price.</summary>
 public readonly record struct PriceStep(long Price, int Count)
 {
     /// <summary>A server may list a price at which nothing is left.</summary>

@@ -5,7 +5,7 @@ namespace Selvane;
 /// <summary>The state of the buttons for fights between players: whether there is one, and which of its two faces.</summary>
 public sealed class PvpMark
 {
-    /// <summary>Only outlaws have the button.</summary>
+    /// <summary>Whether the player is an outlaw; only those have the button.</summary>
     public bool IsOutlaw { get; private set; }
 
     /// <summary>Kept when the server takes the property away.</summary>

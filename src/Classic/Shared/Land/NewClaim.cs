@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed class NewClaim
 {
     public string Name { get; set; } = "";
-    /// <summary>Of a side, in metres.</summary>
+    /// <summary>The length of a side, in metres.</summary>
     public int Size { get; set; } = 10;
     public bool IsPlayerOwned { get; set; } = true;
     public bool IsForSale { get; set; } = true;

@@ -51,7 +51,7 @@ public sealed class Conversation(Action show, Action paint, Action hide)
         _ => [],
     };
 
-    /// <summary>To what else there is to talk about, if anything.</summary>
+    /// <summary>The way back to what else there is to talk about, if anything.</summary>
     TalkButton[] WayBack => People is { InteractionOptions.Count: > 1 } ? [Button("Back", ShowOptions)] : [];
 
     static NpcInteraction? People => NpcInteraction.Instance;

@@ -8,7 +8,7 @@ public sealed class PieceCount
     /// <summary>0 while nothing sensible is written.</summary>
     public int Value { get; private set; } = 1;
 
-    /// <summary>As far as steps lead.</summary>
+    /// <summary>The largest count that steps lead to.</summary>
     public int Most { get; private set; } = int.MaxValue;
 
     public bool CanShrink => Value > 1;

@@ -12,7 +12,7 @@ public abstract record Ware
     /// <summary>How many there are: 0 when it is sold out, below 0 when it never is.</summary>
     public abstract int Stock { get; }
 
-    /// <summary>Of one piece.</summary>
+    /// <summary>The price of one piece.</summary>
     public abstract long Cost { get; }
 
     public abstract int Currency { get; }

@@ -18,7 +18,7 @@ public sealed class CanvasCharacterCreation : ListeningComponent
     public SceneObject? createPanelRace;
     public ModularCharacterDnaPanel? modularCharacterDnaPanel, modularCharacterHeadDnaPanel;
     public CanvasDialogPopup? dialogWindow;
-    /// <summary>Of the choices, those that are not chosen and the one that is.</summary>
+    /// <summary>The colours of a choice's text: while it is not chosen, and while it is.</summary>
     public Colour defaultButtonTextColor = Colour.White, selectedButtonTextColor = new(0, 1, 0);
 
     public void SetCharacterName(string name)

@@ -12,7 +12,7 @@ public abstract class CharacterChoiceSlot : CanvasPart
 
     protected static CharacterSelectionCreationManager? Manager => CharacterSelectionCreationManager.Instance;
 
-    /// <summary>Without a definition it stays as it was.</summary>
+    /// <summary>Shows a choice's name and icon. Without a definition the slot stays as it was.</summary>
     protected void Show(string? name, Picture? icon)
     {
         if (name is null) return;

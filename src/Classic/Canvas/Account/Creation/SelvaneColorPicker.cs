@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>Mixes the colours of a new character one after the other, and dyes its clothes piece by piece.</summary>
 public sealed class SelvaneColorPicker : CanvasPart, IDyePicker
 {
-    /// <summary>Of each colour, what is shown while it is mixed.</summary>
+    /// <summary>The objects that are shown while each colour is mixed.</summary>
     public SceneObject? eyeCanvas, eyebrowCanvas, hairCanvas, beardCanvas, scarCanvas, skinCanvas, bodyartCanvas, stubbleCanvas, mouthCanvas;
     public SceneObject? primaryCanvas, secondaryCanvas, tertiaryCanvas, metalPrimaryCanvas, metalSecondaryCanvas, metalDarkCanvas;
     public SceneObject? leatherPrimaryCanvas, leatherSecondaryCanvas, leatherTertiaryCanvas;

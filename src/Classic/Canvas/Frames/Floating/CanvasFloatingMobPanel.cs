@@ -7,7 +7,7 @@ public sealed partial class CanvasFloatingMobPanel : Component, IFloatingPanel, 
     public float renderDistance = 50;
 
     public Colour friendlyNameColour = new(0, 1, 0), neutralNameColour = Colour.FromBytes(255, 235, 4), enemyNameColour = new(1, 0, 0);
-    /// <summary>Of levels that are far above or below the player's.</summary>
+    /// <summary>The colours of levels: of those far above the player's, of those far below, and of others.</summary>
     public Colour strongLevelColour = new(1, 0, 0), weakLevelColour = new(0, 1, 0), levelColour = Colour.White;
 
     SelvaneObjectNode? mobNode;

@@ -23,7 +23,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     public CanvasField searchInput = null!;
     public CanvasLabel statusLabel = null!, resultsLabel = null!, heroSeatsLabel = null!, feeLabel = null!;
 
-    /// <summary>That of all guilds, with which the window always opens.</summary>
+    /// <summary>The tab of all guilds, with which the window always opens.</summary>
     public CanvasToggle firstTab = null!;
 
     /// <summary>Those who were applied to since the window opened: the list itself does not tell.</summary>

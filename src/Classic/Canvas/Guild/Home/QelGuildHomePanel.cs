@@ -14,7 +14,7 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
     public QelGuildEmblemPopup emblemPopup = null!;
     public CanvasGuildPrompt prompt = null!;
 
-    /// <summary>That of the roster, with which the window always opens.</summary>
+    /// <summary>The tab of the roster, with which the window always opens.</summary>
     public CanvasToggle firstTab = null!;
 
     static GuildSource Guild => CanvasGuildPanel.Guild;

@@ -5,7 +5,7 @@ namespace Qel;
 // What the bags show, and how full they are.
 public sealed partial class VelmoorInventoryResponsiveController
 {
-    /// <summary>From such a share on the count warns.</summary>
+    /// <summary>The share from which on the count warns.</summary>
     const float NearlyFull = 0.9f;
 
     static readonly Colour FilterIconIdle = Colour.FromBytes(193, 165, 119), FilterIconActive = Colour.FromBytes(232, 200, 125);

@@ -5,13 +5,13 @@ namespace Qel;
 // Where the window stands and how wide it is.
 public sealed partial class VelmoorInventoryResponsiveController
 {
-    /// <summary>From the right edge of the screen, and the least from any of its edges.</summary>
+    /// <summary>The window's distance from the right edge of the screen, and the least from any of its edges.</summary>
     const float DockInset = 42, LeastInset = 20;
     /// <summary>The room that has to be left beside the wide window.</summary>
     const float RoomBeside = 100;
 
     public CanvasBox? rightPane, currencyDisplay, autoSortButtonRect;
-    /// <summary>Only in the wide layout.</summary>
+    /// <summary>The parts that only the wide layout shows.</summary>
     public SceneObject? leftPane, equipmentTabs;
     public CanvasButton? expandButton;
     public CanvasLabel? expandButtonLabel;

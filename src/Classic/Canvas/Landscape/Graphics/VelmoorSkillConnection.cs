@@ -30,7 +30,7 @@ public sealed class VelmoorSkillConnection : CanvasShape
         brush.Stroke(thickness, Colour.WithAlpha(1));
     }
 
-    /// <summary>As the brush counts: from the upper left corner down.</summary>
+    /// <summary>The middle of a node as the brush counts: from the upper left corner down.</summary>
     Vector2 MiddleOf(CanvasBox node)
     {
         var own = Box.Rect;

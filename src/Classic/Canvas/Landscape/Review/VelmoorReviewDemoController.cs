@@ -34,7 +34,7 @@ public sealed class VelmoorReviewDemoController : CanvasPart
     public CanvasButton? keepButton, improveButton, rejectButton;
     public int currentIndex;
 
-    /// <summary>Only of features that have both a page and a name.</summary>
+    /// <summary>The reviews of the features that have both a page and a name.</summary>
     Review[] reviews = [];
 
     Review? Current => reviews.ElementAtOrDefault(currentIndex);

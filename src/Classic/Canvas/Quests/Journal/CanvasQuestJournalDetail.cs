@@ -99,7 +99,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = portal, ["state"] = "active" });
     }
 
-    /// <summary>To whoever gives the quest, with a pin on the map.</summary>
+    /// <summary>Walks to whoever gives the quest, with a pin on the map.</summary>
     public void WalkMove()
     {
         if (Giver is not { } giver || Scenes.FindComponent<OndaraMinimap>(inactive: true) is not { } map) return;

@@ -12,7 +12,7 @@ public sealed partial class CanvasQuestJournalPanel
     // Used again at each paint, so that no click meets a row that has just gone.
     readonly List<CanvasButton> headers = [];
     readonly List<CanvasQuestJournalEntry> rows = [];
-    /// <summary>By their places, for all tabs at once.</summary>
+    /// <summary>The open chapters by their places, for all tabs at once.</summary>
     readonly HashSet<int> expandedChapters = [0];
     QuestCategory activeQuestsCategory = new();
 

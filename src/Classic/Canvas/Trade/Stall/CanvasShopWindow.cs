@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>Another player's stall: what it sells, and what it wants to buy.</summary>
 public sealed class CanvasShopWindow : CanvasWaresWindow
 {
-    /// <summary>Of the two, one is on: what the stall sells, and what it wants.</summary>
+    /// <summary>The tabs for what the stall sells, and for what it wants. One of them is on.</summary>
     public CanvasToggle buyTab = null!, sellTab = null!;
 
     protected override IReadOnlyList<Ware> Wares
