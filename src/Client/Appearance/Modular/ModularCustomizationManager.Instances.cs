@@ -16,7 +16,7 @@ public sealed partial class ModularCustomizationManager
     /// <summary>Every region has an instance, and so colours, of its own.</summary>
     public bool enableMultipleCharacterColors;
 
-    /// <summary>So have beard and eyebrows.</summary>
+    /// <summary>Whether beard and eyebrows have colours of their own, too.</summary>
     public bool allowDifferentHairColors;
 
     /// <summary>The renderers keep the template's materials.</summary>

@@ -69,7 +69,7 @@ public sealed partial class AutoChaseHandler
         ExecuteAutoAttack(oid);
     }
 
-    /// <summary>Only the one who was chased is struck, and only while still selected.</summary>
+    /// <summary>Begins the blows. Only the one who was chased is struck, and only while still selected.</summary>
     void ExecuteAutoAttack(long oid)
     {
         var isSelected = QelSafeClient.Target?.Oid == oid;

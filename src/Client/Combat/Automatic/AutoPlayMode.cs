@@ -6,6 +6,6 @@ public enum AutoPlayMode
     AbilityPriority,
     /// <summary>Plain blows, and an ability now and then.</summary>
     NormalAttackPriority,
-    /// <summary>Only what heals or strengthens; it attacks nobody.</summary>
+    /// <summary>Heals and strengthens, and attacks nobody.</summary>
     SupportOnly,
 }

@@ -51,7 +51,7 @@ public static class AutoSettings
         }
     }
 
-    /// <summary>As the game was shipped. The mode stays.</summary>
+    /// <summary>Sets everything as the game was shipped. Only the mode stays.</summary>
     public static void Reset()
     {
         StuckDetection = true;

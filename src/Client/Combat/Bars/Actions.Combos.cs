@@ -12,7 +12,7 @@ public sealed partial class Actions
         public readonly Dictionary<int, (int Parent, double Until)> History = [];
         public SelvaneAction? Offer;
         public int Last = -1;
-        /// <summary>When the first of those that are shown ends.</summary>
+        /// <summary>The time at which the first of the shown follow-ups ends.</summary>
         public double ChangesAt = double.PositiveInfinity;
     }
 

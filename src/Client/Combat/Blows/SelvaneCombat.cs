@@ -62,7 +62,7 @@ public sealed partial class SelvaneCombat : ListeningComponent
         SelvaneLogger.LogDebugMessage($"SelvaneCombat get CombatSettings {settings}");
     }
 
-    /// <summary>Only the player sees the player's own spirit.</summary>
+    /// <summary>Hides the spirits of others: only the player sees his own.</summary>
     static void HandleState(SelvaneObjectNode node, ObjectPropertyChangeEventArgs args)
     {
         if (node != QelSafeClient.Player) node.SceneObject?.Active = node.GetProperty("state").Boxed is not "spirit";

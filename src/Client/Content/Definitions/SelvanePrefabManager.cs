@@ -22,7 +22,7 @@ public sealed partial class SelvanePrefabManager : Component
 
     /// <summary>The server lets administrators have it read its definitions anew.</summary>
     public bool PrefabReloading { get; private set; }
-    /// <summary>At how many <see cref="reloaded"/> kinds that counts as done.</summary>
+    /// <summary>The number of <see cref="reloaded"/> kinds at which that counts as done.</summary>
     public int ToReload => 11;
     /// <summary>At its last try the server could not read its definitions, so what comes back is what it had before.</summary>
     public bool ReloadFailed { get; private set; }

@@ -11,7 +11,7 @@ public static class InstanceExit
 
     public static bool IsDungeon => SelvaneSettings.Instance?.DungeonInstances.Contains(Scenes.Active.Name) is true;
 
-    /// <summary>After its match, an arena with a scene of its own still has to be left.</summary>
+    /// <summary>Whether the player needs a way out. An arena with a scene of its own still has to be left after its match.</summary>
     public static bool IsNeeded => IsArena || IsDungeon;
 
     public static void LeaveInstance(Component owner)

@@ -25,7 +25,7 @@ public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null)
     /// <summary>Mounts and ammunition are no work for a bench: they are used also beside it, as their card says.</summary>
     public bool Wants(SelvaneInventoryItem? item) => Work is not ItemWork.Upgrade || item is not { itemType: "Mounts" or "Ammo" };
 
-    /// <summary>On the button of the item's card.</summary>
+    /// <summary>The word on the button of the item's card.</summary>
     public string WordFor(SelvaneInventoryItem item) => Work switch
     {
         ItemWork.Upgrade when !item.IsGear => "Use",

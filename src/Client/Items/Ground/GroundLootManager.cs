@@ -10,7 +10,7 @@ public sealed partial class GroundLootManager : ListeningComponent
     const int MostRepeats = 5;
     /// <summary>How far away a player picks things up, in metres.</summary>
     public const float HandReach = 9;
-    /// <summary>So close together lies what one creature has dropped; in metres.</summary>
+    /// <summary>The distance within which the drops of one creature lie, in metres.</summary>
     public const float Heap = 2;
 
     readonly Dictionary<long, GroundItem> items = [];

@@ -9,7 +9,7 @@ sealed record Gift(string Name, string Text, Func<Picture?> Icon)
     public static Gift? Ability(int id) =>
         Abilities.Instance?.GetAbility(id) is { } ability ? new(ability.name, ability.tooltip, () => ability.Icon) : null;
 
-    /// <summary>Those of the gifts that are known.</summary>
+    /// <summary>All known gifts among the ids.</summary>
     public static IEnumerable<Gift> All(IEnumerable<int> ids, Func<int, Gift?> find) => ids.Select(find).OfType<Gift>();
 
     public string Told(int times = 1) => times > 1 ? $"{Name} x {times}\n{Text}" : $"{Name}\n{Text}";

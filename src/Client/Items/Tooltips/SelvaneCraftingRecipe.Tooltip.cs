@@ -6,7 +6,7 @@ public sealed partial class SelvaneCraftingRecipe
 {
     public void ShowTooltip(Element? target) => UISelvaneTooltip.Instance?.Show(target, RecipeText.Of(this));
 
-    /// <summary>On a canvas, with what it makes beside it.</summary>
+    /// <summary>Shows the card of a recipe on a canvas, with what it makes beside it.</summary>
     public void ShowTooltip(SceneObject target)
     {
         if (QelTooltip.LegacyDiversion && QelTooltip.Ready)

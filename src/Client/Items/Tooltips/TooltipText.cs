@@ -6,7 +6,7 @@ public sealed class TooltipText
     public string Title { get; set; } = "";
     /// <summary>Asked again until the definition server has sent the picture.</summary>
     public Func<Picture?> Icon { get; set; } = static () => null;
-    /// <summary>Of the frame and the title; null for the tooltip's own.</summary>
+    /// <summary>The colour of the frame and the title; null for the tooltip's own.</summary>
     public Colour? Colour { get; set; }
     /// <summary>The name of the quality, for those who cannot tell it by its colour.</summary>
     public string Grade { get; set; } = "";

@@ -13,7 +13,7 @@ public sealed class ListedWorld(WorldServerEntry entry)
     public string Caption => Remark is { } remark ? $"{Translations.Say(entry.Name)} ({Translations.Say(remark)})" : entry.Name;
     public string Load => Translations.Say(WorldLoad.Word(entry.Load));
 
-    /// <summary>Those of which the client has been told, in the order of their arrival.</summary>
+    /// <summary>The worlds of which the client has been told, in the order of their arrival.</summary>
     public static List<WorldServerEntry> All()
     {
         if (SelvaneClient.Instance?.NetworkHelper?.WorldServerMap is not { } worlds) return [];

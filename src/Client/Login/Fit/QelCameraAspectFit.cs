@@ -15,7 +15,7 @@ public sealed class QelCameraAspectFit : Component
     public float referenceAspect = 16f / 9;
     public FitMode mode;
 
-    /// <summary>Between changes the view is left to whoever else moves it.</summary>
+    /// <summary>The last fit. Until anything in it changes, the view is left to whoever else moves it.</summary>
     (int Width, int Height, FitMode Mode, float Fov, float Aspect) applied;
 
     protected override void OnEnabled()

@@ -11,7 +11,7 @@ public sealed partial class OndaraInstancedMapRenderer
     /// <summary>The places that the camera is kept on.</summary>
     Vector3? subject, secondSubject;
 
-    /// <summary>When those trees come back that gave way.</summary>
+    /// <summary>The times at which the trees that gave way come back.</summary>
     readonly Dictionary<(int Prop, int Placement), double> backAt = [];
 
     /// <param name="tree">As it would stand at the origin.</param>

@@ -6,7 +6,7 @@ public sealed partial class QelZoneDirector
 
     readonly record struct Announcement(string Key, string Place, string Kicker, bool IsPvp);
 
-    /// <summary>When each was last shown.</summary>
+    /// <summary>The time at which each banner was last shown.</summary>
     readonly Dictionary<string, double> announced = [];
     SoundSource stinger = null!;
     QelZoneBanner? banner;

@@ -82,7 +82,7 @@ public sealed partial record GameServers
         throw packing.Exception!.InnerException!;
     }
 
-    /// <summary>With the framework's documents a player chooses a world first.</summary>
+    /// <summary>The worlds on offer: two with the framework's documents, where a player chooses one first.</summary>
     static string[] WorldsToShow => Setup.Current == Setups.Documents ? ["Vellumar", "Naga"] : ["Vellumar"];
 
     static void CloseOwnRealm()

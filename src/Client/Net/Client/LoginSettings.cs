@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>With what the player logs in, and where.</summary>
+/// <summary>The name, the password and the servers with which the player logs in.</summary>
 public sealed record LoginSettings
 {
     public string? tcpServer;

@@ -14,7 +14,7 @@ public sealed partial class SelvaneClient
     /// <summary>The last request to the master server. They go one after the other, beside the frame.</summary>
     Task masterExchange = Task.CompletedTask;
 
-    /// <summary>With what the player has logged in.</summary>
+    /// <summary>The settings with which the player has logged in.</summary>
     public LoginSettings LoginSettings { get; } = new();
 
     public string DefaultMasterServer { get; set; } = "";

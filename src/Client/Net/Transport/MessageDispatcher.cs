@@ -25,7 +25,7 @@ public partial class MessageDispatcher
     static readonly MessageDispatcher instance = new();
 
     readonly Handlers preMessageHandlers = new(), messageHandlers = new(), postMessageHandlers = new();
-    /// <summary>Also the lock for itself; never held while a handler runs.</summary>
+    /// <summary>The messages that wait. It is also their lock, which is never held while a handler runs.</summary>
     readonly Queue<BaseWorldMessage> messageQueue = new();
     double lastMessageReceived;
 

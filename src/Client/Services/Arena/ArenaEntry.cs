@@ -5,13 +5,13 @@ public sealed class ArenaEntry
 {
     /// <summary>Its place in the list.</summary>
     public int index_ = -1;
-    /// <summary>With its type, what a request to join the queue names it by.</summary>
+    /// <summary>The number by which, with its type, a request to join the queue names it.</summary>
     public int ArenaId = -1;
     public int ArenaType;
     public string ArenaName = "", Description = "";
-    /// <summary>When it is open each day; all four 0 for always.</summary>
+    /// <summary>The hours at which it is open each day; all four 0 for always.</summary>
     public int StartHour, StartMin, EndHour, EndMin;
-    /// <summary>Of a match, in minutes.</summary>
+    /// <summary>The length of a match, in minutes.</summary>
     public int ArenaLenght;
     public int numTeams = 2;
     /// <summary>The players of each team.</summary>

@@ -13,7 +13,7 @@ public sealed class Auction
     public int countSell, countOrder;
     /// <summary>A search also finds what somebody would buy, and nobody sells.</summary>
     public bool IsOnlyWanted => countSell == 0 && countOrder > 0;
-    /// <summary>Of the player's own: 0 is an offer, anything else an order.</summary>
+    /// <summary>The kind of the player's own: 0 is an offer, anything else an order.</summary>
     public int mode;
     /// <summary>Left to the windows: the service does not fill them.</summary>
     public string expirateDate = "";

@@ -28,7 +28,7 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     /// <summary>The groups that the last search has found, in the server's order.</summary>
     public IReadOnlyDictionary<string, Auction> Auctions => books.Value.auctions;
     public IReadOnlyDictionary<int, Auction> OwnAuctions => books.Value.ownAuctions;
-    /// <summary>Of the group that was last asked for, by price, the best first.</summary>
+    /// <summary>The offers of the group that was last asked for, by price, the best first.</summary>
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupSell => books.Value.auctionsForGroupSell;
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupOrder => books.Value.auctionsForGroupOrder;
     /// <summary>

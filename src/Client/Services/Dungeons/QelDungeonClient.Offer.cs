@@ -33,7 +33,7 @@ public static partial class QelDungeonClient
         public bool RewardedToday => dayUsed >= dayCap;
         public bool PassesLeft => passItem >= 1 && passesUsed < passCap;
 
-        /// <summary>Until the gate opens or closes; -1 for one that has no such time.</summary>
+        /// <summary>The seconds until the gate opens or closes; -1 for one that has no such time.</summary>
         public long GateSecondsNow => (open ? closesAt : nextOpenAt) is >= 1 and var change
             ? Math.Max(0, (change - (long)(Diya.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds) / 1000)
             : -1;

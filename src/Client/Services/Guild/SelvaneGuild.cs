@@ -31,7 +31,7 @@ public sealed partial class SelvaneGuild : SoleService<SelvaneGuild>
     public int FactionID => guild.Value.factionID;
     /// <summary>The message of the day.</summary>
     public string? Motd => guild.Value.motd;
-    /// <summary>That of the officers.</summary>
+    /// <summary>The officers' message of the day.</summary>
     public string? Omotd => guild.Value.omotd;
     public string GuildEmblem => guild.Value.emblem;
     public bool GuildVerified => guild.Value.verified;
@@ -47,7 +47,7 @@ public sealed partial class SelvaneGuild : SoleService<SelvaneGuild>
     public IReadOnlyDictionary<int, int> Items => guild.Value.items;
     /// <summary>The gifts that the next level takes in all.</summary>
     public IReadOnlyDictionary<int, int> RequiredItems => guild.Value.reqItems;
-    /// <summary>Only windows set it.</summary>
+    /// <summary>The member that a window has chosen.</summary>
     public SelvaneGuildMember? SelectedMember { get => guild.Value.selectedMember; set => guild.Value.selectedMember = value; }
 
     public static int PropInt(Dictionary<string, EncodedValue> map, string key, int fallback) => map.GetValueOrDefault(key).ToInt(fallback);

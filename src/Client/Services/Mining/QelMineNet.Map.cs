@@ -3,7 +3,7 @@ namespace Qel;
 // The map that the player is in: its chambers and nodes, and what wakes where today.
 public static partial class QelMineNet
 {
-    /// <summary>So far from its landing point a chamber ends, in metres.</summary>
+    /// <summary>The distance from its landing point at which a chamber ends, in metres.</summary>
     const float ChamberRadius = 180;
 
     public static bool On { get; private set; }
@@ -43,7 +43,7 @@ public static partial class QelMineNet
     public static string FamilyToday(int chamber) => Assign.GetValueOrDefault(chamber, "");
     public static string RuzizeFamilyToday(int chamber) => RuzizeAssign.GetValueOrDefault(chamber, "");
 
-    /// <summary>In the open field, or in that chamber.</summary>
+    /// <summary>Whether a node lies in the open field, or in the chamber that the player is in.</summary>
     public static bool InArea(NodeDef? d, int chamberHere) =>
         d is not null && (Chambers.GetValueOrDefault(d.chamber)?.kind == "field" || d.chamber == chamberHere);
 

@@ -19,7 +19,7 @@ public static partial class QelMineNet
     public static event Action? WorldChanged;
     public static event Action<IReadOnlyList<int>>? NodesChanged;
     public static event Action? MeChanged, MissionsChanged;
-    /// <summary>Also for each strike, with the same session.</summary>
+    /// <summary>A session has begun. This is told also for each strike, with the same session.</summary>
     public static event Action<Session>? Began;
     public static event Action<Result>? Finished;
     /// <summary>The node and the reason.</summary>

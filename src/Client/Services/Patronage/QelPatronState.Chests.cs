@@ -22,7 +22,7 @@ public static partial class QelPatronState
     public static event ChestHandler? OnChest;
     public static event Action? OnManifest;
 
-    /// <summary>Until then the game's own list stands in.</summary>
+    /// <summary>Whether the server has told the chests' contents. Until then the game's own list stands in.</summary>
     public static bool ManifestFromServer { get; private set; }
 
     public static List<ChestLine> Chest(string kind, int tier) =>

@@ -34,7 +34,7 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     readonly PerCharacter<Dealings> dealings = new();
 
-    /// <summary>With whom the player talks.</summary>
+    /// <summary>The one with whom the player talks.</summary>
     public OID? NpcId { get => With(Dealing.Talk); set => dealings.Value.with[Dealing.Talk] = value; }
     /// <summary>The merchant of the <see cref="MerchantItems"/>: a word with somebody else leaves the wares where they were.</summary>
     public OID? MerchantId => With(Dealing.Wares);

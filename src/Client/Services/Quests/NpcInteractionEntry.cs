@@ -10,7 +10,7 @@ public class NpcInteractionEntry
     public string interactionTitle = "";
     public int interactionID;
     public OID? npcId;
-    /// <summary>Of its price; only the replies of a dialogue have one.</summary>
+    /// <summary>The currency of its price; only the replies of a dialogue have one.</summary>
     public int currency = -1;
     public long currencyAmmount;
     /// <summary>The template of an item that it is about.</summary>

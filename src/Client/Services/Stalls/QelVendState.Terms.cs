@@ -28,7 +28,7 @@ public static partial class QelVendState
     public static int SlotPackCurrency => Mine.SlotPackCurrency;
     public static bool IsVip => Mine.IsVip;
 
-    /// <summary>Of patronage, from 0 to 2.</summary>
+    /// <summary>The player's tier of patronage, from 0 to 2.</summary>
     public static int Tier => Mine.Tier;
     public static int MaxShops => Mine.MaxShops;
     public static bool ServiceOn => Mine.ServiceOn;

@@ -5,11 +5,11 @@ public sealed class ShopItem
 {
     /// <summary>The item's template.</summary>
     public int itemID;
-    /// <summary>Of a line that is sold; a wanted one has none.</summary>
+    /// <summary>The item of a line that is sold; a wanted one has none.</summary>
     public OID? itemOID;
     public required SelvaneInventoryItem item;
     public int count;
-    /// <summary>Of a wanted line: how many the player means to sell to it.</summary>
+    /// <summary>The number that the player means to sell to a wanted line.</summary>
     public int sellCount;
     /// <summary>For one piece.</summary>
     public long cost;

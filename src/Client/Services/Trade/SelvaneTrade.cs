@@ -33,7 +33,7 @@ public sealed partial class SelvaneTrade : SoleService<SelvaneTrade>
 
     public SelvaneTrade() => invitations = new(this, "A TRADE", "ACCEPT", TradeInviteResponse);
 
-    /// <summary>With whom the player trades, or who has invited him last.</summary>
+    /// <summary>The one with whom the player trades, or who has invited him last.</summary>
     public OID? TradePartnerOid => table.Value.tradePartnerOid;
     /// <summary>The two have begun.</summary>
     public bool IsRunning => table.Value.isRunning;

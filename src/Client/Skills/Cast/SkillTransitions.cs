@@ -9,7 +9,7 @@ public static class SkillTransitions
 
     static Dictionary<(string Before, string Activate), float>? _transitions;
 
-    /// <summary>In seconds; 0 for a pair that the table does not have.</summary>
+    /// <summary>The place in the second clip at which it starts, in seconds; 0 for a pair that the table does not have.</summary>
     public static float TableStartSec(Clip? prev, Clip? atv) =>
         prev is null || atv is null ? 0 : (_transitions ??= Load()).GetValueOrDefault((prev.Name, atv.Name));
 

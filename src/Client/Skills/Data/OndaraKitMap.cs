@@ -26,7 +26,7 @@ public sealed class OndaraKitMap
 
     public static OndaraKitMap Instance => loaded ??= Load();
 
-    /// <summary>Of ability ids, old and new.</summary>
+    /// <summary>The number of ability ids, old and new.</summary>
     public int Count => byAbility.Count;
 
     /// <summary>A new id wins over an old one of the same number, wherever the two stand.</summary>

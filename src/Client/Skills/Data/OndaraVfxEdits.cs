@@ -25,7 +25,7 @@ public sealed class OndaraVfxEdits
     public static string ProjectileKey(string path, int i) => Invariant($"slv:{path}#p{i}");
     public static string SoundKey(string path, int i) => Invariant($"slv:{path}#s{i}");
 
-    /// <summary>Only an edit that changes something.</summary>
+    /// <summary>Finds the edit of an effect, if it changes something.</summary>
     public static VfxPlacementEdit? Lookup(string? key) => Instance?.Find(key) is { IsActive: true } edit ? edit : null;
 
     public static void AdditionsFor(int pcSkillId, string stage, bool selvaneActive, List<VfxAddition> into)

@@ -19,7 +19,7 @@ public sealed class WeaponDef
     public List<SoundClip?> attackOkAssets = [], swingAssets = [];
     public Template? impactPrefabAsset;
 
-    /// <summary>That of the other sex will do.</summary>
+    /// <summary>The clip of a combo's hit. Where a sex has none, that of the other will do.</summary>
     public Clip? ComboClip(string sex, int hit)
     {
         var wanted = sex == SkillAnimSet.Woman ? "Wom" : "Man";

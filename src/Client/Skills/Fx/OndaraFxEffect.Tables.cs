@@ -31,7 +31,7 @@ public sealed partial class OndaraFxEffect
         ["Swirl2.tga"] = 204, ["tSP2.tga"] = 248, ["windstreak.tga"] = 255, ["wing.tga"] = 255,
     };
 
-    /// <summary>Those of the second tier.</summary>
+    /// <summary>The textures of the second tier.</summary>
     public static readonly Dictionary<string, int> SkillEmissiveTextures = new(AnyCase)
     {
         ["Agnew6.tga"] = 255, ["Alare2.tga"] = 241, ["FireBlue.tga"] = 255, ["FireYellow.tga"] = 255, ["Light.tga"] = 255,
@@ -92,7 +92,7 @@ public sealed partial class OndaraFxEffect
 
     public static readonly Dictionary<string, Vector3> HandSocketTurn = new(AnyCase) { ["PDG43_ATV"] = new(90, 0, 0) };
 
-    /// <summary>By the effect's name, or by that, a slash and a texture.</summary>
+    /// <summary>The sizes of planes, by the effect's name, or by that, a slash and a texture.</summary>
     public static readonly Dictionary<string, float> PlaneSizeFx = new(AnyCase)
     {
         ["PYG32_STA/ZurorudC.tga"] = 0.55f, ["PYG33_STA/ZurorudC.tga"] = 0.55f,

@@ -42,7 +42,7 @@ public sealed partial class OndaraFxEffect : Component
     /// <summary>Seconds into the present cycle.</summary>
     public float ElapsedTime { get; private set; }
 
-    /// <summary>Those that play or still run down.</summary>
+    /// <summary>The stages that play or still run down.</summary>
     public IReadOnlyList<Stage> LiveStages => live;
 
     /// <summary>Seconds since <see cref="Play"/>. Unlike the cycle's time it never jumps back, and goes on while the stages run down.</summary>

@@ -22,7 +22,7 @@ public sealed class OndaraFxModelData
     /// <summary>In the space of the model.</summary>
     public Matrix[] boneBind = [];
 
-    /// <summary>Of the frames, in seconds.</summary>
+    /// <summary>The times of the frames, in seconds.</summary>
     public float[] tabTimes = [];
     public int[] chanBone = [];
     /// <summary>All frames of the first channel, then those of the second, and so on.</summary>

@@ -19,7 +19,7 @@ public sealed partial class OndaraStatusResync : Component
         /// <summary>The states that were dealt with on this body, so that none is drawn over and over.</summary>
         public readonly HashSet<long> tried = [];
         public SceneObject? body;
-        /// <summary>When the property came, and when it is looked at next.</summary>
+        /// <summary>The times at which the property came, and at which it is looked at next.</summary>
         public double snapAt = snapAt, checkAt = Never;
         public int retries;
 

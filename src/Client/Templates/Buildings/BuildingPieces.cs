@@ -11,7 +11,7 @@ static partial class BuildingPieces
     /// <summary>The grid of what makes up rooms, and of what hangs on them; in metres.</summary>
     const float Rooms = 2, Fittings = 0.05f;
 
-    /// <summary>In front of and above something, where its bars can be read.</summary>
+    /// <summary>The place of the bars, in front of and above something, where they can be read.</summary>
     static readonly Vector3 barGap = new(0, 0.35f, 0);
 
     [Template(Folder + "Foundation")]

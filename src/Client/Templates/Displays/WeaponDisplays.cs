@@ -55,7 +55,7 @@ static class WeaponDisplays
 
     static void Long(SceneObject root, string gear, Sheath sheath) => Weapon(root, gear, (MainHand, sheath));
 
-    /// <summary>In the left hand, whichever slot the server says.</summary>
+    /// <summary>Hangs a weapon into the left hand, whichever slot the server says.</summary>
     static void LeftHanded(SceneObject root, string gear, Sheath sheath, float twist = 0)
     {
         var display = Weapon(root, gear, (OffHand, sheath));

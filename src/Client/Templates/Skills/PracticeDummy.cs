@@ -6,7 +6,7 @@ namespace Qel;
 static class PracticeDummy
 {
     const string Creature = "Dummy";
-    /// <summary>Of the sack, in metres.</summary>
+    /// <summary>The radius of the sack, in metres.</summary>
     const float Girth = 0.22f;
 
     [OnLoad(StartStep.GameParts)]

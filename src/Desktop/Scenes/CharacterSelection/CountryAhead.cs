@@ -10,7 +10,7 @@ sealed class CountryAhead : Component
     /// <summary>The first map of a character that has never been anywhere.</summary>
     const string Home = "Qel_MainWorld";
 
-    /// <summary>Of each frame. The hall must not stutter.</summary>
+    /// <summary>The milliseconds of each frame that it may take: the hall must not stutter.</summary>
     const double MostMs = 10;
 
     protected override void OnStarted() => StartRoutine(Raise());

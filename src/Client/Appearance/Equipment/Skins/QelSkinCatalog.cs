@@ -7,7 +7,7 @@ public sealed class QelSkinCatalog
     {
         public int templateId;
         public string skinName = "", weaponType = "", tier = "";
-        /// <summary>Only its stem counts.</summary>
+        /// <summary>The path of the skin's display, of which only the stem counts.</summary>
         public string displayPath = "";
     }
 

@@ -23,7 +23,7 @@ public sealed class SelvaneClaimUpgrade
     public Vector3 size = Vector3.One, position;
     public int currency = -1;
     public long currencyAmount;
-    /// <summary>In which the scene's editor draws it.</summary>
+    /// <summary>The colour in which the scene's editor draws it.</summary>
     public Colour color = new(0, 0, 0, 0);
     public List<int> deedItemIDs = [];
     public List<string> deedItemSearch = [];

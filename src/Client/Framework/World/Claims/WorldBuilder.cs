@@ -23,7 +23,7 @@ public sealed partial class WorldBuilder : ListeningComponent
     /// <summary>The claim that the player stands on; null for none.</summary>
     public Claim? activeClaim;
 
-    /// <summary>By their place in the server's list, not by their ids.</summary>
+    /// <summary>The types and categories by their places in the server's list, not by their ids.</summary>
     public readonly Dictionary<int, OptionChoice> claimTypes = [], buildingCategory = [];
     /// <summary>The building materials that the player holds, by id.</summary>
     public readonly Dictionary<int, int> buildingResources = [];

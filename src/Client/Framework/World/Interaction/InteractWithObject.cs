@@ -8,7 +8,7 @@ public sealed partial class InteractWithObject : ListeningComponent
 {
     public enum InteractionType { None, Talk, Loot, Door }
 
-    /// <summary>Only a collider whose own object has this tag is seen.</summary>
+    /// <summary>The tag without which a collider's object is not seen.</summary>
     public const string Tag = "InteractiveObject";
 
     const int MostColliders = 20;

@@ -10,7 +10,7 @@ public sealed partial class InteractiveObject : Component
     /// <summary>Pointer and key may both ask in the same moment; in seconds.</summary>
     const float SameInteraction = 0.05f;
 
-    /// <summary>By this the server knows it; below 1 it hears nothing from there.</summary>
+    /// <summary>The number by which the server knows it; below 1 it hears nothing from there.</summary>
     public int id = -1;
     public int profileId = -1;
     public string? interactionType;

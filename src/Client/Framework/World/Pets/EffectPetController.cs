@@ -84,7 +84,7 @@ public sealed partial class EffectPetController : ListeningComponent
         }
     }
 
-    /// <summary>Of too many, those go first that were there before.</summary>
+    /// <summary>Sends away pets until no kind has too many. Those go first that were there before.</summary>
     void EnforceRegularPetLimit(Pet[] listed)
     {
         var most = maxRegularPetsPerProfile;

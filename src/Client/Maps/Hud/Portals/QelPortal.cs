@@ -7,7 +7,7 @@ public sealed class QelPortal : Component
 {
     public sealed class Route
     {
-        /// <summary>By this the server knows it.</summary>
+        /// <summary>The number by which the server knows it.</summary>
         public int objectId;
         public string destName = "";
         /// <summary>The scene, as <see cref="MapOf"/> names it.</summary>

@@ -11,7 +11,7 @@ public sealed class MapZoom
     public float Zoom { get; private set; } = ZoomMin;
     public Vector2 Pan { get; private set; }
 
-    /// <summary>Of the frame.</summary>
+    /// <summary>The size of the frame.</summary>
     public Vector2 Size
     {
         get;

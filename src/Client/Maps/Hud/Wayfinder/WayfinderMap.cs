@@ -52,7 +52,7 @@ sealed partial class WayfinderMap
         View.Reset();
     }
 
-    /// <summary>Before the first layout, it is done then.</summary>
+    /// <summary>Turns the map to a place. Before the first layout, this waits for it.</summary>
     public void FocusOn(Vector3 world, float zoom)
     {
         if (Coords is null) return;

@@ -20,7 +20,7 @@ public sealed partial class OndaraDayNightCycle
     public Curve fogEnd = Eased((0, 265), (6, 300), (12, 339), (18, 360), (24, 265));
     public float fogStart = 75;
 
-    /// <summary>By night it is the moon's.</summary>
+    /// <summary>The light of the sun, and by night of the moon.</summary>
     public Light? sun;
     public Gradient sunColor = Day(new(0.3f, 0.36f, 0.55f), new(0.86f, 0.86f, 0.84f), new(1, 0.98f, 0.94f), dusk: new(0.72f, 0.68f, 0.78f));
     public Curve sunIntensity = Eased((0, 0), (6, 0.35f), (12, 1), (18, 0.35f), (24, 0));

@@ -12,7 +12,7 @@ public abstract class BaseWorldMessage(WorldMessageType type) : BaseMessage
     /// <summary>Read from a server; the client makes some messages for itself.</summary>
     public bool IsReceived { get; private set; }
 
-    /// <summary>When the message was read, on the framework's clock.</summary>
+    /// <summary>The time at which the message was read, on the framework's clock.</summary>
     public long ReceivedTickCount { get; private set; }
 
     /// <summary>The object that a server's message is about; the player on the client's own.</summary>

@@ -15,7 +15,7 @@ public abstract class SimpleLod(float distance) : Component
 
     /// <summary>Where it hides, and where it comes back.</summary>
     protected virtual (float Hide, float Show) Borders => (lodDistance, lodDistance - hysteresis);
-    /// <summary>Of collisions only houses think.</summary>
+    /// <summary>Whether colliders go with the looks, as only houses want it.</summary>
     protected virtual bool WithColliders => false;
 
     /// <summary>How far away whoever looks is; null while there is nobody, or nothing to be said.</summary>

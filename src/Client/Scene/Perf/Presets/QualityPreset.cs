@@ -25,7 +25,7 @@ public sealed class QualityPreset
         public bool? softParticles;
     }
 
-    /// <summary>Those of sun and moon.</summary>
+    /// <summary>The shadows of sun and moon.</summary>
     public sealed class Shadows
     {
         public ShadowQuality edges = ShadowQuality.Soft;

@@ -13,7 +13,7 @@ sealed class CastPlan(OndaraSkillDef skill, int level)
     public float AtvStart, ReadyMax;
     public int ReadyMs, CastMs, ApplyMs;
     public SceneObject? ReadyFx, CastFx;
-    /// <summary>On the ground.</summary>
+    /// <summary>The opponent's place on the ground.</summary>
     public Vector3 Opponent;
     /// <summary>When the last wait was meant to end. The next counts from there, so that late frames do not add up.</summary>
     double Due = Clock.Time;

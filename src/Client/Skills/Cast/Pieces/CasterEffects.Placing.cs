@@ -46,7 +46,7 @@ sealed partial class CasterEffects
         return new(EffectSide.Target, where, socket.Position, upright.Rotation, socket);
     }
 
-    /// <summary>In which an effect looks for its bones.</summary>
+    /// <summary>The model in which an effect looks for its bones.</summary>
     SceneObject? RigOf(Placement place) => place.Side == EffectSide.Target ? target.Root : body.Visual;
 
     /// <summary>Carries an effect where there is nobody.</summary>

@@ -14,7 +14,7 @@ sealed class EffectFiles(CasterBody body, CastTarget target, CastTrace trace)
 
     public OndaraSelvaneVfxDatabase? SelvaneDb => field ??= OndaraSelvaneVfxDatabase.Instance;
 
-    /// <summary>When the last of its projectiles lands.</summary>
+    /// <summary>The time at which the last of its projectiles lands.</summary>
     public double ProjectileEta => effectFiles.ProjectileEta;
 
     /// <summary>The files name sockets after the slots of equipment.</summary>

@@ -9,7 +9,7 @@ public sealed partial class OndaraSelvaneVfxPlayer : Component
 
     static readonly string[] reportedSockets = ["Root", "Main Hand", "Off Hand", "Armor", "Wings"];
 
-    /// <summary>Of everything that it makes.</summary>
+    /// <summary>The size of everything that it makes, as a factor.</summary>
     public float scale = 1;
     /// <summary>In seconds: a broken file leaves nothing behind.</summary>
     public float maxLifetime = 12;

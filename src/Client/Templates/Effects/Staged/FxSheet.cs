@@ -6,7 +6,7 @@ public sealed class FxSheet(string name)
     readonly List<FxStroke> strokes = [];
     OndaraFxDefinition? definition;
 
-    /// <summary>Of one cycle. A stage lasts all of it, unless it is told otherwise.</summary>
+    /// <summary>The length of one cycle. A stage lasts all of it, unless it is told otherwise.</summary>
     public float Seconds { get; set; } = 1;
 
     /// <summary>Particles that add their light; they need <see cref="FxStroke.Once"/> or <see cref="FxStroke.PerSecond"/>.</summary>

@@ -106,7 +106,7 @@ public sealed class ItemOption : CanvasPart
         _ => UseGO,
     };
 
-    /// <summary>In the order in which they stand.</summary>
+    /// <summary>The options for an item, in the order in which they stand.</summary>
     SceneObject?[] Offer(string state, SelvaneInventoryItem item)
     {
         var divide = item.count > 1 ? DivideGO : null;

@@ -49,7 +49,7 @@ public class UIDropdown : DropDown
     /// <summary>Empty while nothing is chosen.</summary>
     public string GetSelectedOption() => Choice ?? "";
 
-    /// <summary>Of all lists one is open.</summary>
+    /// <summary>Opens the list, and closes any other.</summary>
     public void ShowPopup()
     {
         SelvaneSettings.Instance?.ShowUIDropdown(this);

@@ -20,7 +20,7 @@ public sealed class LootListEntryDocument : Element
         ShowCount(count);
     }
 
-    /// <summary>With both it shows the item and takes both.</summary>
+    /// <summary>Fills the row. One with both an item and a currency shows the item and takes both.</summary>
     public void BindData(SelvaneInventoryItem? item, Currency? currency)
     {
         this.item = item;

@@ -31,7 +31,7 @@ public abstract partial class FloatingPanels<T>
         return record?.FloatingPanel;
     }
 
-    /// <summary>When all are taken, the oldest text gives way.</summary>
+    /// <summary>Gives out a panel. When all are taken, the oldest text gives way.</summary>
     T? Lend(SelvaneObjectNode? node, ClaimObject? building = null)
     {
         var free = ALLcombatTextData.Find(static record => !record.FloatingPanel.IsShown);

@@ -11,7 +11,7 @@ public interface IFloatingPanel
     /// <summary>In metres from the camera.</summary>
     float RenderDistance { get; }
 
-    /// <summary>With nobody, the plate is emptied and the last one is let go.</summary>
+    /// <summary>Shows somebody on the plate; with nobody, it is emptied and the last one is let go.</summary>
     void SetMobDetails(SelvaneObjectNode? mobNode, bool showName);
 
     void ClearTexts();

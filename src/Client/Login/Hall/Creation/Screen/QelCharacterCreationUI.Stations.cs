@@ -39,7 +39,7 @@ public sealed partial class QelCharacterCreationUI
         return true;
     }
 
-    /// <summary>To choose again what is chosen already would change nothing.</summary>
+    /// <summary>Lets the Return key on a chosen button lead on, as choosing it again would change nothing.</summary>
     void GoOnFromChoice(KeyDown key)
     {
         if (key.Key is not (Key.Return or Key.KeypadEnter) || KeyboardFocus.Element?.Classes.Contains("qel-cc-choice--selected") != true) return;

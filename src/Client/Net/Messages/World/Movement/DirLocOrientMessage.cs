@@ -5,10 +5,10 @@ public sealed class DirLocOrientMessage() : DirectionMessage(WorldMessageType.Di
 {
     public Quaternion Orientation { get; set; }
 
-    /// <summary>From the server: the object has to be there now.</summary>
+    /// <summary>Whether the server demands that the object is there now.</summary>
     public bool Correction { get; set; }
 
-    /// <summary>To the server: counts the player's updates.</summary>
+    /// <summary>The number of the player's update, on its way to the server.</summary>
     public long UpdateId { get; set; }
 
     public override void ParseMessage(SelvaneIncomingMessage incoming)

@@ -12,7 +12,7 @@ public sealed partial class UISelvaneChatManager
         ("/combatMobDebug", "sv.DEBUG_MOB", "mode", 1), ("/combatMobDebugOff", "sv.DEBUG_MOB", "mode", 0),
     ];
 
-    /// <summary>By the words that choose them: who hears the lines that follow.</summary>
+    /// <summary>The hearers of the lines that follow, by the words that choose them.</summary>
     static readonly (string Word, string Name)[] channels =
         [("/say", "Say"), ("/group", "Group"), ("/guild", "Guild"), ("/1", "Instance General"), ("/2", "Global"), ("/admininfo", "Admin")];
 

@@ -7,7 +7,7 @@ public sealed partial class UISelvanePortraitsManager
 {
     /// <summary>With more members, or more than one below the pets, each frame is smaller.</summary>
     const int Few = 3;
-    /// <summary>Of a member who is not there.</summary>
+    /// <summary>The opacity of a member who is not there.</summary>
     const float Faint = 0.25f;
 
     readonly List<PortraitFrame> frames = [];
