@@ -4,7 +4,7 @@ using static Qel.InvResult;
 
 namespace Qel;
 
-// What can be done with an item. It is found by its id, so a request never names what has since come to lie in its cell.
+// Requests for an item. It is found by its id, so a request never names what has since come to lie in its cell.
 public sealed partial class SelvaneInventorySource
 {
     public bool TryGetSelvaneItem(InvSlotRef r, [NotNullWhen(true)] out SelvaneInventoryItem? item) => (item = Resolve(r)) is not null;

@@ -2,7 +2,7 @@ namespace Qel;
 
 public enum InvStageSubject { Character, Pet, Prop }
 
-/// <summary>Whatever draws the picture in the inventory window's arch.</summary>
+/// <summary>Draws the picture in the inventory window's arch.</summary>
 public interface ICharacterStage
 {
     /// <summary>Null while there is nothing fit to be shown.</summary>

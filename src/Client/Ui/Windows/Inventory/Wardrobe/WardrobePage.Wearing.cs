@@ -3,7 +3,7 @@ using static Qel.SkinFacts;
 
 namespace Qel;
 
-// What can be done with the selected skin, and the line that tells of it.
+// The buttons for the selected skin, and the line that tells of it.
 sealed partial class WardrobePage
 {
     const float SaySeconds = 5;

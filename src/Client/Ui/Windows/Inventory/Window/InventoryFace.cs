@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What the inventory window shows just now. The window turns it, and its pages read it.</summary>
+/// <summary>The state of the inventory window: its pages and its chosen cell. The window turns it, and the pages read it.</summary>
 sealed class InventoryFace(ILiveInventorySource source)
 {
     /// <summary>The page of the player's own stall.</summary>

@@ -5,7 +5,7 @@ public sealed partial class QelInventoryWindow
 {
     bool stallBeside;
 
-    // Who asked for the narrow face, or for the window, and so may take it back.
+    // The narrow face, or the window, was asked for by this one, which may take it back.
     bool commerceByTrade, compactByStall, openedByStall;
 
     /// <summary>The merchant's window has closed.</summary>

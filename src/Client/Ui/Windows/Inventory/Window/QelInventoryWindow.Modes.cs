@@ -99,7 +99,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         PaintSoon();
     }
 
-    /// <summary>Whoever backs out keeps the item that gave the permit, and his next stall is an ordinary one.</summary>
+    /// <summary>The player keeps the item that gave the permit, and the next stall is an ordinary one.</summary>
     void BackFromVend()
     {
         QelVendState.DropPermit();

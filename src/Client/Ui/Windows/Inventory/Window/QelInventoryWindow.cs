@@ -105,7 +105,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         legacySuppressRequest |= Input.WasPressed(Hotkey);
         if (source.IsTrading) face.IsNarrow = commerceByTrade = true;
         ReturnToVend();
-        SelvaneSettings.Instance?.OpenWindow(this);
+        SelvaneSettings.Instance!.OpenWindow(this);
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
         wiring.Once(Root, () => figure.SetActive(true), StageAfterMs);
         HeroPage.FollowHeroStats(wiring, PaintSoon);
@@ -131,7 +131,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         ExitVend();
         ExitWardrobe();
         figure.SetActive(false);
-        SelvaneSettings.Instance?.CloseWindow(this);
+        SelvaneSettings.Instance!.CloseWindow(this);
     }
 
     protected override void PlayEntrance()
