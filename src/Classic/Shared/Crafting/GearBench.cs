@@ -55,7 +55,14 @@ public sealed class GearBench(GearBench.Work work)
 
     public void Begin(SelvaneInventoryItem? gear, SelvaneInventoryItem? gem)
     {
-        if (gear is null || work == Work.Socketing && gem is null || IsBusy || !asked.Begin(true)) return;
+        if (gear is null || work == Work.Socketing && gem is null || IsBusy) return;
+        // What has become of the last piece may still be on its way.
+        if (!hasEnded && NetworkAPI.MayBeUnderWay(endTime)) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(InFlight.HeldUp));
+        else if (asked.Begin(true)) Send(gear, gem);
+    }
+
+    void Send(SelvaneInventoryItem gear, SelvaneInventoryItem? gem)
+    {
         if (work == Work.Socketing) Inventory.Instance!.EmbedInTheSlot(gem, gear);
         else if (work == Work.SocketReset) Inventory.Instance!.ResetSloctsSlot(gear);
         else Inventory.Instance!.EnchantItem(gear);

@@ -128,7 +128,7 @@ sealed class UpgradePage : PricedPage
 
     Fact[] Breakdown(Item stone, int baseChance) =>
     [
-        new($"{stone.name.Or("Stone")} at +{Level}", baseChance < 0 ? "refuses" : $"{baseChance}"),
+        new($"{QelLocalize.T(stone.name.Or("Stone"))} {QelLocalize.T($"at +{Level}")}", baseChance < 0 ? "refuses" : $"{baseChance}"),
         new("The urn", price.Live is { } altar ? $"+{altar.qelUrn}" : price.IsClosed ? "—" : "…"),
         new("Aids", (RateUpWords(Aid) + RateUpWords(Aid2)).Trim().Or("none")),
     ];

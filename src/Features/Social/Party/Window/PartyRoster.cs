@@ -45,7 +45,7 @@ sealed class PartyRoster
     {
         if (member.status == 0) return "offline";
         var away = QelPartyCore.Distance(member.oid.ToLong()) is >= 0 and var metres ? $"   {MathF.Round(metres):0}m" : "";
-        return QelPartyCore.LevelText(QelPartyCore.PropInt(member, "level")) + away;
+        return QelLocalize.T(QelPartyCore.LevelText(QelPartyCore.PropInt(member, "level"))) + away;
     }
 
     static void BindMember(Element row, RosterLine line)
