@@ -66,6 +66,24 @@ public class ArenaWindowTests
     });
 
     [Fact]
+    public void Escape_takes_back_the_question_before_the_window_and_Return_agrees_to_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 40");
+        await visit.OpenByMenu("mnu_arena");
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            if (isOpen) await Press(visit, "ar_go");
+            await visit.Game.Press(Key.Escape);
+            await visit.Painted();
+            Assert.Equal((isOpen, false), (QelArenaWindow.IsOpen, visit.Arenas.Need("ar_ask").Classes.Has("rpc--on")));
+        }
+        await visit.OpenByMenu("mnu_arena");
+        await Press(visit, "ar_go");
+        await visit.Game.Press(Key.Return);
+        await Until(visit, "ar_qstate", "IN QUEUE");
+    });
+
+    [Fact]
     public void A_party_that_is_refused_hears_why_in_the_window() => Visit.ToTheWorld(async visit =>
     {
         await visit.GatherParty("Belan");
