@@ -18,7 +18,7 @@ public sealed partial class QelArenaWindow
         public int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
         public string PlayerName => QelSafeClient.Player?.Name ?? "";
         public long PlayerOid => QelSafeClient.PlayerOid;
-        /// <summary>Without the player.</summary>
+        /// <summary>The size of the party with the player; 0 for one who is alone.</summary>
         public int PartySize => QelPartyCore.SizeOf(SelvaneGroup.Instance);
         public bool HavePurse => Inventory.Instance is not null;
         public IReadOnlyList<ArenaEntry> Arenas => arenas.Count > 0 ? arenas : Arena.Instance?.ArenaEntries ?? arenas;

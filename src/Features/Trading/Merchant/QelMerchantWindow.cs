@@ -22,7 +22,7 @@ public sealed partial class QelMerchantWindow()
     /// <summary>For whose wares the basket is.</summary>
     OID? merchant;
 
-    /// <summary>When it is set there is a third tab, which closes the window and leads there.</summary>
+    /// <summary>Opens the smith. When it is set there is a third tab, which closes the window and leads there.</summary>
     public static Action? RepairHandoff { get; set; }
 
     public override void Say(string line)
@@ -75,7 +75,7 @@ public sealed partial class QelMerchantWindow()
         Say(LineGreet);
     }
 
-    /// <summary>With another merchant. Who comes back to the same one finds the basket as it was.</summary>
+    /// <summary>Empties the basket for another merchant. Who comes back to the same one finds it as it was.</summary>
     void BeginAnew()
     {
         merchant = NpcInteraction.Instance!.MerchantId;

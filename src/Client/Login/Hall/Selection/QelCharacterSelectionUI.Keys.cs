@@ -46,7 +46,7 @@ public sealed partial class QelCharacterSelectionUI
         else FocusSelected(set);
     }
 
-    /// <summary>That is the character who was made just now, or who played last.</summary>
+    /// <summary>Gives the keyboard to the character who was made just now, or who played last.</summary>
     void FocusSelected(QelCharacterStage set)
     {
         var occupied = set.CharacterPedestals().FindAll(pedestal => set.EntryFor(pedestal) is not null);

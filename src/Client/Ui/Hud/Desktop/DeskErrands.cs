@@ -10,7 +10,7 @@ sealed class DeskErrands
     // In metres.
     const float LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
     const float ErrandSeconds = 30;
-    /// <summary>What a bow has slain lies no farther away, in metres.</summary>
+    /// <summary>The distance within which a corpse is searched for during a fight, in metres: a bow kills no farther away.</summary>
     const float LootSightInAFight = 30;
 
     long talkGoal;

@@ -9,7 +9,7 @@ abstract class DailiesPage(Element root, string tag, DailiesDesk desk)
     public string Tag => tag;
     protected DailiesDesk Desk => desk;
     protected IDailiesSource Source => desk.Source;
-    /// <summary>Of the page and its bar.</summary>
+    /// <summary>The parts of the page and of its bar.</summary>
     protected NamedParts Parts { get; } = new(root.Need($"dl_page_{tag}").Parent!);
 
     public abstract string Subtitle { get; }
@@ -25,7 +25,7 @@ abstract class DailiesPage(Element root, string tag, DailiesDesk desk)
     /// <summary>The player turns to the page.</summary>
     public virtual void Enter() { }
 
-    /// <summary>Nothing on it moves any more.</summary>
+    /// <summary>Ends all that moves on the page.</summary>
     public virtual void Leave() { }
 
     /// <summary>Each second.</summary>

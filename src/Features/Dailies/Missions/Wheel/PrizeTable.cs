@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>The prizes, on the wheel, in words and in pictures.</summary>
 sealed class PrizeTable(DailiesDesk desk)
 {
-    /// <summary>By their places on the wheel.</summary>
+    /// <summary>The prizes by their places on the wheel.</summary>
     public List<SpinPrize> All { get; private set; } = [];
 
     /// <summary>None until the window's first opening.</summary>

@@ -13,7 +13,7 @@ public sealed partial class QelPartyWindow
         /// <summary>0 is no bound.</summary>
         public int minLevel { get; init; }
         public int maxLevel { get; init; }
-        /// <summary>Those that are open.</summary>
+        /// <summary>The seats that are open.</summary>
         public int seats { get; init; }
         public int level { get; init; }
         public int band { get; init; }

@@ -6,7 +6,7 @@ namespace Qel;
 /// <param name="frame">The cards stand beside it.</param>
 sealed class ItemCards(Element frame, ILiveInventorySource source, ItemVerbs verbs)
 {
-    /// <summary>Whose card was shown last.</summary>
+    /// <summary>The place of the item whose card was shown last.</summary>
     InvSlotRef cardOf;
 
     public static void HideCards()
@@ -29,7 +29,7 @@ sealed class ItemCards(Element frame, ILiveInventorySource source, ItemVerbs ver
         QelTooltip.ShowItem(item, anchor, verbs.ActionsFor(place), frame, worn, noCompare: place.IsEquipCell);
     }
 
-    /// <summary>One of the bags themselves, which lies in no cell.</summary>
+    /// <summary>Shows the card of one of the bags themselves, which lies in no cell.</summary>
     public void ShowBag(SelvaneInventoryItem bag, Element anchor, QelTooltip.CardAction action)
     {
         cardOf = InvSlotRef.None;

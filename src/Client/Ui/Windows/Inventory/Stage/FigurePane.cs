@@ -108,7 +108,7 @@ sealed class FigurePane
         ApplyStageTexture();
     }
 
-    /// <summary>So that the picture is drawn with as many pixels as its pane has.</summary>
+    /// <summary>Tells the stage the pane's size, so that the picture is drawn with as many pixels.</summary>
     void ReportViewport()
     {
         if (Wardrobe is not { } figure || StageSeat is not { Panel: { } panel } seat) return;

@@ -191,7 +191,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         if (TakesKeys && !QelSafeClient.UIHasFocus()) replies.TakeKey();
     }
 
-    /// <summary>There while the card is open. As a component it has its turn before the skill keys have theirs.</summary>
+    /// <summary>Hears the reply keys while the card is open. As a component it has its turn before the skill keys have theirs.</summary>
     sealed class ReplyKeys : Component
     {
         public Action? Pressed { get; set; }
