@@ -38,6 +38,22 @@ public class AnswerTests
         Assert.False(shop.IsOpen);
     }, new() { Ui = ui });
 
+    [Theory, MemberData(nameof(Setups))]
+    public void A_stall_that_was_closed_by_mistake_opens_again_at_once(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        var before = Open;
+        await visit.OpenAnasStall();
+        await visit.Answered();
+        await visit.Game.Seconds(0.5);
+        var stall = Open.Except(before).Single(static window => window != Door<IInventoryDoor>.Window);
+        stall.Close();
+        await visit.Game.Seconds(0.5);
+        NpcInteraction.Instance!.GetInteractionOptionsForNpc(visit.AnasStall!.Oid);
+        await visit.Answered();
+        await visit.Game.Frames(3);
+        Assert.True(stall.IsOpen);
+    }, new() { Ui = ui });
+
     public static TheoryData<string> Payments => ["foundation.UPGRADE", QelDovozShop.Subtype, QelVendState.VendMessage];
 
     [Theory, MemberData(nameof(Payments))]

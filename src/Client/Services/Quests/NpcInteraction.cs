@@ -55,7 +55,13 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     [Service]
     static void AddTo(SceneObject services) => services.Add<NpcInteraction>(service => service.npcMaxDistance = 8);
 
-    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
+    /// <summary>A stall has a counter in place of words.</summary>
+    public void GetInteractionOptionsForNpc(long npcOid)
+    {
+        if (ClientAPI.GetObjectNode(npcOid)?.SceneObject?.Get<SelvaneNode>() is { } thing && thing.CheckBooleanProperty("playerShop"))
+            SelvanePlayerShop.Look(thing);
+        else NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
+    }
 
     /// <summary>Whether <see cref="EVENTS.CLOSE_NPC_DIALOGUE"/> ends that, too. One that names nothing ends all.</summary>
     public static bool Ends(SelvaneEventData end, Dealing what) =>
