@@ -170,6 +170,29 @@ public class VaultTests
     }, "patron 1");
 
     [Fact]
+    public void A_turned_page_ends_the_sort_that_was_planned_for_the_last() => AtSisels(async (visit, vault) =>
+    {
+        QelVaultWindow.MockSource = new DeafKeeper();
+        await vault.Click("vt_sort");
+        Assert.Equal("Sorting 1", vault.Text("vt_sort_t"));
+        await vault.Click("vt_page1");
+        Assert.Equal("Sort", vault.Text("vt_sort_t"));
+    }, "vault", "patron 1");
+
+    [Fact]
+    public void Escape_leaves_the_card_then_the_chosen_stack_then_the_vault() => AtSisels(async (visit, vault) =>
+    {
+        await visit.OpenCard(InBag(visit, vault, "Moth Dagger"));
+        List<(bool Card, bool Vault)> steps = [(QelTooltip.Visible, QelVaultWindow.IsOpen)];
+        for (var press = 0; press < 3; press++)
+        {
+            await visit.Game.Press(Key.Escape);
+            steps.Add((QelTooltip.Visible, QelVaultWindow.IsOpen));
+        }
+        Assert.Equal([(true, true), (false, true), (false, true), (false, false)], steps);
+    });
+
+    [Fact]
     public void A_bank_without_bags_takes_nothing() => AtSisels(async (visit, vault) =>
     {
         await visit.Hear("BankInventoryUpdate", new() { ["numBags"] = 0, ["numItems"] = 0, ["open"] = true });

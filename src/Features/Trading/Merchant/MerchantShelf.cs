@@ -32,7 +32,7 @@ sealed class MerchantShelf
             row.Find<Label>()!.Text = RichText.Escape(Reckoning.Cap(type));
         })
         { SelectedClass = null, Clicked = (type, _) => PickChip(type) };
-        shelf = new(parts["ct_shelf"], tiles.MakeTile, static offer => (offer.Ware is not null, offer.Ware?.templateId ?? offer.Item!.Oid), tiles.ShowTile)
+        shelf = new(parts["ct_shelf"], tiles.MakeTile, static offer => offer.Key, tiles.ShowTile)
         {
             SelectedClass = null, Empty = parts["ct_empty"], Clicked = (offer, _) => Tap(offer),
         };

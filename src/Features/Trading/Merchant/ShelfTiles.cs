@@ -7,7 +7,10 @@ using static Qel.WareBook;
 namespace Qel;
 
 /// <summary>A ware with its template, or a stack of the player's.</summary>
-sealed record ShelfOffer(Ware? Ware, SelvaneInventoryItem? Item, string Name);
+sealed record ShelfOffer(Ware? Ware, SelvaneInventoryItem? Item, string Name)
+{
+    public (bool IsWare, long Id) Key => (Ware is not null, Ware?.templateId ?? Item!.Oid);
+}
 
 /// <summary>The looks of the shelf's tiles, and the cards that they open.</summary>
 sealed class ShelfTiles(MerchantBasket basket)
@@ -27,8 +30,8 @@ sealed class ShelfTiles(MerchantBasket basket)
 
     public void Closed() => reader.Close();
 
-    public void Count(IEnumerable<SelvaneInventoryItem> carried) =>
-        owned = carried.GroupBy(static item => item.templateId).ToDictionary(static alike => alike.Key, static alike => alike.Sum(item => (long)item.count));
+    public void Count(IEnumerable<SelvaneInventoryItem> carried) => owned = carried.GroupBy(static item => item.templateId)
+        .ToDictionary(static alike => alike.Key, static alike => alike.Sum(static item => (long)item.count));
 
     public Element MakeTile()
     {

@@ -43,7 +43,8 @@ sealed class CargoMoves(VaultKeeper keeper, VaultChores chores, ICounter counter
     {
         var hasBagRoom = Src.FreeBagSlots > 0;
         var mayDeposit = !chores.IsDepositing;
-        if (!inBag) return [QelTooltip.CardVerb(hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL", () => WithdrawItem(item), enabled: hasBagRoom)];
+        var takeOut = hasBagRoom ? "TAKE OUT OF THE VAULT" : "YOUR BAG IS FULL";
+        if (!inBag) return [QelTooltip.CardVerb(takeOut, () => WithdrawItem(item), enabled: hasBagRoom)];
         if (keeper.FreeVaultSlot < 0) return [new("THIS VAULT IS FULL", null, primary: true, enabled: false)];
         if (item.count < 2) return [QelTooltip.CardVerb("PUT IN THE VAULT", () => DepositItem(item, 1), enabled: mayDeposit)];
         return

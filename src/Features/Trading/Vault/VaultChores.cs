@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The foot of the vault: its buttons for sorting and for depositing much at once, of which only one runs, and the line beside them.</summary>
+/// <summary>The foot of the vault: sorting, depositing much at once, and the line beside their buttons. Only one of the two runs.</summary>
 sealed class VaultChores
 {
     readonly NamedParts parts;
