@@ -31,7 +31,11 @@ static class OreRocks
             Lump(shape, new(number), Middle(build), Size(build), around: 9, rings: 6);
             foreach (var (foot, tip, radius) in Crystals(build, new(number))) Crystal(shape, foot, tip, radius);
         });
-        return new("Vein", root => root.Show(mesh, Resources.Load<Material>($"Mining/Ore/{number + 1}/1")));
+        return new("Vein", root =>
+        {
+            root.Show(mesh, Resources.Load<Material>($"Mining/Ore/{number + 1}/1"));
+            TooClose.Watch(root, mesh.Bounds);
+        });
     }
 
     /// <summary>Four chunks and the three largest crystals, each around a place of its own so that it tumbles.</summary>

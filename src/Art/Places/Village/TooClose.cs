@@ -35,7 +35,7 @@ sealed class TooClose : InTheWay
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
         // A town has hundreds of them.
-        var far = reach * Object.LocalScale.Y + ArmsReach;
+        var far = reach * Object.Scale.Y + ArmsReach;
         return Vector3.SquaredDistance(eye, Object.Position) < far * far && IsRightBefore(Object.LocalPoint(eye), Object.LocalPoint(end), box);
     }
 }
