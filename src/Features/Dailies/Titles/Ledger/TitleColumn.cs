@@ -205,7 +205,8 @@ sealed class TitleColumn
     {
         if (!entry.IsHeld || !pendingWear.Begin(entry.a.id, silent: repaint)) return;
         Src.Wear(entry.state == State.Worn ? 0 : entry.a.id);
-        if (!CalmMotion.IsOn) QelUIFx.Flare(column.Need("lg_face"), QelUIFx.Ring, behind: true, new(1, 0.88f, 0.58f, 0.85f), size: 1.5f,
+        // It ends at the edge of the face: the column would cut it there.
+        if (!CalmMotion.IsOn) QelUIFx.Flare(column.Need("lg_face"), QelUIFx.Ring, behind: true, new(1, 0.88f, 0.58f, 0.85f), size: 0.65f,
             riseMs: 120, holdMs: 60, fallMs: 520, spin: 18);
         QelUIAudio.Confirm();
         repaint();
