@@ -163,8 +163,8 @@ public static partial class Garments
         shape.Paint("_Color_Tertiary");
         shape.Sheet(16, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
         shape.Paint("_Color_Primary", 0.4f);
-        // Up to the belt: one looks into the shirt of whoever has fallen.
-        shape.Sheet(8, 2, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, 1, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
+        // Nearly up to the belt: one looks into the shirt of whoever has fallen.
+        shape.Sheet(8, 2, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, 0.91f, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
     }
 
     /// <summary>Light on cloth that a belt gathers: folds run up from it, and the arms shade the sides.</summary>
