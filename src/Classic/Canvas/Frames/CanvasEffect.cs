@@ -49,7 +49,7 @@ public sealed class CanvasEffect : CanvasPart, IHoverable, IClickable
 
     public void RemoveEffect()
     {
-        if (effect is { isBuff: true }) Abilities.Instance?.RemoveBuff(effect, effectPos);
+        if (effect is { isBuff: true }) Abilities.Instance!.RemoveBuff(effect, effectPos);
     }
 
     public void OnPointerEnter(CanvasPointer pointer)

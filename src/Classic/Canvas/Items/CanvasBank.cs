@@ -28,7 +28,7 @@ public sealed class CanvasBank : CanvasWindowBase
 
     public void PlaceBankItem(CanvasSelvaneActivatable icon)
     {
-        if (icon is { Link: null, item: { } item }) Inventory.Instance?.PlaceItemInBank(item, item.count);
+        if (icon is { Link: null, item: { } item }) Inventory.Instance!.PlaceItemInBank(item, item.count);
     }
 
     protected override void Listen(Wiring wiring)

@@ -7,7 +7,7 @@ public sealed class CanvasBankSlot : CanvasItemSlot
 
     public override void Activate()
     {
-        if (CurrentItem is { } item) Inventory.Instance?.RetrieveItemFromBank(item);
+        if (CurrentItem is { } item) Inventory.Instance!.RetrieveItemFromBank(item);
     }
 
     protected override Action? RequestFor(DroppedThing thing) => thing.IntoBank(bagNum, slotNum, CurrentItem, IsEmpty);

@@ -12,7 +12,7 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
 
     public void SellItemToMerchant(CanvasSelvaneActivatable icon)
     {
-        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance?.SellItemToMerchant(item);
+        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance!.SellItemToMerchant(item);
     }
 
     protected override void Listen(Wiring wiring)

@@ -66,6 +66,6 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
 
     public void PlaceBankItem(UISelvaneActivatable icon)
     {
-        if (icon is { Link: null, item: { } item }) Inventory.Instance?.PlaceItemInBank(item, item.count);
+        if (icon is { Link: null, item: { } item }) Inventory.Instance!.PlaceItemInBank(item, item.count);
     }
 }

@@ -68,7 +68,7 @@ public sealed class UISelvaneGroupDice : ListeningComponent
         asking.Dispose();
         screen.Displayed = false;
         if (rolls) SelvaneGroup.Instance!.Roll(target);
-        else SelvaneGroup.Instance?.Pass(target);
+        else SelvaneGroup.Instance!.Pass(target);
     }
 
     /// <summary>In the last minute only the bar tells how much is left.</summary>

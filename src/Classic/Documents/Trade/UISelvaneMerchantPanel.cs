@@ -46,7 +46,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
 
     public void SellItemToMerchant(UISelvaneActivatable icon)
     {
-        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance?.SellItemToMerchant(item);
+        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance!.SellItemToMerchant(item);
     }
 
     /// <summary>News of the same merchant leave the page that is being read.</summary>

@@ -11,7 +11,7 @@ public static class Mending
     /// <summary>The question names the price.</summary>
     public static void Ask(IEnumerable<SelvaneInventoryItem?> items)
     {
-        if (items.OfType<SelvaneInventoryItem>().ToList() is { Count: > 0 } worn) NpcInteraction.Instance?.RepairItems(worn);
+        if (items.OfType<SelvaneInventoryItem>().ToList() is { Count: > 0 } worn) NpcInteraction.Instance!.RepairItems(worn);
     }
 
     /// <summary>The same for all that the player wears and carries.</summary>

@@ -66,7 +66,7 @@ public sealed partial class ClaimDesk
             return;
         }
         if (!piece.canBeMoved) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, $"{piece.TemplateName} {Translations.Say("cannot be moved.")}");
-        else if (Builder.buildingState != WorldBuildingState.MoveItem) WorldBuilderInterface.Instance?.StartMove(piece);
+        else if (Builder.buildingState != WorldBuildingState.MoveItem) WorldBuilderInterface.Instance!.StartMove(piece);
     }
 
     /// <summary>Also an unfinished piece can be moved, or taken apart.</summary>

@@ -35,6 +35,6 @@ public sealed class CanvasCharacterSelectSlot : CanvasPart
 
     public void SelectCharacter()
     {
-        if (character is { } entry) CharacterSelectionCreationManager.Instance?.CharacterSelected(entry);
+        if (character is { } entry) CharacterSelectionCreationManager.Instance!.CharacterSelected(entry);
     }
 }
