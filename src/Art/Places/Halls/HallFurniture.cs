@@ -61,8 +61,10 @@ static class HallFurniture
         }
 
         cluster.Post(0.6f, 2.4f);
-        Works.Raise(cluster, stone, (0, works => Grow(works.Plain.Paint(light * 0.6f))));
-        var sheen = new SceneObject("Sheen", cluster) { LocalScale = Vector3.One * 1.04f };
+        var stones = cluster.Child("Stones");
+        GivesWay.Past(cluster, stones, (new(-0.5f, 0, -0.5f), new(0.5f, 2.4f, 0.5f)));
+        Works.Raise(stones, stone, (0, works => Grow(works.Plain.Paint(light * 0.6f))));
+        var sheen = new SceneObject("Sheen", stones) { LocalScale = Vector3.One * 1.04f };
         HallLights.Show(sheen, HallLights.Still, shape => Grow(shape.Paint(light.WithAlpha(0.35f))));
         Shine(cluster, Vector3.Up * 1.4f, light, reach: 7);
     }

@@ -18,12 +18,14 @@ static class HallLights
     {
         const float Rim = 1.5f;
         brazier.Post(0.45f, Rim);
-        Works.Raise(brazier, look.Stone, (0, static works =>
+        var bowl = brazier.Child("Bowl");
+        GivesWay.Past(brazier, bowl, (new(-0.4f, 0, -0.4f), new(0.4f, Rim + 0.4f, 0.4f)));
+        Works.Raise(bowl, look.Stone, (0, static works =>
         {
             works.Walls.Pillar(Vector3.Zero, 8, (0, 0.5f), (0.25f, 0.46f), (0.4f, 0.24f), (1.05f, 0.2f));
             works.Gilt.Lathe(Vector3.Zero, 10, (1, 0.2f), (1.2f, 0.5f), (Rim, 0.66f), (Rim - 0.04f, 0.56f), (Rim - 0.12f, 0));
         }));
-        var fire = new SceneObject("Fire", brazier) { LocalPosition = Vector3.Up * (Rim - 0.1f) };
+        var fire = new SceneObject("Fire", bowl) { LocalPosition = Vector3.Up * (Rim - 0.1f) };
         if (look.Fire.R > look.Fire.B) fire.Add<Flame>(static flame => flame.Height = 1.15f);
         else Show(fire.Child("Stone"), Still, shape => shape.Paint(look.Fire).Lathe(Vector3.Zero, 5, (0, 0.16f), (0.4f, 0.3f), (1.1f, 0)));
         var heart = new SceneObject("Light", brazier) { LocalPosition = Vector3.Up * (Rim + 0.7f) };

@@ -58,7 +58,8 @@ public sealed class Undercroft
     {
         const float Half = Bay / 2;
         var top = hall.Height;
-        bay.Solid(new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
+        (Vector3 Min, Vector3 Max) wall = (new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
+        bay.Solid(wall.Min, wall.Max);
         (Vector3 Min, Vector3 Max) Pier(float z) => (new(halfNave - 0.6f, 0, z), new(halfNave + 0.6f, top, z + HalfPier));
         (Vector3 Min, Vector3 Max)[] piers = [Pier(-Half), Pier(Half - HalfPier)];
         foreach (var (min, max) in piers) bay.Solid(min, max);
@@ -66,10 +67,12 @@ public sealed class Undercroft
         // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
         Piece(arcade, works => works.Turned(90, () => Arcade(works)));
         GivesWay.Past(bay, arcade, piers);
-        var wall = bay.Child("Wall");
+        var side = bay.Child("Wall");
         // Behind whoever stands in the corner of one hall, the camera looks along the wall of the next.
-        TooClose.Watch(wall, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)));
-        Piece(wall, works => works.Turned(90, () => SideWall(works)));
+        TooClose.Watch(side, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)));
+        Piece(side, works => works.Turned(90, () => SideWall(works)));
+        // Its plinth would hide the legs of whoever leans on it. It goes with the next one, lest an end stand beside him.
+        GivesWay.Past(bay, side, (wall.Min - Vector3.Forward * Half, wall.Max + Vector3.Forward * Half));
         Piece(bay.Child("Stone"), works =>
         {
             works.Floor.Paint(look.Floor).Face(new(0, 0, -Half), new(0, 0, Half), new(halfWidth, 0, Half), new(halfWidth, 0, -Half), Vector3.Up);
