@@ -30,11 +30,25 @@ static class GreatTemple
     public static void Build(SceneObject temple)
     {
         Works.Raise(temple.Child("Terraces"), dark, (0, Terraces));
-        Works.Raise(temple.Child("Towers"), dark, (CarvedWithin, works => RaiseTowers(works, isFar: false)),
-            (0, works => RaiseTowers(works, isFar: true)));
+        // From afar they are one. Up here people walk around them, and each gives way alone.
+        Works.Raise(temple.Child("Towers"), dark, (CarvedWithin, static _ => { }), (0, static works =>
+        {
+            HighTower(works, isFar: true);
+            foreach (var side in (float[])[-1, 1])
+            {
+                BackTower(works, side, isFar: true);
+                FrontTower(works, side, isFar: true);
+            }
+        }));
+        Tower(temple, "High tower", static works => HighTower(works, isFar: false), P(-4.4f, 2, -2.8f), P(4.4f, 16, 6));
+        foreach (var side in (float[])[-1, 1])
+        {
+            Tower(temple, $"Back tower {side}", works => BackTower(works, side, isFar: false), P(side * 6.6f - 2.4f, 2, 1.2f), P(side * 6.6f + 2.4f, 9, 6));
+            Tower(temple, $"Front tower {side}", works => FrontTower(works, side, isFar: false), P(side * 7 - 1.7f, 2, -7.3f), P(side * 7 + 1.7f, 7, -3.9f));
+        }
         Works.Raise(temple.Child("Porch"), stone, (CarvedWithin, works => Porch(works, 12)), (0, works => Porch(works, 6)));
         // Whoever looks out from the gate has the camera in the hall behind it.
-        GivesWay.Past(temple, temple.Child("Porch"), (P(-2.9f, 2, -5.8f), P(2.9f, 7, -1.4f)));
+        GivesWay.Past(temple, temple.Child("Porch"), (P(-2.9f, 2, -5.8f), P(2.9f, 7, -1.4f)), (P(-3.9f, 4.9f, -7.5f), P(3.9f, 7, -1.3f)));
         Works.Raise(temple.Child("Stairs"), stone, (0, works => works.Floor.Add(Stairs())));
         temple.Child("Stairs").Add<MeshCollider>(solid => solid.Set(Stairs().ToMesh("Stairs")));
         Solids(temple.Child("Solids"));
@@ -83,15 +97,25 @@ static class GreatTemple
         }
     }
 
-    static void RaiseTowers(Works works, bool isFar)
+    /// <summary>As it is seen from close by.</summary>
+    static void Tower(SceneObject temple, string name, Action<Works> build, Vector3 min, Vector3 max)
+    {
+        var tower = temple.Child(name);
+        Works.Raise(tower, dark, (CarvedWithin, build), (0, static _ => { }));
+        GivesWay.Past(temple, tower, (min, max));
+    }
+
+    static void BackTower(Works works, float side, bool isFar) => works.Tower(P(side * 6.6f, 2, 3.6f), 2.1f * Size, 8.2f * Size, 11, isFar);
+
+    static void FrontTower(Works works, float side, bool isFar)
+    {
+        works.Tower(P(side * 7.0f, 2, -5.6f), 1.5f * Size, 5.4f * Size, 9, isFar);
+        for (var i = -1; i <= 1; i++) works.Niche(P(side * 7 + i * 0.85f, 2.5f, -7.32f), 0.17f * Size, 0.5f * Size);
+    }
+
+    static void HighTower(Works works, bool isFar)
     {
         works.Tower(P(0, 2, 1.6f), 3.9f * Size, 15 * Size, 17, isFar);
-        foreach (var side in (float[])[-1, 1])
-        {
-            works.Tower(P(side * 6.6f, 2, 3.6f), 2.1f * Size, 8.2f * Size, 11, isFar);
-            works.Tower(P(side * 7.0f, 2, -5.6f), 1.5f * Size, 5.4f * Size, 9, isFar);
-            for (var i = -1; i <= 1; i++) works.Niche(P(side * 7 + i * 0.85f, 2.5f, -7.32f), 0.17f * Size, 0.5f * Size);
-        }
         // Small lamps up the front of the high tower.
         for (var i = 1; i < 15; i++)
         {

@@ -9,7 +9,7 @@ static class Monuments
     [Template("Places/Spire")]
     static void Spire(SceneObject spire)
     {
-        const float Width = 2.2f, Base = Width * 1.6f, Floor = 1.1f;
+        const float Width = 2.2f, Foot = Width * 1.19f, Base = Width * 1.6f, Floor = 1.1f;
         spire.Solid(new(-Base, -2, -Base), new(Base, 6, Base));
         Action<Works> Form(bool isFar) => works =>
         {
@@ -17,13 +17,13 @@ static class Monuments
             works.Tower(Vector3.Up * Floor, Width, 11, isFar ? 6 : 11, isFar);
             works.AllRound(4, () =>
             {
-                works.Niche(new(0, Floor, -Width * 1.19f), 0.45f, 1.7f);
+                works.Niche(new(0, Floor, -Foot), 0.45f, 1.7f);
                 foreach (var x in (float[])[-2.6f, -1.3f, 1.3f, 2.6f]) works.Niche(new(x, 0.35f, -Base - 0.02f), 0.14f, 0.45f);
             });
         };
         var tower = spire.Child("Tower");
         Works.Raise(tower, stone, (40, Form(isFar: false)), (0, Form(isFar: true)));
-        GivesWay.Past(spire, tower, (new(-Base, -2, -Base), new(Base, Floor, Base)), (new(-Width, Floor, -Width), new(Width, 9, Width)));
+        GivesWay.Past(spire, tower, (new(-Base, -2, -Base), new(Base, Floor, Base)), (new(-Foot, Floor, -Foot), new(Foot, 9, Foot)));
         var beacon = spire.Child("Beacon");
         beacon.LocalPosition = Vector3.Up * (Floor + 13.4f);
         beacon.Add<Glow>(glow =>
@@ -69,9 +69,10 @@ static class Monuments
         const float Opening = 1.9f, Half = 2.8f, Top = 5.6f, Deep = 0.4f;
         var light = Colour.Parse("#6ECEE8");
         var arch = new CuspedArch(Opening, Spring: 2.5f, Half, Top, Deep);
-        Works.Raise(portal.Child("Arch"), new(0.46f, 0.46f, 0.58f), (0, works =>
+        var look = portal.Child("Arch");
+        Works.Raise(portal.Child("Slab"), stone, (0, static works => works.Floor.Slab(20, static _ => 3.6f, -0.5f, 0.02f)));
+        Works.Raise(look, new(0.46f, 0.46f, 0.58f), (0, works =>
         {
-            works.Floor.Slab(20, static _ => 3.6f, -0.5f, 0.02f);
             arch.Build(works.Walls, 0);
             works.Carved.Block(new(-Half - 0.25f, Top, -Deep - 0.2f), new(Half + 0.25f, Top + 0.6f, Deep + 0.2f), bottom: true);
             works.Kiosk(Vector3.Up * (Top + 0.6f), 0.55f, 1.8f);
@@ -80,8 +81,9 @@ static class Monuments
         (Vector3 Min, Vector3 Max) left = (new(-Half, -1, -Deep), new(-Opening, Top, Deep)), right = (new(Opening, -1, -Deep), new(Half, Top, Deep));
         portal.Solid(left.Min, left.Max);
         portal.Solid(right.Min, right.Max);
-        GivesWay.Past(portal, portal.Child("Arch"), left, right);
-        portal.Child("Veil").Add<MeshRenderer>(renderer =>
+        // Whoever has just come through it would be seen through the veil, if at all.
+        GivesWay.Past(portal, look, (left.Min, right.Max));
+        look.Child("Veil").Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = Veil(arch, light);
             renderer.Material = Shimmer();

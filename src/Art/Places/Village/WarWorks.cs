@@ -74,5 +74,6 @@ static class WarWorks
             works.Walls.Pillar(Vector3.Zero, 5, (-2, 1.15f), (1.5f, 1.05f), (5.2f, 0.7f), (6.4f, 0));
             works.Gilt.Lathe(Vector3.Zero, 5, (3.6f, 0.92f), (3.9f, 0.89f));
         }));
+        GivesWay.Past(menhir, menhir.Child("Form 0"), (new(-0.8f, -1, -0.8f), new(0.8f, 5.6f, 0.8f)));
     }
 }
