@@ -36,16 +36,22 @@ public class PropTests
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 
     [Theory]
-    [InlineData(7, -6, 6, null, 0)]
-    [InlineData(7, -6, -4, null, 1)]
-    [InlineData(7, -6, -4, 6f, 0)]
-    [InlineData(2, -6, 6, null, 1)]
-    public void A_tree_is_not_drawn_while_its_crown_hides_the_player_or_a_foe(float eyeHeight, float eye, float player, float? foe, int trees) => Game.Play(async game =>
+    [InlineData("its crown", 10, 7, -6, 6, null, 0, 0)]
+    [InlineData("the player is before it", 10, 7, -6, -4, null, 0, 1)]
+    [InlineData("its crown, and the foe", 10, 7, -6, -4, 6f, 0, 0)]
+    [InlineData("its trunk", 10, 2, -6, 6, null, 0, 0)]
+    [InlineData("the player is beside its trunk", 10, 2, -6, 6, null, 1, 1)]
+    [InlineData("a boulder", 2, 4, -5, 2, null, 0, 0)]
+    [InlineData("the player is before the boulder", 2, 4, -8, -2, null, 0, 1)]
+    [InlineData("the player is far behind the boulder", 2, 4, -1, 12, null, 0, 1)]
+    public void A_plant_is_not_drawn_while_it_hides_the_player_or_a_foe(string what, float height, float eyeHeight, float eye, float player, float? foe,
+        float aside, int plants) => Game.Play(async game =>
     {
         var tree = new OndaraPropLibrary.Prop
         {
-            lods = [new()], lodDistances = [40], material = new("Lit"), localBounds = new(Vector3.Up * 5, new(8, 10, 8)),
-            placements = [new(Vector3.Zero, Quaternion.Identity, 1)],
+            name = what, lods = [new()], lodDistances = [40], material = new("Lit"),
+            localBounds = new(Vector3.Up * (height / 2), new(0.8f * height, height, 0.8f * height)),
+            placements = [new(Vector3.Right * aside, Quaternion.Identity, 1)],
         };
         var camera = new SceneObject("Eye").Add<Camera>();
         camera.Object.Position = new(0, eyeHeight, eye);
@@ -57,7 +63,7 @@ public class PropTests
             renderer.targetCamera = camera;
         });
         await game.Frames(2);
-        Assert.Equal(trees, props.lastInstances);
+        Assert.Equal(plants, props.lastInstances);
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 
     [Theory]
