@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 using static Tests.Controls.Playing;
 using static Tests.Paths.Grounds;
 
@@ -106,6 +107,20 @@ public class JourneyTests
             await visit.Game.Seconds(0.3);
         }
         Assert.Equal(looksAround, MathF.Abs(Maths.DeltaAngle(180, visit.Controller.CameraYaw)) < 5);
+    });
+
+    [Theory]
+    [InlineData(-10, true)]
+    [InlineData(-25, false)]
+    public void A_foe_who_struck_on_the_way_is_left_behind_for_good(float behind, bool staysChosen) => InTheYard(async visit =>
+    {
+        var follower = BehindAWall(visit);
+        var foe = await visit.MeetFoe(new(0, 0, behind));
+        Journeys.WalkTo(visit.Player.Position + At(0, 11));
+        await visit.Game.Seconds(0.5);
+        ClientAPI.SetTarget(foe.Oid);
+        await visit.Game.Until(() => !follower.IsTravelling, seconds: 20);
+        Assert.Equal(staysChosen, ClientAPI.GetTargetOid() == foe.Oid);
     });
 
     [Fact]

@@ -88,8 +88,8 @@ static class FirstEveningStations
     }
 
     /// <summary>
-    /// GO leads there, the button with the two arrows fights, and F picks up what the story wants. Automatic play follows whoever is nearest, also
-    /// into the next field, and GO leads back from there.
+    /// GO leads there, the button with the two arrows fights, and F picks up what the story wants. Whoever has got elsewhere after a minute presses
+    /// GO again.
     /// </summary>
     static async Task Finish(Tour tour, string title)
     {

@@ -24,11 +24,17 @@ public sealed partial class SelvaneUniversalInput
         if (foes.Count > 0) ClientAPI.WorldManager.TargetId = Foes.TabTargetNearestEnemy(0, foes);
     }
 
-    /// <summary>After a journey: a server that shows the whole map still tells of a target that nobody could choose from here.</summary>
+    /// <summary>
+    /// After a journey. Whoever struck on the way became the target and has long turned back, and automatic play would go back, too. Others are let go
+    /// when nobody could choose them from here, though a server that shows the whole map still tells of them.
+    /// </summary>
     public void LetGoOfWhoIsFar()
     {
-        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(ClientAPI.GetTargetOid()) is { } target
-            && Vector3.Distance(player.Position, target.Position) > Rules.maxTargetDistance) ClientAPI.ClearTarget();
+        // In metres: only bosses follow anybody so far.
+        const float TurnsBack = 30;
+        if (QelSafeClient.Player is not { } player || QelSafeClient.Target is not { } target) return;
+        var isFoe = Foes.ReasonToSpare(target, byHand: false) is null;
+        if (Vector3.Distance(player.Position, target.Position) > (isFoe ? TurnsBack : Rules.maxTargetDistance)) ClientAPI.ClearTarget();
     }
 
     void FollowCrosshair()
