@@ -42,7 +42,7 @@ public class DialogueTests
     [InlineData("1 < 2 always", 4, "1 < ", "2 always")]
     [InlineData("a🔥b", 2, "a🔥", "b")]
     public void The_typing_never_cuts_a_tag_or_a_character(string line, int typed, string shown, string faint) =>
-        Assert.Equal($"{shown}<color=#3C382FAA>{faint}</color>", SpeechLine.PartlyTyped(line, typed));
+        Assert.Equal($"{shown}<color=#3C382FAA>{faint}</color>", TypedLine.PartlyTyped(line, typed));
 
     [Fact]
     public void A_quest_is_declined_accepted_and_handed_in_for_the_chosen_reward() => Visit.ToTheWorld(async visit =>

@@ -17,7 +17,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     Face face;
     SpeakerPortrait portrait = null!;
-    SpeechLine speech = null!;
+    TypedLine speech = null!;
     ReplyColumn replies = null!;
     QuestPage quest = null!;
 

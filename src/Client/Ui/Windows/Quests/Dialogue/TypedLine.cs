@@ -1,7 +1,7 @@
 namespace Qel;
 
 /// <summary>The line that types itself out. Words to come stand there faintly, so that none jumps to the next row.</summary>
-sealed class SpeechLine
+sealed class TypedLine
 {
     const int TypingMs = 30, LettersAStroke = 2;
 
@@ -12,7 +12,7 @@ sealed class SpeechLine
     int typed;
     ScheduledJob? typer;
 
-    public SpeechLine(Wiring wiring, Element card)
+    public TypedLine(Wiring wiring, Element card)
     {
         scroller = card.Need<ScrollView>("dlg_linescroll");
         line = card.Need<Label>("dlg_line");
