@@ -5,7 +5,7 @@ static class Coins
 {
     /// <summary>An older id under which some servers still quote Dovoz.</summary>
     const int OldDovozId = 11;
-    const int VeridaId = 1, DovozId = 4;
+    public const int VeridaId = 1, DovozId = 4;
 
     public sealed record Chip(int CurrencyId, long Amount, string Unit);
 

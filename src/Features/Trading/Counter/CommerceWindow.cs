@@ -6,7 +6,7 @@ namespace Qel;
 public abstract class CommerceWindow<T>(string layout, float order, string suppressor, string hold)
     : FormWindow<T>(layout, order, suppressor, hold), ICounter where T : CommerceWindow<T>
 {
-    protected const int VeridaId = 1, DovozId = 4;
+    protected const int VeridaId = Coins.VeridaId, DovozId = Coins.DovozId;
 
     Action<bool>? asking;
     Action<int>? askingAmount;

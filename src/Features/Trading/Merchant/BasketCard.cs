@@ -1,4 +1,4 @@
-using static Qel.MerchantPurse;
+using static Qel.DealSums;
 using static Qel.MerchantWords;
 using static Qel.QelMerchantWindow;
 using static Qel.QelNum;
@@ -8,7 +8,6 @@ namespace Qel;
 /// <summary>The card with the lines of basket or tray, their totals, and the button that pays.</summary>
 sealed class BasketCard
 {
-    const int VeridaId = 1;
     const float LeaveMs = 380;
 
     readonly NamedParts parts;
@@ -83,7 +82,7 @@ sealed class BasketCard
     void PaintTotals(DealLine[] deal, bool buys)
     {
         var totals = deal.Totals;
-        var (first, sum) = totals is [var leading, ..] ? leading : (BaseOf(Src.Wares is [var ware, ..] ? ware.currencyId : VeridaId), 0);
+        var (first, sum) = totals is [var leading, ..] ? leading : (BaseOf(Src.Wares is [var ware, ..] ? ware.currencyId : Coins.VeridaId), 0);
         var shortfall = buys ? deal.Shortfall : null;
 
         parts.Set("ct_totk", buys ? "Total" : "You receive");
@@ -91,7 +90,7 @@ sealed class BasketCard
         parts.SetPlain("ct_totu", Src.CurrencyName(first));
         furtherTotals.Show(totals.Skip(1).Select(static total => new Coins.Chip(total.BaseId, total.Sum, Src.CurrencyName(total.BaseId))));
         parts.Set("ct_aftk", buys ? "Left after" : "Purse after");
-        parts.Set("ct_aft", shortfall is null ? N(DealSums.PurseAfter(first, sum, buys)) : "-");
+        parts.Set("ct_aft", shortfall is null ? N(PurseAfter(first, sum, buys)) : "-");
         parts.SetPlain("ct_aftu", Src.CurrencyName(first));
 
         var lacking = shortfall is var (currency, amount)

@@ -1,4 +1,3 @@
-using static Qel.MerchantPurse;
 using static Qel.QelMerchantWindow;
 using static Qel.Reckoning;
 
@@ -10,7 +9,7 @@ namespace Qel;
 /// <param name="Sum">The price of all, in the smallest coin of that currency's chain.</param>
 sealed record DealLine(Mode Face, long Id, int TemplateId, string Name, int Count, int CurrencyId, long Each, int BaseId, long Sum);
 
-/// <summary>The sums of a deal, for each chain of currencies.</summary>
+/// <summary>The sums of a deal, and what the purse holds for them, by chain of currencies.</summary>
 static class DealSums
 {
     extension(DealLine[] deal)
@@ -28,6 +27,29 @@ static class DealSums
                 return null;
             }
         }
+    }
+
+    /// <summary>The smallest coin of a currency's chain.</summary>
+    public static int BaseOf(int currencyId)
+    {
+        Src.CostBase(currencyId, 1, out var baseId);
+        return baseId;
+    }
+
+    /// <summary>All that the player holds of a chain of currencies, counted in its smallest coin.</summary>
+    public static long PurseBase(int baseId)
+    {
+        const int LongestChain = 8;
+        var sum = 0L;
+        var worth = 1L;
+        var coin = Src.Currency(baseId);
+        for (var link = 0; link < LongestChain && coin is not null; link++)
+        {
+            sum = Plus(sum, Times(coin.current, worth));
+            worth = Times(worth, Math.Max(coin.conversionAmountReq, 1));
+            coin = coin.convertsTo < 1 || coin.convertsTo == coin.id ? null : Src.Currency(coin.convertsTo);
+        }
+        return sum;
     }
 
     public static long PurseAfter(int baseId, long sum, bool buys) => Plus(PurseBase(baseId), buys ? -sum : sum);

@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.MerchantPurse;
+using static Qel.DealSums;
 using static Qel.QelMerchantWindow;
 using static Qel.QelNum;
 using static Qel.WareBook;
@@ -15,7 +15,6 @@ sealed record ShelfOffer(Ware? Ware, SelvaneInventoryItem? Item, string Name)
 /// <summary>The looks of the shelf's tiles, and the cards that they open.</summary>
 sealed class ShelfTiles(MerchantBasket basket)
 {
-    const int VeridaId = 1, DovozId = 4;
     const float HoldMs = 450, HoverMs = 320;
 
     static readonly float[] NameSizes = [22, 20, 18, 16];
@@ -63,7 +62,7 @@ sealed class ShelfTiles(MerchantBasket basket)
         tile.Classes.Set("ware--out", ware.stock == 0);
         tile.Classes.Set("ware--lv", isBeyond);
         tile.ShowPrice(Src, ware.currencyId, baseId,
-            baseId is VeridaId or DovozId ? N(ware.cost) : $"{N(ware.cost)} {Src.CurrencyName(ware.currencyId)}");
+            baseId is Coins.VeridaId or Coins.DovozId ? N(ware.cost) : $"{N(ware.cost)} {Src.CurrencyName(ware.currencyId)}");
         tile.Status = ware.stock == 0 ? "SOLD OUT"
             : isBeyond ? $"NEEDS {QelLevel.Text(need, upper: true)}\nYOU ARE {QelLevel.Text(have, upper: true)}"
             : ware.stock < 0 ? youHave ?? RichText.Escape(TypeOf(template))
@@ -76,7 +75,7 @@ sealed class ShelfTiles(MerchantBasket basket)
         var isJunk = IsJunk(stack);
         var isChosen = basket.IsOnTray(stack);
         var sells = reason.Length == 0;
-        var (baseId, each) = sells ? stack.SellPrice : (VeridaId, 0);
+        var (baseId, each) = sells ? stack.SellPrice : (Coins.VeridaId, 0);
 
         tile.Badge = isChosen ? $"x{stack.Units}" : "";
         tile.Classes.Set("ware--in", isChosen);
