@@ -56,10 +56,9 @@ public sealed class Undercroft
     /// <summary>One bay, from the middle of the nave to the wall at +X.</summary>
     void BuildBay(SceneObject bay)
     {
-        const float Half = Bay / 2;
+        const float Half = Bay / 2, Behind = 14;
         var top = hall.Height;
-        (Vector3 Min, Vector3 Max) wall = (new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
-        bay.Solid(wall.Min, wall.Max);
+        bay.Solid(new(halfWidth - Plinth, 0, -Half), new(halfWidth + HalfWall, top, Half));
         (Vector3 Min, Vector3 Max) Pier(float z) => (new(halfNave - 0.6f, 0, z), new(halfNave + 0.6f, top, z + HalfPier));
         (Vector3 Min, Vector3 Max)[] piers = [Pier(-Half), Pier(Half - HalfPier)];
         foreach (var (min, max) in piers) bay.Solid(min, max);
@@ -69,10 +68,10 @@ public sealed class Undercroft
         GivesWay.Past(bay, arcade, piers);
         var side = bay.Child("Wall");
         // Behind whoever stands in the corner of one hall, the camera looks along the wall of the next.
-        TooClose.Watch(side, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)));
+        TooClose.Watch(side, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)), IsInHall);
         Piece(side, works => works.Turned(90, () => SideWall(works)));
-        // Its plinth would hide the legs of whoever leans on it. It goes with the next one, lest an end stand beside him.
-        GivesWay.Past(bay, side, (wall.Min - Vector3.Forward * Half, wall.Max + Vector3.Forward * Half));
+        // To a camera behind the wall, its plinth would hide the legs of whoever leans on it. It goes with the next one, lest an end stand beside him.
+        GivesWay.Past(bay, side, (new(halfWidth + 0.3f, 0, -Bay), new(halfWidth + Behind, top, Bay)));
         Piece(bay.Child("Stone"), works =>
         {
             works.Floor.Paint(look.Floor).Face(new(0, 0, -Half), new(0, 0, Half), new(halfWidth, 0, Half), new(halfWidth, 0, -Half), Vector3.Up);
@@ -80,6 +79,12 @@ public sealed class Undercroft
             Roof(works);
         });
         HallLights.Stream(bay.Child("Stream"), new(halfWidth - 0.9f - 2 * HalfChannel, -Half, 2 * HalfChannel, Bay), look.Stream);
+    }
+
+    bool IsInHall(Vector3 place)
+    {
+        var from = root.LocalPoint(place);
+        return MathF.Abs(from.X) < halfWidth && MathF.Abs(from.Z) < halfLength;
     }
 
     void Arcade(Works works)

@@ -10,6 +10,7 @@ sealed class TooClose : InTheWay
     /// <summary>The distance from its own place to its farthest corner.</summary>
     float reach;
     bool isHidden;
+    Func<Vector3, bool>? isAtHome;
 
     /// <summary>Leaves out what is neither slim nor tall.</summary>
     /// <param name="box">What it takes up, as it stands.</param>
@@ -18,11 +19,13 @@ sealed class TooClose : InTheWay
         if (box.Size.Y >= Lowest && MathF.Max(box.Size.X, box.Size.Z) <= Widest) Watch(thing, box);
     }
 
-    public static void Watch(SceneObject thing, Bounds box)
+    /// <param name="isAtHome">Tells of a place in the world whether whoever is there keeps it in view: the wall of one's own room.</param>
+    public static void Watch(SceneObject thing, Bounds box, Func<Vector3, bool>? isAtHome = null)
     {
         thing.Add<TooClose>(way =>
         {
             way.box = box;
+            way.isAtHome = isAtHome;
             way.reach = box.Centre.Length + box.Extents.Length;
         });
     }
@@ -36,6 +39,7 @@ sealed class TooClose : InTheWay
     {
         // A town has hundreds of them.
         var far = reach * Object.Scale.Y + ArmsReach;
-        return Vector3.SquaredDistance(eye, Object.Position) < far * far && IsRightBefore(Object.LocalPoint(eye), Object.LocalPoint(end), box);
+        return Vector3.SquaredDistance(eye, Object.Position) < far * far && IsRightBefore(Object.LocalPoint(eye), Object.LocalPoint(end), box)
+            && isAtHome?.Invoke(end) is not true;
     }
 }
