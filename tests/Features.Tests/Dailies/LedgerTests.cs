@@ -130,6 +130,24 @@ public class LedgerTests
         Assert.Null(visit.Notice("ov_nb_name"));
     });
 
+    [Theory]
+    [InlineData(4, 12, 15)]
+    [InlineData(30, 55, 65)]
+    public void A_title_won_in_a_fight_waits_for_its_end_but_no_longer_than_a_minute(int blows, double least, double most) => Play(async visit =>
+    {
+        await visit.BeStruck();
+        await visit.Game.Until(() => visit.Player.CheckBooleanProperty("combatstate"));
+        var began = Clock.Time;
+        await visit.Try("title Lionheart");
+        for (var blow = 0; blow < blows && visit.Notice("ov_nb_name") is null; blow++)
+        {
+            await visit.BeStruck();
+            await visit.Game.Seconds(2);
+        }
+        await visit.NameCard("Lionheart");
+        Assert.InRange(Clock.Time - began, least, most);
+    });
+
     [Fact]
     public void A_rung_is_claimed_once_and_only_when_reached() => Play(async visit =>
     {
