@@ -5,7 +5,7 @@ namespace Qel;
 // The player's purse and bags, and the pictures of emblems.
 public partial class GuildSource
 {
-    public const int VeridaId = 1, DovozId = 4, SilverId = 10;
+    public const int VeridaId = CurrencyIds.Verida, DovozId = CurrencyIds.Dovoz, SilverId = 10;
 
     static GuildEmblemSet? Set => GuildEmblemSet.Active;
 

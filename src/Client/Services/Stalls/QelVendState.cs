@@ -12,7 +12,7 @@ public static partial class QelVendState
     public const float WatchSeconds = 8;
     public const int BaseSlots = 6, MaxSlots = 20, SlotPack = 2;
     /// <summary>Dovoz, in which fees are paid until the server names another currency.</summary>
-    public const int ShopCurrency = 4;
+    public const int ShopCurrency = CurrencyIds.Dovoz;
     /// <summary>The purse and the worth of the whole counter together may not pass this.</summary>
     public const long PurseCeiling = 2_000_000_000;
 

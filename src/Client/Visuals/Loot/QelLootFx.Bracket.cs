@@ -5,7 +5,7 @@ namespace Qel;
 // The server tells what was gained, and only then from which corpse. Gains are collected for a moment, to see whether that follows.
 public static partial class QelLootFx
 {
-    public const int VeridaCurrencyId = 1;
+    public const int VeridaCurrencyId = CurrencyIds.Verida;
     public const float BracketTimeout = 1.2f;
 
     /// <summary>Beyond so many, corpses are forgotten once they are so many seconds old.</summary>

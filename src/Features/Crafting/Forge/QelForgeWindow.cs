@@ -15,7 +15,7 @@ public sealed partial class QelForgeWindow()
     public enum Picker { PickNone, PickItem, PickStone, PickAid, PickGem, PickReceiver, PickDonor, PickAid2 }
 
     public const int TabUpgrade = 0, TabSocket = 1, TabReset = 2, TabTransfer = 3;
-    public const int VeridaId = 1, DovozId = 4;
+    public const int VeridaId = CurrencyIds.Verida, DovozId = CurrencyIds.Dovoz;
     public const string ClosedWords = "Upgrading at the Altar is closed for now.";
     /// <summary>Seconds until a quote or a reset detail counts as lost.</summary>
     public const float QuoteWait = 6;

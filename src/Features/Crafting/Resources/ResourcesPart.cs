@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>A page of the resources window, or a piece of one: what all of them count, write and draw with.</summary>
 abstract class ResourcesPart(Element root, IResources resources)
 {
-    public const int Verida = 1, Dovoz = 4;
+    public const int Verida = CurrencyIds.Verida, Dovoz = CurrencyIds.Dovoz;
 
     public Element Root => root;
 

@@ -8,7 +8,7 @@ sealed class UrnOffer(ISource source)
 {
     public enum State { Idle, Confirm, Sending, Result }
 
-    const int VeridaId = 1;
+    const int VeridaId = CurrencyIds.Verida;
 
     /// <summary>The gear, in the order in which it was chosen.</summary>
     readonly List<long> offered = [];

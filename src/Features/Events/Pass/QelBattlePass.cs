@@ -9,7 +9,7 @@ namespace Qel;
 public static partial class QelBattlePass
 {
     const string Subtype = "sv.QEL_BATTLEPASS";
-    const int DovozId = 4;
+    const int DovozId = CurrencyIds.Dovoz;
     const int FreshFor = 10, MissionsFreshFor = 5, TrackAskGap = 2;
 
     /// <summary>This character's progress, as the server has told it. Moments are in Unix milliseconds.</summary>

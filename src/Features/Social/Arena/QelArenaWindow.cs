@@ -7,7 +7,7 @@ namespace Qel;
 public sealed partial class QelArenaWindow()
     : GameWindow<QelArenaWindow>("arena/Qel_Arena", order: 33675, suppressor: "arena", hold: "Qel.Arena", binding: "arena"), IArenaDoor
 {
-    internal const int VeridaId = 1;
+    internal const int VeridaId = CurrencyIds.Verida;
 
     static readonly Colour pool = new(0.3f, 0.2f, 0.09f, 0.18f);
 

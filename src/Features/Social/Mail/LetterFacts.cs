@@ -9,7 +9,7 @@ static class LetterFacts
     /// <summary>The number of a subject's letters that fit into a question.</summary>
     public const int LongestAsked = 44;
     const string Verida = "Verida";
-    const int VeridaId = 1, LongestSubject = 100;
+    const int VeridaId = CurrencyIds.Verida, LongestSubject = 100;
     const double MsAnHour = 3_600_000, HoursADay = 24, HoursAWeek = 168;
 
     /// <summary>A letter's money, counted in the smallest coin of its chain.</summary>

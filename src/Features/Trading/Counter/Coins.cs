@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The face of a currency, and the chips of a purse.</summary>
@@ -5,7 +7,7 @@ static class Coins
 {
     /// <summary>An older id under which some servers still quote Dovoz.</summary>
     const int OldDovozId = 11;
-    public const int VeridaId = 1, DovozId = 4;
+    public const int VeridaId = CurrencyIds.Verida, DovozId = CurrencyIds.Dovoz;
 
     public sealed record Chip(int CurrencyId, long Amount, string Unit);
 

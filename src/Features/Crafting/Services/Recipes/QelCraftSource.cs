@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>Holds the server's book against bags and purse, checks each batch before it is sent, and says what came of it.</summary>
 public sealed class QelCraftSource : ICraftSource
 {
-    public const int VeridaId = 1;
+    public const int VeridaId = CurrencyIds.Verida;
     public const float BusyTimeout = 8;
 
     readonly InFlight<string> batch = new(BusyTimeout);

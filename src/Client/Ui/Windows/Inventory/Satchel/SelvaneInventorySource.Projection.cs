@@ -5,7 +5,7 @@ namespace Qel;
 // Making the records anew.
 public sealed partial class SelvaneInventorySource
 {
-    const int Dovoz = 4;
+    const int Dovoz = CurrencyIds.Dovoz;
 
     readonly record struct Shown(SelvaneInventoryItem Item, InvItem View);
 

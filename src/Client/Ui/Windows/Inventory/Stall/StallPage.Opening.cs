@@ -6,7 +6,7 @@ namespace Qel;
 // Opening and closing the stall, and what else costs money. Every sum is shown before it is paid.
 sealed partial class StallPage
 {
-    const int Verida = 1;
+    const int Verida = CurrencyIds.Verida;
 
     static readonly Colour Gold = new(0.93f, 0.81f, 0.47f, 1);
 

@@ -6,7 +6,7 @@ namespace Qel;
 /// <summary>The player's means to pay a journey. A count is null while there is no inventory to ask.</summary>
 static class Fares
 {
-    public const int VeridaCurrencyId = 1;
+    public const int VeridaCurrencyId = CurrencyIds.Verida;
 
     /// <summary>Options that the player cannot tell apart, such as a pass and its bound twin, as one.</summary>
     public sealed record DisplayOption(PortalTravelOption Option, int? Held);
