@@ -43,7 +43,7 @@ public sealed partial class QelMainMenu()
 
     /// <summary>The world stays in sight between the two boards, another window's texts do not.</summary>
     protected override void CameToFront(float order) =>
-        Need("mnu_root").Classes.Set("mnu--over", FromTheFront.Any(window => window != this && window is { Suppressor: not null, IsShown: true }));
+        Need("mnu_root").Classes.Set("mnu--over", FromTheFront.Any(window => window != this && window.FillsScreen));
 
     protected override void Paint()
     {

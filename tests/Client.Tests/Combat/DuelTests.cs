@@ -43,6 +43,8 @@ public sealed class DuelTests
         await visit.Game.Until(() => visit.Notice("ov_cnf_msg") is not null);
         Assert.StartsWith("Ben has challenged you to a Duel.", visit.Notice("ov_cnf_msg"));
         await visit.Agree();
+        Assert.Equal(id, ClientAPI.GetTargetOid());
+        ClientAPI.ClearTarget();
         await visit.Game.Until(() => ben.CheckBooleanProperty("attackable"));
 
         Say(line, id, new AutoAttackMessage { ObjectId = me, AttackType = "strike", AttackStatus = true });

@@ -316,6 +316,13 @@ public class SkillBarTests
     {
         await visit.TakeUp(Gate);
         visit.Listen(EVENTS.ERROR_MESSAGE);
+        // Not behind a window that fills the screen.
+        foreach (var key in (Key[])[Key.G, Key.Q, Key.G])
+        {
+            await visit.Game.Press(key);
+            await visit.Game.Seconds(1);
+        }
+        Assert.Empty(visit.Told(EVENTS.ERROR_MESSAGE));
         await visit.Game.Press(Key.Q);
         await visit.Game.Until(() => visit.HudText("wset_name") == "SET II");
         await visit.Answered();

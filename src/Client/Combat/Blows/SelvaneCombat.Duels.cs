@@ -33,7 +33,7 @@ public sealed partial class SelvaneCombat
     {
         var world = ClientAPI.WorldManager;
         if (world.GetObjectOidList().Select(oid => world.GetObjectNode(oid)).FirstOrDefault(node =>
-            node is SelvanePlayer && node.Name == challenger) is { } rival) ClientAPI.SetTarget(rival.Oid);
+            node?.ObjectType == ObjectNodeType.User && node.Name == challenger) is { } rival) ClientAPI.SetTarget(rival.Oid);
     }
 
     void HandleDuelChallengeEnd() => challenges.WithdrawAll();

@@ -4,7 +4,13 @@ namespace Qel;
 public abstract partial class GameWindow
 {
     /// <summary>Open, but behind a window that fills the screen.</summary>
-    public bool IsCovered => IsOpen && pile.FindIndex(pile.IndexOf(this) + 1, static window => window is { Suppressor: not null, IsShown: true }) >= 0;
+    public bool IsCovered => IsOpen && pile.FindIndex(pile.IndexOf(this) + 1, static window => window.FillsScreen) >= 0;
+
+    /// <summary>Whether the world is out of sight behind a window.</summary>
+    public static bool AnyFillsScreen => pile.Exists(static window => window.FillsScreen);
+
+    /// <summary>Open, and hides the world.</summary>
+    public bool FillsScreen => Suppressor is not null && IsShown;
 
     /// <summary>
     /// Lies before all other windows, and is asked before them what Escape and Return are for. A window that opens another beside itself

@@ -25,7 +25,7 @@ sealed class DeskKeys(DeskErrands errands)
         (Key.V, WhisperKey),
         (Key.X, QelEmoteWindow.ToggleSit),
         (Key.C, QelEmoteWindow.Toggle),
-        (Key.Q, QelWeaponSwitch.Next),
+        (Key.Q, WeaponKey),
         (Key.Tab, QelHudW7Skillbar.NextPage),
     ];
 
@@ -52,6 +52,12 @@ sealed class DeskKeys(DeskErrands errands)
     void UseKey()
     {
         if (QelHudSystem.Instance is not { IsSuppressed: true }) errands.LootKey();
+    }
+
+    /// <summary>Nobody arms himself behind a window that fills the screen. For a picture of the world he may.</summary>
+    static void WeaponKey()
+    {
+        if (!GameWindow.AnyFillsScreen) QelWeaponSwitch.Next();
     }
 
     static void Toggle<T>() where T : class, IDoor => Door<T>.Window?.Toggle();
