@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Tests.Guards;
 
-/// <summary>Each window is left by button, by Escape and by a change of scene, and gives the game back as it found it.</summary>
+/// <summary>Each window is left by button, by Escape, by a change of scene and by the end of the game, and gives the game back as it found it.</summary>
 public sealed class InAndOut : Guard
 {
     /// <summary>A window may have a selection or a sheet of its own to close first.</summary>
@@ -20,6 +20,8 @@ public sealed class InAndOut : Guard
         await CloseOneLayerAtATime();
         await TypeEveryHotkey();
         await ChangeTheScene();
+        // The game ends with all of them open. The services may go first, and whoever still needs one then is a fault in the log.
+        await OpenAll();
     }
 
     async Task GoInAndOut(IDoor window)
