@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>An arena's name, and whether the player can queue for it now.</summary>
+/// <summary>The choice of an arena: its name, hours and levels, whether the player can queue for it now, and the queue itself.</summary>
 public static class ArenaChoice
 {
     static int Level => Math.Max(1, QelSafeClient.Stat(QelSafeClient.Player, "level"));

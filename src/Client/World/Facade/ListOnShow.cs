@@ -21,7 +21,7 @@ public sealed class ListOnShow<T> where T : notnull
     /// <summary>The player wants to see it.</summary>
     public void Ask(T source) => state.Value.Left.Remove(source);
 
-    /// <summary>Tells that something is taken out of it which is not to open a window.</summary>
+    /// <summary>Notes that something is taken from the source unseen: the list that comes of it is to open no window.</summary>
     public void PassBy(T source) => state.Value.Left[source] = Clock.Time;
 
     /// <summary>The window has closed.</summary>

@@ -85,7 +85,7 @@ public partial class SelvaneObjectNode
 
     public void StopTurning() => turn = false;
 
-    /// <summary>Turns the object on. Called once a frame.</summary>
+    /// <summary>Turns the object a step further, to where it is to face. Called once a frame.</summary>
     public virtual void Tick(float seconds)
     {
         if (!turn) return;

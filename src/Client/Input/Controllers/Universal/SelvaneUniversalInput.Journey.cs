@@ -11,7 +11,7 @@ public sealed partial class SelvaneUniversalInput
     const float FindsFoeAfter = 0.3f;
     /// <summary>So many degrees from the middle a foe is still seen, and does not come between the player and the camera.</summary>
     const float SeenBeside = 45;
-    /// <summary>In shares of what is left a second.</summary>
+    /// <summary>The rate at which the view nears its goal, for <see cref="Maths.Approach"/>.</summary>
     const float SwingRate = 1.5f;
     /// <summary>Metres to a foe behind whom a view past walls and trees would open half the place.</summary>
     const float OpensViewWithin = 14;
