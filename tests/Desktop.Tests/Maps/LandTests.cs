@@ -16,6 +16,9 @@ public class LandTests
     /// <summary>The realm knows no slopes and no walls: it puts people wherever the file says.</summary>
     [Theory]
     [InlineData("Qel_MainWorld")]
+    [InlineData("Qel_Vedid")]
+    [InlineData("Qel_AnakaVedid")]
+    [InlineData("Qel_VediVedid")]
     [InlineData("Qel_Sarvatoda")]
     [InlineData("Qel_ZivuDungeon")]
     [InlineData("Qel_Forge")]
