@@ -6,7 +6,10 @@ public sealed class Looming : InTheWay
     /// <summary>A body that is thicker than this hides a person; in metres from the middle.</summary>
     public const float Thick = 0.45f;
 
-    /// <summary>Shows both, also in dark halls. From a half on, it would cut out the flames behind it.</summary>
+    /// <summary>
+    /// The share of the body that stays while it hides the player: both show, also in dark halls. From a half on, it would cut out the flames
+    /// behind it.
+    /// </summary>
     const float SeenThrough = 0.48f;
     const float FadeSeconds = 0.25f;
     /// <summary>Half of what the player takes up, in metres.</summary>

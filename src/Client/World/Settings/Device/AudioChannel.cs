@@ -29,7 +29,7 @@ public sealed class AudioChannel
 
     public static IReadOnlyList<AudioChannel> All { get; } = [Master, Music, Sfx, Ui, Ambient, Footsteps];
 
-    /// <summary>The end of its sliders' names.</summary>
+    /// <summary>The channel's name in the settings windows, whose sliders are named after it.</summary>
     public string Name { get; }
     public string MixerParam { get; }
     /// <summary>Its volume on a new device.</summary>

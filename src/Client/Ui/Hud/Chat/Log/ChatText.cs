@@ -52,7 +52,7 @@ public static partial class ChatText
     [GeneratedRegex(@"\p{Cc}")]
     static partial Regex ControlCharacters { get; }
 
-    /// <summary>The colour of the item's quality.</summary>
+    /// <summary>The colour at the beginning of a link: that of the item's quality.</summary>
     [GeneratedRegex("^<(#[0-9A-F]{6})>")]
     static partial Regex OwnColour { get; }
 
