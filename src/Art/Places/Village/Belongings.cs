@@ -49,7 +49,7 @@ static class Belongings
     internal static void Lantern(Shape paper, Vector3 top)
     {
         const int Sides = 8;
-        paper.Paint(new Colour(0.25f, 0.01f, 0));
+        paper.Paint(new Colour(0.95f, 0.13f, 0.06f));
         // By the picture of a lit window: darker away from the flame.
         (float Down, float Wide, float FromFlame)[] rings = [(0, 0.09f, 0.9f), (0.12f, 0.2f, 0.68f), (0.3f, 0.2f, 0.55f), (0.42f, 0.09f, 0.8f)];
         int Corner(int side, (float Down, float Wide, float FromFlame) ring) =>
