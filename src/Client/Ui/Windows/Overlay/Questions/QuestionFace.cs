@@ -110,8 +110,17 @@ sealed class QuestionFace
         string[] told = text.StartsWith('·') ? text.Split('\n') : [];
         message.Text = told.Length > 0 ? "" : text;
         message.Displayed = message.Text.Length > 0;
-        rules.Refill(told.Select(static rule => new Label(rule).With("k-dialog__text cnf__rule")));
+        rules.Refill(told.Select(Rule));
         rules.Displayed = told.Length > 0;
+    }
+
+    /// <summary>A rule of several lines keeps clear of the dot before it.</summary>
+    static Element Rule(string rule)
+    {
+        var row = new Element().With("cnf__rule");
+        row.Add(new Label("·").With("k-dialog__text"));
+        row.Add(new Label(QelLocalize.T(rule).TrimStart('·', '・', ' ')).With("k-dialog__text cnf__ruletext"));
+        return row;
     }
 
     void ShowSubject(QuestionSpec spec)
