@@ -5,6 +5,8 @@ sealed class RunPlate
 {
     /// <summary>In seconds.</summary>
     const float Heartbeat = 0.5f;
+    /// <summary>Of the HUD: what else shows at its foot makes room.</summary>
+    const string AtTheFoot = "hud--run";
 
     static readonly string[] places = ["hour", "touch", "on-chat"];
     static readonly string[] objectiveTones = ["dim", "good", "late"], clockTones = ["warn", "late"], fillTones = ["boss", "done", "late"];
@@ -43,6 +45,7 @@ sealed class RunPlate
     public void Show(RunView? view)
     {
         plate.Displayed = view is not null;
+        Host?.Classes.Set(AtTheFoot, view is not null);
         chips.Displayed = view is { OffersReturn: true } or { OffersSlay: true };
         PaintArt(view is null ? "" : view.Art ?? artKey);
         if (view is null) return;
@@ -77,6 +80,7 @@ sealed class RunPlate
     public void Remove()
     {
         PaintArt("");
+        Host?.Classes.Remove(AtTheFoot);
         plate.Parent?.Remove(plate);
         chips.Parent?.Remove(chips);
     }
