@@ -41,6 +41,7 @@ sealed class Card : Element
         Add(body = new() { Classes = { "qel-tt__body" }, TouchScrolling = TouchScrolling.Clamped });
         body.HorizontalScrollerVisibility = ScrollerVisibility.Hidden;
         body.IgnoresPointer = body.Viewport.IgnoresPointer = body.Content.IgnoresPointer = true;
+        QelScrollFade.Attach(body);
         return body.Content;
     }
 
