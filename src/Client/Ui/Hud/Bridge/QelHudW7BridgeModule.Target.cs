@@ -30,6 +30,12 @@ public sealed partial class QelHudW7BridgeModule
     {
         RebindTarget(HasPlayer ? Target : null);
         var seen = target is null || Filtered(target) ? null : Describe(target);
+        // What a shot takes is seen when it strikes, as its number is.
+        if (seen?.Hp < drv.target?.Hp && CombatImpactSync.HoldsDeath(target!.Oid))
+        {
+            seen = seen with { Hp = drv.target.Hp };
+            slowAt = 0;
+        }
         if (seen == drv.target) return;
         drv.target = seen;
         drv.PushLive();
