@@ -100,13 +100,14 @@ static class Lion
     static void Face(Shape shape, Clay body)
     {
         shape.Follow = static _ => new((int)BeastBone.Head, 1);
+        Vector3 Muzzle(float x, float y) => shape.Touch(new(x, y, 1.3f), Vector3.Back);
         // A groove from the nose down, and a mouth that curls up to its corners.
-        (Vector3, float) Lip(float x, float y, float thick) => (shape.Touch(new(x, y, 1.3f), Vector3.Back) + new Vector3(0, 0, 0.003f), thick);
+        (Vector3, float) Lip(float x, float y, float thick) => (Muzzle(x, y) + new Vector3(0, 0, 0.003f), thick);
         (Vector3, float)[] groove = [.. Enumerable.Range(0, 5).Select(i => Lip(0, 1.172f - 0.0115f * i, 0.005f))],
             mouth = [.. Enumerable.Range(-6, 13).Select(i => i / 6f).Select(at =>
                 Lip(0.050f * at, 1.126f - 0.030f * Sin(Abs(at) * 2.3f) , 0.0062f - 0.0035f * Abs(at)))];
         shape.Paint(new Colour(0.13f, 0.09f, 0.08f), Matter.Bright);
-        shape.Ball(new(0, 1.192f, 1.014f), new(0.038f, 0.024f, 0.017f), 6, 3);
+        shape.Ball(Muzzle(0, 1.192f), new(0.038f, 0.024f, 0.017f), 6, 3);
         shape.Paint("_Color_Secondary", 0.6f);
         shape.Tube(3, 0.6f, groove);
         shape.Tube(4, 0.6f, mouth);

@@ -7,10 +7,22 @@ static class Lights
     public static readonly Colour Lake = Colour.Parse("#6FB4F0"), Spirit = Colour.Parse("#B493EA"), Dust = Colour.Parse("#C9B08A");
 
     static readonly Dictionary<string, Mesh> meshes = [];
-    static Material? added;
+    static Material? added, veiled;
 
     /// <summary>Light that is added to what is behind it, in the colours of a mesh's corners.</summary>
     public static Material Added => added.Live() ?? (added = Additive());
+
+    /// <summary>The same, but brightest in the middle of the mesh's picture and gone at its edges.</summary>
+    static Material Veiled
+    {
+        get
+        {
+            if (veiled.Live() is { } made) return made;
+            veiled = Additive();
+            veiled.MainTexture = Resources.Load<Texture>("Fx/Textures/Light");
+            return veiled;
+        }
+    }
 
     public static Material Additive()
     {
@@ -77,7 +89,7 @@ static class Lights
     public static void Tail(SceneObject at, Colour colour, float width, float seconds, float begins = 0) => at.Add<Trail>(trail =>
     {
         var bright = Colour.Lerp(colour, White, 0.5f);
-        trail.Material = Added;
+        trail.Material = begins > 0 ? Veiled : Added;
         trail.Colours = begins > 0
             ? new([(0, bright), (1, colour)], [(0, 0), (begins, 0.5f * colour.A), (0.5f, 0.3f * colour.A), (1, 0)])
             : FadingOut(bright, colour);
