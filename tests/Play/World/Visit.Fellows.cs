@@ -54,6 +54,9 @@ public sealed partial class Visit
         await Painted();
     }
 
+    /// <summary>Moves the ring away from the stall of the yard, which would stand between the fighters and whoever looks on.</summary>
+    public void ClearTheRing() => InRealm(static world => world.Home.Map.Places["Ring"] = new(0, 0, 26));
+
     /// <summary>Strikes down the fighter of the house, once he stands.</summary>
     public async Task FellTheFighter()
     {

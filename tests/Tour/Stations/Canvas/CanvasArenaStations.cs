@@ -6,6 +6,7 @@ static class CanvasArenaStations
     static async Task The_canvas_arenas(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        visit.ClearTheRing();
         await visit.Arrange("level 15");
         await tour.Press(Key.H);
         await visit.Painted();

@@ -101,6 +101,7 @@ static class DocumentSocietyStations
     static async Task A_match_in_documents(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        visit.ClearTheRing();
         await visit.Arrange("level 15");
         await Press(visit, Bar("toolbar-arena"));
         var arenas = Root<UISelvaneArenaList>();

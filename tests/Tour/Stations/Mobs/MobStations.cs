@@ -18,7 +18,7 @@ static class MobStations
     static async Task The_ring_with_its_dummy_and_the_three_target_rings(Tour tour)
     {
         var (visit, _) = await Enter(tour, inhabited: true);
-        Look(new(-0.8f, 2.3f, 31), new(1.2f, 0.9f, 37));
+        Look(new(-3.6f, 2.5f, 33.6f), new(1.4f, 0.9f, 38.5f));
         await tour.Seconds(2);
         foreach (var (name, picture) in new[] { ("Practice dummy", "neutral"), ("Rukh", "friend"), ("Stonewarden", "foe") })
         {
