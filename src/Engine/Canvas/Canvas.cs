@@ -87,9 +87,12 @@ public sealed partial class Canvas : CanvasPart
     }
 
     /// <summary>Adds all graphics that can be seen over the world, each with its area in pixels from the top left. Allocates nothing.</summary>
-    public static void FindShown(List<(CanvasGraphic Graphic, Rect Area)> into)
+    /// <param name="from">The order of the lowest canvas.</param>
+    /// <param name="below">The order that all of them lie below.</param>
+    public static void FindShown(List<(CanvasGraphic Graphic, Rect Area)> into, float from = float.NegativeInfinity, float below = float.PositiveInfinity)
     {
-        for (var i = 0; i < Overlays.Count; i++) Overlays[i].Drawing.FindShown(into);
+        for (var i = 0; i < Overlays.Count; i++)
+            if (Overlays[i].Input.Order is var order && order >= from && order < below) Overlays[i].Drawing.FindShown(into);
     }
 
     void FollowScreen()

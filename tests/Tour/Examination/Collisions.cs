@@ -19,7 +19,7 @@ static class Collisions
     public static IEnumerable<Finding> In(Shown[] all)
     {
         Afloat[] floating = [.. OnScreen(all), .. InTheWorld()];
-        var needed = all.Where(static shown => !IsAfloat(shown.Element) && !shown.Element.IsCovered).Select(static shown => (shown.Element, Area: NeededBy(shown)))
+        var needed = BeforeVeils(all).Where(static shown => !IsAfloat(shown.Element) && !shown.Element.IsCovered).Select(static shown => (shown.Element, Area: NeededBy(shown)))
             .Where(static entry => !entry.Area.IsEmpty && OpacityOf(entry.Element) >= Faintest).ToArray();
         foreach (var (place, one) in floating.Index())
         {
@@ -29,6 +29,21 @@ static class Collisions
                 if (Meet(one.Area, area)) yield return new(Flaw.Collision, one.Suspect, "lies on", element);
         }
     }
+
+    /// <summary>Leaves out what lies behind a veil: nobody reads or presses it while the question in front of it is open.</summary>
+    static IEnumerable<Shown> BeforeVeils(Shown[] all)
+    {
+        // The first panel is in front, and in each the last element.
+        foreach (var panel in all.GroupBy(static shown => shown.Element.Panel))
+        {
+            var veil = Array.FindLastIndex([.. panel], IsVeil);
+            foreach (var shown in panel.Skip(veil + 1)) yield return shown;
+            if (veil >= 0) yield break;
+        }
+    }
+
+    static bool IsVeil(Shown shown) => !shown.Element.IgnoresPointer && shown.Area.Holds(shown.ScreenArea)
+        && shown.Element.Resolved.BackgroundColour.A * OpacityOf(shown.Element) >= Faintest;
 
     static IEnumerable<Afloat> OnScreen(Shown[] all) =>
         from shown in all

@@ -51,7 +51,6 @@ public sealed class CanvasAdminMessage : ListeningComponent, IMayLeaveScreen
     protected override void Listen(Wiring wiring)
     {
         SetShown(false);
-        Lanes.KeepOff(wiring, () => showing ? Object.Box!.OnScreen : default);
         wiring.Event(EVENTS.ADMIN_MESSAGE, told =>
         {
             if (told.eventArgs is [{ } message, ..]) Show(message);

@@ -16,6 +16,9 @@ sealed class Lane(Element element, LaneRank rank)
     /// <summary>A line gives up so much of its length at a time, and each time has to hide so much less for it.</summary>
     const float Shorter = 200, ShorterFor = 10;
 
+    /// <summary>What a card may hide before it lies down: some ground, and the edge of a picture.</summary>
+    const int MostHidden = 100;
+
     /// <summary>The class of one that has found no room as it is, and lies down: its sheet may make it wide and flat.</summary>
     const string Flat = "qel-lane--flat";
 
@@ -64,7 +67,7 @@ sealed class Lane(Element element, LaneRank rank)
         // Nothing moves away from under the pointer.
         if (!isNew && rank <= LaneRank.Window) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
-        var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && !room.IsFree(best);
+        var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && (!room.IsFree(best) || room.HiddenBy(best) > MostHidden);
         if (!isNew && !liesDown && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
         if (liesDown) element.Classes.Add(Flat);
         // Its new form looks for a place of its own.

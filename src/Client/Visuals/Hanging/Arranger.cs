@@ -74,7 +74,7 @@ public static class Arranger
     }
 
     /// <summary>The canvas also shows plates, numbers and labels that hang over something in the world.</summary>
-    static bool IsInWorld(SceneObject? piece)
+    internal static bool IsInWorld(SceneObject? piece)
     {
         for (; piece is not null; piece = piece.Parent)
         {

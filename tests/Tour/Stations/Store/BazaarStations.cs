@@ -79,8 +79,6 @@ static class BazaarStations
         await visit.Decline();
         await store.Activate("Starter Pack III");
         await store.Click("bzs__opt", 1);
-        // What was received is told beside the question, over the veiled store.
-        tour.Meant(Flaw.Collision, "ov_card");
         await Save(tour, "picker");
 
         await store.Click("GEAR (6)", "bzs_cancel");

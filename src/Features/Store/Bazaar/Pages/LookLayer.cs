@@ -51,7 +51,7 @@ sealed class LookLayer
         var face = Well(ware.item, 1, "bzv__face");
         var stage = Group("bzv__stage",
             face, turntable.HangSeat(face), Words(LookWords(look.kind), "bzv__kick"), Words("DRAG TO TURN", "bzv__hint"));
-        var card = Group("bzv__card",
+        var card = Group("k-framed bzv__card",
             Group("bzv__scene", Group("bzv__fade")), stage.With("bzv__stage--wide", look.kind == "mount"), LookSide(ware));
         card.IgnoresPointer = false;
         layer.Refill(card);

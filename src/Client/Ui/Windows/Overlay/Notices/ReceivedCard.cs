@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>The card of what the player has just received, or of what was announced. What comes in one burst shares a card.</summary>
 sealed class ReceivedCard
 {
-    const int CardRows = 5;
+    const int CardRows = 5, ManyRows = 4;
     const float BurstGap = 0.5f, ItemLife = 3;
 
     sealed record ItemLine(string Name, int Count, Func<Picture?>? Icon);
@@ -83,6 +83,7 @@ sealed class ReceivedCard
         total.Text = !isAnnouncement && lines.Count > 1 ? $"{lines.Count} ITEMS" : "";
         more.Text = $"+ {lines.Count - CardRows} more in your bag";
         more.Displayed = lines.Count > CardRows;
+        card.Classes.Set("card--many", lines.Count >= ManyRows);
         foreach (var (i, row) in rows.Index())
         {
             row.Element.Displayed = i < lines.Count;
@@ -98,7 +99,9 @@ sealed class ReceivedCard
         row.Name.Text = RichText.Escape(line.Name);
         row.Count.Text = line.Count > 1 ? $"×{QelNum.N(line.Count)}" : "";
         // Points and currencies may have none.
-        row.Icon.Displayed = !isAnnouncement && line.Icon is not null;
+        var isPictured = !isAnnouncement && line.Icon is not null;
+        row.Icon.Displayed = isPictured;
+        row.Element.Classes.Set("card__row--pictured", isPictured);
         if (line.Icon is { } icon) LateIcon.Show(row.Icon, icon);
         else LateIcon.Clear(row.Icon);
     }
