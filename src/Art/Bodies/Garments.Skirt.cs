@@ -34,7 +34,7 @@ public static partial class Garments
         {
             // Seen from below and when it swings, the cloth has an inside.
             shape.Paint("_Color_Primary", 0.35f);
-            shape.Sheet(11, 1, (u, v) => Cloth(u, 0.05f + 0.45f * v, -0.03f), closed: true, inside: true);
+            shape.Sheet(11, 1, (u, v) => Cloth(u, 0.05f + 0.37f * v, -0.045f), closed: true, inside: true);
             shape.Paint("_Color_Tertiary", 1, Matter.Metal);
             // It bends at the same heights as the skirt below, or that would come through.
             float[] panel = [0.20f, .. heights[1..^1], 1.03f];

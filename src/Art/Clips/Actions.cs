@@ -177,7 +177,7 @@ static partial class Actions
     /// <summary>Legs crossed, back straight, hands on the knees.</summary>
     static readonly Stance seat = new()
     {
-        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(27, 13, 2, 36, -70, 0, 12), Left = new(27, 13, 2, 36, -70, 0, 12),
+        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(27, 13, 2, 45, -70, 0, 12), Left = new(27, 13, 2, 45, -70, 0, 12),
         RightFoot = new(-0.20f, 0.055f, 0.16f, 0, -66, 112), LeftFoot = new(0.20f, 0.035f, 0.24f, 0, -66, 112), Cape = 3, Train = 76, Hem = -0.8f, Settle = 0.01f,
     };
 
