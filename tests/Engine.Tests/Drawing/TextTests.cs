@@ -28,6 +28,7 @@ public class TextTests
     [InlineData("<b>ANA'S</b> STALL · +15?", "Ana's Stall · +15?")]
     [InlineData("UPGRADE?  THE ITEM CAN BREAK", "Upgrade?  The Item Can Break")]
     [InlineData("MAKE 6 x SMALL AMRITA", "Make 6 x Small Amrita")]
+    [InlineData("HOW MANY GO IN?  THE REST STAYS IN (10)", "How Many Go In?  The Rest Stays in (10)")]
     [InlineData("Left as WRITTEN", "Left as WRITTEN")]
     public void A_title_in_capitals_reads_like_others(string text, string shown)
     {

@@ -50,15 +50,25 @@ public static class TextCases
             if (to == from)
             {
                 // "UPGRADE? THE ITEM CAN BREAK" has two beginnings.
-                isFirst |= text[to++] is '.' or '!' or '?' or ':' or '·';
+                isFirst |= Ends(text[to++]);
                 continue;
             }
             var word = text[from..to];
-            var capitals = isFirst || !small.Contains(word) ? 1 : 0;
+            var capitals = isFirst || !small.Contains(word) || IsLast(text, to) ? 1 : 0;
             if (!StaysInCapitals(word)) word.AsSpan(capitals).ToLowerInvariant(shown[(from + capitals)..to]);
             isFirst = false;
         }
     });
+
+    static bool Ends(char sign) => sign is '.' or '!' or '?' or ':' or '·';
+
+    /// <summary>Whether a title, or one of its sentences, says nothing more from there on: "How Many Go In?".</summary>
+    static bool IsLast(string text, int from)
+    {
+        while (from < text.Length && !char.IsLetterOrDigit(text[from]))
+            if (Ends(text[from++])) return true;
+        return from == text.Length;
+    }
 
     /// <summary>Numbers such as "II", and what cannot be spoken as a word.</summary>
     static bool StaysInCapitals(string word) =>
