@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Realm;
 
@@ -36,7 +37,8 @@ public sealed class RealmServices
     /// <summary>Holds an answer back as long as the switches say; false when there is to be none.</summary>
     internal bool MayAnswer()
     {
-        if (Switches.Delay > TimeSpan.Zero) Thread.Sleep(Switches.Delay);
+        // Whoever waits for it goes on as soon as the switch is turned back.
+        for (var held = Stopwatch.StartNew(); held.Elapsed < Switches.Delay;) Thread.Sleep(5);
         return !Switches.Silent;
     }
 }

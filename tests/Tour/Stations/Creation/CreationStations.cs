@@ -22,7 +22,7 @@ static class CreationStations
         await creation.Forge();
         await tour.Save("creation-refused");
         await creation.Name("Mahamayuravardha");
-        creation.Hall.Realm.Switches.Delay = TimeSpan.FromSeconds(1.5);
+        creation.Hall.Realm.Switches.Delay = TimeSpan.FromMinutes(1);
         await creation.Click("forgeButton");
         await tour.Save("creation-waiting");
         creation.Hall.Realm.Switches.Delay = TimeSpan.Zero;

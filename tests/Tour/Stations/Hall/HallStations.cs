@@ -62,7 +62,7 @@ static class HallStations
         var hall = await Arrive(tour, [ana]);
         await hall.Pick(0);
         hall.Lose("Ana");
-        hall.Realm.Switches.Delay = TimeSpan.FromSeconds(1.5);
+        hall.Realm.Switches.Delay = TimeSpan.FromMinutes(1);
         hall.Realm.Switches.Queue = 214;
         await hall.Click("enterButton");
         await tour.Save("hall-entering");

@@ -66,11 +66,12 @@ static class UsableStations
         await tour.Save("champions-gate-rises");
         await visit.GoTo("Qel_MainWorld", "Shore");
         visit.Controller.CameraYaw = 0;
-        await visit.Try("hour 21");
+        // The lamps keep the world's clock, in whose day this sky has six: at 20 it is midnight above them, and at 14 noon.
+        await visit.Try("hour 20");
         await tour.Seconds(3);
         await tour.Save("lamps-at-night");
-        await visit.Try("hour 12");
-        await tour.Seconds(3);
+        await visit.Try("hour 14");
+        await tour.Seconds(6);
         await tour.Save("none-at-noon");
         await visit.GoTo("Qel_MainWorld", "Wood");
         await visit.StandAt(new Vector3(-148, 3, -184));

@@ -40,7 +40,7 @@ static class LoginStations
         var login = await LoginVisit.Begin(tour);
         // The hall is kept from coming, so that the exit can be seen.
         SelvaneClient.Instance!.LoadLevelAsync = _ => { };
-        login.Realm.Switches.Delay = TimeSpan.FromMilliseconds(300);
+        login.Realm.Switches.Delay = TimeSpan.FromMinutes(1);
         await tour.Press(Key.Return);
         await tour.Seconds(0.5);
         await tour.Save("login-progress");

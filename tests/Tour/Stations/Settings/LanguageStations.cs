@@ -10,7 +10,7 @@ static class LanguageStations
         await InEach(tour, "login");
         await login.Click("qel_settingsButton");
         await tour.Seconds(0.6);
-        await InEach(tour, "login-settings");
+        await InEach(tour, "login-settings", () => tour.Click(login.Find<Element>("qel_set_langChips").Children[QelLocalize.CurrentIndex]));
     }
 
     [Station]
@@ -33,13 +33,12 @@ static class LanguageStations
         await visit.Arrange("level 47", "give Nightwarden 1 +7", "give Small Amrita 18", "give Ember Garnet 6");
         await tour.Seconds(4);
         await InEach(tour, "hud");
-        await InEach(tour, "menu", async () =>
+        await InEach(tour, "menu", Reopen);
+        await InEach(tour, "menu-exit", async () =>
         {
-            QelMainMenu.Close();
-            await visit.OpenMenu();
+            await Reopen();
+            await visit.ClickInMenu("mnu_exit");
         });
-        await visit.ClickInMenu("mnu_exit");
-        await InEach(tour, "menu-exit");
         await visit.ClickInMenu("mnu_confirm_no");
         QelMainMenu.Close();
         await visit.OpenBags();
@@ -52,7 +51,15 @@ static class LanguageStations
         {
             await tour.Click(visit.Settings.Need($"cx_sp_{section}"));
             await tour.Seconds(1);
-            await InEach(tour, $"settings-{section}");
+            await InEach(tour, $"settings-{section}", section != "account" ? null
+                : () => tour.Click(visit.Settings.Need("ch_lang").Children[QelLocalize.CurrentIndex]));
+        }
+
+        // What the menu says of the player is written as it opens.
+        async Task Reopen()
+        {
+            QelMainMenu.Close();
+            await visit.OpenMenu();
         }
     }
 
