@@ -48,7 +48,16 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     /// </summary>
     static readonly ConcurrentDictionary<string, byte[]> packed = [];
 
-    static byte[] Packed(string name) => packed.GetOrAdd(name, static name => VistaPainter.Paint(all[name], name));
+    /// <summary>Before the path of a picture that lies behind words.</summary>
+    const string Quiet = "quiet/";
+
+    static byte[] Packed(string name) => packed.GetOrAdd(name, static name =>
+    {
+        var place = PlaceOf(name);
+        return VistaPainter.Paint(all[place], place, isQuiet: place != name);
+    });
+
+    static string PlaceOf(string name) => name.StartsWith(Quiet, StringComparison.Ordinal) ? name[Quiet.Length..] : name;
 
     [OnLoad(StartStep.GameParts)]
     static void Register()
@@ -62,7 +71,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     const int CardWidth = 512;
 
     static Texture? Soon(string name, int width, Func<string, Texture?> make) =>
-        all.ContainsKey(name) ? PictureLoader.MakeSoon(width, width * VistaPainter.Height / VistaPainter.Width, () => make(name)) : null;
+        all.ContainsKey(PlaceOf(name)) ? PictureLoader.MakeSoon(width, width * VistaPainter.Height / VistaPainter.Width, () => make(name)) : null;
 
     static Texture Card(string name)
     {
@@ -73,7 +82,8 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     }
 
     /// <summary>
-    /// While the player signs in, so that no window has to wait for its ground. Tests and the tour paint only what they ask for.
+    /// While the player signs in, so that no window has to wait for its ground; a quiet one is faint enough to come a moment later. Tests and
+    /// the tour paint only what they ask for.
     /// </summary>
     [OnLoad(StartStep.AfterFirstScene)]
     static void PaintAhead()

@@ -173,6 +173,7 @@ sealed partial class VistaPainter
     void Door()
     {
         sketch.Pool(Middle, Floor - 20, 130, 100, lamp.WithAlpha(0.5f));
+        if (isQuiet) return;
         Shape(Tone.Along(new(0, Floor - 62), new(0, Floor), lamp, Colour.Lerp(lamp, Colour.White, 0.75f)), path =>
         {
             path.MoveTo(Middle - 19, Floor);

@@ -7,7 +7,7 @@ namespace Diya.Art.Kit;
 /// Paints a vista from the back to the front, in flat shapes that grow darker as they come nearer. The edges stay quiet, for texts stand
 /// there.
 /// </summary>
-sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
+sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance, bool isQuiet)
 {
     public const int Width = 1280, Height = 720;
 
@@ -17,12 +17,13 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
     readonly Colour high = Hex(vista.High), low = Hex(vista.Low), lamp = Hex(vista.Lamp);
 
     /// <summary>The picture as a JPEG file. For any thread.</summary>
-    public static byte[] Paint(Vista vista, string name)
+    /// <param name="isQuiet">Without the moon and the lit door, which would shine through what is written over them.</param>
+    public static byte[] Paint(Vista vista, string name, bool isQuiet)
     {
         // The same name always gets the same hills.
         var seed = name.Aggregate(17, (sum, letter) => sum * 31 + letter);
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        new VistaPainter(new(surface.Canvas), vista, new(seed)).Paint();
+        new VistaPainter(new(surface.Canvas), vista, new(seed), isQuiet).Paint();
         using var picture = surface.Snapshot();
         using var file = picture.Encode(SKEncodedImageFormat.Jpeg, quality: 97);
         return file.ToArray();
@@ -70,11 +71,21 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
             var y = Between(0, 340);
             sketch.Disc(Between(0, Width), y, Between(0.4f, 1.2f), Colour.White.WithAlpha(Between(0.3f, 0.9f) * (1 - y / 340)));
         }
+        PaintMoon();
+    }
+
+    /// <summary>Its place is drawn by lot also where it is not shown, so that the same hills follow.</summary>
+    void PaintMoon()
+    {
         var moon = new SKPoint(Middle + Between(-230, 230), Between(170, 230));
         var light = Colour.Lerp(Hex("#FFF6E4"), low, 0.12f);
         sketch.Pool(moon.X, moon.Y, 260, 260, Colour.Lerp(light, low, 0.5f).WithAlpha(0.42f));
-        sketch.Disc(moon.X, moon.Y, 62, light);
-        for (var i = 0; i < 7; i++) sketch.Pool(moon.X + Between(-30, 30), moon.Y + Between(-30, 30), 20, 16, low.WithAlpha(0.14f));
+        if (!isQuiet) sketch.Disc(moon.X, moon.Y, 62, light);
+        for (var i = 0; i < 7; i++)
+        {
+            var spot = moon + new SKPoint(Between(-30, 30), Between(-30, 30));
+            if (!isQuiet) sketch.Pool(spot.X, spot.Y, 20, 16, low.WithAlpha(0.14f));
+        }
     }
 
     void PaintHills()

@@ -77,7 +77,7 @@ public sealed partial class QelCraftingWindow()
         stage.Open(wiring);
         QelCraftHub.Source?.Ask();
         QelStarterPacks.AskCraftScope();
-        QelWindowGround.Paint(Piece("cw_paint"), Ground);
+        QelWindowGround.PaintBehind(Piece("cw_paint"), Ground);
         if (Locked) place.Showcase();
         wiring.Every(Root, 100, Watch);
     }

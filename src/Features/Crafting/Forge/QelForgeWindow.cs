@@ -115,7 +115,7 @@ public sealed partial class QelForgeWindow()
         }
         resultPendingShow = false;
         if (tab == TabReset) resets.Reopened();
-        QelWindowGround.Paint(Piece("fgz_paint"), Painting);
+        QelWindowGround.PaintBehind(Piece("fgz_paint"), Painting);
         wiring.Every(Root, TickMs, Tick);
         wiring.Every(Root, FxStepMs, () => ring.Step(st == State.Ritual, st == State.Result ? verdict.IsWin : null));
         if (QelAltarVeil.On) wiring.Every(Root, 1000, PaintVeil);

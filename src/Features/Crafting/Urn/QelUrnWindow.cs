@@ -79,7 +79,7 @@ public sealed partial class QelUrnWindow : FormWindow<QelUrnWindow>, IUrnDoor
     protected override void Opened(Wiring wiring)
     {
         feeding.Ask();
-        QelWindowGround.Paint(Piece("urz_paint"), "ravodeze");
+        QelWindowGround.PaintBehind(Piece("urz_paint"), "ravodeze");
         wiring.Every(Root, TimerMs, feeding.Watch, TimerMs);
         wiring.Every(Root, VeilMs, PaintVeil, VeilMs);
         wiring.Every(Root, FxStepMs, fire.Step);

@@ -121,7 +121,7 @@ public sealed partial class QelBazaarWindow()
         wiring.Every(Root, 1000, TickClocks, firstAfterMs: 1000);
         CloseWithTheWorld(wiring);
         Piece("bz_screen").Classes.Add("bz-screen--on");
-        QelWindowGround.Paint(Piece("bzz_paint"), GroundPainting);
+        QelWindowGround.PaintBehind(Piece("bzz_paint"), GroundPainting);
 
         skinPass.Start();
         QelDovozShop.Request();

@@ -53,7 +53,7 @@ public sealed partial class QelRepairWindow()
     protected override void Opened(Wiring wiring)
     {
         StartOver();
-        QelWindowGround.Paint(Piece("rp_paint"), "forge");
+        QelWindowGround.PaintBehind(Piece("rp_paint"), "forge");
     }
 
     protected override void Paint()

@@ -42,6 +42,12 @@ public static class QelWindowGround
         static Length Percent(float share) => Length.Percent(Maths.Clamp01(share) * 100);
     }
 
+    /// <summary>
+    /// The same for what lies behind a window's words and buttons: the place without its brightest lights, which would shine through them.
+    /// </summary>
+    public static bool PaintBehind(Element? ground, string? key, int image = 0) =>
+        !string.IsNullOrEmpty(key) && Paint(ground, $"quiet/{key}", image);
+
     static Held? Hold(string key)
     {
         if (held.TryGetValue(key, out var known)) return known;

@@ -52,7 +52,7 @@ public sealed partial class QelDailiesWindow
             one.Mark(isOn, entering);
         }
         Set("dl_sub", shown.Subtitle);
-        QelWindowGround.Paint(ground, shown.Ground);
+        QelWindowGround.PaintBehind(ground, shown.Ground);
 
         turns.CutTurnShort();
         LeavePages();

@@ -183,7 +183,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     {
         var paint = Need("dlg_paint");
         var place = QelAtlasWindow.PrettyScene(Scenes.Active.Name);
-        if (!QelWindowGround.Paint(paint, QelAtlasWindow.ArtSlug(place))) QelWindowGround.Paint(paint, "zurorud");
+        if (!QelWindowGround.PaintBehind(paint, QelAtlasWindow.ArtSlug(place))) QelWindowGround.PaintBehind(paint, "zurorud");
     }
 
     void TakeKey()
