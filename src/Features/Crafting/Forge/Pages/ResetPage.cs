@@ -20,6 +20,12 @@ sealed class ResetPage : ForgePage
     {
         public string State => Told?.state ?? (Setting.IsOpen ? "empty" : "set");
         public string GemName => (Told?.gemName).Or(Setting.Gem?.name ?? (Setting.IsOpen ? "" : "A gem"));
+
+        /// <summary>One that is on its way back has left the socket already: the server tells its name alone.</summary>
+        public Item? Gem => Setting.Gem ?? (Told is { gemName: { Length: > 0 } name } ? Named(name) : null);
+
+        static Item? Named(string name) =>
+            SelvanePrefabManager.Instance?.GetItemPrefabData().FirstOrDefault(item => item.name == name) is { } known ? Src.Template(known.templateId) : null;
     }
 
     /// <summary>Seconds after which the detail is asked for again.</summary>
@@ -161,7 +167,7 @@ sealed class ResetPage : ForgePage
     {
         var state = row.State;
         var told = row.Told;
-        var gem = state == "empty" ? null : row.Setting.Gem;
+        var gem = state == "empty" ? null : row.Gem;
         element.Classes.Set("rr--open", state == "empty");
         Wells.Fill(element.Need("icon"), gem);
         element.Set("plus", state == "empty" ? "+" : gem is null ? "?" : "");
