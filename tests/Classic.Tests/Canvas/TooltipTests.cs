@@ -56,9 +56,12 @@ public class TooltipTests
         text.Heading("f");
         text.Socket("g");
         text.Half("h", "");
+        // Half a line is too short for it.
+        text.Half("i", "");
+        text.Half("a-rather-long-name", "12 (7)");
         Tooltip.Show(Put("<Box/>"), text);
         var lines = Tooltip.main.contentPanel!.Children.Select(line => string.Concat(TextsOn(line.Box!)));
-        Assert.Equal("ab c d e f gh", string.Join(' ', lines).Trim());
+        Assert.Equal("ab c d e f gh i a-rather-long-name12 (7)", string.Join(' ', lines).Trim());
         return Task.CompletedTask;
     });
 

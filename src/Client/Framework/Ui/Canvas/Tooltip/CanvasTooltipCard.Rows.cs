@@ -14,7 +14,8 @@ public sealed partial class CanvasTooltipCard
     }
 
     /// <summary>
-    /// Turns the queue into lines, with the description behind them. Two half rows share one, which is of the kind of the first.
+    /// Turns the queue into lines, with the description behind them. Two half rows share one, which is of the kind of the first, unless
+    /// that would break their words.
     /// </summary>
     internal void Build()
     {
@@ -27,7 +28,7 @@ public sealed partial class CanvasTooltipCard
             if (row.separator) Append(Owner.separator)?.Active = Separates(place);
             else if (row.title) BuildTitle(row);
             else if (open is null) open = BuildLine(row);
-            else if (open.Fill(row, isLeft: false)) open = null;
+            else if (open.Fill(row, isLeft: false)) open = open.IsCrowded ? BuildApart(open, row) : null;
         }
         attributes.Clear();
         (description, RichDescription).DrawLast();
@@ -45,6 +46,12 @@ public sealed partial class CanvasTooltipCard
         var line = Append(row.socket ? Owner.socketRow : row.resource ? Owner.resourceRow : Owner.attributeRow)?.Get<CanvasTooltipLine>();
         (line as CanvasTooltipAttributeRow)?.ColoursPlainLabels = IsBeside;
         return line?.Fill(row, isLeft: true) == true && !row.singleColumnRow ? line : null;
+    }
+
+    CanvasTooltipLine? BuildApart(CanvasTooltipLine crowded, AttributeInfo row)
+    {
+        crowded.rightHalf?.Active = false;
+        return BuildLine(row);
     }
 
     /// <summary>Sections open and close with a rule each; one is seen only before something to read.</summary>

@@ -14,6 +14,9 @@ public abstract class CanvasTooltipLine : CanvasPart
         return true;
     }
 
+    /// <summary>Whether a side has more words than room.</summary>
+    internal virtual bool IsCrowded => false;
+
     private protected abstract bool Write(AttributeInfo row, bool isLeft);
 
     private protected static bool Write(CanvasLabel? label, string text, Colour? colour)
@@ -45,6 +48,9 @@ public sealed class CanvasTooltipAttributeRow : CanvasTooltipLine
 
     /// <summary>On the main card the plain labels keep the colour of their template.</summary>
     internal bool ColoursPlainLabels { get; set; }
+
+    internal override bool IsCrowded =>
+        Array.Exists([leftText, RichLeftText, rightText, RichRightText], static label => label?.PreferredWidth > label?.Box.Width);
 
     private protected override bool Write(AttributeInfo row, bool isLeft) =>
         Write(isLeft ? leftText : rightText, isLeft ? leftTextValue : rightTextValue, row, ColoursPlainLabels ? row.textColour : null)
