@@ -118,4 +118,18 @@ public class LanguageTests
         }
         return Task.CompletedTask;
     });
+
+    /// <summary>Over its head a creature is looked up as one, since players may be called like a word.</summary>
+    [Fact]
+    public void A_creature_has_one_name_over_its_head_and_in_the_windows() => KitScreen.Show("", (_, _) =>
+    {
+        var creatures = EffectTable.Read<QelMobIntroFx.Table>(Resources.Load<string>(QelMobIntroFx.TablePath))!.mobs;
+        Assert.NotEmpty(creatures);
+        foreach (var index in Enumerable.Range(1, QelLocalize.Languages.Count - 1))
+        {
+            QelLocalize.SetLanguage(index);
+            Assert.All(creatures, static creature => Assert.Equal(QelLocalize.T(creature.n), Translations.Find("Mobs/" + creature.n) ?? creature.n));
+        }
+        return Task.CompletedTask;
+    });
 }
