@@ -272,7 +272,7 @@ public class JourneyTests
             new(3, here + new Vector3(0, 0, 35), VeinKind.Ore));
         await visit.Game.Seconds(0.3);
         Assert.Equal("NEAREST VEIN · CONFLUENCE", chip.Need<Label>("head").Text);
-        Assert.Equal("Iron and Jade · 30 m · 2 nearby", chip.Need<Label>("line").Text);
+        Assert.Equal("Iron and Jade · 30\u00A0m · 2 nearby", chip.Need<Label>("line").Text);
 
         await visit.Game.Click(chip);
         await visit.Game.Seconds(0.3);

@@ -62,6 +62,7 @@ public class TextTests
     [InlineData("Unbreakablelongword", "Unbreakablelo|ngword")]
     [InlineData("one\ntwo\n", "one\n|two\n|")]
     [InlineData("灯りの道を歩く。そして門", "灯りの道を歩|く。そして門")]
+    [InlineData("« Guardian lion »", "« Guardian |lion »")]
     public void Lines_break_where_custom_allows(string text, string lines)
     {
         var block = Text(text, 205);

@@ -13,7 +13,9 @@ static class LineBreaks
         if (index <= 0 || index >= text.Length) return false;
         char before = text[index - 1], after = text[index];
         if (IsSpace(after) || char.IsLowSurrogate(after)) return false;
-        if (IsSpace(before) || before == '\u200B') return true;
+        // « A name » keeps its marks.
+        if (IsSpace(before)) return after is not ('»' or '›') && (index < 2 || text[index - 2] is not ('«' or '‹'));
+        if (before == '\u200B') return true;
         if (before is '-' or '–' or '—' or '\u2010') return index > 1 && char.IsLetterOrDigit(text[index - 2]) && char.IsLetter(after);
         if (!IsIdeograph(before) && !IsIdeograph(after)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before)

@@ -25,7 +25,7 @@ sealed class VeinChip(Element chip)
         var others = ready < 2 ? "" : $" · {ready}{(inRuzize ? " awake here" : " nearby")}";
         Write(
             head: (isWalking ? "WALKING TO THE " : "NEAREST ") + word + variant,
-            line: Invariant($"{NameOf(vein)} · {MathF.Round(distance)} m{others}"),
+            line: Invariant($"{NameOf(vein)} · {MathF.Round(distance)}\u00A0m{others}"),
             verb: isWalking ? "STOP" : "GO");
         Dress(vein, vein.Kind, isWalking);
     }
