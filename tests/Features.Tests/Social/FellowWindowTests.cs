@@ -11,6 +11,19 @@ public class FellowWindowTests
     static Element Offer(Visit visit, string name) => visit.Fellows.Need("fw_offers").Children.First(row => row.Need<Label>("name").Text == name);
 
     [Fact]
+    public void An_open_window_speaks_the_chosen_language_at_once_also_beside_a_name() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana");
+        await visit.OpenFellows();
+        Assert.StartsWith("Online now", Line(), StringComparison.Ordinal);
+        QelLocalize.SetLanguage(1);
+        await visit.Painted();
+        Assert.StartsWith(QelLocalize.T("Online now"), Line(), StringComparison.Ordinal);
+
+        string Line() => visit.FriendRow("Ana").Need<Label>("line").ShownText;
+    });
+
+    [Fact]
     public void Friends_are_added_by_name_by_target_and_from_a_suggestion() => Visit.ToTheWorld(async visit =>
     {
         visit.InRealm(world => world.Companion("Devi"));

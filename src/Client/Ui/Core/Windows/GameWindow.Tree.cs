@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // The window's elements. A layout says by three classes what the base looks after:
@@ -150,6 +152,8 @@ public abstract partial class GameWindow
         // Turning a device moves its notch without another size.
         wiring.Every(Root, 500, Dock, firstAfterMs: 500);
         wiring.On<GeometryChange>(Root, _ => Dock());
+        // Labels translate the game's own words by themselves, but not a line that has a name in it.
+        wiring.Event(EVENTS.UPDATE_LANGUAGE, PaintSoon);
         PlayEntrance();
     }
 

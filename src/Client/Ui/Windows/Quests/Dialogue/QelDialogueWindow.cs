@@ -51,7 +51,6 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         {
             if (NpcInteraction.Ends(end, NpcInteraction.Dealing.Talk)) Close();
         });
-        wiring.Event(EVENTS.UPDATE_LANGUAGE, PaintSoon);
         wiring.Events([EVENTS.QUEST_ITEM_UPDATE, EVENTS.QUEST_LOG_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], () =>
         {
             if (IsOpen && IsOnQuest) quest.Paint();
