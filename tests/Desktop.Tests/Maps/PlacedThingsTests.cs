@@ -8,7 +8,7 @@ namespace Tests.Maps;
 /// <summary>Whoever places something on a map sees only its own file. Here all of them stand side by side.</summary>
 public class PlacedThingsTests
 {
-    const float Person = 0.35f, Vein = 0.75f, Herb = 0.3f;
+    const float Person = 0.35f, Pole = 0.12f, Vein = 0.75f, Herb = 0.3f;
 
     sealed record Thing(string Name, Vector3 Place, float Radius, bool IsBuilt = false, bool HasFloor = false);
 
@@ -57,9 +57,15 @@ public class PlacedThingsTests
         const float Small = 3;
         foreach (var building in (map.Land?.Buildings ?? []).Union(map.Dressing))
         {
-            // One walks below it.
-            if (building.Template == "Places/Festoon") continue;
             var box = BoundsOf(building.Template);
+            if (building.Template == "Places/Festoon")
+            {
+                // One walks below its rope.
+                foreach (var end in (float[])[-0.5f, 0.5f])
+                    yield return new("a pole of " + building.Template,
+                        building.Position + Quaternion.About(Vector3.Up, building.Facing) * new Vector3(end * building.Scale * box.Size.X, 0, 0), Pole, IsBuilt: true);
+                continue;
+            }
             var radius = (box.Size.X + box.Size.Z) / 4 * building.Scale;
             if (radius < Small && box.Size.Y > 0.4f && box.Min.Y < 1) yield return new(building.Template, building.Position, radius, IsBuilt: true);
         }
