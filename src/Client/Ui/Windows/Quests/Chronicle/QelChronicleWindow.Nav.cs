@@ -60,8 +60,8 @@ public sealed partial class QelChronicleWindow
     void PaintGround()
     {
         var key = LoaderKey(Selected is { } q ? RegionOf(q) : NavRegion());
-        QelWindowGround.Paint(Need("qs_paint"), key);
-        if (Selected is not null) QelWindowGround.Paint(Need("qs_hero"), key);
+        QelWindowGround.PaintBehind(Need("qs_paint"), key);
+        if (Selected is not null) QelWindowGround.PaintBehind(Need("qs_hero"), key);
     }
 
     static NavCard ActCard(QuestChapter act, int place)

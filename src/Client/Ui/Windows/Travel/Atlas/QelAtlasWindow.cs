@@ -97,7 +97,7 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         Need("at_search_hint").Displayed = Need<TextField>("at_search").Value.Length == 0;
         maps!.ShowsJourneys = tab == TabFavs;
         Page.Paint();
-        AtlasKit.ApplyLargeArt(Need("at_bg"), Page.Backdrop);
+        AtlasKit.ApplyLargeArt(Need("at_bg"), Page.Backdrop, isBehind: true);
         Set("at_meta", Page.Tally);
     }
 

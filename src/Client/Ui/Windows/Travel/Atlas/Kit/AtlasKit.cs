@@ -35,9 +35,11 @@ static class AtlasKit
     }
 
     /// <summary>The large picture, which is given back when the window closes.</summary>
-    public static void ApplyLargeArt(Element art, string? name)
+    /// <param name="isBehind">Under the whole page, where its moon would look out between the cards.</param>
+    public static void ApplyLargeArt(Element art, string? name, bool isBehind = false)
     {
-        if (!QelWindowGround.Paint(art, PlaceNames.ArtSlug(name))) QelWindowGround.Release(art);
+        var slug = PlaceNames.ArtSlug(name);
+        if (!(isBehind ? QelWindowGround.PaintBehind(art, slug) : QelWindowGround.Paint(art, slug))) QelWindowGround.Release(art);
         ApplyArt(art, name);
     }
 
