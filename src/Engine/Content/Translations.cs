@@ -37,8 +37,9 @@ public static class Translations
     /// <summary>The language of that name, also without its region: "English (Canada)" is spoken as "English".</summary>
     public static string? Match(string language) => Known(language) ?? Known(language.Split(" (")[0]);
 
-    /// <summary>The text of a term; null when there is none.</summary>
-    public static string? Find(string term) => own.GetValueOrDefault(term) ?? home.GetValueOrDefault(term);
+    /// <summary>The text of a term; null when there is none. A language may have it under its English text alone.</summary>
+    public static string? Find(string term) =>
+        own.GetValueOrDefault(term) ?? (home.GetValueOrDefault(term) is { } english ? own.GetValueOrDefault(english, english) : null);
 
     /// <summary>The text of a term, or the term itself.</summary>
     public static string Say(string term) => Find(term) ?? term;

@@ -17,10 +17,11 @@ public class LanguageTests
 
     [Theory]
     [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:")]
-    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("Silver III", "Plata III")]
+    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("5 x Gold", "5 x Oro"), InlineData("Silver III", "Plata III")]
     [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]
     [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
     [InlineData("Ana has slain Gold! · Silver", "Oro cayó ante Ana · Plata"), InlineData("Ana · Bo has slain Gold!", "Ana · Oro cayó ante Bo")]
+    [InlineData("Ana has slain Bo!\nBo has slain Gold!", "Bo cayó ante Ana\nOro cayó ante Bo")]
     [InlineData("Ana has slain {0}!", "{0} cayó ante Ana"), InlineData("{1} has slain Bo!", "Bo cayó ante {1}")]
     [InlineData("Ana has slain Gold! Level 3", "Oro cayó ante Ana Nivel 3"), InlineData("Ana has slain Gold! Ana waves", null)]
     [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null),

@@ -9,17 +9,17 @@ public class TranslationTests
         void Write(string language, string feature, string terms) =>
             File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "texts", "languages", language)).FullName, feature), terms);
         Write("English", "combat.json", """{ "MissedSelf": "You missed" }""");
-        Write("English", "items.json", """{ "Items/Sword": "Sword" }""");
-        Write("Spanish", "all.json", """{ "Items/Sword": "Espada", "Trade": "Comercio" }""");
+        Write("English", "items.json", """{ "Items/Sword": "Sword", "Signs/Ring": "The Ring" }""");
+        Write("Spanish", "all.json", """{ "Items/Sword": "Espada", "Trade": "Comercio", "The Ring": "El ring" }""");
         Play(game =>
         {
             var changes = 0;
             Translations.Changed += () => changes++;
-            string Said() => string.Join(", ", new[] { "Items/Sword", "MissedSelf", "Trade" }.Select(Translations.Say));
-            Assert.Equal("Sword, You missed, Trade", Said());
+            string Said() => string.Join(", ", new[] { "Items/Sword", "MissedSelf", "Trade", "Signs/Ring" }.Select(Translations.Say));
+            Assert.Equal("Sword, You missed, Trade, The Ring", Said());
             Translations.Current = "Spanish (Mexico)";
             Assert.Equal(("Spanish", 1), (Translations.Current, changes));
-            Assert.Equal("Espada, You missed, Comercio", Said());
+            Assert.Equal("Espada, You missed, Comercio, El ring", Said());
             Translations.Current = "Klingon";
             Assert.Equal(("Spanish", 1), (Translations.Current, changes));
             Assert.Null(Translations.Find("Trade Cancelled"));

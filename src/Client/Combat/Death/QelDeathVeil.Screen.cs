@@ -73,7 +73,7 @@ public sealed partial class QelDeathVeil
         var isNamed = info is { Killer.Length: > 0 };
         Show("ov_veil_killer", isNamed ? Translations.Find($"Mobs/{info!.Killer}") ?? info.Killer : null);
         Show("ov_veil_hit", isNamed && info!.Hit > 0 ? $"-{QelNum.N(info.Hit)}" : null);
-        Show("ov_veil_ask_k", isNamed ? null : info is null ? "..." : "UNKNOWN");
+        Show("ov_veil_ask_k", isNamed ? null : info is null ? "..." : QelLocalize.T("UNKNOWN"));
     }
 
     void PaintLoss()

@@ -53,7 +53,7 @@ sealed class CraftPass
         var title = place.Book.Title(entry.Recipe);
         var question = new QelOverlay.ConfirmSpec
         {
-            title = $"USE {pass.Name}?", subject = title.ToUpperInvariant(), meta = $"{QelNum.N(pass.Held)} IN YOUR BAG",
+            title = $"USE {pass.Name}?", subject = QelLocalize.T(title).ToUpperInvariant(), meta = $"{QelNum.N(pass.Held)} IN YOUR BAG",
             icon = Src.ItemIcon(RecipeBook.ResultOf(entry.Recipe)), yes = "CRAFT", no = "CANCEL",
             message = $"Crafts {Math.Max(1, pass.Recipe.qty)} x {title} now. No materials, no Verida, and it always succeeds. The pass is used up.",
         };

@@ -65,7 +65,7 @@ sealed class WeeklyChestPage : DailiesPage
     {
         button.Name = $"dl_tier_{chest.tier}";
         button.Classes.Set("tier--on", chest == PickedChest());
-        button.Need<Label>("text").Plain = $"{(chest.name.Length > 0 ? chest.name.ToUpperInvariant() : "CACHE")} · {chest.tier}";
+        button.Need<Label>("text").Plain = $"{QelLocalize.T(chest.name.Length > 0 ? chest.name.ToUpperInvariant() : "CACHE")} · {chest.tier}";
         button.Need("done").Displayed = chest.claimed;
         button.Need("waiting").Displayed = IsReady(chest, Desk.Snap!);
     }

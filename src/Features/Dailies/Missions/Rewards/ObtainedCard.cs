@@ -49,7 +49,7 @@ sealed class ObtainedCard(Element card, IDailiesSource source, Func<bool> isCove
     {
         { Item: > 0 } => new(part, Times(part.Count), source.ItemName(part.Item), GainKind.Item),
         { Cur: > 0 } => new(part, Amount(part.Amt), source.CurrencyName(part.Cur), GainKind.Currency),
-        _ => new(part, Amount(part.Exp), "Experience", GainKind.Exp),
+        _ => new(part, Amount(part.Exp), QelLocalize.T("Experience"), GainKind.Exp),
     };
 
     void ShowObtained()
@@ -109,7 +109,7 @@ sealed class ObtainedCard(Element card, IDailiesSource source, Func<bool> isCove
         {
             if (obQueue is [var only]) return only.Text("  ");
             var names = string.Join(Between, obQueue.Take(MostNames).Select(static line => line.Text(" ")));
-            return obQueue.Count > MostNames ? $"{names}{Between}+{obQueue.Count - MostNames} more" : names;
+            return obQueue.Count > MostNames ? $"{names}{Between}{QelLocalize.T($"+{obQueue.Count - MostNames} more")}" : names;
         }
     }
 

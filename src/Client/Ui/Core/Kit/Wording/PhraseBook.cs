@@ -83,13 +83,17 @@ sealed partial class PhraseBook
         return null;
     }
 
-    /// <summary>"5 Small Amrita" and "Slash III", by what is counted.</summary>
+    /// <summary>"5 Small Amrita", "5 x Small Amrita" and "Slash III", by what is counted.</summary>
     string? Counted(string text)
     {
         var (first, last) = (text.IndexOf(' '), text.LastIndexOf(' '));
         if (first < 1) return null;
         if (Number.Replace(text[..first], "").Length == 0)
-            return table.TryGetValue(text[first..].TrimStart(), out var counted) ? $"{text[..first]} {counted}" : null;
+        {
+            var thing = text[first..].TrimStart();
+            var times = thing.StartsWith("x ", StringComparison.Ordinal) || thing.StartsWith("× ", StringComparison.Ordinal) ? 2 : 0;
+            return table.TryGetValue(thing[times..].TrimStart(), out var counted) ? $"{text[..first]} {thing[..times]}{counted}" : null;
+        }
         return text[(last + 1)..].All(static c => c is 'I' or 'V' or 'X') && table.TryGetValue(text[..last], out var ranked)
             ? ranked + text[last..]
             : null;
@@ -100,8 +104,9 @@ sealed partial class PhraseBook
         if (text.Length < ShortestAnnouncement || depth >= DeepestAnnouncement) return null;
         foreach (var pattern in patterns)
         {
-            // No name has a separator in it: such a text is several, of which each is translated by itself.
-            if (pattern.Match(text) is not { } values || values.Any(static value => value?.Contains(Separator) == true)) continue;
+            // No name has a separator or a line feed in it: such a text is several, of which each is translated by itself.
+            if (pattern.Match(text) is not { } values || values.Any(static value => value?.Contains(Separator) == true || value?.Contains('\n') == true))
+                continue;
             return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, isTitle, depth + 1) ?? Left(value, isTitle) : null);
         }
         return null;

@@ -73,11 +73,12 @@ sealed class SkinBar
         parts["iv_skin_wear"].Enabled = loose is not null || (chosen is not null && !isWorn);
         parts["iv_skin_bare"].Enabled = isWorn;
         var bothHands = twoHanded && (loose ?? chosen) is not null ? "  ·  two-handed, both hands" : "";
-        parts.Get<Label>("iv_skin_note").Plain = SkinLine(group, loose, chosen) + bothHands;
+        parts.Get<Label>("iv_skin_note").Plain = QelLocalize.T(SkinLine(group, loose, chosen) + bothHands);
 
         var offersBoth = !twoHanded && (IsDaggerSkin(chosen) || IsDaggerSkin(loose));
         parts["iv_skin_both"].Displayed = offersBoth;
         parts["iv_skin_main"].Displayed = parts["iv_skin_off"].Displayed = !twoHanded;
+        parts.Get<Button>("iv_skin_off").Text = QelLocalize.T("Off", "Hand");
         SetHandScope(handScope == BothHands && !offersBoth ? MainHand : handScope);
     }
 

@@ -51,7 +51,7 @@ sealed class SkinCard
     void PaintBadge(InvItem skin)
     {
         var shows = skin.templateId == EffectiveMain || skin.templateId == EffectiveOff;
-        var hands = WornHands(skin.templateId) switch { Hand.Both => " · BOTH", Hand.Off => " · OFF", _ => " · MAIN" };
+        var hands = WornHands(skin.templateId) switch { Hand.Both => " · BOTH", Hand.Off => $" · {QelLocalize.T("Off", "Hand").ToUpperInvariant()}", _ => " · MAIN" };
         badge.Text = (shows ? "WORN" : "READY") + (IsDaggerSkin(skin) ? hands : "");
         badge.Classes.Set("wdc__badge--idle", !shows);
     }

@@ -68,7 +68,7 @@ public sealed partial class QelTooltip
     public static void ShowMini(string text, Vector2 panelPos)
     {
         if (Instance?.mini is not { } line) return;
-        line.Plain = text;
+        line.Plain = QelLocalize.T(text);
         line.Style.Left = panelPos.X + miniOffset.X;
         line.Style.Top = panelPos.Y + miniOffset.Y;
         line.Displayed = true;
