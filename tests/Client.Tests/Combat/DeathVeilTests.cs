@@ -23,6 +23,21 @@ public sealed class DeathVeilTests
     });
 
     [Fact]
+    public void No_question_of_ones_own_lies_over_the_way_back_but_an_invitation_still_waits() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Receive("Lampwort", 12);
+        await visit.OpenBags();
+        await visit.Choose(visit.Cell("Lampwort"), "SPLIT");
+        visit.InRealm(static world => world.Companion("Ana"));
+        await visit.Try("as Ana invite");
+        await visit.Die();
+        Assert.False(visit.Above("ov_cnf_amt").IsShown);
+        await visit.Agree();
+        await visit.Game.Until(() => visit.PartyMates is ["Ana"]);
+        Assert.False(QelOverlay.IsAsking);
+    });
+
+    [Fact]
     public void A_point_that_the_server_does_not_answer_becomes_the_save_point() => Visit.ToTheWorld(async visit =>
     {
         ConcurrentQueue<string> asked = [];

@@ -38,6 +38,8 @@ public sealed partial class QelDeathVeil : ListeningComponent
         if (on)
         {
             if (!IsBuilt) Build();
+            // "How many go in?" would lie over the way back to life.
+            QelOverlay.DeclineOwn();
             rozozMode = rozozScenes.Contains(Scenes.Active.Name, StringComparer.OrdinalIgnoreCase);
             info = null;
             SetPoints(rozozMode ? RozozFallback : []);

@@ -33,6 +33,9 @@ public sealed class Question
 
     public bool IsPending => box is not null;
 
+    /// <summary>Something that the player pressed in a window leads to it.</summary>
+    public bool IsOfWindow => owner is GameWindow;
+
     /// <summary>Asks with the usual captions.</summary>
     public static Question Put(Component? owner, string message, Action yes, Func<bool>? still = null, Action? no = null) =>
         new Question { Message = message, Yes = yes, Still = still, No = no }.Put(owner);

@@ -48,6 +48,9 @@ public sealed partial class QelOverlay : IQuestionBox
         if (answer is not null) Instance?.dialog.Withdraw(ask => ask.AmountAnswer == answer);
     }
 
+    /// <summary>Puts away what the player was about to decide, unanswered. Invitations and the like stay.</summary>
+    public static void DeclineOwn() => Instance?.dialog.DeclineOwn();
+
     void IQuestionBox.Show(Question question)
     {
         var spec = new ConfirmSpec

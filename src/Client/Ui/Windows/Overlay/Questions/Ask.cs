@@ -13,6 +13,9 @@ sealed class Ask(QuestionSpec spec)
     /// <summary>It holds the keyboard while it shows.</summary>
     public bool Keys { get; init; }
 
+    /// <summary>The player brought it about, and nobody else waits for the answer.</summary>
+    public bool IsOwn => Question is { } question ? question.IsOfWindow : Keys;
+
     public float Hold => spec is ConfirmSpec confirm ? confirm.holdSeconds : 0;
     public float Seconds => spec is ConfirmSpec confirm ? confirm.seconds : 0;
 

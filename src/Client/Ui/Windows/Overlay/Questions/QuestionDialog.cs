@@ -23,6 +23,13 @@ sealed partial class QuestionDialog(Element screen)
         if (ask is not null) End(ask, false);
     }
 
+    /// <summary>As Escape would, for what the player was about to decide. What others ask stays.</summary>
+    public void DeclineOwn()
+    {
+        // The shown one goes last, so that none that waits is shown in passing.
+        foreach (var ask in waiting.Append(Asking).OfType<Ask>().Where(static ask => ask.IsOwn).ToArray()) End(ask, false);
+    }
+
     /// <summary>For an overlay that goes: nothing more is shown.</summary>
     public void DeclineAll()
     {
