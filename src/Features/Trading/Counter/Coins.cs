@@ -34,7 +34,7 @@ static class Coins
         {
             Face(row.Need("coin"), player(), chip.CurrencyId);
             row.Need<Label>("amount").Plain = QelNum.N(chip.Amount);
-            row.Need<Label>("unit").Plain = chip.Unit;
+            row.Need<Label>("unit").Plain = QelLocalize.T(chip.Unit);
         })
         { SelectedClass = null };
 }

@@ -58,8 +58,8 @@ sealed class WareTile : Element
     public void ShowPrice(IHoldings player, int currencyId, int baseId, string text)
     {
         Coins.Face(coin, player, currencyId, baseId);
-        price.Plain = text;
-        price.Classes.Set("ware__p--long", text.Length > LongPrice);
+        price.Plain = QelLocalize.T(text);
+        price.Classes.Set("ware__p--long", price.Text.Length > LongPrice);
     }
 
     void FitName()

@@ -36,7 +36,7 @@ sealed class BasketCard
         furtherTotals = new(parts["ct_totmore"], "trading/further-total", static total => total.CurrencyId, static (row, total) =>
         {
             row.Need<Label>("amount").Plain = N(total.Amount);
-            row.Need<Label>("unit").Plain = total.Unit;
+            row.Need<Label>("unit").Plain = QelLocalize.T(total.Unit);
         });
         wiring.Click(parts["ct_pay"], payment.Pay);
         wiring.Click(parts["ct_clear"], () =>

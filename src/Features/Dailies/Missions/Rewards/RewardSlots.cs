@@ -31,7 +31,7 @@ sealed class RewardSlots
     {
         slot.Need("icon").Style.BackgroundImage = icon;
         slot.Need<Label>("count").Plain = count;
-        slot.Need<Label>("caption").Plain = caption;
+        slot.Need<Label>("caption").Plain = QelLocalize.T(caption);
     }
 
     static (int, int) KeyOf(DailyReward part) => (part.Cur, part.Item);

@@ -76,9 +76,10 @@ static class TitleGrants
         card.Need<Label>("stamp").Text = stamp;
 
         var item = reward.itemName.Length > 0 ? reward.itemName : $"Item {reward.item}";
-        (card.Need<Label>("amount").Plain, card.Need<Label>("unit").Plain) = reward.IsItem
+        (card.Need<Label>("amount").Plain, var unit) = reward.IsItem
             ? (reward.count >= 2 ? $"{reward.count:N0} x {item}" : item, reward.WasMailed ? "SENT BY MAIL" : "ITEM")
             : ($"{reward.amount:N0}", reward.currencyName);
+        card.Need<Label>("unit").Plain = QelLocalize.T(unit);
         return card;
     }
 
