@@ -33,11 +33,11 @@ static class Mire
         // Two lights look out of it.
         foreach (var side in new[] { -1, 1 })
         {
-            var eye = clay.Feel(new(side * 0.120f, 0.385f, 0), Vector3.Forward, 0.6f);
+            var eye = shape.Touch(new(side * 0.120f, 0.385f, 0.6f), Vector3.Back);
             shape.Paint(new Colour(0.03f, 0.09f, 0.10f), Matter.Bright);
-            shape.Ball(eye - new Vector3(0, 0, 0.012f), new(0.064f, 0.046f, 0.030f), 9, 4);
+            shape.Ball(eye - new Vector3(0, 0, 0.026f), new(0.064f, 0.042f, 0.042f), 9, 4);
             shape.Paint(new Colour(1, 0.84f, 0.50f), Matter.Glowing);
-            shape.Ball(eye + new Vector3(side * -0.006f, -0.002f, 0.006f), new(0.034f, 0.026f, 0.020f), 8, 3);
+            shape.Ball(eye + new Vector3(side * -0.006f, -0.002f, 0.002f), new(0.034f, 0.026f, 0.024f), 8, 3);
         }
         // The lily: a leaf with a notch, and a flower that leans.
         shape.Follow = static _ => new((int)Part.Crown, 1);
