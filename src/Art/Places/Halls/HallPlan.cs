@@ -9,6 +9,8 @@ public sealed class HallPlan : Patch
     public float Height = 11;
     /// <summary>An arch in the middle of that end. Halls that share one lie a wall apart.</summary>
     public bool OpensNorth, OpensSouth;
+    /// <summary>Something stands before the blind arch of that end, so that no small flames shine through it from behind.</summary>
+    public bool IsDarkSouth;
 }
 
 /// <summary>The stone of one place's halls, and the light in them.</summary>

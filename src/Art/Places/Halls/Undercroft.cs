@@ -43,8 +43,8 @@ public sealed class Undercroft
                 TempleTown.Put(root, $"Bay {z} {turn}", new(0, 0, z), turn, BuildBay);
             if (z + Bay < halfLength) AddBraziers(z + Bay / 2);
         }
-        TempleTown.Put(root, "North", new(0, 0, halfLength), 0, end => BuildEnd(end, hall.OpensNorth));
-        TempleTown.Put(root, "South", new(0, 0, -halfLength), 180, end => BuildEnd(end, hall.OpensSouth));
+        TempleTown.Put(root, "North", new(0, 0, halfLength), 0, end => BuildEnd(end, hall.OpensNorth, isDark: false));
+        TempleTown.Put(root, "South", new(0, 0, -halfLength), 180, end => BuildEnd(end, hall.OpensSouth, hall.IsDarkSouth));
         Piece(root.Child("Bedrock"), works => Bedrock.Build(works.Plain, hall, new(halfWidth, halfLength), look.Stone));
         Piece(root.Child("Inlay"), works => Inlay(works, MathF.Min(halfNave - 2.5f, 8)));
         HallLights.Shaft(root.Child("Shaft"), hall.Height, look.Shaft);
@@ -139,7 +139,7 @@ public sealed class Undercroft
     }
 
     /// <summary>The wall that begins at this object and looks to -Z, with its arch open or blind.</summary>
-    void BuildEnd(SceneObject end, bool isOpen)
+    void BuildEnd(SceneObject end, bool isOpen, bool isDark)
     {
         var top = hall.Height;
         var arch = new CuspedArch(HalfDoor, Spring: 4, halfNave, top, HalfWall / 2);
@@ -160,7 +160,7 @@ public sealed class Undercroft
             arch.Build(works.Walls, HalfWall / 2);
             arch.Line(works.Gilt, HalfWall / 2, 0.3f);
             foreach (var side in (float[])[-1, 1]) Flank(works, side);
-            if (!isOpen) WallOfLamps(works);
+            if (!isOpen) FillArch(works, isDark);
         });
         var lamp = new SceneObject("Light", end) { LocalPosition = new(0, 4, -3.5f) };
         lamp.Add<Light>(light =>
@@ -181,14 +181,14 @@ public sealed class Undercroft
         foreach (var y in (float[])[2, 4.4f]) works.Niche(new((door + nave) / 2, y, -0.02f), 0.4f, 1.5f);
     }
 
-    /// <summary>Fills a blind arch: rows of small flames, fewer in each that lies higher.</summary>
-    void WallOfLamps(Works works)
+    /// <summary>Fills a blind arch: unless it is dark, with rows of small flames, fewer in each that lies higher.</summary>
+    void FillArch(Works works, bool isDark)
     {
         const float Back = 0.8f, Half = HalfDoor + 1;
         works.Carved.Paint(look.Stone * 0.6f);
         works.Carved.Face(new(-Half, 0, Back), new(-Half, hall.Height, Back), new(Half, hall.Height, Back), new(Half, 0, Back), Vector3.Back);
         works.Floor.Face(new(-Half, 0, 0), new(-Half, 0, Back), new(Half, 0, Back), new(Half, 0, 0), Vector3.Up);
-        for (var row = 0; row < 6; row++)
+        for (var row = 0; row < 6 && !isDark; row++)
             for (var x = (row - 5) / 2f; x <= (5 - row) / 2f; x++) works.Niche(new(x * 1.05f, 1.3f + 1.1f * row, Back - 0.02f), 0.2f, 0.65f);
     }
 
