@@ -20,7 +20,7 @@ public sealed partial class SceneObject : EngineObject
         Scene = scene;
         if (parent is not null) Place(parent);
         else scene.Roots.Add(this);
-        HiddenInTree = parent is { HiddenInTree: true };
+        RefreshHidden();
         Asleep = asleep || parent is null && scene.IsBuilding;
         ActiveInTree = !Asleep && (parent is null || parent.ActiveInTree);
     }
@@ -126,11 +126,26 @@ public sealed partial class SceneObject : EngineObject
 
     public bool HiddenInTree { get; private set; }
 
+    /// <summary>Hidden, or somebody looks past it: then its shadow stays, since the light must not change with the view.</summary>
+    public bool UnseenInTree { get; private set; }
+
+    /// <summary>So many components let one look past it just now.</summary>
+    internal int LooksPast
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshHidden();
+        }
+    }
+
     void RefreshHidden()
     {
-        var now = Hidden || parent is { HiddenInTree: true };
-        if (now == HiddenInTree) return;
-        HiddenInTree = now;
+        var hidden = Hidden || parent is { HiddenInTree: true };
+        var unseen = hidden || LooksPast > 0 || parent is { UnseenInTree: true };
+        if ((hidden, unseen) == (HiddenInTree, UnseenInTree)) return;
+        (HiddenInTree, UnseenInTree) = (hidden, unseen);
         foreach (var child in children) child.RefreshHidden();
     }
 

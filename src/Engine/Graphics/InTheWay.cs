@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>Something large that lets one look past while it stands between the main camera and whom that is kept on.</summary>
+/// <summary>Something large that lets one look past while it stands between the main camera and whom that is kept on. Its shadow stays.</summary>
 [Order(ComponentStep.Followers)] // After the player, who takes the camera along: a house would flash up for a frame.
 public abstract class InTheWay : Component
 {
@@ -8,12 +8,27 @@ public abstract class InTheWay : Component
     public const float StaysAway = 0.3f;
 
     double backAt = double.NegativeInfinity;
+    bool isLookedPast;
 
     /// <summary>The distance from the camera, in metres, within which anything fills its picture, even if it is no thicker than a pole.</summary>
     protected const float ArmsReach = 2.2f;
 
+    /// <summary>The part of it that goes out of the picture.</summary>
+    protected virtual SceneObject Look => Object;
+
+    /// <summary>Whether it gives way to the camera's second subject, too.</summary>
+    protected virtual bool ShowsBoth => false;
+
     /// <summary>Whether the look from the eye to its end passes through this, or this is right before the eye.</summary>
     protected abstract bool Hides(Vector3 eye, Vector3 end);
+
+    /// <summary>Called in every frame.</summary>
+    protected virtual void Show(bool isInTheWay)
+    {
+        if (isInTheWay == isLookedPast) return;
+        isLookedPast = isInTheWay;
+        Look.LooksPast += isInTheWay ? 1 : -1;
+    }
 
     /// <summary>Whether a box is so close to the eye that it would fill much of the picture, though one may see past it.</summary>
     protected static bool IsRightBefore(Vector3 eye, Vector3 end, in Bounds box)
@@ -23,12 +38,6 @@ public abstract class InTheWay : Component
         var half = MathF.Min(ArmsReach, 0.8f * way.Length) / 2;
         return box.SquaredDistance(eye + way.Normalised * half) < half * half;
     }
-
-    /// <summary>Whether it gives way to the camera's second subject, too.</summary>
-    protected virtual bool ShowsBoth => false;
-
-    /// <summary>Called in every frame.</summary>
-    protected abstract void Show(bool isInTheWay);
 
     protected internal override void OnLateFrame()
     {

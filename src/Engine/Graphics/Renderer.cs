@@ -52,7 +52,9 @@ public abstract class Renderer : Component
     public bool ForcedOff { get; set; }
 
     /// <summary>No camera looks at it, whoever has switched it off.</summary>
-    internal bool IsLeftOut => ForcedOff || Object.HiddenInTree;
+    internal bool IsLeftOut => ForcedOff || Object.UnseenInTree;
+    /// <summary>Nor does the sun.</summary>
+    internal bool IsGone => ForcedOff || Object.HiddenInTree;
 
     /// <summary>Fades it whatever its materials are, and without touching them: 1 draws it as they say, 0 not at all.</summary>
     public float Opacity { get; set; } = 1;

@@ -124,17 +124,17 @@ public class CameraTests
     });
 
     [Fact]
-    public void A_house_between_the_camera_and_the_player_is_not_drawn() => InTheYard(async visit =>
+    public void A_house_between_the_camera_and_the_player_is_not_drawn_but_its_shadow_is() => InTheYard(async visit =>
     {
         QelDesktopMode.ProbeDesktop = true;
         var house = Resources.Load<Template>("Places/Cottage")!.Make();
         var look = house.Find("Form 0")!;
         house.Position = Vector3.Lerp(visit.Player.Position, Camera.Main!.Object.Position, 0.7f);
         await visit.Game.Frames(3);
-        Assert.False(look.Active);
+        Assert.Equal((true, false), (look.UnseenInTree, look.HiddenInTree));
         house.Position += Vector3.Right * 100;
         await visit.Game.Seconds(0.5);
-        Assert.True(look.Active);
+        Assert.False(look.UnseenInTree);
     });
 
     [Fact]

@@ -83,7 +83,7 @@ public class PropTests
             camera.Subject = camera.Object.Position + way * (away < 2 ? 6.5f : 2);
             await game.Seconds(0.5);
             Assert.Equal(isSeen, thing.GetAllInChildren<MeshRenderer>().Any(part =>
-                part.Object is { ActiveInTree: true, HiddenInTree: false } && part.Bounds.SquaredDistance(eye with { Y = 1.5f }) < 0.1f));
+                part.Object is { ActiveInTree: true, UnseenInTree: false } && part.Bounds.SquaredDistance(eye with { Y = 1.5f }) < 0.1f));
         }
     }, Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null });
 }

@@ -72,6 +72,10 @@ public class ShadowTests
             Assert.Equal(bright, At(eye, 3, 0), 0.02f);
             remove(false);
         }
+        slab.Object.LooksPast = 1;
+        await game.Frames(2);
+        Assert.True(At(eye, 3, 0) < bright * 0.75f, "the light does not change because somebody looks past the slab");
+        Assert.False(slab.IsVisible);
     }, offScreen);
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class GivesWay : InTheWay
     /// <summary>The look goes to the head. One that passes less than this above a wall, in metres, does not see the rest.</summary>
     const float Headroom = 0.6f;
 
+    /// <summary>From these sizes on, in metres, it is a wall: whoever runs along it wants to see it, however close to the camera.</summary>
+    const float WallLength = 4.8f, WallHeight = 2;
+
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
 
@@ -18,9 +21,8 @@ public sealed class GivesWay : InTheWay
         way.walls.AddRange(walls);
     }
 
+    protected override SceneObject Look => look;
     protected override bool ShowsBoth => true;
-
-    protected override void Show(bool isInTheWay) => look.Active = !isInTheWay;
 
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
@@ -29,11 +31,14 @@ public sealed class GivesWay : InTheWay
         end = Object.LocalPoint(end);
         foreach (var (min, max) in walls)
         {
-            if (IsRightBefore(eye, end, Bounds.FromCorners(min, max))) return true;
             if (Crosses(eye, end - eye, min - sides, max + sides + above)) return true;
+            var box = Bounds.FromCorners(min, max);
+            if (!IsWall(box.Size) && IsRightBefore(eye, end, box)) return true;
         }
         return false;
     }
+
+    static bool IsWall(Vector3 size) => size.Y > WallHeight && MathF.Max(size.X, size.Z) > WallLength;
 
     static bool Crosses(Vector3 from, Vector3 way, Vector3 min, Vector3 max)
     {

@@ -25,9 +25,7 @@ static class Houses
             works.Walls.Paint(wash).Block(new(-size.X, 0.5f, -size.Z), size, top: false);
             works.Walls.Paint(tiles);
             Roof(works.Walls, Vector3.Up * size.Y, size.X + 0.7f, size.Z + 0.7f, 1.9f);
-            Awning(works.Walls, new(-size.X, Storey + 0.2f, size.Z), new(size.X, Storey - 0.35f, size.Z + Porch));
             works.Plain.Paint(wood).Block(new(-0.6f, 0, size.Z), new(0.6f, 2.15f, size.Z + 0.16f));
-            foreach (var side in (float[])[-1, 1]) Pole(works, new(side * (size.X - 0.2f), 0, size.Z + Porch - 0.2f), Storey - 0.3f);
             for (var y = 1.15f; y < size.Y - 1; y += Storey)
                 works.AllRound(2, () =>
                 {
@@ -35,9 +33,18 @@ static class Houses
                     works.Turned(90, () => Window(works, new(0, y, -size.X)));
                 });
         }));
+        var porch = house.Child("Porch");
+        Works.Raise(porch, stone, (0, works =>
+        {
+            Awning(works.Walls.Paint(tiles), new(-size.X, Storey + 0.2f, size.Z), new(size.X, Storey - 0.35f, size.Z + Porch));
+            foreach (var side in (float[])[-1, 1]) Pole(works, new(side * (size.X - 0.2f), 0, size.Z + Porch - 0.2f), Storey - 0.3f);
+        }));
+        (Vector3 Min, Vector3 Max) walls = (new(-size.X, -1, -size.Z), size + Vector3.Up);
         (Vector3 Min, Vector3 Max) eaves = (new(-size.X - 0.7f, size.Y - 0.15f, -size.Z - 0.7f), new(size.X + 0.7f, size.Y + 0.3f, size.Z + 0.7f));
-        (Vector3 Min, Vector3 Max) porch = (new(-size.X, Storey - 0.35f, size.Z), new(size.X, Storey + 0.2f, size.Z + Porch));
-        GivesWay.Past(house, house.Child("Form 0"), (new(-size.X, -1, -size.Z), size + Vector3.Up), eaves, porch);
+        (Vector3 Min, Vector3 Max) awning = (new(-size.X, Storey - 0.35f, size.Z), new(size.X, Storey + 0.2f, size.Z + Porch));
+        GivesWay.Past(house, house.Child("Form 0"), walls, eaves);
+        // Whoever stands before the door is behind the awning alone.
+        GivesWay.Past(house, porch, walls, eaves, awning);
     }
 
     static void Window(Works works, Vector3 sill)
@@ -149,7 +156,8 @@ static class Houses
     {
         const float Wide = 2.4f;
         (Vector3 Min, Vector3 Max) room = (new(-2, -1, -2), new(2, 2.5f, 2));
-        tent.Solid(room.Min, room.Max);
+        // It is round.
+        foreach (var (x, z) in new[] { (Wide, 1), (1.8f, 1.8f), (1, Wide) }) tent.Solid(new(-x, -1, -z), new(x, 2.5f, z));
         Works.Raise(tent, stone, (0, static works =>
         {
             works.Plain.Paint(new Colour(0.80f, 0.70f, 0.54f)).Lathe(Vector3.Zero, 12, (-0.5f, Wide + 0.1f), (1.9f, Wide));

@@ -9,7 +9,6 @@ sealed class TooClose : InTheWay
     Bounds box;
     /// <summary>The distance from its own place to its farthest corner.</summary>
     float reach;
-    bool isHidden;
     Func<Vector3, bool>? isAtHome;
 
     /// <summary>Leaves out what is neither slim nor tall.</summary>
@@ -28,11 +27,6 @@ sealed class TooClose : InTheWay
             way.isAtHome = isAtHome;
             way.reach = box.Centre.Length + box.Extents.Length;
         });
-    }
-
-    protected override void Show(bool isInTheWay)
-    {
-        if (isInTheWay != isHidden) Object.Hidden = isHidden = isInTheWay;
     }
 
     protected override bool Hides(Vector3 eye, Vector3 end)

@@ -53,9 +53,11 @@ public sealed partial class OndaraInstancedMapRenderer : Component
         isMoved = !root.Equals(Matrix.Identity);
         foreach (var (_, buckets) in prepared)
             foreach (var bucket in buckets) bucket.Clear();
+        lookedPast.Clear();
         SwitchCombined();
         SortCells(library.cells, new Frustum(camera.Projection * camera.View));
         Submit();
+        SubmitShadows();
     }
 
     bool IsNear(in Bounds box) => box.SquaredDistance(eye) <= maxDrawDistance * maxDrawDistance;

@@ -107,7 +107,7 @@ sealed class SunShadows
             lightView.Upload(light, map.Side, map.Side);
             casters.Begin(light, throwsShadows: true);
             foreach (var renderer in Renderer.All)
-                if (renderer is { CastsShadow: true, IsLeftOut: false } && Layers.Contains(camera.Mask & Light!.Mask, renderer.Object.Layer))
+                if (renderer is { CastsShadow: true, IsGone: false } && Layers.Contains(camera.Mask & Light!.Mask, renderer.Object.Layer))
                     Collect(renderer, frustum, seen, slices[i].W, light);
             Instances.Collect(casters, camera, frustum, leastSize: slices[i].W * FewestTexels);
             casters.Draw(sky: null);
