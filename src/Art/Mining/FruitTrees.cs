@@ -40,6 +40,7 @@ static class FruitTrees
             far.Show(distantCrop, skin);
             fruit.Add<FormByDistance>(detail => detail.Forms = [(Near, near), (float.MaxValue, far)]);
             root.Child("Leaf").Active = false;
+            root.Add<GivesWayAsPlant>(way => (way.Form, way.Size) = (fruit, tree.Bounds));
         });
     }
 

@@ -26,6 +26,7 @@ static class Banners
             renderer.Mesh = shape.ToMesh("Banner");
             renderer.Material = cloth ??= Cloth();
         });
+        GivesWay.Past(banner, banner, (new(0.1f, Bar - Length, 0), new(2 * HalfWidth + 0.1f, Bar, 0)));
     }
 
     static void Weave(Shape shape)

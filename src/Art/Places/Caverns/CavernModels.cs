@@ -7,6 +7,7 @@ static class CavernModels
 {
     /// <summary>In metres; the floor goes on below the wall, for a camera behind whoever stands there.</summary>
     const float MetresOfRock = 9, PavedRadius = 5.2f, BeyondTheWall = 15;
+    public const int StonesByTheWall = 40;
 
     /// <summary>Wall and roof, which also stop people and cameras.</summary>
     public static void Vault(Shape shape)
@@ -40,7 +41,7 @@ static class CavernModels
         Disc(shape, around: 32, rings: 1, static _ => PavedRadius, height: 0.02f, metresOfPicture: 5);
     }
 
-    /// <summary>A column from floor to roof. Each is a model of its own, since it gives way to a camera behind it.</summary>
+    /// <summary>A column from floor to roof.</summary>
     public static void Column(Shape shape, Vector3 place, float radius)
     {
         Dripstone(shape, new((int)(radius * 10)), place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f),
@@ -48,7 +49,19 @@ static class CavernModels
         shape.Tint(0, LightAt);
     }
 
-    /// <summary>Dripstones above and below, boulders along the wall, and gravel.</summary>
+    /// <summary>A dripstone or a boulder by the wall. Whoever walks along that is behind it.</summary>
+    public static void StoneByTheWall(Shape shape, int number)
+    {
+        var dice = new Random(100 + number);
+        var turn = (number + dice.NextSingle()) / StonesByTheWall;
+        var tall = dice.Between(1.6f, 5);
+        var foot = Greenery.Heading(turn) * (Radius(turn) - dice.Between(0, 0.8f));
+        if (number % 2 == 0) Dripstone(shape, dice, foot, (-0.2f, tall * 0.3f), (tall * 0.5f, tall * 0.13f), (tall * 1.2f, 0));
+        else OreRocks.Lump(shape, dice, foot, new Vector3(1, 0.8f, 1) * (tall * 0.42f), around: 6, rings: 4, Colour.White * 0.8f);
+        shape.Tint(0, LightAt);
+    }
+
+    /// <summary>Dripstones above, and gravel.</summary>
     public static void Stones(Shape shape)
     {
         var dice = new Random(4);
@@ -57,14 +70,6 @@ static class CavernModels
             var hanging = OnWall(dice.NextSingle(), dice.Between(0.3f, 0.8f));
             var length = dice.Between(3, 7.5f);
             Dripstone(shape, dice, hanging, (-length, 0), (-length * 0.45f, length * 0.08f), (1.5f, length * 0.24f));
-        }
-        for (var i = 0; i < 40; i++)
-        {
-            var turn = (i + dice.NextSingle()) / 40;
-            var tall = dice.Between(1.6f, 5);
-            var foot = Greenery.Heading(turn) * (Radius(turn) - dice.Between(0, 0.8f));
-            if (i % 2 == 0) Dripstone(shape, dice, foot, (-0.2f, tall * 0.3f), (tall * 0.5f, tall * 0.13f), (tall * 1.2f, 0));
-            else OreRocks.Lump(shape, dice, foot, new Vector3(1, 0.8f, 1) * (tall * 0.42f), around: 6, rings: 4, Colour.White * 0.8f);
         }
         for (var i = 0; i < 90; i++)
         {

@@ -23,14 +23,19 @@ public static class Caverns
         var vault = MiningArt.Model("Cavern", CavernModels.Vault);
         var rock = new Material("Lit") { Name = "Cavern rock", MainTexture = Engine.Options.Screen == ScreenKind.None ? null : Rock() };
         rock.Set("_Brightness", 1.25f);
-        var (parts, columns) = Engine.Options.Screen == ScreenKind.None ? ([], []) : (Parts(vault, rock), Columns());
+        var (parts, standing) = Engine.Options.Screen == ScreenKind.None ? ([], []) : (Parts(vault, rock), Standing());
         foreach (var site in sites)
         {
             var cavern = new SceneObject(site.At, root) { LocalPosition = site.Position };
             AddColliders(cavern, vault);
             var (near, far) = (cavern.Child("Near"), cavern.Child("Far"));
             Dress(near, parts);
-            foreach (var (column, place, radius) in columns) Raise(column, rock, new("Column", near), place, radius);
+            foreach (var (mesh, min, max) in standing)
+            {
+                var stone = near.Child(mesh.Name);
+                stone.Show(mesh, rock);
+                GivesWay.Past(near, stone, (min, max));
+            }
             cavern.Add<FormByDistance>(forms => forms.Forms = [(SeenWithin, near), (0, far)]);
             if (site.IsCamp) Pitch(cavern.Child("Camp"));
         }
@@ -70,16 +75,25 @@ public static class Caverns
         (MiningArt.Model("Paving", CavernModels.Paving), Stone.Floor), (MiningArt.Model("Lights", CavernModels.Lights), Shining()),
     ];
 
-    static (Mesh Mesh, Vector3 Place, float Radius)[] Columns() => Array.ConvertAll(CavernForm.Columns, static column =>
-        (MiningArt.Model("Column", shape => CavernModels.Column(shape, column.Place, column.Radius)), column.Place, column.Radius));
-
-    static void Raise(Mesh mesh, Material rock, SceneObject column, Vector3 place, float radius)
+    /// <summary>The stones that hide people. Each is a model of its own, since it gives way to a camera behind it.</summary>
+    static (Mesh Mesh, Vector3 Min, Vector3 Max)[] Standing()
     {
         const float Top = 21;
-        column.Child("Stone").Show(mesh, rock);
-        // Its foot is as wide again by half, and there it hides nobody's head.
-        Vector3 half = new(radius, 0, radius);
-        GivesWay.Past(column, column.Child("Stone"), (place - half, place + half + Vector3.Up * Top));
+        return
+        [
+            .. CavernForm.Columns.Select(static (column, number) =>
+            {
+                var (place, radius) = column;
+                // Its foot is as wide again by half, and there it hides nobody's head.
+                Vector3 half = new(radius, 0, radius);
+                return (MiningArt.Model($"Column {number}", shape => CavernModels.Column(shape, place, radius)), place - half, place + half + Vector3.Up * Top);
+            }),
+            .. Enumerable.Range(0, CavernModels.StonesByTheWall).Select(static number =>
+            {
+                var mesh = MiningArt.Model($"Stone {number}", shape => CavernModels.StoneByTheWall(shape, number));
+                return (mesh, mesh.Bounds.Min, mesh.Bounds.Max);
+            }),
+        ];
     }
 
     /// <summary>Cloudy stone with fine cracks.</summary>

@@ -15,7 +15,7 @@ static class Belongings
     static void Festoon(SceneObject festoon)
     {
         const int Knots = 20;
-        const float Half = 4.6f, Top = 5.6f, Sag = 0.9f;
+        const float Half = 4.6f, Top = 5.6f, Sag = 0.9f, Hanging = 0.5f;
         static Vector3 Rope(int knot)
         {
             var across = 2f * knot / Knots - 1;
@@ -29,13 +29,15 @@ static class Belongings
             Raise(pole, static works => works.Plain.Paint(wood).Pillar(Vector3.Zero, 5, (-0.3f, 0.09f), (Top + 0.2f, 0.05f)));
         }
         Lamps.Shine(festoon.Child("Light"), Rope(Knots / 2) + Vector3.Down * 0.3f, halo: 2.4f, light: 1.15f);
-        Raise(festoon, static works =>
+        var rope = festoon.Child("Rope");
+        Raise(rope, static works =>
         {
             works.Plain.Paint(wood).Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
             for (var knot = 1; knot < Knots; knot++)
                 if (knot % 4 == 2) Lantern(works.Lights, Rope(knot) + Vector3.Down * 0.06f);
                 else Pennant(works.Plain.Paint(dyes[knot % 5 % dyes.Length]), Rope(knot));
         });
+        GivesWay.Past(festoon, rope, (new(-Half, Top - Sag - Hanging, -0.2f), new(Half, Top, 0.2f)));
     }
 
     static void Pennant(Shape cloth, Vector3 knot)
