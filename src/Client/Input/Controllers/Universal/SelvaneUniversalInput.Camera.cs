@@ -25,6 +25,8 @@ public sealed partial class SelvaneUniversalInput
     bool snapCameraNextFrame = true, hasTakenItsPlace;
     /// <summary>How far away the camera is now, in metres.</summary>
     float len;
+    /// <summary>How much higher than its way leads it stands now, and where that is; in metres.</summary>
+    float step, height;
     double cameraOutHoldUntil;
 
     /// <summary>Turns the view to where the way leads on, instead of keeping it as it was in the last map.</summary>
@@ -57,6 +59,8 @@ public sealed partial class SelvaneUniversalInput
     void Place(SceneObject body)
     {
         var lookAt = MovePivotTo(body);
+        var foe = RoomOfOpponent(lookAt);
+        EaseGiantTo(foe, lookAt);
         if (cameraFree)
         {
             Object.Position = cameraPosition;
@@ -70,7 +74,7 @@ public sealed partial class SelvaneUniversalInput
         if (Get<Camera>() is { } camera)
         {
             camera.Subject = View.cameraFirstPerson ? null : lookAt;
-            camera.SecondSubject = MiddleOfOpponent(lookAt);
+            camera.SecondSubject = foe?.Centre;
         }
         bodyOutOfView.Follow(QelSafeClient.Player?.SceneObject, Vector3.Distance(Object.Position, lookAt));
     }
@@ -91,10 +95,14 @@ public sealed partial class SelvaneUniversalInput
         var above = View.zoomPositionY.At(ratio);
         var behind = View.zoomPositionZ.At(ratio) * distance;
         var offset = new Vector3(-aside, above, -behind).Normalised;
-        EaseLengthTo(MathF.Min(FreeLength(lookAt, VerticalPivot.Rotation * offset, distance), View.cameraMaxDist));
+        distance = MathF.Min(distance + StepsBack * giant, View.cameraMaxDist);
+        EaseLengthTo(FreeLength(lookAt, VerticalPivot.Rotation * offset, distance));
         var place = lookAt + VerticalPivot.Rotation * (offset * len + shake.Step());
         place.Y = MathF.Max(place.Y, FloorUnder(place, lookAt));
-        Object.SetPlace(place, place == lookAt ? VerticalPivot.Rotation : Quaternion.Look(lookAt - place, VerticalPivot.Up));
+        place.Y += StepOnto(place, lookAt);
+        height = place.Y;
+        var towards = place == lookAt ? VerticalPivot.Rotation : Quaternion.Look(lookAt - place, VerticalPivot.Up);
+        Object.SetPlace(place, towards * Quaternion.About(Vector3.Right, -LooksUp * giant));
         KeepUpright();
     }
 
@@ -129,11 +137,19 @@ public sealed partial class SelvaneUniversalInput
     {
         var floor = GroundCollider.At(place)?.HeightAt(place) + AboveTerrain ?? float.NegativeInfinity;
         if (Water.LevelAt(place) is { } level && lookAt.Y > level) floor = MathF.Max(floor, level + AboveFloor);
-        if (!QelDesktopMode.On) return floor;
-        // Nothing pulls it in there, so it looks for what it would sink into.
+        return floor;
+    }
+
+    /// <summary>How much higher it stands for a roof or a terrace that it would sink into. Nothing pulls it in there, and it comes from the side.</summary>
+    float StepOnto(Vector3 place, Vector3 lookAt)
+    {
+        if (!QelDesktopMode.On) return 0;
         var above = place with { Y = MathF.Max(place.Y, lookAt.Y) + 0.5f };
         var isOverSomething = Physics.Ray(above, Vector3.Down, out var hit, above.Y - place.Y + 3, View.obstacleLayers, triggers: false);
-        return isOverSomething ? MathF.Max(floor, hit.Point.Y + AboveFloor) : floor;
+        var wanted = isOverSomething ? MathF.Max(0, hit.Point.Y + AboveFloor - place.Y) : 0;
+        // A view that is being tilted comes from above, and must not dip below the floor.
+        var from = wanted > step ? Math.Clamp(height - place.Y, step, wanted) : step;
+        return step = snapCameraNextFrame ? wanted : from + (wanted - from) * Maths.Approach(Climbing, Clock.Step);
     }
 
     /// <summary>Pivot and camera together look straight down at most.</summary>

@@ -52,9 +52,9 @@ public sealed partial class SelvaneUniversalInput
         QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true && Foes.ReasonToSpare(QelSafeClient.Target, byHand: true) is null
             ? QelSafeClient.Target!.SceneObject : null;
 
-    /// <summary>The middle of a foe close by, whom nothing large is to hide.</summary>
-    static Vector3? MiddleOfOpponent(Vector3 from) =>
-        Opponent is { } foe && Vector3.Distance(foe.Position, from) < OpensViewWithin ? foe.Get<Mover>()?.Bounds.Centre ?? foe.Position : null;
+    /// <summary>What a foe close by takes up: nothing large is to hide his middle.</summary>
+    static Bounds? RoomOfOpponent(Vector3 from) =>
+        Opponent is { } foe && Vector3.Distance(foe.Position, from) < OpensViewWithin ? foe.Get<Mover>()?.Bounds ?? new(foe.Position, Vector3.Zero) : null;
 
     void Turn(Swing swing)
     {
