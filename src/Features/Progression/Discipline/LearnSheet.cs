@@ -52,6 +52,8 @@ sealed class LearnSheet
 
     public void Paint()
     {
+        // Another tree has no skill chosen yet.
+        asking &= hand.Sel is not null;
         root.Classes.Set("rpc--on", asking);
         if (!asking || hand.Sel is not { } node) return;
         parts.Set("dc_ask_t", $"{(node.Rank > 0 ? "Rank up" : "Learn")} {RichText.Escape(node.Name)}?");
