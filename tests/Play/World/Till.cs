@@ -46,7 +46,7 @@ public sealed class Till
     public Task Shows(string title) => Says("qelsc_title", title);
 
     public Task Says(string label, string beginning) =>
-        visit.Game.Until(() => Text(label).StartsWith(beginning, StringComparison.Ordinal), what: $"the checkout says \"{beginning}\"");
+        visit.Game.Until(() => Visit.Begins(Text(label), beginning), what: $"the checkout says \"{beginning}\"");
 
     public Task SellForDovoz(int item, long price)
     {

@@ -24,7 +24,7 @@ public sealed partial class Visit
 
     /// <summary>A row of one of its lists, by the name on it.</summary>
     public Element ChamberRow(string list, string name) =>
-        Chamber.Need(list).Descendants.OfType<Label>().First(label => label is { Name: "name", IsShown: true } && label.Text == name).Parent!;
+        Chamber.Need(list).Descendants.OfType<Label>().First(label => label is { Name: "name", IsShown: true } && Says(label.Text, name)).Parent!;
 
     public Task PressRow(string list, string name) => PressInSight(ChamberRow(list, name));
 
@@ -41,5 +41,5 @@ public sealed partial class Visit
 
     /// <summary>A verb of the house, or of the chosen member.</summary>
     public Element ChamberVerb(string name) =>
-        Chamber.Descendants.OfType<Button>().First(button => button.IsShown && button.Find<Label>("text")?.Text == name);
+        Chamber.Descendants.OfType<Button>().First(button => button.IsShown && Says(button.Find<Label>("text")?.Text, name));
 }

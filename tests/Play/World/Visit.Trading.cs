@@ -35,7 +35,7 @@ public sealed class Counter(Visit visit, GameWindow window)
     }
 
     public Task Says(string label, string beginning) => visit.Game.Until(
-        () => Text(label).StartsWith(beginning, StringComparison.Ordinal), seconds: 90, what: $"\"{label}\" says \"{beginning}\"");
+        () => Visit.Begins(Text(label), beginning), seconds: 90, what: $"\"{label}\" says \"{beginning}\"");
 }
 
 // Merchant, smith, vault, trade and stall, each reached as a player does.

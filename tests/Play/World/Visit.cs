@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Qel;
 using Selvane;
 
@@ -114,6 +115,16 @@ public sealed partial class Visit
 
     /// <summary>Whether a text is this English one, in whatever language the player reads it.</summary>
     public static bool Says(string? text, string english) => text == english || text == QelLocalize.T(english);
+
+    /// <summary>Whether a text begins like this English one, in whatever language the player reads it.</summary>
+    public static bool Begins(string? text, string english)
+    {
+        return text is not null && (Holds(english) || Holds(QelLocalize.T(english)) || Translations.Current != Translations.English
+            && Translations.Terms.Any(term => term.English.StartsWith(english, StringComparison.OrdinalIgnoreCase)
+                && Regex.Split(term.Text, @"\{\d\}").All(piece => text.Contains(piece, StringComparison.OrdinalIgnoreCase))));
+
+        bool Holds(string beginning) => text.StartsWith(beginning, StringComparison.OrdinalIgnoreCase);
+    }
 
     /// <summary>What a label shows, in English also when the player has chosen another language.</summary>
     public static string Read(TextElement label) => Translations.Current == Translations.English ? label.ShownText : label.Text;

@@ -79,7 +79,8 @@ public sealed partial class SelvaneMobName
     void Rename()
     {
         var given = Property("displayName").Is(out string? displayName) ? displayName : Object.Name;
-        mName = Translations.Find("Mobs/" + given) is { Length: > 0 } known && !known.StartsWith("Mobs/", StringComparison.Ordinal) ? known : given;
+        mName = Translations.Find("Mobs/" + given) is { Length: > 0 } known && !known.StartsWith("Mobs/", StringComparison.Ordinal) ? known
+            : IsShop ? QelLocalize.T(given) : given;
         // Other words than the name may have another language now.
         shown = null;
         UpdateNameDisplay(true);

@@ -59,8 +59,8 @@ sealed class PetitionsRoom : IGuildRoom
     {
         plate.Classes.Set("gl__plate--on", petition.id == selPet);
         plate.Need<Label>("name").Plain = petition.name.ToUpperInvariant();
-        plate.Need<Label>("facts").Plain = Joined(
-            LevelOf(petition), petition.race.ToUpperInvariant(), petition.aclass.ToUpperInvariant(), petition.created.ToUpperInvariant());
+        plate.Need<Label>("facts").Plain = QelLocalize.T(Joined(
+            LevelOf(petition), petition.race.ToUpperInvariant(), petition.aclass.ToUpperInvariant(), petition.created.ToUpperInvariant()));
         plate.Need<Label>("message").Plain = MessageOf(petition);
     }
 

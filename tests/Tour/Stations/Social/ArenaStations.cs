@@ -20,10 +20,10 @@ static class ArenaStations
         await Press("ar_ask_party");
         await tour.Seconds(2);
         await tour.Save("arena/in-queue");
-        await tour.Until(() => visit.ArenaText("ar_qstate").StartsWith("MATCH FOUND  -", StringComparison.Ordinal));
+        await tour.Until(() => Visit.Begins(visit.ArenaText("ar_qstate"), "MATCH FOUND"));
         await tour.Save("arena/match-found");
         await Press("ar_go");
-        await tour.Until(() => visit.ArenaText("ar_sc_verdict").StartsWith("LIVE", StringComparison.Ordinal));
+        await tour.Until(() => Visit.Begins(visit.ArenaText("ar_sc_verdict"), "LIVE"));
         await visit.FellTheFighter();
         await tour.Save("arena/live");
         await Press("ar_leave");

@@ -85,7 +85,7 @@ static class AtlasHallStations
         await tour.Until(() => visit.PartyMates.Contains("Ana"));
         await visit.ClickInAtlas("inv_x");
         await visit.GatherParty("Ana", "Chiro");
-        await tour.Until(() => visit.AtlasText("at_dg_note") == "Waiting for Chiro to press READY.");
+        await tour.Until(() => Visit.Says(visit.AtlasText("at_dg_note"), "Waiting for Chiro to press READY."));
         await tour.Save("halls/lobby");
         await tour.Press(Key.Escape);
         await tour.Save("halls/waiting");

@@ -75,7 +75,7 @@ static class TitleGrants
         card.Need("coin").Classes.Set("pz__coin--plain", !ShowCoin(card.Need("coin"), reward));
         card.Need<Label>("stamp").Text = stamp;
 
-        var item = reward.itemName.Length > 0 ? reward.itemName : $"Item {reward.item}";
+        var item = reward.itemName.Length > 0 ? QelLocalize.T(reward.itemName) : $"Item {reward.item}";
         (card.Need<Label>("amount").Plain, var unit) = reward.IsItem
             ? (reward.count >= 2 ? $"{reward.count:N0} x {item}" : item, reward.WasMailed ? "SENT BY MAIL" : "ITEM")
             : ($"{reward.amount:N0}", reward.currencyName);

@@ -14,7 +14,7 @@ sealed class BagCell(InvRarityBorders rims) : SlotCell("cell")
         PaintCount(item);
         Word("plus", item is { enchantLevel: > 0 } ? $"+{item.enchantLevel}" : null);
         Word("worn", item is { IsWorn: true } ? "!" : null);
-        Word("orbon", item is not null && QelTimedOrbs.IsTimed(item.templateId) && QelTimedOrbs.IsOn(item.templateId) ? "ON" : null);
+        Word("orbon", item is not null && QelTimedOrbs.IsTimed(item.templateId) && QelTimedOrbs.IsOn(item.templateId) ? QelLocalize.T("ON") : null);
         Mark("lock", item is { bound: true });
     }
 

@@ -151,7 +151,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         Need("dlg_dock").Classes.Set("dlg--quest", IsOnQuest);
         var name = Src.NpcName;
         var subtitle = face == Face.Chat ? Src.Subtitle : "";
-        Need<Label>("dlg_title").Plain = name;
+        Need<Label>("dlg_title").Plain = Translations.Find($"Mobs/{name}") ?? name;
         Need<Label>("dlg_sub").Write(subtitle.Trim().Equals(name.Trim(), StringComparison.OrdinalIgnoreCase) ? "" : subtitle);
         portrait.Paint();
         PaintDistance();
