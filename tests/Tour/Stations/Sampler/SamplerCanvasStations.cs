@@ -81,7 +81,7 @@ static class SamplerCanvasStations
         await tour.Click(QelOverlay.Instance!.Root.Need("ov_cnf_yes"));
         await tour.Until(() => visit.World.Player is { } player && Vector3.Distance(player.Position, from) > 5);
         canvas.Destroy();
-        await tour.Seconds(1);
+        await tour.Seconds(1.5);
         await tour.Save("sampler-travelled");
     }
 }
