@@ -110,12 +110,14 @@ public class JourneyTests
     });
 
     [Theory]
-    [InlineData(-10, true)]
-    [InlineData(-25, false)]
-    public void A_foe_who_struck_on_the_way_is_left_behind_for_good(float behind, bool staysChosen) => InTheYard(async visit =>
+    [InlineData(-10, false, true)]
+    [InlineData(-10, true, false)]
+    [InlineData(-25, false, false)]
+    public void A_foe_who_struck_on_the_way_is_left_behind_for_good(float behind, bool othersAreHere, bool staysChosen) => InTheYard(async visit =>
     {
         var follower = BehindAWall(visit);
         var foe = await visit.MeetFoe(new(0, 0, behind));
+        if (othersAreHere) await visit.MeetFoe(new(0, 0, 16));
         Journeys.WalkTo(visit.Player.Position + At(0, 11));
         await visit.Game.Seconds(0.5);
         ClientAPI.SetTarget(foe.Oid);

@@ -25,16 +25,20 @@ public sealed partial class SelvaneUniversalInput
     }
 
     /// <summary>
-    /// After a journey. Whoever struck on the way became the target and has long turned back, and automatic play would go back, too. Others are let go
-    /// when nobody could choose them from here, though a server that shows the whole map still tells of them.
+    /// After a journey. Whoever struck on the way became the target and has turned back, or is left behind for the foes that stand here, and automatic
+    /// play would go back, too. Others are let go when nobody could choose them from here, though a server that shows the whole map still tells of them.
     /// </summary>
     public void LetGoOfWhoIsFar()
     {
-        // In metres: only bosses follow anybody so far.
-        const float TurnsBack = 30;
+        // In metres: up to the first, somebody is still at the player's heels; only bosses follow anybody beyond the second.
+        const float AtTheHeels = 12, TurnsBack = 30;
         if (QelSafeClient.Player is not { } player || QelSafeClient.Target is not { } target) return;
+        var distance = Apart(target);
         var isFoe = Foes.ReasonToSpare(target, byHand: false) is null;
-        if (Vector3.Distance(player.Position, target.Position) > (isFoe ? TurnsBack : Rules.maxTargetDistance)) ClientAPI.ClearTarget();
+        var isLeftBehind = isFoe && distance > AtTheHeels && Foes.Near(Rules, autoPlay: true).Exists(foe => Apart(foe) < distance);
+        if (isLeftBehind || distance > (isFoe ? TurnsBack : Rules.maxTargetDistance)) ClientAPI.ClearTarget();
+
+        float Apart(SelvaneObjectNode who) => Vector3.Distance(player.Position, who.Position);
     }
 
     void FollowCrosshair()
