@@ -9,7 +9,7 @@ public class LanguageTests
     [
         ("OK", "OK", "Vale <b>ya</b>"), ("Name", " Name ", "Nombre"), ("Other/Name", "name", "Segundo"),
         ("X", "X", "Equis"), ("Spanish", "Spanish", "Español"),
-        ("Level", "Level {0}", "Nivel {0}"), ("Of", "{0} of {1}", "{1} tiene {0}"), ("Gold", "Gold", "Oro"), ("Silver", "Silver", "Plata"),
+        ("Level", "Level {0}", "Nivel {0}"), ("Of", "{0} of {1}", "{1} tiene {0}"), ("Gold", "Gold", "Oro"), ("Gold x", "Gold x{0}", "Oro x{0}"), ("Silver", "Silver", "Plata"),
         ("Announce/Slain", "{0} has slain {1}!", "{1} cayó ante {0}"), ("Announce/Short", "{0} on {1}", "{0} en {1}"),
         ("Plain", "{0} waves", "{0} saluda"), ("Slots", "{0} of {1} free bag slots", "{0} de {1} huecos"),
         ("Announce/Many", "Hear: {0} a {1} a {2} a {3} a {4} a {5} a {6} a {7} a {8} b {9}", "nunca"),
@@ -17,7 +17,8 @@ public class LanguageTests
 
     [Theory]
     [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:")]
-    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("5 x Gold", "5 x Oro"), InlineData("Silver III", "Plata III")]
+    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("5 x Gold", "5 x Oro"), InlineData("GOLD x3", "ORO x3"),
+        InlineData("Gold +15", "Oro +15"), InlineData("Silver III", "Plata III")]
     [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]
     [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
     [InlineData("Ana has slain Gold! · Silver", "Oro cayó ante Ana · Plata"), InlineData("Ana · Bo has slain Gold!", "Ana · Oro cayó ante Bo")]

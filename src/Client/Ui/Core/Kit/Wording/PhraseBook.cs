@@ -41,7 +41,7 @@ sealed partial class PhraseBook
     /// <param name="isTitle">Whether capitals stand for a title, which each language writes in letters of its own: "¿Dejar el grupo?".</param>
     public string Translate(string text, bool isTitle = false)
     {
-        if (text.Any(char.IsLower)) isTitle = false;
+        if (!IsInCapitals(text)) isTitle = false;
         if (cache.TryGetValue((text, isTitle), out var known)) return known ?? text;
         if (cache.Count >= CacheLimit) cache.Clear();
         return (cache[(text, isTitle)] = Whole(text, isTitle) ?? Pieces(text, isTitle) ?? Sentences(text)) ?? text;
@@ -53,7 +53,7 @@ sealed partial class PhraseBook
         if (core.Length < 2 || never.Contains(core) || !core.Any(char.IsLetter)) return null;
         var found = table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Counted(core) ?? Announcement(core, isTitle, depth);
         if (found is null) return null;
-        if (!isTitle && !core.Any(char.IsLower) && core.Count(char.IsUpper) > 1) found = Caps(found);
+        if (!isTitle && IsInCapitals(core) && core.Count(char.IsUpper) > 1) found = Caps(found);
         var lead = text.Length - text.AsSpan().TrimStart().Length;
         return string.Concat(text.AsSpan(0, lead), found, text.AsSpan(lead + core.Length));
     }
@@ -83,7 +83,7 @@ sealed partial class PhraseBook
         return null;
     }
 
-    /// <summary>"5 Small Amrita", "5 x Small Amrita" and "Slash III", by what is counted.</summary>
+    /// <summary>"5 Small Amrita", "5 x Small Amrita", "Slash III" and "Slash +3", by what is counted.</summary>
     string? Counted(string text)
     {
         var (first, last) = (text.IndexOf(' '), text.LastIndexOf(' '));
@@ -94,9 +94,9 @@ sealed partial class PhraseBook
             var times = thing.StartsWith("x ", StringComparison.Ordinal) || thing.StartsWith("× ", StringComparison.Ordinal) ? 2 : 0;
             return table.TryGetValue(thing[times..].TrimStart(), out var counted) ? $"{text[..first]} {thing[..times]}{counted}" : null;
         }
-        return text[(last + 1)..].All(static c => c is 'I' or 'V' or 'X') && table.TryGetValue(text[..last], out var ranked)
-            ? ranked + text[last..]
-            : null;
+        var rank = text[(last + 1)..];
+        var isRanked = rank[0] == '+' ? rank.Skip(1).All(char.IsDigit) : rank.All(static c => c is 'I' or 'V' or 'X');
+        return isRanked && table.TryGetValue(text[..last], out var ranked) ? ranked + text[last..] : null;
     }
 
     string? Announcement(string text, bool isTitle, int depth)
@@ -150,6 +150,17 @@ sealed partial class PhraseBook
     /// <summary>The way to write a text without a translation, beside others that have one.</summary>
     static string Left(string text, bool isTitle) => isTitle ? QelDarkCase.Recase(text, title: true) : text;
 
+    static bool IsInCapitals(string text)
+    {
+        for (var at = 0; at < text.Length; at++)
+            if (char.IsLower(text[at]) && !IsTimes(text, at)) return false;
+        return true;
+    }
+
+    /// <summary>The sign in "x3", which stays small among capitals.</summary>
+    static bool IsTimes(ReadOnlySpan<char> text, int at) => text[at] == 'x'
+        && (at == 0 || !char.IsLetter(text[at - 1])) && (at == text.Length - 1 || !char.IsLetter(text[at + 1]));
+
     /// <summary>Capitals, but not in tags.</summary>
     static string Caps(string text)
     {
@@ -158,7 +169,7 @@ sealed partial class PhraseBook
         for (var at = 0; at < letters.Length; at++)
         {
             if (letters[at] == '<' && at < lastClose) at = text.IndexOf('>', at);
-            else letters[at] = char.ToUpperInvariant(letters[at]);
+            else if (!IsTimes(letters, at)) letters[at] = char.ToUpperInvariant(letters[at]);
         }
         return new(letters);
     }
