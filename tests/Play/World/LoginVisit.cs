@@ -66,7 +66,7 @@ public sealed class LoginVisit
 
     public async Task Told(string message)
     {
-        await Game.Until(() => Message == message, what: $"the popup says \"{message}\"");
+        await Game.Until(() => Visit.Says(Message, message), what: $"the popup says \"{message}\"");
         await Game.Seconds(0.5);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class Visit
     /// <summary>Clicks a button below the talk.</summary>
     public async Task ClickBelowTheTalk(string caption)
     {
-        await Game.Click(Talk.bottomBarButtons.First(button => button.IsActive && button.RichButtonText!.Text == caption));
+        await Game.Click(Talk.bottomBarButtons.First(button => button.IsActive && Says(button.RichButtonText!.Text, caption)));
         await Painted();
     }
 
@@ -64,6 +64,6 @@ public sealed partial class Visit
         await Game.Click(journal.GetAllInChildren<CanvasQuestJournalEntry>().Single(row => row.Entry!.displayName == quest));
         await Painted();
 
-        CanvasLabel Reading(string text) => journal.GetAllInChildren<CanvasLabel>().First(label => label.Text == text);
+        CanvasLabel Reading(string text) => journal.GetAllInChildren<CanvasLabel>().First(label => Says(label.Text, text));
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class Visit
     public async Task PressBelowTheTalk(string caption)
     {
         await Game.Click(DocumentTalk.uiDocument!.Root!.Need("button-panel")
-            .FindAll<Button>().First(button => button.IsShown && button.Text == caption));
+            .FindAll<Button>().First(button => button.IsShown && Says(button.Text, caption)));
         await Painted();
     }
 

@@ -114,7 +114,8 @@ public sealed partial class Visit
     }
 
     /// <summary>Whether a text is this English one, in whatever language the player reads it.</summary>
-    public static bool Says(string? text, string english) => text == english || text == QelLocalize.T(english);
+    public static bool Says(string? text, string english) => text == english || text == QelLocalize.T(english)
+        || Translations.Current != Translations.English && Translations.Terms.Any(term => term.English == english && term.Text == text);
 
     /// <summary>Whether a text begins like this English one, in whatever language the player reads it.</summary>
     public static bool Begins(string? text, string english)

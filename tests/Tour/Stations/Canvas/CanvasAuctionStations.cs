@@ -1,9 +1,11 @@
+using Qel;
+
 using Selvane;
 
 static class CanvasAuctionStations
 {
     static CanvasAuctionSlot Row(string item) =>
-        Scenes.FindComponents<CanvasAuctionSlot>().First(row => row.itemName!.Text.Contains(item, StringComparison.Ordinal));
+        Scenes.FindComponents<CanvasAuctionSlot>().First(row => row.itemName!.Text.Contains(QelLocalize.T(item), StringComparison.Ordinal));
 
     [Station(33, Ui = "canvas")]
     static async Task The_canvas_auction_house(Tour tour)

@@ -68,11 +68,11 @@ static class DocumentAuctionStations
         await tour.Until(static () => QelHudSystem.Instance!.IsDisplayed);
     }
 
-    static Label Category(string name) => House.Need("auction-buy-left-menu-grid").FindAll<Label>().First(label => label.Text == name);
+    static Label Category(string name) => House.Need("auction-buy-left-menu-grid").FindAll<Label>().First(label => Visit.Says(label.Text, name));
 
     static async Task ClickRow(Tour tour, string list, string item)
     {
-        Element? Name() => House.Need<ListView>(list).FindAll<Label>().FirstOrDefault(name => name.Text.StartsWith(item, StringComparison.Ordinal));
+        Element? Name() => House.Need<ListView>(list).FindAll<Label>().FirstOrDefault(name => Visit.Begins(name.Text, item));
         await tour.Until(() => Name() is not null);
         await tour.Click(Name()!);
     }

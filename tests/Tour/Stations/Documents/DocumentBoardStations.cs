@@ -21,7 +21,7 @@ static class DocumentBoardStations
         await visit.Arrange("title First Blood");
         await Open(visit, "toolbar-achievements");
         var name = Scenes.FindComponent<UISelvaneAchievement>()!.uiDocument!.Root!.FindAll<Label>()
-            .First(static label => label.Text == "First Blood");
+            .First(static label => Visit.Says(label.Text, "First Blood"));
         await tour.Click(name);
         await visit.Painted();
         await tour.Seconds(0.5);

@@ -24,7 +24,7 @@ static class DocumentSettingsStations
         }
 
         var skills = window.Need("windows-grid")
-            .Children.First(static row => row.UserData is UISelvaneKeySettingsEntry && row.Need<Label>("label").Text == "Skills");
+            .Children.First(static row => row.UserData is UISelvaneKeySettingsEntry && Visit.Says(row.Need<Label>("label").Text, "Skills"));
         window.Need<ScrollView>("tab-control").ScrollTo(skills);
         await tour.Click(skills.Need("button"));
         await tour.Save("document-settings/waiting");
