@@ -22,9 +22,9 @@ public sealed class CanvasPlayerInfoPanel : CanvasWindowBase
         var race = Number("race") is { } raceId ? Definitions?.GetRaceData().GetValueOrDefault(raceId) : null;
         if (Number("race") is { } tribe) tribeRich?.Text = race?.name ?? $"{tribe}";
         if (Number("race") is not null && Number("aspect") is { } job) jobRich?.Text = race?.classList.GetValueOrDefault(job)?.name ?? $"{job}";
-        ashramRich?.Plain = GuildName.Bare(Text("guildName", or: "No Ashram"));
+        ashramRich?.Plain = GuildName.Bare(Text("guildName", or: QelLocalize.T("No Ashram")));
         godRich?.Text = Number("faction") is { } faction ? Definitions?.LoadFactionData(faction)?.name ?? $"{faction}" : "None";
-        casteRich?.Plain = Text("pvpRankName", or: "Unranked");
+        casteRich?.Plain = Text("pvpRankName", or: QelLocalize.T("Unranked"));
         karmaRich?.Text = $"{Number("karmaPoints") ?? 0}";
         var face = race is null ? null : Definitions?.GetRaceIconByID(race.id);
         avatar?.Picture = face;

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <inheritdoc cref="IContextPrompt"/>
@@ -15,7 +17,7 @@ public sealed class ContextPrefab : CanvasPart, IContextPrompt
     public void UpdateContext(Key key)
     {
         contextInfo.UpdateContext();
-        contextName.Plain = contextInfo.contextNameString;
+        contextName.Plain = QelLocalize.T(contextInfo.contextNameString);
         contextInteractRow1Text.Text = Translations.Say(contextInfo.actionName);
         buttonText.Text = key == Key.None ? "" : $"{key}".ToUpperInvariant();
         contextImage.Picture = contextInfo.contextSpriteIcon ?? Picture.None;

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>The last few announcements, the newest below. What is harvested is announced as well.</summary>
@@ -51,7 +53,7 @@ public sealed class CanvasAnnouncementText : ListeningComponent
         activeAnnouncements.Remove(line);
         activeAnnouncements.Add(line);
         line.EndTime = Clock.Time + displayTime;
-        line.Label.Plain = message;
+        line.Label.Plain = QelLocalize.T(message);
         line.Label.Object.Index = int.MaxValue;
     }
 }

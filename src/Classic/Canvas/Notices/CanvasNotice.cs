@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A line over the world that leaves by itself.</summary>
@@ -14,8 +16,8 @@ public abstract class CanvasNotice : ListeningComponent
     /// <summary>The text is not read as markup: players' names are in it.</summary>
     public void Show(string message)
     {
-        text?.Plain = message;
-        RichText?.Plain = message;
+        text?.Plain = QelLocalize.T(message);
+        RichText?.Plain = QelLocalize.T(message);
         Get<CanvasGroup>()!.Shown = true;
         stopDisplay = Clock.Time + displayTime;
     }

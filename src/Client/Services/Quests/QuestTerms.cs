@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Puts the server's texts of quests and talks into the player's language.</summary>
@@ -10,7 +12,7 @@ public static class QuestTerms
     public static string Complete => Translations.Find("State/Complete") ?? "Complete";
 
     /// <summary>A title, a task or a line that is spoken. Without a translation it stays as it was sent.</summary>
-    public static string Say(string? text) => string.IsNullOrEmpty(text) ? "" : Translations.Find($"Quests/{text}") ?? text;
+    public static string Say(string? text) => string.IsNullOrEmpty(text) ? "" : Translations.Find($"Quests/{text}") ?? QelLocalize.T(text);
 
     /// <summary>The title of a quest, which tells when its objectives are met.</summary>
     public static string TitleOf(QuestLogEntry quest) => quest.Complete ? Completed(quest.Title) : Say(quest.Title);

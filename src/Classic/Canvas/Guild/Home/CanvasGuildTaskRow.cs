@@ -16,8 +16,8 @@ public sealed class CanvasGuildTaskRow : CanvasPart
     public void Show(QelObjective task, bool isSending)
     {
         this.task = task;
-        nameText.Plain = task.name;
-        blurbText.Plain = task.blurb;
+        nameText.Plain = QelLocalize.T(task.name);
+        blurbText.Plain = QelLocalize.T(task.blurb);
         countText.Text = $"{QelNum.N(task.cur)} / {QelNum.N(task.req)}";
         mineText.Text = $"Your contribution: {QelNum.N(task.mine)}";
         progress.SetSilently(task.req < 1 ? 0 : (float)task.cur / task.req);

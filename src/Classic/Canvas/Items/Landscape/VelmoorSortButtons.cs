@@ -22,7 +22,7 @@ public sealed class VelmoorSortButtons : ListeningComponent
 
     void Refresh()
     {
-        sortLabel?.Plain = Sorter.Label;
+        sortLabel?.Plain = QelLocalize.T(Sorter.Label);
         sortButton?.Interactable = !Sorter.Sorting;
         sortIconButton?.Interactable = !Sorter.Sorting;
     }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <inheritdoc/>
@@ -28,7 +30,7 @@ sealed class UISelvaneContextPrefab : IContextPrompt
     public void UpdateContext(Key key)
     {
         contextInfo.UpdateContext();
-        contextName.Plain = contextInfo.contextNameString;
+        contextName.Plain = QelLocalize.T(contextInfo.contextNameString);
         contextInteractRow1Text.Plain = Translations.Say(contextInfo.actionName);
         contectButton.Text = key == Key.None ? "" : $"{key}".ToUpperInvariant();
         m_Root.Find("contextImage")?.Style.BackgroundImage = contextInfo.contextSpriteIcon;
