@@ -25,6 +25,9 @@ public sealed class QelLogout : ListeningComponent
     /// <summary>The server has refused the logout or called it off, as it does in a fight.</summary>
     public const string CalledOff = "LOGOUT_CALLED_OFF";
 
+    /// <summary>What the player is told then. The chat, where the server says why, lies behind the window that asked.</summary>
+    public static string WordOfCallingOff => IsFighting ? "You cannot log out during a fight." : "The logout was called off.";
+
     static readonly PerCharacter<Wait> wait = new();
 
     public static bool IsPending => wait.Value.IsPending;
@@ -64,7 +67,7 @@ public sealed class QelLogout : ListeningComponent
     {
         if (!IsPending) return;
         // Nobody leaves out of a fight. Not every server says so.
-        if (QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true)
+        if (IsFighting)
         {
             CallOff();
         }
@@ -74,6 +77,8 @@ public sealed class QelLogout : ListeningComponent
             SelvaneEventSystem.DispatchEvent(CalledOff);
         }
     }
+
+    static bool IsFighting => QelSafeClient.Player?.CheckBooleanProperty("combatstate") is true;
 
     static void OnLogoutTimer(ReplyReader reply)
     {

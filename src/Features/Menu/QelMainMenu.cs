@@ -20,7 +20,7 @@ public sealed partial class QelMainMenu()
 
     protected override void Listen(Wiring wiring) => wiring.Event(QelLogout.CalledOff, () =>
     {
-        if (IsShown) Toast.Show("The logout was called off.");
+        if (IsShown) Toast.Show(QelLogout.WordOfCallingOff);
         PaintSoon();
     });
 

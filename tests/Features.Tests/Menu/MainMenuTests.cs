@@ -93,6 +93,7 @@ public class MainMenuTests
         await visit.Game.Until(() => QelLogout.SecondsLeft > 0);
         await visit.SetOwn(("combatstate", true));
         await visit.Game.Until(() => Line.StartsWith("Switch character?"));
+        Assert.Equal("You cannot log out during a fight.", visit.Menu.FindByClass("win__toast--on")!.Find<Label>()!.Text);
         await visit.SetOwn(("combatstate", false));
         await Press(visit, "mnu_confirm_yes");
         await visit.Game.Until(() => QelLogout.SecondsLeft > 0);

@@ -23,7 +23,7 @@ public sealed partial class QelSettingsWindow()
 
     protected override void Listen(Wiring wiring) => wiring.Event(QelLogout.CalledOff, () =>
     {
-        Say("The logout was called off.");
+        Say(QelLogout.WordOfCallingOff);
         PaintSoon();
     });
 
