@@ -1,5 +1,6 @@
-/// <summary>Has the last word on where the camera is, after whatever takes it behind the player.</summary>
-[Order(ComponentStep.Last)]
+/// <summary>
+/// Says where the camera is. It comes after the player's body, which takes that along, and before names, which turn to it.
+/// </summary>
 sealed class HeldView : Component
 {
     public Vector3 From, At;

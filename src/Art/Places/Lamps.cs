@@ -32,7 +32,7 @@ public static class Lamps
         Model(lamp, "Standing lamp", (RoundWithin, Near), (0, Far));
         Fire(lamp.Child("Flame"), new(0, 1.60f, 0), 0.62f, light);
         lamp.Post(0.15f, 1.6f);
-        TooClose.WatchSlim(lamp, new(new(0, 0.85f, 0), new(0.5f, 1.7f, 0.5f)));
+        GivesWay.Past(lamp, lamp, (new(-0.1f, 0, -0.1f), new(0.1f, 1.7f, 0.1f)));
     }
 
     /// <summary>A clay bowl with a small flame that rocks on the water.</summary>

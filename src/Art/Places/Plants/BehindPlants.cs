@@ -29,7 +29,7 @@ public static class BehindPlants
     static bool IsBehindLump(Vector3 eye, Vector3 end, in Bounds lump, in Matrix place)
     {
         // It has edges, where a ball in its box would end.
-        const float Waist = 0.9f, Edges = 1.15f;
+        const float Waist = 0.9f, Edges = 1.05f;
         return IsThrough(eye, end - Vector3.Up * Waist, place.Point(lump.Centre), lump.Extents * Edges, place);
     }
 

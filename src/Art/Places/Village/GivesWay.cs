@@ -7,18 +7,24 @@ public sealed class GivesWay : InTheWay
     const float HalfBody = 0.25f;
     /// <summary>The look goes to the head. One that passes less than this above a wall, in metres, does not see the rest.</summary>
     const float Headroom = 0.6f;
-
     /// <summary>From these sizes on, in metres, it is a wall: whoever runs along it wants to see it, however close to the camera.</summary>
     const float WallLength = 4.8f, WallHeight = 2;
 
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
+    /// <summary>No look passes through it that stays farther from its own place.</summary>
+    float reach;
 
     /// <summary>From one corner to the other of what nobody can look through, as the building stands.</summary>
     public static void Past(SceneObject building, SceneObject look, params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls)
     {
         var way = building.Add<GivesWay>(way => way.look = look);
         way.walls.AddRange(walls);
+        foreach (var (min, max) in walls)
+        {
+            var box = Bounds.FromCorners(min, max);
+            way.reach = MathF.Max(way.reach, box.Centre.Length + box.Extents.Length + HalfBody + Headroom);
+        }
     }
 
     protected override SceneObject Look => look;
@@ -26,6 +32,9 @@ public sealed class GivesWay : InTheWay
 
     protected override bool Hides(Vector3 eye, Vector3 end)
     {
+        // A town has hundreds of them.
+        var far = reach * Object.Scale.Y + Vector3.Distance(eye, end);
+        if (Vector3.SquaredDistance(eye, Object.Position) > far * far) return false;
         Vector3 sides = new(HalfBody, 0, HalfBody), above = Vector3.Up * Headroom;
         eye = Object.LocalPoint(eye);
         end = Object.LocalPoint(end);

@@ -39,12 +39,14 @@ static class Houses
             Awning(works.Walls.Paint(tiles), new(-size.X, Storey + 0.2f, size.Z), new(size.X, Storey - 0.35f, size.Z + Porch));
             foreach (var side in (float[])[-1, 1]) Pole(works, new(side * (size.X - 0.2f), 0, size.Z + Porch - 0.2f), Storey - 0.3f);
         }));
+        var look = house.Child("Form 0");
         (Vector3 Min, Vector3 Max) walls = (new(-size.X, -1, -size.Z), size + Vector3.Up);
-        (Vector3 Min, Vector3 Max) eaves = (new(-size.X - 0.7f, size.Y - 0.15f, -size.Z - 0.7f), new(size.X + 0.7f, size.Y + 0.3f, size.Z + 0.7f));
         (Vector3 Min, Vector3 Max) awning = (new(-size.X, Storey - 0.35f, size.Z), new(size.X, Storey + 0.2f, size.Z + Porch));
-        GivesWay.Past(house, house.Child("Form 0"), walls, eaves);
+        GivesWay.Past(house, look, walls);
         // Whoever stands before the door is behind the awning alone.
-        GivesWay.Past(house, porch, walls, eaves, awning);
+        GivesWay.Past(house, porch, walls, awning);
+        // The eaves hide nobody.
+        TooClose.Watch(look, new(Vector3.Up * (size.Y + 0.1f), new(2 * size.X + 1.4f, 0.5f, 2 * size.Z + 1.4f)));
     }
 
     static void Window(Works works, Vector3 sill)
