@@ -41,8 +41,7 @@ public abstract partial class GameWindow
         foreach (var window in pile)
         {
             if (!window.IsShown || (window.Root.FindByClass("win") ?? window.Card) is not { IsShown: true, Panel: { } panel } card) continue;
-            var (area, scale) = (card.PanelArea, panel.PixelsPerUnit);
-            into.Add(new(area.X * scale, area.Y * scale, area.Width * scale, area.Height * scale));
+            into.Add(WholePieces.InPixels(card));
             lowest = MathF.Min(lowest, panel.Order);
         }
         return lowest;

@@ -29,6 +29,11 @@ static class WholePieces
         lookedAt = Clock.UnscaledTime;
         windows.Clear();
         var lowest = GameWindow.AddPlaces(windows);
+        if (QelEmoteWindow.List is { IsShown: true, Panel: { } listPanel } list)
+        {
+            windows.Add(InPixels(list));
+            lowest = MathF.Min(lowest, listPanel.Order);
+        }
         if (windows.Count == 0 && cut.Count == 0) return;
         var before = cut;
         cut = [];
@@ -43,8 +48,14 @@ static class WholePieces
     static bool IsCut(Element piece)
     {
         if (!piece.IsShown) return false;
-        var (area, scale) = (piece.PanelArea, piece.Panel!.PixelsPerUnit);
-        area = new Rect(area.X * scale, area.Y * scale, area.Width * scale, area.Height * scale).Grown(-Slack);
+        var area = InPixels(piece).Grown(-Slack);
         return windows.Exists(window => window.Overlaps(area));
+    }
+
+    /// <summary>Where a shown element is on the screen.</summary>
+    public static Rect InPixels(Element shown)
+    {
+        var (area, scale) = (shown.PanelArea, shown.Panel!.PixelsPerUnit);
+        return new(area.X * scale, area.Y * scale, area.Width * scale, area.Height * scale);
     }
 }

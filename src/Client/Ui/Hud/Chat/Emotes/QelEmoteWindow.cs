@@ -19,6 +19,8 @@ public sealed partial class QelEmoteWindow : ListeningComponent
 
     public static QelEmoteWindow? Instance { get => field.Live(); private set; }
     public static bool IsOpen => Instance is { open: true };
+    /// <summary>Null while it is closed.</summary>
+    internal static Element? List => Instance is { open: true, window: var list } ? list : null;
 
     bool Shows => open || ring.IsOn;
 
