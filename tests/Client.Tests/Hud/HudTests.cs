@@ -144,6 +144,22 @@ public class HudTests
         Assert.Equal(new(bars, left, fill), TargetSegments.Of(new("Boss", 1, (double)health / most, most), perBar, maxBars: 5));
 
     [Fact]
+    public void What_an_arrow_takes_is_seen_on_the_targets_bar_when_it_strikes() => Visit.ToTheWorld(async visit =>
+    {
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 12));
+        ClientAPI.SetTarget(foe.Oid);
+        await visit.Game.Until(() => visit.HudText("hud_tgt_num") == "1,000 / 1,000");
+        var arrow = CombatImpactSync.ShotFired();
+        CombatImpactSync.DeferShot(() => { }, 1, foe.Oid);
+        await visit.Change(foe, ("health", 400));
+        await visit.Game.Seconds(0.6);
+        Assert.Equal("1,000 / 1,000", visit.HudText("hud_tgt_num"));
+        CombatImpactSync.ShotLanded(arrow);
+        await visit.Game.Seconds(0.2);
+        Assert.Equal("400 / 1,000", visit.HudText("hud_tgt_num"));
+    });
+
+    [Fact]
     public void A_target_is_full_until_it_is_dead_and_hidden_when_it_is_no_fighter() => Visit.ToTheWorld(async visit =>
     {
         var boss = await visit.TargetBoss();
