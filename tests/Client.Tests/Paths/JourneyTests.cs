@@ -110,19 +110,35 @@ public class JourneyTests
     });
 
     [Theory]
-    [InlineData(-10, false, true)]
-    [InlineData(-10, true, false)]
-    [InlineData(-25, false, false)]
-    public void A_foe_who_struck_on_the_way_is_left_behind_for_good(float behind, bool othersAreHere, bool staysChosen) => InTheYard(async visit =>
+    [InlineData(-10, true)]
+    [InlineData(-25, false)]
+    public void A_foe_who_struck_on_the_way_is_left_behind_for_good(float behind, bool staysChosen) => InTheYard(async visit =>
     {
         var follower = BehindAWall(visit);
         var foe = await visit.MeetFoe(new(0, 0, behind));
-        if (othersAreHere) await visit.MeetFoe(new(0, 0, 16));
         Journeys.WalkTo(visit.Player.Position + At(0, 11));
         await visit.Game.Seconds(0.5);
         ClientAPI.SetTarget(foe.Oid);
         await visit.Game.Until(() => !follower.IsTravelling, seconds: 20);
         Assert.Equal(staysChosen, ClientAPI.GetTargetOid() == foe.Oid);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_foes_at_the_end_of_the_way_come_before_one_who_struck_on_it_but_not_before_a_chosen_one(bool isChosen) => InTheYard(async visit =>
+    {
+        var follower = BehindAWall(visit);
+        var jackal = await visit.Summon("Barley jackal", new(0, 0, -10));
+        await visit.MeetFoe(new(0, 0, 16));
+        Journeys.WalkTo(visit.Player.Position + At(0, 11));
+        await visit.Game.Seconds(0.5);
+        if (isChosen) ClientAPI.SetTarget(jackal.Oid);
+        else visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest.Instance.Find(jackal.Oid)!, visit.Guest, 1));
+        await visit.Answered();
+        Assert.Equal(jackal.Oid, ClientAPI.GetTargetOid());
+        await visit.Game.Until(() => !follower.IsTravelling, seconds: 20);
+        Assert.Equal(isChosen, ClientAPI.GetTargetOid() == jackal.Oid);
     });
 
     [Fact]

@@ -64,14 +64,18 @@ public sealed partial class SelvaneCombat
         return report.Kind is "CastingStarted" or "CastingCancelled";
     }
 
+    /// <summary>Who last became the target by striking, and not because the player chose him.</summary>
+    public long TurnedOn { get; private set; }
+
     /// <summary>A player who has no living target takes whoever attacks, unless he is on his way to search a corpse.</summary>
     void TurnOnAttacker(Report report)
     {
         if (Feet.AreLedBy(Leader.Errand)) return;
         if (!report.IsOnPlayer || report.IsByPlayer || NodeOf(report.Caster) is null || QelAutoTargetInParty(report.CasterId)) return;
         if (!IsSwingResult(report.Kind) && report.Kind != "CombatDebuffGained") return;
-        if (QelSafeClient.Target is not { } target || target.PropertyExists(HealthStat) && QelSafeClient.Stat(target, HealthStat) == 0)
-            ClientAPI.SetTarget(report.CasterId);
+        if (QelSafeClient.Target is { } target && !(target.PropertyExists(HealthStat) && QelSafeClient.Stat(target, HealthStat) == 0)) return;
+        ClientAPI.SetTarget(report.CasterId);
+        TurnedOn = report.CasterId;
     }
 
     string? TriggerOf(string kind) => kind switch

@@ -25,21 +25,32 @@ public sealed partial class SelvaneUniversalInput
     }
 
     /// <summary>
-    /// After a journey. Whoever struck on the way became the target and has turned back, or is left behind for the foes that stand here, and automatic
-    /// play would go back, too. Others are let go when nobody could choose them from here, though a server that shows the whole map still tells of them.
+    /// After a walk. Whoever struck on the way became the target and has long turned back, and automatic play would go back, too. Others are let go
+    /// when nobody could choose them from here, though a server that shows the whole map still tells of them.
     /// </summary>
     public void LetGoOfWhoIsFar()
     {
-        // In metres: up to the first, somebody is still at the player's heels; only bosses follow anybody beyond the second.
-        const float AtTheHeels = 12, TurnsBack = 30;
-        if (QelSafeClient.Player is not { } player || QelSafeClient.Target is not { } target) return;
-        var distance = Apart(target);
+        // In metres: only bosses follow anybody so far.
+        const float TurnsBack = 30;
+        if (QelSafeClient.Target is not { } target) return;
         var isFoe = Foes.ReasonToSpare(target, byHand: false) is null;
-        var isLeftBehind = isFoe && distance > AtTheHeels && Foes.Near(Rules, autoPlay: true).Exists(foe => Apart(foe) < distance);
-        if (isLeftBehind || distance > (isFoe ? TurnsBack : Rules.maxTargetDistance)) ClientAPI.ClearTarget();
-
-        float Apart(SelvaneObjectNode who) => Vector3.Distance(player.Position, who.Position);
+        if (Apart(target) > (isFoe ? TurnsBack : Rules.maxTargetDistance)) ClientAPI.ClearTarget();
     }
+
+    /// <summary>
+    /// After a journey: whoever became the target by striking on the way is left for the foes that stand at its end. One whom the player has chosen
+    /// stays.
+    /// </summary>
+    public void LetGoOfWhoWasPassed()
+    {
+        // In metres: within it, somebody is still at the player's heels.
+        const float AtTheHeels = 12;
+        if (QelSafeClient.Target is not { } target || target.Oid != SelvaneCombat.Instance!.TurnedOn) return;
+        var distance = Apart(target);
+        if (distance > AtTheHeels && Foes.Near(Rules, autoPlay: true).Exists(foe => Apart(foe) < distance)) ClientAPI.ClearTarget();
+    }
+
+    static float Apart(SelvaneObjectNode who) => QelSafeClient.Player is { } player ? Vector3.Distance(player.Position, who.Position) : 0;
 
     void FollowCrosshair()
     {

@@ -174,8 +174,11 @@ public sealed partial class OndaraPathFollower : Component
         IsTravelling = false;
         _path.Clear();
         Journeys.WalkIsOver();
-        // Whoever struck on the way became the target, and has long turned back.
-        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.LetGoOfWhoIsFar();
+        if (ClientAPI.GetInputController() is SelvaneUniversalInput input)
+        {
+            if (Journeys.Latest is { Leader: Leader.Journey }) input.LetGoOfWhoWasPassed();
+            input.LetGoOfWhoIsFar();
+        }
         if (!OnLeg)
         {
             minimap?.ClearPin();
