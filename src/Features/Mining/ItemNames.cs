@@ -10,6 +10,6 @@ static class ItemNames
 
     public static string OrNumber(int tid) => Of(tid) is { Length: > 0 } name ? name : $"item {tid}";
 
-    /// <summary>"+3 Rough Jade".</summary>
-    public static string Gained((int tid, int count) item) => $"+{item.count} {OrNumber(item.tid)}";
+    /// <summary>"+3 Rough Jade", in the player's language, since lists are told of them.</summary>
+    public static string Gained((int tid, int count) item) => $"+{item.count} {QelLocalize.T(OrNumber(item.tid))}";
 }

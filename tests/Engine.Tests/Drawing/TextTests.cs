@@ -63,6 +63,7 @@ public class TextTests
     [InlineData("one\ntwo\n", "one\n|two\n|")]
     [InlineData("灯りの道を歩く。そして門", "灯りの道を歩|く。そして門")]
     [InlineData("« Guardian lion »", "« Guardian |lion »")]
+    [InlineData("Acaba en 21 d 11 h", "Acaba en 21 d |11 h")]
     public void Lines_break_where_custom_allows(string text, string lines)
     {
         var block = Text(text, 205);

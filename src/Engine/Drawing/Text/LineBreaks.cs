@@ -13,14 +13,24 @@ static class LineBreaks
         if (index <= 0 || index >= text.Length) return false;
         char before = text[index - 1], after = text[index];
         if (IsSpace(after) || char.IsLowSurrogate(after)) return false;
-        // « A name » keeps its marks.
-        if (IsSpace(before)) return after is not ('»' or '›') && (index < 2 || text[index - 2] is not ('«' or '‹'));
+        if (IsSpace(before)) return index < 2 || !BelongTogether(text[index - 2], text[index..]);
         if (before == '\u200B') return true;
         if (before is '-' or '–' or '—' or '\u2010') return index > 1 && char.IsLetterOrDigit(text[index - 2]) && char.IsLetter(after);
         if (!IsIdeograph(before) && !IsIdeograph(after)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before)
             && CharUnicodeInfo.GetUnicodeCategory(after) is not (UnicodeCategory.NonSpacingMark
                 or UnicodeCategory.Format or UnicodeCategory.EnclosingMark);
+    }
+
+    /// <summary>« A name » keeps its marks, and 21 d 11 h its units.</summary>
+    static bool BelongTogether(char before, ReadOnlySpan<char> after)
+    {
+        if (before is '«' or '‹' || after[0] is '»' or '›') return true;
+        if (!char.IsAsciiDigit(before)) return false;
+        int end = 0;
+        while (end < after.Length && char.IsLetter(after[end])) end++;
+        return end == 1 && char.ToLowerInvariant(after[0]) is 'd' or 'h' or 'm' or 's'
+            || after[..end].Equals("min", StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>A space at which a line may end; it then hangs over the edge unseen.</summary>

@@ -103,7 +103,7 @@ sealed partial class FoundingPage
         var purse = held >= fee || fee < 1;
         Seal(0, length, $"{name.Length} / {GuildNaming.Longest}");
         Seal(1, letters, letters ? "CLEAN" : name.Length > 0 ? "BAD CHARACTER" : "");
-        Seal(2, free, free ? "FREE" : length && letters ? QelLocalize.T("TAKEN", "Name") : "");
+        Seal(2, free, free ? QelLocalize.T("FREE", "Name") : length && letters ? QelLocalize.T("TAKEN", "Name") : "");
         Seal(3, purse, fee < 1 ? "FREE" : $"{N(held)} / {N(fee)}");
         return !length ? name.Length > 1 ? $"The name may not exceed {GuildNaming.Longest} characters."
             : $"The name needs at least {GuildNaming.Shortest} characters."

@@ -58,7 +58,7 @@ sealed class BrewSlots : ResourcesPart
             "done" => ("READY", Cauldron.WithYield(name, recipe), ""),
             "failed" => ("THE BREW FAILED", name, "Half the herbs come back."),
             "locked" => ($"SLOT {brew.slot + 1}", brew.lockWhy.Length > 0 ? $"Opens with {brew.lockWhy}" : "Locked", ""),
-            _ => ($"SLOT {brew.slot + 1}", "Free", "Choose a recipe and brew."),
+            _ => ($"SLOT {brew.slot + 1}", QelLocalize.T("Free", "Slot"), "Choose a recipe and brew."),
         };
         SetPlain(card, "k", kicker);
         SetPlain(card, "n", title);
