@@ -23,6 +23,8 @@ sealed class RewardsPane
     readonly DungeonChoice choice;
     RewardPool? paintedPool;
     QelDungeonCatalog.Tier? paintedTier;
+    /// <summary>The language of what the tables say.</summary>
+    string? paintedIn;
     ScheduledJob? rwWait;
 
     public RewardsPane(Element page, DungeonChoice choice)
@@ -45,7 +47,8 @@ sealed class RewardsPane
         var lane = LaneDef(d);
         var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, choice.TierOf(d));
         // The page is painted at every word from the server; a card under the pointer shall stay.
-        if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
+        if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier) && paintedIn == QelLocalize.CurrentLanguage) return;
+        paintedIn = QelLocalize.CurrentLanguage;
         paintedPool = pool;
         paintedTier = tier;
         rwWait?.Pause();
