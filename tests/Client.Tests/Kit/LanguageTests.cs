@@ -23,6 +23,7 @@ public class LanguageTests
     [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
     [InlineData("Ana has slain Gold! · Silver", "Oro cayó ante Ana · Plata"), InlineData("Ana · Bo has slain Gold!", "Ana · Oro cayó ante Bo")]
     [InlineData("Ana has slain Bo!\nBo has slain Gold!", "Bo cayó ante Ana\nOro cayó ante Bo")]
+    [InlineData("Ana has slain Bo! 3 has slain Gold!", "Bo cayó ante Ana Oro cayó ante 3")]
     [InlineData("Ana has slain {0}!", "{0} cayó ante Ana"), InlineData("{1} has slain Bo!", "Bo cayó ante {1}")]
     [InlineData("Ana has slain Gold! Level 3", "Oro cayó ante Ana Nivel 3"), InlineData("Ana has slain Gold! Ana waves", null)]
     [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null),

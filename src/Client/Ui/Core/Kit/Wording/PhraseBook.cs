@@ -107,6 +107,8 @@ sealed partial class PhraseBook
             // No name has a separator or a line feed in it: such a text is several, of which each is translated by itself.
             if (pattern.Match(text) is not { } values || values.Any(static value => value?.Contains(Separator) == true || value?.Contains('\n') == true))
                 continue;
+            // Nor do names hold sentences: those which stand behind the pattern's own are told by themselves, where they can be.
+            if (values.Any(static value => value is not null && Gap.IsMatch(value)) && Sentences(text) is { } told) return told;
             return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, isTitle, depth + 1) ?? Left(value, isTitle) : null);
         }
         return null;
@@ -180,6 +182,6 @@ sealed partial class PhraseBook
     [GeneratedRegex(@"\p{L}+")]
     static partial Regex Word { get; }
 
-    [GeneratedRegex(@"(?<=[.!?]) +(?=\p{Lu})")]
+    [GeneratedRegex(@"(?<=[.!?]) +(?=[\p{Lu}\p{Nd}])")]
     static partial Regex Gap { get; }
 }
