@@ -102,6 +102,7 @@ static class SkillBarStations
         await tour.Seconds(0.4);
         await tour.Save("tools-events");
         await tour.Click(visit.Hud.Need("gev_strip"));
+        await tour.PointAt(visit.Hud.Need("hud_name"));
         await visit.Touch(InputKind.PointerDown, Visit.On(visit.Hud.Need("hud_emote")));
         await tour.Seconds(0.4);
         await visit.Touch(InputKind.PointerMove, Visit.On(visit.Hud.Need("hud_emote"), up: -500));
