@@ -54,16 +54,6 @@ public class RunTests
     });
 
     [Fact]
-    public void Whoever_plays_elsewhere_when_the_halls_close_reads_a_line_of_it_and_no_card_hides_the_world() => Visit.ToTheWorld(async visit =>
-    {
-        await visit.Descend();
-        await visit.GoTo("Qel_MainWorld");
-        await visit.Try("run clock 1");
-        await visit.Game.Until(() => visit.Notice("ov_err_t_0")?.StartsWith("Time ran out", StringComparison.Ordinal) is true);
-        Assert.Null(visit.EndCard);
-    });
-
-    [Fact]
     public void A_defeat_is_shown_once_with_names_as_they_are_and_does_not_outlive_the_character() => Visit.ToTheWorld(async visit =>
     {
         await visit.OfferIsKnown();

@@ -30,11 +30,6 @@ sealed class EndCard
         Enter(isLost);
     }
 
-    /// <summary>Why a run was lost.</summary>
-    public static string ReasonOf(Run? run) => run?.state == "ABANDONED"
-        ? "The party left the halls. Your entry comes back to you."
-        : "Time ran out. The halls closed on the last of you.";
-
     public string Countdown { set => Label("close").Text = value; }
 
     public void Remove() => root.Parent?.Remove(root);
@@ -45,7 +40,9 @@ sealed class EndCard
     void TellDefeat(Run? run)
     {
         Label("line").Text = run is { total: > 0 } ? $"{run.killed} / {run.total} {QelLocalize.T("slain")}" : "";
-        Label("cap").Text = ReasonOf(run);
+        Label("cap").Text = run?.state == "ABANDONED"
+            ? "The party left the halls. Your entry comes back to you."
+            : "Time ran out. The halls closed on the last of you.";
     }
 
     void TellVictory(ClearCard clear)

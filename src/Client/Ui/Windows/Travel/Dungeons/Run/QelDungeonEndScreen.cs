@@ -70,10 +70,7 @@ public sealed class QelDungeonEndScreen : ListeningComponent
     {
         if (LastRunOver is not { } run || run.runId == shownOverRun) return;
         shownOverRun = run.runId;
-        if (run.state == "CLEARED") return;
-        // Whoever has left plays on elsewhere: the card would hide the world from him, and nobody carries him out.
-        if (run.IsPlayerAway) QelOverlay.PushError(QelOverlay.EKind.Word, QelLocalize.T(EndCard.ReasonOf(run)));
-        else Show(run, null, DefeatStays);
+        if (run.state != "CLEARED") Show(run, null, DefeatStays);
     }
 
     /// <param name="clear">Null for a defeat.</param>
