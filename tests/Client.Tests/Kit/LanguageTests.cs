@@ -16,7 +16,7 @@ public class LanguageTests
     ], never: ["spanish"]);
 
     [Theory]
-    [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:")]
+    [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:"), InlineData("NAME…", "NOMBRE…")]
     [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3"), InlineData("1,500 gold", "1,500 Oro"), InlineData("5 x Gold", "5 x Oro"), InlineData("GOLD x3", "ORO x3"),
         InlineData("Gold +15", "Oro +15"), InlineData("Silver III", "Plata III")]
     [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]

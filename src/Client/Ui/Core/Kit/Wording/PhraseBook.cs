@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Qel;
 
 /// <summary>
-/// One language, looked up by the English text. It also knows "Name:" by "Name", "Level 12" by "Level {0}", "3 Gold" by "Gold",
+/// One language, looked up by the English text. It also knows "Name:" and "Name…" by "Name", "Level 12" by "Level {0}", "3 Gold" by "Gold",
 /// a server's announcement by its pattern, and a text with tags or several lines by its pieces.
 /// </summary>
 sealed partial class PhraseBook
@@ -58,7 +58,8 @@ sealed partial class PhraseBook
         return string.Concat(text.AsSpan(0, lead), found, text.AsSpan(lead + core.Length));
     }
 
-    string? Labelled(string text) => text.EndsWith(':') && table.TryGetValue(text[..^1].TrimEnd(), out var found) ? found + ":" : null;
+    /// <summary>"Name:" and "Mining…".</summary>
+    string? Labelled(string text) => text[^1] is ':' or '…' && table.TryGetValue(text[..^1].TrimEnd(), out var found) ? found + text[^1] : null;
 
     string? Numbers(string text)
     {
