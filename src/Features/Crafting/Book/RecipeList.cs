@@ -97,10 +97,10 @@ sealed class RecipeList
         var entry = visible[index];
         var row = made.Need("row");
         var group = entry.Tier.Label;
-        // What belongs to no group comes last, below a bare line: it would seem to belong to the group above.
-        var head = made.Need("group");
-        head.Displayed = !place.IsSearching && group != (index == 0 ? "" : visible[index - 1].Tier.Label);
-        head.Classes.Set("cw__apart", group.Length == 0);
+        var isNewGroup = !place.IsSearching && group != (index == 0 ? "" : visible[index - 1].Tier.Label);
+        made.Need("group").Displayed = isNewGroup && group.Length > 0;
+        // What belongs to no group comes last, and would seem to belong to the group above.
+        made.Classes.Set("cw__apart", isNewGroup && group.Length == 0);
         made.Need<Label>("title").Text = group;
 
         row.UserData = entry.Id;
