@@ -33,16 +33,19 @@ static class Collisions
     /// <summary>Leaves out what lies behind a veil: nobody reads or presses it while the question in front of it is open.</summary>
     static IEnumerable<Shown> BeforeVeils(Shown[] all)
     {
+        Rect veil = default;
         // The first panel is in front, and in each the last element.
-        foreach (var panel in all.GroupBy(static shown => shown.Element.Panel))
+        foreach (var panel in all.GroupBy(static shown => shown.Element.Panel).Select(static panel => panel.ToArray()))
         {
-            var veil = Array.FindLastIndex([.. panel], IsVeil);
-            foreach (var shown in panel.Skip(veil + 1)) yield return shown;
-            if (veil >= 0) yield break;
+            var last = veil.IsEmpty ? Array.FindLastIndex(panel, IsVeil) : panel.Length;
+            if (last >= 0 && veil.IsEmpty) veil = panel[last].Pixels;
+            foreach (var (place, shown) in panel.Index())
+                if (place > last || !veil.Holds(shown.Pixels)) yield return shown;
         }
     }
 
-    static bool IsVeil(Shown shown) => !shown.Element.IgnoresPointer && shown.Area.Holds(shown.ScreenArea)
+    /// <summary>On a wide screen it may end with the page.</summary>
+    static bool IsVeil(Shown shown) => !shown.Element.IgnoresPointer && ControlFlaws.IsBackdrop(shown) && !shown.Element.Classes.Has("win")
         && shown.Element.Resolved.BackgroundColour.A * OpacityOf(shown.Element) >= Faintest;
 
     static IEnumerable<Afloat> OnScreen(Shown[] all) =>

@@ -13,7 +13,7 @@ static class EffectStations
         await Show(tour, visit, "show Quake", 0.2, "quake");
         await visit.Dismiss(foe);
         await Show(tour, visit, "cast Gazelle", 0.25, "dash");
-        await Show(tour, visit, "cast Side Step", 0.25, "dodge");
+        await Show(tour, visit, "cast Side Step", 0.25, "side-step");
     }
 
     [Station]
