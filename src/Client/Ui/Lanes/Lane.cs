@@ -62,10 +62,12 @@ sealed class Lane(Element element, LaneRank rank)
     /// <summary>On a screen of another size everything has another place.</summary>
     public void BeginAnew() => isNew = true;
 
-    public void FindPlace(FreeRoom room)
+    /// <param name="isAsked">Whether a question is open. It is soon answered: whoever stands free does not go home for so short a time.</param>
+    public void FindPlace(FreeRoom room, bool isAsked)
     {
         // Nothing moves away from under the pointer.
         if (!isNew && rank <= LaneRank.Window) return;
+        if (!isNew && isAsked && room.IsFree(Place) && room.HiddenBy(Place) <= MostHidden) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
         var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && (!room.IsFree(best) || room.HiddenBy(best) > MostHidden);
         if (!isNew && !liesDown && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;

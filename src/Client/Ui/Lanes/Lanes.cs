@@ -53,7 +53,8 @@ public static class Lanes
         var hasChanged = false;
         foreach (var lane in all)
         {
-            hasChanged |= lane.Look();
+            // Whoever has just lain down has another form now, and no place for it.
+            hasChanged |= lane.Look() || lane.IsNew && !lane.Wish.IsEmpty;
             if (!lane.Wish.IsEmpty) someone ??= lane.Element;
         }
         if (someone is null) return;
@@ -93,7 +94,7 @@ public static class Lanes
         {
             if (lane.Rank < first || lane.Rank > last || lane.IsNew && !theNew || lane.Wish.IsEmpty || placed.Contains(lane)) continue;
             placed.Add(lane);
-            lane.FindPlace(room);
+            lane.FindPlace(room, chart.HasQuestion);
             chart.AddPlaced(lane);
         }
     }

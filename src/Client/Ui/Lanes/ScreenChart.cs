@@ -33,8 +33,12 @@ sealed class ScreenChart(FreeRoom room)
     /// <summary>How many units a pixel measures.</summary>
     float scale;
 
+    /// <summary>Something is asked in front of all windows.</summary>
+    public bool HasQuestion { get; private set; }
+
     public void Draw(Panel units)
     {
+        HasQuestion = false;
         scale = 1 / units.PixelsPerUnit;
         var (width, height) = (Screen.Width * scale, Screen.Height * scale);
         room.Clear(new(width, height));
@@ -94,7 +98,10 @@ sealed class ScreenChart(FreeRoom room)
             PartKind.Backdrop when !isQuestion => 0,
             _ => isWindow ? Window : WeightOfPicture(place),
         });
-        if (isWindow || part.Kind == PartKind.Backdrop && !part.Element.IgnoresPointer) covers.Add((part.Area, part.Element));
+        var isVeil = part.Kind == PartKind.Backdrop && !part.Element.IgnoresPointer;
+        // The veil is there before the question on it, and leaves after it.
+        HasQuestion |= isVeil && part.Element.Panel?.Order == TopOrder;
+        if (isWindow || isVeil) covers.Add((part.Area, part.Element));
         if (isWindow) AddFrame(place);
     }
 
