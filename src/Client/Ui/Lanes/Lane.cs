@@ -67,9 +67,11 @@ sealed class Lane(Element element, LaneRank rank)
     {
         // Nothing moves away from under the pointer.
         if (!isNew && rank <= LaneRank.Window) return;
-        if (!isNew && isAsked && room.IsFree(Place) && room.HiddenBy(Place) <= MostHidden) return;
+        var standsFree = !isNew && !IsCrowded(room, Place);
+        if (standsFree && isAsked) return;
         var best = LeastLength > 0 ? FindLength(room) : room.Find(Wish);
-        var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && (!room.IsFree(best) || room.HiddenBy(best) > MostHidden);
+        var liesDown = rank == LaneRank.Received && !element.Classes.Has(Flat) && IsCrowded(room, best);
+        if (liesDown && standsFree) return;
         if (!isNew && !liesDown && room.Price(Place, Wish) <= room.Price(best, Wish) * PatienceInAll + Patience) return;
         if (liesDown) element.Classes.Add(Flat);
         // Its new form looks for a place of its own.
@@ -79,6 +81,8 @@ sealed class Lane(Element element, LaneRank rank)
         element.Style.Translate = shift;
         plate?.Style.Width = best.Width;
     }
+
+    static bool IsCrowded(FreeRoom room, Rect place) => !room.IsFree(place) || room.HiddenBy(place) > MostHidden;
 
     Rect FindLength(FreeRoom room)
     {
