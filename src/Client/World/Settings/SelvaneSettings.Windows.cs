@@ -6,7 +6,7 @@ public sealed partial class SelvaneSettings
     const int BelowTop = 49, Lowest = 20;
 
     readonly List<Component> openedWindow = [], actionBars = [];
-    /// <summary>In the order in which they were opened.</summary>
+    /// <summary>In the order in which they came forward: the last one lies in front.</summary>
     readonly List<UISelvaneWindowBase> openedDocumentWindow = [], openedDocumentWindowEscKey = [];
     UISelvaneWindowBase? lastWindow;
     UIDropdown? openedUIDropdown;
@@ -28,8 +28,7 @@ public sealed partial class SelvaneSettings
     internal IEnumerable<CanvasWindowBase> CanvasWindowsInFront =>
         openedWindow.OfType<CanvasWindowBase>().OrderByDescending(static window => window.Object.Index);
 
-    internal IEnumerable<UISelvaneWindowBase> DocumentWindowsInFront =>
-        openedDocumentWindow.AsEnumerable().Reverse().OrderByDescending(static window => window.uiDocument?.Order);
+    internal IEnumerable<UISelvaneWindowBase> DocumentWindowsInFront => openedDocumentWindow.AsEnumerable().Reverse();
 
     public void OpenWindow(Component window)
     {
@@ -56,7 +55,7 @@ public sealed partial class SelvaneSettings
     public void CloseDocumentWindowEscKey(UISelvaneWindowBase window) => openedDocumentWindowEscKey.Remove(window);
     public bool IsAnyOpenedWindowEscKey() => openedDocumentWindowEscKey.Count > 0;
 
-    /// <summary>The window in front. A new one gives itself its order; those behind it are put in order here, the last opened first.</summary>
+    /// <summary>The window in front. A new one gives itself its order; those behind it are put in order here.</summary>
     public UISelvaneWindowBase? WindowOnTop
     {
         get => lastWindow.Live();

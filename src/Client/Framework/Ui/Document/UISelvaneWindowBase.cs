@@ -238,18 +238,19 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// <summary>It has opened another window that belongs to it.</summary>
     public void StayInFront()
     {
-        EnterLists();
-        ComeToFront();
+        if (IsVisible) ComeToFront();
     }
 
+    /// <summary>What lies over what, Escape and the bags go by one order: that in which windows came forward.</summary>
     protected void ComeToFront()
     {
         if (isHud) return;
+        if (IsVisible) EnterLists();
         uiDocument?.Order = Front;
         SelvaneSettings.Instance?.WindowOnTop = this;
     }
 
-    /// <summary>A window that is shown again moves to the end of the lists; it never stands in one twice.</summary>
+    /// <summary>A window that comes forward moves to the end of the lists; it never stands in one twice.</summary>
     void EnterLists()
     {
         LeaveLists();
