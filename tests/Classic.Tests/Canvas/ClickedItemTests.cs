@@ -80,4 +80,35 @@ public class ClickedItemTests
         await visit.Game.Frames(2);
         Assert.Equal((6, 1), (places.Count(static place => place.Item is not null), visit.Told(EVENTS.ERROR_MESSAGE).Length));
     });
+
+    [Fact]
+    public void A_card_stays_while_its_item_does_and_acts_on_nothing_else() => OnTheCanvas(async visit =>
+    {
+        var (card, panel) = (CanvasTooltip.Instance!, CanvasTooltip.Instance!.Get<ItemOption>()!);
+        await visit.Arrange("level 20", "give Moth Dagger", "give Small Amrita 3");
+        Find<CanvasInventory>().Show();
+        await visit.Painted();
+        await visit.Game.Click(Holding("Small Amrita"));
+        await visit.Game.Seconds(0.4);
+        await visit.Try("give Small Amrita 2");
+        await visit.Game.Frames(2);
+        Assert.Equal((true, "Split Use"), (card.IsPinned, Buttons));
+
+        // They change places.
+        var place = Holding("Moth Dagger");
+        visit.Inventory.PlaceItemInBag(place.bagNum, place.slotNum, Holding("Small Amrita").CurrentItem!, 5, swap: true);
+        await visit.Answered();
+        panel.Equip();
+        await visit.Game.Frames(2);
+        Assert.Equal((false, 5, 1), (card.IsVisible, visit.CountOf("Small Amrita"), visit.CountOf("Moth Dagger")));
+
+        // The card of another thing has no buttons of the last, whatever opens behind it.
+        await visit.Game.Click(Holding("Small Amrita"));
+        await visit.Game.Seconds(0.4);
+        card.Hide();
+        Visit.Piece("Lampwort").ShowTooltip(Holding("Moth Dagger").Object);
+        Find<CanvasMerchantFrame>().Show();
+        await visit.Game.Frames(2);
+        Assert.Equal((true, false, ""), (card.IsVisible, card.IsPinned, Buttons));
+    });
 }

@@ -68,4 +68,46 @@ public class ClickedItemTests
             await visit.Answered();
         }
     }, "level 20", "give Moth Dagger", "give Small Amrita 3");
+
+    [Fact]
+    public void The_window_that_was_pressed_takes_it_and_closes_first() => InTheDocuments(async visit =>
+    {
+        await visit.DealInDocuments("Sisel", "Open my vault");
+        var (bank, mailbox) = (Find<UISelvaneBank>(), Find<UISelvaneMailBox>());
+        mailbox.Show();
+        mailbox.ShowCompose();
+        mailbox.SetPosition(300, 500);
+        await visit.Painted();
+        await Click(visit, bank.uiDocument!.Root!.Need("Window-title"));
+        await visit.Game.Click(Holding("Moth Dagger"));
+        await visit.Game.Click(Holding("Moth Dagger"));
+        await visit.Answered();
+        Assert.Contains(bank.Slots, static slot => slot.item?.name == "Moth Dagger");
+        Assert.Null(mailbox.mailCompose.Slots[0].item);
+
+        await Click(visit, bank.uiDocument!.Root!.Need("Window-title"));
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (bank.IsVisible, mailbox.IsVisible));
+    }, "give Moth Dagger");
+
+    [Fact]
+    public void A_card_stays_while_its_item_does_and_acts_on_nothing_else() => InTheDocuments(async visit =>
+    {
+        var card = UISelvaneTooltip.Instance!;
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await Click(visit, Holding("Small Amrita"));
+        await visit.Try("give Small Amrita 2");
+        await visit.Game.Frames(2);
+        Assert.Equal((true, "use divide"), (card.IsVisible, string.Join(' ', Buttons.Split(' ').Order().Reverse())));
+
+        // They change places.
+        var place = Holding("Moth Dagger");
+        visit.Inventory.PlaceItemInBag(place.bagNum, place.slotNum, Holding("Small Amrita").item!, 5, swap: true);
+        await visit.Answered();
+        card.Equip();
+        await visit.Game.Frames(2);
+        await visit.Answered();
+        Assert.Equal((false, 5, 1), (card.IsVisible, visit.CountOf("Small Amrita"), visit.CountOf("Moth Dagger")));
+    }, "level 20", "give Moth Dagger", "give Small Amrita 3");
 }

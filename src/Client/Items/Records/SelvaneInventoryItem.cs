@@ -77,5 +77,8 @@ public sealed partial class SelvaneInventoryItem : Activatable
     /// <summary>The default icon until its own has come.</summary>
     public Picture? Icon => SelvanePrefabManager.Instance?.GetItemIconByID(templateId) ?? SelvaneSettings.Instance?.defaultItemIcon;
 
+    /// <summary>Whether both stand for one thing, however many it is by now. What nobody has yet, as a ware, is known by its kind.</summary>
+    public bool IsSameAs(SelvaneInventoryItem? other) => other is not null && itemId == other.itemId && templateId == other.templateId;
+
     public override string ToString() => $"[SelvaneInventoryItem {baseName}:{templateId}:{itemId} ({count})]";
 }

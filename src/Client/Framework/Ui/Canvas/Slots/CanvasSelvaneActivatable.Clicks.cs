@@ -31,7 +31,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         var keys = SelvaneInputSystemManager.Instance;
         if (keys.Alt && activatableObject is SelvaneInventoryItem stack && Source is { SlotBehaviour: DraggableBehaviour.Standard })
         {
-            Inventory.Instance!.CreateSplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
+            if (Link is null) Inventory.Instance!.CreateSplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
         }
         else if (keys.Shift)
         {
@@ -49,9 +49,10 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         }
     }
 
-    /// <summary>Uses what the icon stands for.</summary>
+    /// <summary>Uses what the icon stands for, unless that lies in another window.</summary>
     public void OnClick()
     {
+        if (Link is not null) return;
         Source?.Activate();
         CanvasTooltip.Instance?.Hide();
     }
@@ -59,13 +60,12 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
     /// <summary>Asks for a new stack of so many out of this one.</summary>
     public void Divide(int count)
     {
-        if (activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance!.CreateSplitStack(stack, count);
+        if (Link is null && activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance!.CreateSplitStack(stack, count);
     }
 
     public void Clicked()
     {
-        if (ButtonPanel is { } panel) panel.canvasSelvaneActivatable = this;
-        else Source?.Activate();
+        if (ButtonPanel is null && Link is null) Source?.Activate();
         CanvasTooltip.Instance?.Hide();
         if (IsActive && !isOnActionBar) StartRoutine(WhaitForTooltip());
     }
@@ -84,6 +84,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         ShowTooltip(Object);
         if (ButtonPanel is not { IsShown: true } panel) yield break;
         Selected();
+        panel.canvasSelvaneActivatable = this;
         panel.ActivatePanel(state, item!);
     }
 

@@ -134,7 +134,7 @@ public sealed partial class CanvasSelvaneActivatable : IDraggable
     {
         var isSame = (activatableObject, news) switch
         {
-            (SelvaneInventoryItem held, SelvaneInventoryItem other) => held.itemId == other.itemId && held.templateId == other.templateId,
+            (SelvaneInventoryItem held, SelvaneInventoryItem other) => held.IsSameAs(other),
             (SelvaneAbility held, SelvaneAbility other) => held.id == other.id,
             _ => activatableObject == news,
         };

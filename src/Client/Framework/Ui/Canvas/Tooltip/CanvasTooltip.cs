@@ -39,7 +39,8 @@ public sealed partial class CanvasTooltip : ListeningComponent
     {
         QelTooltip.HideForOtherStack();
         SelvaneUIUtility.BringToFront(Object);
-        Get<ItemOption>()?.TurnOffAll();
+        // Only a clicked item has buttons.
+        Get<ItemOption>()?.Hide();
         Get<CanvasGroup>()!.Shown = true;
         main.Build();
         showing = true;
@@ -106,6 +107,7 @@ public sealed partial class CanvasTooltip : ListeningComponent
         placementRoutine?.Stop();
         placementRoutine = null;
         RestoreFittedViewport();
+        Get<ItemOption>()?.Hide();
         Get<CanvasGroup>()!.Shown = showing = IsPinned = false;
         additionalTooltip?.Object.Active = false;
         additionalTooltip2?.Object.Active = false;

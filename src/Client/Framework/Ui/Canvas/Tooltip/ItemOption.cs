@@ -6,8 +6,15 @@ public sealed class ItemOption : CanvasPart
 {
     const int MostToDivide = 199;
 
-    /// <summary>The icon that was clicked.</summary>
-    public CanvasSelvaneActivatable? canvasSelvaneActivatable;
+    /// <summary>The icon that was clicked. It is none any more once something else lies there than the card shows.</summary>
+    public CanvasSelvaneActivatable? canvasSelvaneActivatable
+    {
+        get => field.Live() is { } icon && (told is null || told.IsSameAs(icon.item)) ? icon : null;
+        set => (field, told) = (value, value?.item);
+    }
+
+    /// <summary>The item that lay there when it was clicked.</summary>
+    SelvaneInventoryItem? told;
 
     public CanvasField? divideCount;
     public int count = 1;
@@ -36,14 +43,14 @@ public sealed class ItemOption : CanvasPart
 
     public void Equip()
     {
-        canvasSelvaneActivatable.Live()?.OnClick();
+        canvasSelvaneActivatable?.OnClick();
         canvasSelvaneActivatable = null;
     }
 
     /// <summary>Mounts and ammunition are used whatever is open: a window has a button of its own for them.</summary>
     public void Use()
     {
-        if (canvasSelvaneActivatable.Live()?.item is not { itemType: "Mounts" or "Ammo" } item)
+        if (canvasSelvaneActivatable?.item is not { itemType: "Mounts" or "Ammo" } item)
         {
             Equip();
             return;
@@ -56,7 +63,7 @@ public sealed class ItemOption : CanvasPart
     public void Divide()
     {
         count = Typed ?? count;
-        if (count > 0) canvasSelvaneActivatable.Live()?.Divide(count);
+        if (count > 0) canvasSelvaneActivatable?.Divide(count);
     }
 
     public void IncrementCount() => ShowCount(count + 1);
@@ -65,6 +72,7 @@ public sealed class ItemOption : CanvasPart
 
     public void Hide()
     {
+        TurnOffAll();
         canvasSelvaneActivatable = null;
         Get<CanvasGroup>()!.Shown = false;
     }
@@ -81,11 +89,12 @@ public sealed class ItemOption : CanvasPart
         ShowCount(count);
     }
 
-    /// <summary>Another window may have come in front while the card is read.</summary>
+    /// <summary>While the card is read, another window may have come in front, or the item have gone elsewhere.</summary>
     protected override void OnFrame()
     {
-        if (!IsShown || canvasSelvaneActivatable.Live() is not { item: { } item, state: ItemStates.Inventory }) return;
-        if (taker?.Work != ItemTakers.OnCanvas?.Work) ActivatePanel(ItemStates.Inventory, item);
+        if (!IsShown || told is null) return;
+        if (canvasSelvaneActivatable is not { item: { } item } icon) CanvasTooltip.Instance?.Hide();
+        else if (icon.state == ItemStates.Inventory && taker?.Work != ItemTakers.OnCanvas?.Work) ActivatePanel(ItemStates.Inventory, item);
     }
 
     int? Typed => divideCount?.Text.AsInt();

@@ -8,8 +8,15 @@ public sealed partial class UISelvaneTooltip
     /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
     static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy", "repair", "add"];
 
-    /// <summary>The slot that was clicked last.</summary>
-    public ITooltipSlot? uISelvaneActivatable;
+    /// <summary>The slot that was clicked last. It is none any more once something else lies there than the card shows.</summary>
+    public ITooltipSlot? uISelvaneActivatable
+    {
+        get => told is null || told.IsSameAs(field?.item) ? field : null;
+        set => (field, told) = (value, value?.item);
+    }
+
+    /// <summary>The item that lay there when it was clicked.</summary>
+    SelvaneInventoryItem? told;
 
     readonly Dictionary<string, Element?> sections = [];
     /// <summary>The window that would take the item, as the buttons say.</summary>
@@ -62,11 +69,12 @@ public sealed partial class UISelvaneTooltip
         return item.count > 1 && taker is not { MayTakePart: false } ? [.. deed, "divide"] : deed;
     }
 
-    /// <summary>Another window may have come in front while the card is read.</summary>
-    void FollowWindows()
+    /// <summary>While the card is read, another window may have come in front, or the item have gone elsewhere.</summary>
+    void FollowTheItem()
     {
-        if (!showing || uISelvaneActivatable is not { state: ItemStates.Inventory, item: { } item }) return;
-        if (taker?.Work != ItemTakers.InDocuments?.Work) ActivatePanel(ItemStates.Inventory, item);
+        if (!showing || told is null) return;
+        if (uISelvaneActivatable is not { item: { } item } slot) Hide();
+        else if (slot.state == ItemStates.Inventory && taker?.Work != ItemTakers.InDocuments?.Work) ActivatePanel(ItemStates.Inventory, item);
     }
 
     void WireActions(Wiring wiring)

@@ -99,7 +99,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
 
     protected override void OnFrame()
     {
-        FollowWindows();
+        FollowTheItem();
         Fade(tooltipContainer, showing);
         Fade(first.Card, showing1);
         Fade(second.Card, showing2);

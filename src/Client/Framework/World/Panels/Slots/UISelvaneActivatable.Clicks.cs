@@ -20,7 +20,7 @@ public sealed partial class UISelvaneActivatable
 
     public void Divide(int count)
     {
-        if (ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance!.CreateSplitStack(stack, count);
+        if (Link is null && ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance!.CreateSplitStack(stack, count);
     }
 
     /// <summary>The card's button: it uses what lies here, or with Shift writes a link to it.</summary>
@@ -32,6 +32,7 @@ public sealed partial class UISelvaneActivatable
             if (Door<IChatFieldDoor>.Window?.uiChatTextField is { } field) field.Value = ChatLink() + field.Value;
             return;
         }
+        if (Link is not null) return;
         if (DragDropManager.CurrentlyDraggedObject is null && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true }) Source?.Activate();
         UISelvaneTooltip.Instance?.Hide();
     }
@@ -56,7 +57,7 @@ public sealed partial class UISelvaneActivatable
         // A copy in another window has no card to open: a click gives it back.
         var tooltip = Source is { SlotBehaviour: DraggableBehaviour.Temporary } ? null : UISelvaneTooltip.Instance;
         if (item is null || tooltip is null) Source?.Activate();
-        else if (isSelected && isDouble) OnClick();
+        else if (isSelected && isDouble || Link is not null && Input.Modifiers.HasFlag(Modifiers.Shift)) OnClick();
         if (item is null || tooltip is null || isSelected)
         {
             PutCardAway();
