@@ -59,10 +59,10 @@ public class InventoryWindowTests
 
         await visit.Game.Press(Key.K);
         await visit.Game.Seconds(0.3);
-        Assert.True(QelInventoryWindow.Instance!.IsCovered);
+        Assert.False(QelInventoryWindow.Instance!.IsInSight);
         // Its key brings it before the skill tree, and only then closes it.
         await visit.Game.Press(Key.I);
-        Assert.True(QelInventoryWindow.IsOpen && !QelInventoryWindow.Instance.IsCovered);
+        Assert.True(QelInventoryWindow.Instance.IsInSight);
         await visit.Game.Press(Key.I);
         Assert.Equal((false, true), (QelInventoryWindow.IsOpen, Door<IDisciplineDoor>.Window!.IsOpen));
     });

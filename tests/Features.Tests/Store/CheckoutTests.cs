@@ -172,7 +172,7 @@ public class CheckoutTests
         {
             await visit.Game.Press(key);
             await visit.Game.Seconds(0.3);
-            Assert.True(store.Window.IsCovered);
+            Assert.False(store.Window.IsInSight);
             await visit.Game.Press(Key.Escape);
         }
         await visit.MoveTo("Lakeside");

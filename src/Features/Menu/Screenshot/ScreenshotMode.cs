@@ -15,6 +15,7 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
     bool isBusy;
 
     protected override string Title => "Screenshot";
+    protected override bool ShowsWorldAlone => true;
 
     protected override void Build(Wiring wiring)
     {

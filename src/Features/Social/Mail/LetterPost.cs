@@ -123,8 +123,8 @@ sealed class LetterPost
         // Whoever did not wait for the answer may have begun another.
         if (Mailing.Instance is { IsDraftSent: true }) Delivered?.Invoke();
         var news = $"Your letter is on its way to {to}{With(attached)}.";
-        // Whoever has left the mail meanwhile hears it from the HUD.
-        if (desk.IsOpen) desk.Say(RichText.Escape(news));
+        // Whoever does not see the mail any more hears it from the HUD.
+        if (desk.IsInSight) desk.Say(RichText.Escape(news));
         else SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, news);
     }
 

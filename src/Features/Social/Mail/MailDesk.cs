@@ -18,7 +18,7 @@ sealed class MailDesk
         wiring.Events([EVENTS.MAIL_UPDATE, EVENTS.NEW_MAIL, EVENTS.NO_NEW_MAIL], DropLapsedQuestion);
     }
 
-    public bool IsOpen => window.IsOpen;
+    public bool IsInSight => window.IsInSight;
 
     public void PaintSoon() => window.PaintSoon();
 

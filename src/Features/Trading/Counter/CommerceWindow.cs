@@ -13,6 +13,7 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
 
     protected override string Tag => $"[Qel {Title}]";
     protected override string OffClass => "vt__b--off";
+    protected override bool EndsOnTheWay => true;
 
     /// <summary>The room that a card leaves to the edges of the screen.</summary>
     protected Sides<float> Margins

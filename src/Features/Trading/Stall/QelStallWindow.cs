@@ -14,6 +14,8 @@ public sealed partial class QelStallWindow()
     /// <summary>How far the bag reaches past the window's right margin, and the gap that it is left.</summary>
     const float BagCommerceWidth = 1050, BagGap = 24;
 
+    protected override bool EndsOnTheWay => false;
+
     const string AllSold = "Everything on this stall has been sold.", NothingHere = "Nothing on this stall right now.";
 
     long browseOid;

@@ -30,7 +30,10 @@ public abstract partial class GameWindow
     protected virtual void Dismiss() => Close();
 
     /// <summary>The window that Escape leads back to, and the way on from there.</summary>
-    sealed record WayBack(GameWindow Window, WayBack? Before);
+    sealed record WayBack(GameWindow Window, WayBack? Before)
+    {
+        public WayBack? Without(GameWindow window) => Window == window ? Before : this with { Before = Before?.Without(window) };
+    }
 
     /// <summary>Null where the player came from the world.</summary>
     WayBack? cameFrom;
@@ -63,7 +66,7 @@ public abstract partial class GameWindow
 
     bool TakeEscape()
     {
-        if (!TakesEscape || !IsShown || QelSafeClient.UIHasFocus()) return false;
+        if (!TakesEscape || !IsInSight || QelSafeClient.UIHasFocus()) return false;
         if (CloseLayer()) return true;
         var back = cameFrom;
         Dismiss();

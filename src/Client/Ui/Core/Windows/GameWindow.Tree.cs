@@ -160,7 +160,8 @@ public abstract partial class GameWindow
     /// <summary>
     /// Whether the window may be seen. Its own suppressor hides the HUD, so an open one asks only whether that could be seen.
     /// </summary>
-    protected virtual bool MayShow => HasMockSource || QelHudSystem.Instance is null or { WorldReady: true, visible: true };
+    protected virtual bool MayShow => (HasMockSource || QelHudSystem.Instance is null or { WorldReady: true, visible: true })
+        && !InFront.Any(static window => window is { IsOpen: true, ShowsWorldAlone: true });
 
     void FollowHud() => Root.Displayed = MayShow;
 

@@ -153,6 +153,8 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         if (!IsOpen) return;
         IsOpen = false;
         cameFrom = null;
+        // Whoever has closed it once more is not led back to it.
+        foreach (var other in pile) other.cameFrom = other.cameFrom?.Without(this);
         Question.WithdrawAll(this);
         opened.Dispose();
         Disappear();

@@ -23,7 +23,7 @@ public sealed partial class QelDailiesWindow : GameWindow<QelDailiesWindow>, IDa
         claims = new(desk);
         month = new(desk);
         prizes = new(desk);
-        turns = new(desk, prizes, isInSight: () => desk.IsOpen && page == Page.Spin);
+        turns = new(desk, prizes, isInSight: () => IsInSight && page == Page.Spin);
         turns.Won += prize => obtained.Gain(DailyReward.Of(prize), tier: QelDailiesWheel.Tier(prize.tier));
     }
 
@@ -91,7 +91,7 @@ public sealed partial class QelDailiesWindow : GameWindow<QelDailiesWindow>, IDa
     protected override void Build(Wiring wiring)
     {
         foreach (var id in QelDailiesArt.Ids) QelDailiesArt.Register(Resources.Load<Picture>(QelDailiesArt.Folder + id));
-        obtained = new(Need("dl_obtained"), desk.Source, () => IsCovered);
+        obtained = new(Need("dl_obtained"), desk.Source, () => !IsInSight);
         sheet = new(wiring, Need("dl_sheet"), desk.Source);
         wiring.Click(Need("dl_dim"), Dismiss);
         wiring.On<PointerDown>(Root, _ => QelTooltip.HideForOtherStack(), Way.Down);
@@ -179,8 +179,8 @@ public sealed partial class QelDailiesWindow : GameWindow<QelDailiesWindow>, IDa
         claims.OnResult(result);
         month.OnResult(result);
         if (result.ok) return;
-        // The almanac claims days as well, while this window is closed.
-        if (!desk.IsOpen && result.verb == MonthDays.ClaimCalendarVerb)
+        // The almanac claims days as well, while nobody sees this window.
+        if (!IsInSight && result.verb == MonthDays.ClaimCalendarVerb)
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(sentence));
         if (result.reason == "BadSlot") desk.Source.RequestSnapshot();
         PaintSoon();

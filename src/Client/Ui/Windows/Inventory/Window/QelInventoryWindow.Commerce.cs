@@ -5,6 +5,8 @@ public sealed partial class QelInventoryWindow
 {
     bool stallBeside;
 
+    protected override GameWindow? Neighbour => stallBeside ? Door<IStallDoor>.Window as GameWindow : null;
+
     // The narrow face, or the window, was asked for by this one, which may take it back.
     bool commerceByTrade, compactByStall, openedByStall;
 
