@@ -46,6 +46,20 @@ public class TradeTests
     });
 
     [Fact]
+    public void A_change_behind_another_window_waits_to_be_seen() => WithAna(async (visit, trade) =>
+    {
+        Assert.Equal((false, "WHAT CHANGES HANDS"), (trade["vt_seal"].Enabled, trade.Text("vt_band_cap")));
+        await Armed(visit, trade);
+        await visit.Game.Press(Key.K);
+        await visit.Try("as Ana change");
+        await visit.Game.Seconds(5);
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Seconds(0.5);
+        Assert.Equal((false, "AN OFFER MOVED  ·  BOTH LOCKS OPENED"), (trade["vt_seal"].Enabled, trade.Text("vt_band_cap")));
+        await Armed(visit, trade);
+    });
+
+    [Fact]
     public void A_lock_that_crosses_a_change_on_its_way_seals_nothing() => WithAna(async (visit, trade) =>
     {
         await Armed(visit, trade);

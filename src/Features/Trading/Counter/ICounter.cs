@@ -4,6 +4,7 @@ namespace Qel;
 interface ICounter
 {
     bool IsOpen { get; }
+    bool IsInSight { get; }
 
     void PaintSoon();
 

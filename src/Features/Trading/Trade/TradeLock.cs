@@ -12,6 +12,10 @@ sealed class TradeLock
     readonly CoinOffer coin;
     readonly ICounter counter;
     double lastChange;
+    /// <summary>Something lay on the table at the last look.</summary>
+    bool hadOffers;
+    /// <summary>An offer is another than it was. The first of a trade takes no other's place.</summary>
+    bool hasMoved;
     string snapshot = "";
 
     public TradeLock(Wiring wiring, Element root, TradeTable table, CoinOffer coin, ICounter counter)
@@ -42,17 +46,26 @@ sealed class TradeLock
     static string SocketsOf(SelvaneInventoryItem item) =>
         string.Join(',', item.socketSlots.SelectMany(kind => kind.Value.Select(socket => $"{kind.Key}{socket.Key}={socket.Value}")));
 
-    /// <summary>Takes the offers as they are for new.</summary>
+    /// <summary>Takes the offers as they are for those of a new trade.</summary>
     public void StartOver()
     {
+        Disarm();
+        hasMoved = false;
+    }
+
+    void Disarm()
+    {
         snapshot = Snapshot();
+        hadOffers = table.HasOffers;
         lastChange = Clock.UnscaledTime;
         Opened?.Invoke();
     }
 
     public void NoticeChange()
     {
-        if (Snapshot() != snapshot) StartOver();
+        if (Snapshot() == snapshot) return;
+        hasMoved |= hadOffers;
+        Disarm();
     }
 
     void Seal()
@@ -89,6 +102,8 @@ sealed class TradeLock
     /// <summary>All that the seconds change.</summary>
     public void PaintSeal()
     {
+        // Whoever comes back to the trade has the whole time to see what has changed.
+        if (SecondsUnarmed > 0 && !counter.IsInSight) lastChange = Clock.UnscaledTime;
         var seconds = (int)Math.Ceiling(SecondsUnarmed);
         var armed = Armed;
         parts.SetPlain("vt_seal_s", (table.AcceptedByMe, table.AcceptedByPartner) switch
@@ -102,7 +117,7 @@ sealed class TradeLock
         parts.Set("vt_seal_n", seconds > 0 && !table.AcceptedByMe ? $"{seconds}" : "");
         parts["vt_seal"].Enabled = armed;
         parts.Mark("vt_seal", "seal--off", !armed);
-        parts.Mark("vt_band", "band--broken", seconds > 0);
-        parts.Set("vt_band_cap", seconds > 0 ? "AN OFFER MOVED  ·  BOTH LOCKS OPENED" : "WHAT CHANGES HANDS");
+        parts.Mark("vt_band", "band--broken", hasMoved && seconds > 0);
+        parts.Set("vt_band_cap", hasMoved && seconds > 0 ? "AN OFFER MOVED  ·  BOTH LOCKS OPENED" : "WHAT CHANGES HANDS");
     }
 }

@@ -45,6 +45,9 @@ sealed class TradeTable : SelvaneHoldings
 
     public long MyCoinBase => Trade?.MyCurrencyOffers.GetValueOrDefault(MainCurrencyId.ToString(CultureInfo.InvariantCulture)) ?? 0;
     public IReadOnlyList<CurrencyDisplay> TheirCoin => Trade?.TheirCurrencyOffers ?? [];
+    public bool HasOffers =>
+        MyOffer.Concat(TheirOffer).Any(static item => item is not null) || MyCoinBase > 0 || TheirCoin.Any(static money => money.amount > 0);
+
     public bool AcceptedByMe => Trade is { AcceptedByMe: true };
     public bool AcceptedByPartner => Trade is { AcceptedByPartner: true };
 
