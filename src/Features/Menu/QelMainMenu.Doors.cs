@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-// What each cell of the grid leads to.
+// What each cell of the grid leads to. A window that lies open behind the menu comes to the front as it was left.
 public sealed partial class QelMainMenu
 {
     /// <param name="IsInstalled">A cell whose window is not in this set-up is not shown.</param>
@@ -10,21 +10,21 @@ public sealed partial class QelMainMenu
 
     MenuDoor[] Doors => field ??=
     [
-        To<ITitlesDoor>("mnu_titles", titles => titles.Toggle()),
+        To<ITitlesDoor>("mnu_titles", titles => titles.Open()),
         To<IDailiesDoor>("mnu_daily", dailies => dailies.Open()),
-        To<ICraftingDoor>("mnu_crafting", crafting => crafting.Toggle()),
+        To<ICraftingDoor>("mnu_crafting", crafting => crafting.Open()),
         To<IResourcesDoor>("mnu_resources", resources => resources.Open()),
         To<IVaultDoor>("mnu_cargo", OpenCargoOrb),
         To<IArenaDoor>("mnu_arena", OpenArena),
-        To<ITikoyDoor>("mnu_tikoy", boons => boons.Toggle()),
+        To<ITikoyDoor>("mnu_tikoy", boons => boons.Open()),
         To<IVendDoor>("mnu_vend", bags => bags.OpenVend()),
-        To<IPatronDoor>("mnu_vip", patronage => patronage.Toggle()),
+        To<IPatronDoor>("mnu_vip", patronage => patronage.Open()),
         To<IRankingsDoor>("mnu_rankings", fellowship => fellowship.OpenRankings()),
         To<IKarmaBoardDoor>("mnu_karma", board => board.OpenWanted()),
         To<IAlmanacDoor>("mnu_events", almanac => almanac.OpenEvents()),
         To<IBestiaryDoor>("mnu_bestiary", bestiary => bestiary.Open()),
-        To<IFellowDoor>("mnu_friends", fellowship => fellowship.Open()),
-        To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Toggle()),
+        To<IFellowDoor>("mnu_friends", fellowship => fellowship.OpenFriends()),
+        To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Open()),
         To<IBattlePassDoor>("mnu_pass", OpenPass),
         To<IVaultDoor>("mnu_tab_repair", vault => vault.OpenRepair()),
         new("mnu_tab_weapon", () => true, ToggleWeaponSets),
@@ -59,7 +59,7 @@ public sealed partial class QelMainMenu
     void OpenArena(IArenaDoor arena)
     {
         if (arenaLocked) Say("The Match-Up Arena is sealed until the first season.");
-        else arena.Toggle();
+        else arena.Open();
     }
 
     static void OpenPass(IBattlePassDoor pass)
@@ -82,7 +82,7 @@ public sealed partial class QelMainMenu
 
     void OfferPatronage()
     {
-        if (Door<IPatronDoor>.Window is { } patronage) patronage.Toggle();
+        if (Door<IPatronDoor>.Window is { } patronage) patronage.Open();
         else Say($"The Cargo Orb is carried by {(cargoOrbTier > 1 ? "VVIP" : "patrons")}. The Patronage window is not installed in this scene.");
     }
 }

@@ -36,14 +36,16 @@ public sealed partial class QelMainMenu()
     protected override void Opened(Wiring wiring)
     {
         ScreenshotMode.Close();
+        ShowWorldBetween();
         PaintGates();
         OpenPanels(wiring);
         wiring.Every(Root, RefreshMs, PaintSoon);
     }
 
     /// <summary>The world stays in sight between the two boards, another window's texts do not.</summary>
-    protected override void CameToFront(float order) =>
-        Need("mnu_root").Classes.Set("mnu--over", FromTheFront.Any(window => window != this && window.FillsScreen));
+    void ShowWorldBetween() => Need("mnu_root").Classes.Set("mnu--over", FromTheFront.Any(window => window != this && window.FillsScreen));
+
+    protected override void CameToFront(float order) => ShowWorldBetween();
 
     protected override void Paint()
     {

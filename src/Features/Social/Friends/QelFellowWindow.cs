@@ -34,6 +34,12 @@ public sealed partial class QelFellowWindow()
 
     void IRankingsDoor.OpenRankings() => OpenRankings();
 
+    void IFellowDoor.OpenFriends()
+    {
+        if (ranks) Turn(toRanks: false);
+        Open();
+    }
+
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.SOCIAL_UPDATE, () =>
