@@ -55,7 +55,7 @@ public sealed class WebSite(RealmServices services) : TcpServer(services)
         {
             if (Services.World.Do(world => world.Ways.Route(request)) is { } answer) return answer;
             Services.Refuse($"No feature answers {request.Method} {request.Path}.");
-            return SiteAnswer.Failure(HttpStatusCode.NotFound);
+            return Welcome.NoSuchPage;
         }
         catch (Refusal refusal)
         {

@@ -153,7 +153,7 @@ public class LedgerTests
     {
         await visit.Arrange("level 40", "topup 300");
         var ladder = await visit.OpenLadder();
-        await ladder.Says("cm_gap", "$700 to go — $1,000 opens it.");
+        await ladder.Says("cm_gap", "₱700 to go — ₱1,000 opens it.");
         var source = QelCumulativeWindow.Instance!.Src;
         var site = GameServers.OwnRealm!.Site;
 
@@ -196,7 +196,7 @@ public class LedgerTests
         troubles.Garbled = false;
         await ladder.Click("cm_x");
         await visit.OpenLadder();
-        await ladder.Says("cm_totalv", "$60");
+        await ladder.Says("cm_totalv", "₱60");
     });
 
     [Fact]

@@ -88,6 +88,9 @@ public sealed partial class WebShop
         }),
     });
 
+    /// <summary>What the account would have paid for all that has come.</summary>
+    internal long DeliveredTo(Account account) => OrdersOf(account).Where(static order => order.State == Sent).Sum(static order => (long)order.Total);
+
     IEnumerable<Order> OrdersOf(Account account) => World.State<Orders>().All.Where(order => order.Account == account.Name);
 
     void MoveOn(Order order, string state, int? seconds = null)

@@ -8,17 +8,17 @@ public sealed partial class WebShop
     const string PayPath = "/shop/pay/", ReceivedEnd = "/order-received", PicturePath = "/shop/practice.png";
 
     [Route("GET", "/shop"), Route("GET", "/shop/*"), Route("GET", "/product/*"), Route("GET", "/donate/")]
-    static SiteAnswer ShowFront() => Page("The Item Shop", "<p>Orders are placed in the game's store. Nothing is charged for them.</p>");
+    static SiteAnswer ShowFront() => Page("The Item Shop", "<p>Orders are placed in the game's store. Nothing is charged for them. What has come counts among your top-ups.</p>");
 
     [Route("GET", PayPath + "*")]
-    SiteAnswer ShowPayPage(SiteRequest request) => OrderAt(request) is { } order ? PageOf(order) : SiteAnswer.Failure(HttpStatusCode.NotFound);
+    SiteAnswer ShowPayPage(SiteRequest request) => OrderAt(request) is { } order ? PageOf(order) : Welcome.NoSuchPage;
 
     [Route("POST", PayPath + "*")]
     SiteAnswer PretendToPay(SiteRequest request)
     {
-        if (OrderAt(request) is not { } order) return SiteAnswer.Failure(HttpStatusCode.NotFound);
+        if (OrderAt(request) is not { } order) return Welcome.NoSuchPage;
         if (order.State == Unpaid) MoveOn(order, Sending, PackingSeconds);
-        return PageOf(order);
+        return SiteAnswer.GoOn(PayPath + order.Key + ReceivedEnd);
     }
 
     Order? OrderAt(SiteRequest request) =>

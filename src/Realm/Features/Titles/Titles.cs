@@ -69,7 +69,7 @@ public sealed partial class Titles : Feature
         foreach (var (row, title) in titles.Index())
         {
             var isClimbing = title.IsRung && !Holds(player, title);
-            var done = isClimbing ? (int)Math.Min(title.Count, TopUps.TotalOf(player.Account)) : Counted(player, title);
+            var done = isClimbing ? (int)Math.Min(title.Count, World.Get<TopUps>().TotalOf(player.Account)) : Counted(player, title);
             list[$"id{row}"] = title.Id;
             list[$"name{row}"] = title.Name;
             list[$"desc{row}"] = title.Text;

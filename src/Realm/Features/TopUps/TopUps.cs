@@ -23,7 +23,8 @@ public sealed class TopUps : Feature
     public TopUps(World world) : base(world) =>
         rungs = [.. Data.Parts("rungs").Select(static entry => new Rung(entry.Text("key"), entry.Text("title"), entry.Goods("goods")))];
 
-    public static long TotalOf(Account account) => account.State<Climb>().Total;
+    /// <summary>With what the account has ordered on the web site, as soon as it has come.</summary>
+    public long TotalOf(Account account) => account.State<Climb>().Total + World.Get<WebShop>().DeliveredTo(account);
 
     [Route("GET", Path)]
     SiteAnswer Show(SiteRequest request) =>
@@ -37,7 +38,7 @@ public sealed class TopUps : Feature
         if (OwnerOf(wish.Character) is not var (account, character) || Array.Find(rungs, one => one.Key == wish.Rung) is not { } rung)
             return SiteAnswer.Failure(HttpStatusCode.NotFound);
         var climb = account.State<Climb>();
-        if (climb.Claimed.Contains(rung.Key) || climb.Total < World.Get<Titles>().CountOf(rung.Title)) return Report(account);
+        if (climb.Claimed.Contains(rung.Key) || TotalOf(account) < World.Get<Titles>().CountOf(rung.Title)) return Report(account);
 
         var letter = new Letter("The Keepers of the Lamp", rung.Title, "For all that you have given, with our thanks.");
         if (!Ledger.Deal().Send(character, letter, [.. rung.Goods.Select(good => Ledger.Make(good.Name, (int)good.Count))]).Close())
@@ -48,7 +49,7 @@ public sealed class TopUps : Feature
     }
 
     [Practice("topup")]
-    static void TopUp(Player player, int amount)
+    void TopUp(Player player, int amount)
     {
         if (amount < 1) throw new Refusal("A top-up is at least 1.");
         player.Account.State<Climb>().Total += amount;
@@ -58,5 +59,5 @@ public sealed class TopUps : Feature
     (Account, Character)? OwnerOf(string? name) =>
         World.Accounts.FindCharacter(name ?? "") is { } character ? (World.Accounts.OwnerOf(character), character) : null;
 
-    static SiteAnswer Report(Account account) => SiteAnswer.Json(new { spent = TotalOf(account), claimed = account.State<Climb>().Claimed });
+    SiteAnswer Report(Account account) => SiteAnswer.Json(new { spent = TotalOf(account), claimed = account.State<Climb>().Claimed });
 }

@@ -12,6 +12,10 @@ public sealed partial class Welcome
     [Route("GET", "/favicon.ico")]
     SiteAnswer Emblem() => SiteAnswer.Failure(HttpStatusCode.NotFound);
 
+    /// <summary>For an address that was mistyped.</summary>
+    internal static SiteAnswer NoSuchPage =>
+        Page("No such page", "Nothing is at this address. Look whether it is written as you were told.") with { Status = HttpStatusCode.NotFound };
+
     [Route("GET", "/my-account/")]
     SiteAnswer MyAccount() => Page("Your account", "On the practice realm, accounts are opened in the game: press CREATE AN ACCOUNT.");
 
@@ -20,7 +24,7 @@ public sealed partial class Welcome
 
     [Route("GET", "/delete-account/")]
     SiteAnswer DeleteAccount() =>
-        Page("Deleting an account", "All accounts of the practice realm lie in its folder on this machine, and go with it.");
+        Page("Deleting an account", $"All accounts of the practice realm lie in {World.Options.DataFolder} on this machine, and go with that folder.");
 
     [Route("GET", "/terms-of-service/")]
     SiteAnswer Terms() => Page("Terms", "The practice realm is yours to play in. It never takes or asks for payment.");

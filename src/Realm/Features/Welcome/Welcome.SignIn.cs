@@ -9,7 +9,7 @@ namespace Realm;
 public sealed partial class Welcome
 {
     const string SignInPath = "/practice-sign-in";
-    const long SignInMilliseconds = 10 * 60 * 1000;
+    const long SignInMilliseconds = 10 * 60 * 1000, DoneMilliseconds = 24 * 60 * 60 * 1000;
     static readonly string[] Providers = ["google", "apple", "facebook"];
 
     sealed record Identity(string Email, byte[] Salt, byte[] Phrase)
@@ -25,17 +25,26 @@ public sealed partial class Welcome
         public Dictionary<string, Identity> Known { get; init; } = [];
     }
 
-    sealed record SignIn(string Provider, long Ends)
+    sealed record SignIn(string State, string Provider, long Ends)
     {
         /// <summary>Null until the player is done in the browser.</summary>
         public Identity? Identity { get; set; }
+
+        /// <summary>The game has the account. Nothing else is kept, so that the page in the browser can still be reloaded.</summary>
+        public bool IsHandedOver { get; init; }
+
+        public bool IsDone => IsHandedOver || Identity is not null;
+        public string Page => $"{SignInPath}?state={State}";
     }
 
     readonly Dictionary<string, SignIn> signIns = [];
 
     static SiteAnswer Expired => Refuse("no_state", "That sign-in has expired. Please try again.");
 
-    SignIn? SignInOf(SiteRequest request) => signIns.GetValueOrDefault(request["state"]) is { } found && found.Ends > Clock.Now ? found : null;
+    SignIn? Find(SiteRequest request) => signIns.GetValueOrDefault(request["state"]) is { } found && found.Ends > Clock.Now ? found : null;
+
+    /// <summary>Null also once it is handed over: asking again must not give the account a new password.</summary>
+    SignIn? SignInOf(SiteRequest request) => Find(request) is { IsHandedOver: false } found ? found : null;
 
     [Route("POST", "/wp-json/qel/v1/oauth-start")]
     SiteAnswer StartSignIn(SiteRequest request)
@@ -46,12 +55,14 @@ public sealed partial class Welcome
         foreach (var (key, earlier) in signIns)
             if (earlier.Ends <= Clock.Now) signIns.Remove(key);
         var state = NewSecret();
-        signIns[state] = new(request["provider"], Clock.Now + SignInMilliseconds);
-        return SiteAnswer.Json(new { ok = true, state, auth_url = $"http://{request.Headers.GetValueOrDefault("Host")}{SignInPath}?state={state}" });
+        var signIn = signIns[state] = new(state, request["provider"], Clock.Now + SignInMilliseconds);
+        return SiteAnswer.Json(new { ok = true, state, auth_url = $"http://{request.Headers.GetValueOrDefault("Host")}{signIn.Page}" });
     }
 
     [Route("GET", SignInPath)]
-    SiteAnswer ShowSignIn(SiteRequest request) => SignInPage(request, "The first visit with an address sets its phrase.");
+    SiteAnswer ShowSignIn(SiteRequest request) => Find(request) is { IsDone: true }
+        ? Page("Signed in", "Go back to the game; if it no longer waits, begin again there.")
+        : SignInPage(request, "The first visit with an address sets its phrase.");
 
     SiteAnswer SignInPage(SiteRequest request, string hint) => SignInOf(request) is null
         ? Page("Too late", "This sign-in has expired. Begin it again in the game.")
@@ -67,6 +78,8 @@ public sealed partial class Welcome
     [Route("POST", SignInPath)]
     SiteAnswer FinishSignIn(SiteRequest request)
     {
+        // The second half of a double click comes when the game may have the account already.
+        if (Find(request) is { IsDone: true } done) return SiteAnswer.GoOn(done.Page);
         var email = request["email"].Trim().ToLowerInvariant();
         var phrase = request["phrase"];
         if (SignInOf(request) is not { } signIn || email.Length is 0 or > 254 || phrase.Length == 0)
@@ -81,7 +94,7 @@ public sealed partial class Welcome
         if (!CryptographicOperations.FixedTimeEquals(identity.Phrase, Digest(phrase, identity.Salt)))
             return SignInPage(request, "That is not its phrase.");
         signIn.Identity = identity;
-        return Page("Signed in", "You can close this page and go back to the game.");
+        return SiteAnswer.GoOn(signIn.Page);
     }
 
     byte[] Digest(string phrase, byte[] salt) =>
@@ -115,7 +128,8 @@ public sealed partial class Welcome
     /// <summary>The token is the account's password until the next sign-in, and is told once.</summary>
     SiteAnswer HandOver(SiteRequest request, Account account)
     {
-        signIns.Remove(request["state"]);
+        var state = request["state"];
+        signIns[state] = new(state, "", Clock.Now + DoneMilliseconds) { IsHandedOver = true };
         return SiteAnswer.Json(new { ok = true, status = "ready", username = account.Name, token = Renew(account).Password });
     }
 }

@@ -90,13 +90,13 @@ static class TitleStations
         await tour.Save("ladder/opening-soon");
 
         GameServers.OwnRealm!.Site.Troubles.FailsWith = null;
-        await Reopen("$1,200");
+        await Reopen("₱1,200");
         await Claim(1);
         await tour.Seconds(3.2);
         await tour.Save("ladder/read");
 
         await visit.Try("topup 4000");
-        await Reopen("$5,200");
+        await Reopen("₱5,200");
         for (var rung = 2; rung <= 5; rung++) await Claim(rung);
         await visit.NameCard("Redorazurav Ishvara");
         await tour.Until(() => !QelOverlay.IsCelebrating);
