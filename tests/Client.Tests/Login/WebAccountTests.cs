@@ -134,6 +134,9 @@ public class WebAccountTests
         await login.SignInInTheBrowser("anjali@lake.test");
         await login.InTheHall();
         Assert.Equal("Anjali", SelvaneClient.Instance.LoginSettings.username);
+        // The shop asks for a password, and its player has never had one.
+        var token = SelvaneEncryption.Md5Sum(PracticeAccount.PasswordOf("anjali"));
+        Assert.Equal(Realm.LoginStatus.Success, login.Realm.Accounts.Login("Anjali", token, out _));
     });
 
     [Fact]

@@ -8,13 +8,20 @@ namespace Qel;
 /// </summary>
 public sealed class PracticeAccount : Component
 {
-    static Realm.Credentials filledIn;
+    static Realm.Credentials filledIn, signedIn;
 
     /// <summary>
-    /// The password with which the form was filled, for when it is asked for again: its player has never seen it. Empty for other accounts.
+    /// A password that its player has never seen, for when it is asked for again: the form was filled with it, or it came with a sign-in from
+    /// elsewhere. Empty for other accounts.
     /// </summary>
     public static string PasswordOf(string account) =>
-        account.Equals(filledIn.Name, StringComparison.OrdinalIgnoreCase) ? filledIn.Password : "";
+        Array.Find([signedIn, filledIn], known => account.Equals(known.Name, StringComparison.OrdinalIgnoreCase)).Password ?? "";
+
+    /// <summary>Keeps a sign-in's token while the game runs. That of a site elsewhere is nobody's to keep.</summary>
+    public static void NoteSignIn(string account, string token)
+    {
+        if (GameSite.IsOnThisMachine) signedIn = new(account, token);
+    }
 
     protected override void OnStarted() => StartRoutine(Offer());
 

@@ -121,10 +121,11 @@ public sealed partial class QelLoginUI : Component
         foreach (var name in LoginButtons) Find<Button>(name)?.Enabled = agreed && !socialBusy;
     }
 
-    /// <summary>Logs in with the token of a sign-in in place of a password. Nothing is stored.</summary>
+    /// <summary>Logs in with the token of a sign-in in place of a password. Nothing is stored on the device.</summary>
     public static void LoginWithToken(string userName, string token)
     {
         if (instance is not { } screen || Form is not { } form) return;
+        PracticeAccount.NoteSignIn(userName, token);
         Find<TextField>("loginUsernameTextField")?.Value = userName;
         ShowProgress($"SIGNING IN AS {userName.ToUpperInvariant()}…");
         screen.AwakenSeal();

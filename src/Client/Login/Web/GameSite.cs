@@ -12,6 +12,9 @@ public sealed record GameSite(string Address, string Token)
     /// <summary>The site's pages for people. Set once, from where the servers are.</summary>
     public static string Home { get; set => field = value.TrimEnd('/'); } = Placeholder;
 
+    /// <summary>It is the practice realm's, and make-believe.</summary>
+    public static bool IsOnThisMachine => Uri.TryCreate(Home, UriKind.Absolute, out var site) && site.IsLoopback;
+
     /// <summary>The game's token for its own site. Set with <see cref="Home"/>.</summary>
     public static string HomeToken { get; set; } = "";
 

@@ -65,7 +65,7 @@ public sealed partial class QelShopCheckout
 
     void AskPassword()
     {
-        // Of the practice realm's own account nobody knows the password, so it is filled in here as it was at the login.
+        // Nobody knows the password of the practice realm's own account, nor of one that signed in from elsewhere, so it is filled in here.
         var known = Practice ? PracticeAccount.PasswordOf(Username()) : "";
         var entry = new TextField { Name = "qelsc_password", Password = true, Classes = { "rw-field", "qelsc__field" }, Value = known };
         Step("CONFIRM IT'S YOU",

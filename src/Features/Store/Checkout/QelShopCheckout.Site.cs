@@ -15,8 +15,8 @@ public sealed partial class QelShopCheckout
     /// <summary>Takes the place of the main menu's token for the web site.</summary>
     public static string ClientToken { get; set; } = "";
 
-    /// <summary>The shop is on this machine: it is the practice realm's, and make-believe.</summary>
-    public static bool Practice => Uri.TryCreate(ApiBase, UriKind.Absolute, out var site) && site.IsLoopback;
+    /// <summary>The shop is the practice realm's, and make-believe.</summary>
+    public static bool Practice => GameSite.IsOnThisMachine;
 
     /// <summary>The present account's orders as they were last told; null while they are not known.</summary>
     public static OrderRow[]? LastOrders => lastOrders.Account == TokenKey ? lastOrders.Rows : null;
