@@ -70,6 +70,7 @@ public class AlmanacTextTests
     public void Links_lead_only_to_the_game_s_own_pages(string url, bool isAllowed) => At(12, () =>
     {
         GameSite.Home = "https://www.vellumar.example";
+        Resources.Add("Settings/WebLinks", new Selvane.WebLinks { chatURL = "https://chat.vellumar.example/invite" });
         Assert.Equal(isAllowed, UrlAllowed(url));
         Assert.Equal(isAllowed, DoorUsable(new() { door = $" URL : {url}" }));
     });

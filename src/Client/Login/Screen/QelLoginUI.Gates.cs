@@ -10,6 +10,7 @@ public sealed partial class QelLoginUI
     public static string SiteUrl => GameSite.Home;
     public static string ForgotUrl => SiteUrl + "/my-account/lost-password/";
     public static string AccountUrl => SiteUrl + "/my-account/";
+    public static string ShopUrl => SiteUrl + "/shop";
     public static string DeleteAcctUrl => SiteUrl + "/delete-account/";
     public static string TermsUrl => SiteUrl + "/terms-of-service/";
     public static string PrivacyUrl => SiteUrl + "/privacy-policy/";
