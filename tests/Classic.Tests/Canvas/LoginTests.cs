@@ -33,6 +33,26 @@ public class LoginTests
     });
 
     [Fact]
+    public void A_second_press_of_Register_waits_for_the_first_answer_whatever_that_is() => CanvasLogin.ToTheForm(async login =>
+    {
+        var answers = new List<string>();
+        using var wiring = new Wiring();
+        wiring.Event(EVENTS.REGISTER_RESPONSE, answer => answers.Add(answer.eventArgs[0]!));
+        login.Form.ShowRegisterPanel();
+        foreach (var fill in (Action<string>[])[login.Form.SetPassword, login.Form.SetPassword2]) fill("lotusmoon");
+        foreach (var fill in (Action<string>[])[login.Form.SetEmail, login.Form.SetEmail2]) fill("anjali@lake.test");
+        foreach (var name in (string[])["Traveller", "Anjali"])
+        {
+            login.Form.SetUserName(name);
+            for (var press = 0; press < 2; press++) login.Form.Register();
+            await login.Game.Until(() => login.Message is not null);
+            await login.Game.Press(Key.Escape);
+            await login.Game.Seconds(1);
+        }
+        Assert.Equal(["UsernameUsed", "Success"], answers);
+    });
+
+    [Fact]
     public void A_second_press_within_a_second_is_not_a_second_login() => CanvasLogin.ToTheForm(async login =>
     {
         login.Form.SetPassword("forgotten");

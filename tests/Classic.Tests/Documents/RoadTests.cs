@@ -32,6 +32,25 @@ public class RoadTests
     }
 
     [Fact]
+    public void A_double_click_on_Create_opens_one_account_and_tells_of_it_once() => LoginVisit.ToTheForm(async login =>
+    {
+        var answers = new List<string>();
+        using var wiring = new Wiring();
+        wiring.Event(EVENTS.REGISTER_RESPONSE, answer => answers.Add(answer.eventArgs[0]!));
+        await login.FillRegistration("Traveller");
+        login.Realm.Switches.Delay = TimeSpan.FromMilliseconds(300);
+        foreach (var name in (string[])["Traveller", "Anjali"])
+        {
+            await login.Write("registerUsername", name);
+            for (var press = 0; press < 2; press++) await login.Click("registerCreateButton");
+            await login.Game.Until(() => login.Message is not null);
+            await login.Click("confirmButton");
+            await login.Game.Seconds(1);
+        }
+        Assert.Equal(["UsernameUsed", "Success"], answers);
+    }, ui: "documents");
+
+    [Fact]
     public void Whoever_was_shaped_walks_into_the_world() => AtTheCreation(async login =>
     {
         // There is nobody to go back to, but there may be other worlds.

@@ -5,8 +5,8 @@ public sealed partial class LoginController
 {
     string regUsername = "", regPassword = "", password2 = "", email = "", email2 = "";
 
-    /// <summary>The name and password that were sent. The fields may hold something else by the time of the answer.</summary>
-    (string Name, string Password) asked = ("", "");
+    /// <summary>The name and password that were sent, until the answer: the fields may hold something else by then. No second is sent meanwhile.</summary>
+    (string Name, string Password)? asked;
 
     public void SetUserName(string text)
     {
@@ -26,6 +26,7 @@ public sealed partial class LoginController
 
     public void Register()
     {
+        if (asked is not null) return;
         if (AccountRules.RegistrationFault(new(regUsername, regPassword, password2, email, email2)) is { } fault)
         {
             ShowDialogWithButton(Translations.Say(fault));
@@ -37,7 +38,8 @@ public sealed partial class LoginController
 
     void TellOfRegistration(string code)
     {
-        if (code == AccountReplies.Success) Fill(asked.Name, asked.Password);
+        if (code == AccountReplies.Success && asked is var (name, secret)) Fill(name, secret);
+        asked = null;
         ShowDialogWithButton(AccountReplies.OfRegistration(code));
     }
 }

@@ -93,6 +93,8 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         foreach (var step in new[] { EVENTS.SHOW_SERVER_LIST, EVENTS.LOGIN_QUEUE }) wiring.Event(step, () => dialogPanel?.Close());
         wiring.Return(0, TakeReturn);
         loaded = false;
+        // An answer that came while nobody listened will not come again.
+        asked = null;
     }
 
     protected override void OnStarted()

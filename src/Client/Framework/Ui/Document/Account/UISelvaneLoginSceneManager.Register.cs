@@ -12,14 +12,16 @@ public partial class UISelvaneLoginSceneManager
     Element? registerPanel;
     TextField? newName, newPassword, newPasswordAgain, newEmail, newEmailAgain;
 
-    /// <summary>The name and password that were sent. The fields may hold something else by the time of the answer.</summary>
-    (string Name, string Password) asked = ("", "");
+    /// <summary>The name and password that were sent, until the answer: the fields may hold something else by then. No second is sent meanwhile.</summary>
+    (string Name, string Password)? asked;
 
     NewAccount Entries => new(
         newName?.Value ?? "", newPassword?.Value ?? "", newPasswordAgain?.Value ?? "", newEmail?.Value ?? "", newEmailAgain?.Value ?? "");
 
     void RegisterRegistrationForm()
     {
+        // An answer that came while nobody listened will not come again.
+        asked = null;
         registerPanel = Find<Element>(uiRegisterPanelName);
         newName = Find<TextField>(uiRegisterUsernameTextFieldName);
         newPassword = Find<TextField>(uiRegisterPasswordTextFieldName);
@@ -60,6 +62,7 @@ public partial class UISelvaneLoginSceneManager
     /// <summary>False when something has to be put right first; the player is told what.</summary>
     public virtual bool Register()
     {
+        if (asked is not null) return true;
         var entries = Entries;
         if (AccountRules.RegistrationFault(entries) is { } fault)
         {
@@ -73,7 +76,8 @@ public partial class UISelvaneLoginSceneManager
 
     void TakeOverNewAccount()
     {
-        Fill(asked.Name, asked.Password);
+        if (asked is not var (name, secret)) return;
+        Fill(name, secret);
         clearRegistrationValues();
     }
 

@@ -139,6 +139,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
                 break;
             case EVENTS.REGISTER_RESPONSE:
                 if (code == AccountReplies.Success) TakeOverNewAccount();
+                asked = null;
                 Tell(AccountReplies.OfRegistration(code));
                 break;
             case EVENTS.SETTINGS_LOADED:
