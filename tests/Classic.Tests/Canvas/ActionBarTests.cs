@@ -28,9 +28,14 @@ public class ActionBarTests
         Assert.Equal(["5"], TextsOn(Bar.slots[9].CanvasActivatable!));
         Assert.Equal(["Small Amrita", "Moth Dagger"], visit.Inventory.CarriedItems.Select(item => item.name));
 
-        await visit.Game.Press(Key.Alpha6);
-        await visit.Painted();
-        Assert.Contains("4", TextsOn(Bar.slots[9].CanvasActivatable!));
+        // Whoever turns by that key drinks nothing by it.
+        foreach (var (turning, left) in new[] { (Key.Alpha6, "5"), (Key.None, "4") })
+        {
+            SelvaneSettings.Instance!.GetKeySettings().turnRight.altKey = turning;
+            await visit.Game.Press(Key.Alpha6);
+            await visit.Painted();
+            Assert.Contains(left, TextsOn(Bar.slots[9].CanvasActivatable!));
+        }
     });
 
     [Fact]

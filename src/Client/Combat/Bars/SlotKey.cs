@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>
 /// The key of a slot on an action bar. An ability starts as it goes down, an item is used as it comes up. An ability with stages grows while it is
-/// held.
+/// held. A key that the player has given to an action does that alone.
 /// </summary>
 public static class SlotKey
 {
@@ -12,10 +12,10 @@ public static class SlotKey
         var isTyping = ClientAPI.UIHasFocus();
         if (action.actionObject is not SelvaneAbility ability)
         {
-            if (!isTyping && keys.ButtonWasReleased(key, binding)) action.Activate();
+            if (!isTyping && keys.ButtonWasReleased(key, binding) && !keys.IsBound(key)) action.Activate();
             return;
         }
-        if (!isTyping && keys.ButtonWasPressed(key, binding)) Press(action, ability);
+        if (!isTyping && keys.ButtonWasPressed(key, binding) && !keys.IsBound(key)) Press(action, ability);
         // Its own key lets a charge go, also when the player has begun to type meanwhile.
         if (keys.ButtonWasReleased(key, binding) && Abilities.Instance?.abilityPowerUp == ability.id) Abilities.SendCharge(ability.id);
     }

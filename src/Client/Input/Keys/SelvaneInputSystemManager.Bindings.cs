@@ -7,6 +7,9 @@ public sealed partial class SelvaneInputSystemManager
 
     static SelvaneKeySettings Keys => Qel.QelDesktopMode.KeysInUse(SelvaneSettings.Instance?.GetKeySettings() ?? unbound);
 
+    /// <summary>Whether the player has given the key to an action.</summary>
+    public bool IsBound(Key key) => Keys.Has(key);
+
     static bool Held(SelvaneKeyDefinition keys) => Input.IsHeld(keys.key) || Input.IsHeld(keys.altKey);
     static bool Down(SelvaneKeyDefinition? keys) => keys is not null && (Input.WasPressed(keys.key) || Input.WasPressed(keys.altKey));
     static bool Up(SelvaneKeyDefinition? keys) => keys is not null && (Input.WasReleased(keys.key) || Input.WasReleased(keys.altKey));

@@ -54,6 +54,10 @@ public sealed class SelvaneKeySettings
     public SelvaneKeyDefinition Binding(string name) => (SelvaneKeyDefinition)Field(name)!.GetValue(this)!;
     internal void Bind(string name, SelvaneKeyDefinition keys) => Field(name)!.SetValue(this, keys);
 
+    /// <summary>Whether the key does something already.</summary>
+    public bool Has(Key key) => bindings.Select(binding => (SelvaneKeyDefinition)binding.GetValue(this)!).Concat(additionalActions)
+        .Any(action => action.key == key || action.altKey == key);
+
     static FieldInfo? Field(string name)
     {
         foreach (var binding in bindings)
