@@ -159,9 +159,21 @@ public class ChatTests
 
         await visit.Say("/mute Ann 1");
         await visit.Game.Frames(2);
-        Assert.Equal(("Muted · 1 min left", false), (visit.Chat.Need<Label>("ch_muted_t").Text, Router.IsTyping));
+        Assert.Equal(("Muted · 1 min left", true), (visit.Chat.Need<Label>("ch_muted_t").Text, Router.IsTyping));
+        var stood = visit.Player.Position;
+        await visit.Game.Type("was it me?");
+        foreach (var holds in (bool[])[false, true, false])
+        {
+            await visit.Game.Press(Key.Return);
+            await visit.Game.Frames(3);
+            Assert.Equal(holds, Router.IsTyping);
+        }
+        Assert.Equal((stood, ""), (visit.Player.Position, visit.Chat.Need<TextField>("ch_muted_f").Value));
+        await visit.Game.Press(Key.Return);
         await visit.Game.Seconds(60);
         Assert.True(visit.Chat.Need("ch_input").IsShown);
+        await visit.Game.Type("I am sorry");
+        Assert.Equal("I am sorry", visit.Chat.Need<TextField>("ch_field").Value);
     }, new() { Prepare = realm => _ = (realm.Companion("Old Man"), realm.Companion("Ben")) });
 
     [Fact]

@@ -6,6 +6,8 @@ sealed class ChatComposer(Element page)
     public const int InputCap = 200;
 
     readonly TextField field = page.Need<TextField>("ch_field");
+    /// <summary>Holds the keyboard while the player is muted, and keeps nothing: what he types must not play the game.</summary>
+    readonly TextField deaf = page.Need<TextField>("ch_muted_f");
     readonly Element input = page.Need("ch_input"), mutedRow = page.Need("ch_muted");
     readonly Label placeholder = page.Need<Label>("ch_ph"), mutedText = page.Need<Label>("ch_muted_t");
     readonly Button channel = page.Need<Button>("ch_chan");
@@ -29,7 +31,8 @@ sealed class ChatComposer(Element page)
             LeaveRoomForLinks();
             PaintPlaceholder();
         });
-        wiring.On<KeyDown>(field, key => TakeKey(key, escaped), Way.Down);
+        wiring.On<ValueChange<string>>(deaf, _ => deaf.SetSilently(""));
+        foreach (var writable in new[] { field, deaf }) wiring.On<KeyDown>(writable, key => TakeKey(key, escaped), Way.Down);
         wiring.Tap(page.Need("ch_send"), Submit);
         wiring.Tap(channel, NextChannel);
         PaintInput();
@@ -56,14 +59,24 @@ sealed class ChatComposer(Element page)
     }
 
     /// <summary>A moment later, so that the key which asked for it writes nothing.</summary>
-    public void FocusField() => field.Schedule.Once(() =>
+    public void FocusField() => page.Schedule.Once(() =>
     {
+        if (Mute.MinutesLeft > 0)
+        {
+            // Fingers play the game without keys, and would only be shown some.
+            if (!Device.IsMobile) deaf.Focus();
+            return;
+        }
         if (field.Input.HasFocus) return;
         field.Focus();
         field.Caret = field.Value.Length;
     });
 
-    public void Blur() => field.Input.Blur();
+    public void Blur()
+    {
+        field.Input.Blur();
+        deaf.Input.Blur();
+    }
 
     /// <summary>Call once a frame.</summary>
     public void Tick()
@@ -78,7 +91,7 @@ sealed class ChatComposer(Element page)
             case Key.Return or Key.KeypadEnter when key.Repeated:
                 break;
             // With nothing to say, the player wants the keys back for walking.
-            case Key.Return or Key.KeypadEnter when string.IsNullOrWhiteSpace(field.Value):
+            case Key.Return or Key.KeypadEnter when Mute.MinutesLeft > 0 || string.IsNullOrWhiteSpace(field.Value):
                 Blur();
                 break;
             case Key.Return or Key.KeypadEnter:
@@ -150,6 +163,8 @@ sealed class ChatComposer(Element page)
         channel.Plain = Partner is { } name ? $"WHISPER · {name.ToUpperInvariant()}" : ChatChannels.ChanTag(speakOn);
         ChatChannels.Colour(channel, "c--", speakOn);
         minutesShown = Mute.MinutesLeft;
+        // Whoever is typing when a mute begins or ends goes on typing.
+        if (input.Displayed != (minutesShown == 0) && (field.Input.HasFocus || deaf.Input.HasFocus)) FocusField();
         input.Displayed = minutesShown == 0;
         mutedRow.Displayed = minutesShown > 0;
         mutedText.Text = $"Muted · {minutesShown} min left";
