@@ -100,7 +100,19 @@ public class GameMasterTests : RealmTest
         Master(level: 5).Ask("server.Shutdown", new() { ["message"] = "First", ["time"] = 20, ["schedule"] = "15", ["restart"] = false });
         Ann.Ask("server.Shutdown", new() { ["message"] = "Lamps out", ["time"] = 30, ["schedule"] = "90, 10,soon,10", ["restart"] = true });
         Pass(31);
-        Assert.Equal(["First", "Lamps out", "The realm restarts in 10 s."], Lines(Ben));
+        Assert.Equal(["The realm shuts down in 20 s. First", "The realm restarts in 30 s. Lamps out", "The realm restarts in 10 s."], Lines(Ben));
+    }
+
+    [Fact]
+    public void Whoever_keeps_the_realm_makes_game_masters_of_all_characters_of_an_account_and_takes_it_back()
+    {
+        Realm.Accounts.AddCharacter(Ann.Account, "Anjali", [], out var other);
+        foreach (var level in (int[])[5, 0])
+        {
+            World.Do(world => world.Get<Practice>().SetAdmin(Ann.Account, level));
+            Assert.Equal((level, level, level), (Ann.AdminLevel, other!.AdminLevel, Ann.Properties.Find<int>("adminLevel")));
+            Assert.Equal([$"Your admin level is {level}."], Lines(Ann));
+        }
     }
 
     [Fact]

@@ -160,6 +160,6 @@ public class ConsoleTests
         await visit.InConsole("adm_sv_shutdown");
         Assert.Equal("sent  server.Shutdown  (restart=True, time=10)", visit.ConsoleText("adm_foot"));
         Assert.Contains(visit.ChatLines, line => line.Contains("The realm restarts in a minute."));
-        await visit.Game.Until(() => Scenes.Active.Name == "Login");
+        await visit.Game.Until(() => Scenes.Active.Name == "CharacterSelection");
     });
 }

@@ -41,7 +41,7 @@ public sealed partial class Admin
         void Announce(string line) => World.Get<Chat>().Announce(administrator, line);
         string Warning(int left) => $"The realm {verb} in {left} s.";
 
-        Announce(order.Find<string>("message") is { Length: > 0 } message ? message : Warning(seconds));
+        Announce($"{Warning(seconds)} {order.Find<string>("message")}".TrimEnd());
         countdown.ForEach(static alarm => alarm.Cancel());
         countdown.Clear();
         foreach (var left in Reminders(order.Find<string>("schedule") ?? "", seconds))
@@ -65,6 +65,6 @@ public sealed partial class Admin
 
     void SendEverybodyAway()
     {
-        foreach (var player in World.Players.OfType<RemotePlayer>().ToArray()) player.Leave();
+        foreach (var player in World.Players.OfType<RemotePlayer>().ToArray()) player.LogOut();
     }
 }

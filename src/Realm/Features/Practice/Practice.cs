@@ -41,9 +41,28 @@ public sealed partial class Practice(World world) : Feature(world)
     [Practice("admin")]
     static void SetAdmin(Player player, int level)
     {
-        if (level is < 0 or > Right) throw new Refusal($"Admin levels go from 0 to {Right}.");
+        CheckAdmin(level);
         player.Account.AdminLevel = Math.Max(player.Account.AdminLevel, level);
         player.Character.AdminLevel = level;
+        TellAdmin(player, level);
+    }
+
+    /// <summary>For whoever keeps the realm: the account with all its characters, downwards too.</summary>
+    public void SetAdmin(Account account, int level)
+    {
+        CheckAdmin(level);
+        account.AdminLevel = level;
+        foreach (var character in account.Characters) character.AdminLevel = level;
+        foreach (var player in World.Players.Where(player => player.Account == account)) TellAdmin(player, level);
+    }
+
+    static void CheckAdmin(int level)
+    {
+        if (level is < 0 or > Right) throw new Refusal($"Admin levels go from 0 to {Right}.");
+    }
+
+    static void TellAdmin(Player player, int level)
+    {
         player.Set("adminLevel", level);
         player.Inform($"Your admin level is {level}.");
     }
