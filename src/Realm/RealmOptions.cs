@@ -30,6 +30,11 @@ public sealed record RealmOptions
     /// <summary>For tests and the tour: the state is saved at the end only, and the disk is not waited for.</summary>
     public bool DataIsThrownAway { get; init; }
 
+    /// <summary>
+    /// A saved state that makes no sense stops the start and stays where it is: clients elsewhere could not find a new realm. Otherwise one begins.
+    /// </summary>
+    public bool KeepsDamagedState { get; init; }
+
     /// <summary>Told, on any thread, what a client did against the protocol and what the realm itself failed at.</summary>
     public Action<string> Refused { get; init; } = static reason => Terminal.Complain($"Realm refuses: {reason}");
 

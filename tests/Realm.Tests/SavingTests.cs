@@ -83,6 +83,18 @@ public class SavingTests : RealmTest
     }
 
     [Fact]
+    public void A_realm_that_clients_elsewhere_know_refuses_to_open_without_its_state()
+    {
+        Directory.CreateDirectory(Options.DataFolder);
+        File.WriteAllText(SavedFile, "{ broken");
+        Options = Options with { KeepsDamagedState = true };
+        Assert.Contains(SavedFile, Assert.Throws<InvalidDataException>(() => new PracticeRealm(Options)).Message);
+        Assert.Equal("{ broken", File.ReadAllText(SavedFile));
+        File.Delete(SavedFile);
+        Write("anew");
+    }
+
+    [Fact]
     public void A_section_that_no_longer_fits_is_kept_and_costs_no_other()
     {
         Write("precious");

@@ -50,8 +50,8 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string?> tell)
     /// <summary>Whether the players know that nothing is saved.</summary>
     int isInTrouble;
 
-    /// <param name="setAside">Told the name under which a file is kept that makes no sense, and what is wrong with it. The realm begins anew.</param>
-    public SavedRealm Read(Action<string, string> setAside) => ReadUnfinished() ?? SavedText.Read(path, Understand, setAside) ?? new();
+    /// <param name="setAside">Told the name under which a file is kept that makes no sense, and what is wrong with it. The realm begins anew. Null to refuse that.</param>
+    public SavedRealm Read(Action<string, string>? setAside) => ReadUnfinished() ?? SavedText.Read(path, Understand, setAside) ?? new();
 
     static SavedRealm Understand(byte[] text)
     {

@@ -7,8 +7,8 @@ static class SavedText
     /// Reads a file; null when there is none, or when it made no sense: then it is kept under another name. A file that is out of reach may be whole,
     /// so that ends the start and changes nothing.
     /// </summary>
-    /// <param name="setAside">Told the new name, and what was wrong.</param>
-    public static T? Read<T>(string path, Func<byte[], T> understand, Action<string, string> setAside) where T : class
+    /// <param name="setAside">Told the new name, and what was wrong. Null when such a file is to end the start, too.</param>
+    public static T? Read<T>(string path, Func<byte[], T> understand, Action<string, string>? setAside) where T : class
     {
         if (Load(path) is not { } text) return null;
         try
@@ -17,6 +17,8 @@ static class SavedText
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
+            if (setAside is null)
+                throw new InvalidDataException($"\"{path}\" is damaged, and is left as it is. Put a copy in its place, or move it away to begin anew. ({fault.Message})", fault);
             setAside(SetAside(path), fault.Message);
             return null;
         }

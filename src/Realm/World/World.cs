@@ -19,7 +19,7 @@ public sealed partial class World : IDisposable
         this.services = services;
         Book = book;
         file = new(Options.DataFolder, waitsForDisk: !Options.DataIsThrownAway, NoteTrouble);
-        saved = file.Read(NoteLostState);
+        saved = file.Read(Options.KeepsDamagedState ? null : NoteLostState);
         Clock = new(this, Options.Time ?? new SystemTime());
         Dice = new(Options.Seed);
         Alarms = new(this);
