@@ -35,7 +35,8 @@ sealed class FeedingCard
         if (offer.Verida > 0) UrnFact.Add(rows, "VERIDA", N(offer.Verida), "no");
         var gear = offer.Gear.Select(static item => item.name.Length > 0 ? item.ShownName : "item");
         if (offer.Pieces > 0) UrnFact.Add(rows, "GEAR", string.Join(", ", gear), "no");
-        if (offer.Pot.Gain(offer.FillAfter) is { } gain) UrnFact.Add(rows, "UPGRADE CHANCE", gain, "up");
+        // Also when nothing rises: the offer is lost all the same.
+        UrnFact.Add(rows, "UPGRADE CHANCE", offer.Pot.Chance(offer.FillAfter), offer.Pot.Gain(offer.FillAfter) is null ? "no" : "up");
         parts.Set("urn_ask_warn", offer.Pieces > 0 ? "The gear is destroyed and the Verida is not returned." : "The Verida is not returned.");
     }
 }

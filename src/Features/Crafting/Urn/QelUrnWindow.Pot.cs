@@ -66,7 +66,12 @@ public sealed partial class QelUrnWindow
 
         /// <summary>"+4%  ›  +5%"; null when that fill is no better chance than the present one.</summary>
         public string? Gain(long after) =>
-            after / FillOfAPoint is var then && then > points ? $"+{QelNum.N(points)}%  ›  +{QelNum.N(then)}%" : null;
+            after / FillOfAPoint is var then && then > points ? Between(then) : null;
+
+        /// <summary>The same, and "+4%  ›  +4%" where it is none.</summary>
+        public string Chance(long after) => Gain(after) ?? Between(points);
+
+        string Between(long then) => $"+{QelNum.N(points)}%  ›  +{QelNum.N(then)}%";
 
         public string Landing(long after) =>
             Gain(after) is { } gain ? $"Upgrade chance {gain}"
