@@ -13,10 +13,17 @@ public sealed partial class Inventory
 
     readonly ListOnShow<OID> searches = new();
 
-    /// <summary>Picks up what has fallen out of a corpse, and asks for what it still holds, to see it.</summary>
+    /// <summary>
+    /// Picks up what has fallen out of a corpse, and asks for what it still holds, to see it. One tap of a finger takes both.
+    /// </summary>
     public static void Search(long corpse)
     {
         if (ClientAPI.GetObjectNode(corpse) is { Position: var place }) GroundLootManager.Instance?.LootAround(place, GroundLootManager.Heap);
+        if (FingerPlay.IsOn)
+        {
+            TakeAll(corpse);
+            return;
+        }
         Instance?.searches.Ask(new(corpse));
         NetworkAPI.OpenByCommand(corpse, "/getLootList");
     }

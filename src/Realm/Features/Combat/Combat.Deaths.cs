@@ -79,10 +79,17 @@ public sealed partial class Combat
             World.Raise(new Killed(slayer, slain.Name) { Together = slayers });
         }
         var instance = slain.Instance!;
-        slain.After(Data.Float("seconds as a corpse"), () => instance.Remove(slain));
+        slain.After(Data.Float("seconds as a corpse"), Vanish);
         if (slain is not Creature creature) return;
         var pause = creature.Definition.Float(UntilAnotherComes, Data.Float(UntilAnotherComes));
         instance.After(pause, () => World.Get<Inhabitants>().Replace(creature, instance));
+
+        // Not under the hands of somebody who reads what it holds.
+        void Vanish()
+        {
+            if (World.Get<Items>().IsSearched(slain)) slain.After(1, Vanish);
+            else instance.Remove(slain);
+        }
     }
 
     void Mourn(Player player, Thing by)

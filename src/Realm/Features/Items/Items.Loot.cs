@@ -17,6 +17,8 @@ public sealed partial class Items
     {
         public bool IsEmpty => Items.Count == 0 && Money.Count == 0;
         public bool IsOf(Player player) => (Heir ?? Slayer) == player;
+        /// <summary>Who has looked into it last.</summary>
+        public Player? Searcher { get; set; }
     }
 
     readonly ConditionalWeakTable<Thing, Remains> corpses = [];
@@ -41,6 +43,11 @@ public sealed partial class Items
         slain.Set("lootable", !remains.IsEmpty);
         Scatter(slain.Instance!, slain.Place, flying, heir: share.Heir);
     }
+
+    /// <summary>Whether something is left in a corpse, and whoever looked into it last is still there.</summary>
+    public bool IsSearched(Thing corpse) => corpses.TryGetValue(corpse, out var remains) && !remains.IsEmpty
+        && remains.Searcher is { HasLeft: false } searcher && searcher.Instance == corpse.Instance
+        && corpse.IsNear(searcher, Data.Float("loot distance") + Leeway);
 
     /// <summary>Whether a player may take loot. That of an heir who has gone is anybody's.</summary>
     static bool MayTake(Player player, Player? heir) => heir is null || heir == player || heir.HasLeft || heir.Instance != player.Instance;
@@ -115,6 +122,7 @@ public sealed partial class Items
             return;
         }
         if (!MayTake(player, remains.Heir)) throw new Refusal($"That loot belongs to {remains.Heir!.Name}.");
+        remains.Searcher = player;
         take(remains);
         ShowLoot(player, corpse.Id, remains);
         if (isLootable && remains.IsEmpty) corpse.Set("lootable", false);
