@@ -61,6 +61,8 @@ public static partial class QelDungeonClient
     static void OnClear(DungeonFields reply)
     {
         LastClear = ClearCard.Read(reply);
+        // The day's chest may have been the last that pays.
+        DropPools();
         Cleared?.Invoke(LastClear);
     }
 

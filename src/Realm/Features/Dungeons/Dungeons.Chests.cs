@@ -34,9 +34,11 @@ public sealed partial class Dungeons
             Answer(player, "rewards", "Unknown");
             return;
         }
+        // They come with the chest, and nobody gets them without one.
+        var (experience, verida) = MayEarnChest(player, hall) ? (tier.Experience, tier.Verida) : (0, 0);
         var pool = new Properties
         {
-            ["key"] = hall.Key, ["tier"] = tier.Number, ["exp"] = tier.Experience, ["verida"] = tier.Verida, ["n"] = tier.Chest.Length,
+            ["key"] = hall.Key, ["tier"] = tier.Number, ["exp"] = experience, ["verida"] = verida, ["n"] = tier.Chest.Length,
         };
         foreach (var (t, table) in tier.Chest.Index()) pool.AddRow($"pl{t}_", Describe(table));
         player.Tell("qelDungeon.rewards", pool);
