@@ -45,7 +45,7 @@ public sealed partial class QelVaultWindow()
         keeper.Turned = () =>
         {
             moves.Deselect();
-            chores.StopSorting();
+            chores.Stop();
         };
     }
 

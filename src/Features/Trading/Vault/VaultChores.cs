@@ -52,9 +52,7 @@ sealed class VaultChores
         return true;
     }
 
-    /// <summary>The order was planned for the page that was open.</summary>
-    public void StopSorting() => sort.Stop();
-
+    /// <summary>Also when the page is turned: both were meant for the one that was open.</summary>
     public void Stop()
     {
         sort.Stop();
