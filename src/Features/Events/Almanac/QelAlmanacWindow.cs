@@ -132,6 +132,7 @@ public sealed partial class QelAlmanacWindow()
         QelEvGift.AskStatus();
         picture.ForgetBanner();
         hand.Clear();
+        attendance.Open();
         wiring.Every(Root, PollMs, Tick, PollMs);
         stage.Start(wiring);
     }

@@ -9,13 +9,22 @@ sealed class AttendancePage(Element page)
     const int MostDays = 62;
     const int UsualDays = 30;
 
+    bool hasAsked;
+
+    /// <summary>A server whose calendar lists no days would be asked again after each answer.</summary>
+    public void Open() => hasAsked = false;
+
     public void PaintAttendance()
     {
         page.Need<Label>("al_roomnote").Text = "Attendance is simply being here. "
             + "The thirty-day ladder is the server's own, the same one the DAILIES window keeps: one row, one claim, two doors. "
             + "Nothing here can be taken twice.";
         var month = QelAttendance.Month;
-        if (month is { Known: true, Enabled: true, Slots: null or { Count: 0 } }) month.RequestSlots();
+        if (month is { Known: true, Enabled: true, Slots: null or { Count: 0 } } && !hasAsked)
+        {
+            hasAsked = true;
+            month.RequestSlots();
+        }
         page.Need("al_body").Refill(
             Ladder(month, "THIRTY DAYS", month is { Days: > 0 } ? Math.Min(month.Days, MostDays) : UsualDays,
                 "The month's attendance. Miss a day and the streak starts again; the days you already took stay taken.",
