@@ -35,6 +35,9 @@ public sealed class Claim
     /// <summary>Whether the player may do anything here at all.</summary>
     public bool IsOpenToPlayer => playerOwned || permissionlevel > 0;
 
+    /// <summary>Whether the player may set something up here: the owner, and friends from the second level on.</summary>
+    public bool IsBuildable => playerOwned || permissionlevel > 1;
+
     public void GenerateBounds() => bounds = new(loc + diffloc, new(sizeX, sizeY, sizeZ));
 
     public bool IsObjectFullyInsideClaim(Bounds box) => bounds.Contains(box.Min) && bounds.Contains(box.Max);

@@ -108,10 +108,11 @@ public sealed partial class WorldBuilder
         SelvaneLogger.LogDebugMessage($"Sending {itemsPlacedToUpgrade.Count} items");
     }
 
-    /// <summary>Lets the player choose a place for what an item builds. Outside a claim nothing happens.</summary>
+    /// <summary>Lets the player choose a place for what an item builds. Where none can be, he is told.</summary>
     public void StartPlaceClaimObject(SelvaneInventoryItem item)
     {
-        if (activeClaim is not null) SelvaneEventSystem.DispatchEvent(EVENTS.PLACE_CLAIM_OBJECT, item.itemId?.ToString());
+        if (activeClaim is { IsBuildable: true }) SelvaneEventSystem.DispatchEvent(EVENTS.PLACE_CLAIM_OBJECT, item.itemId?.ToString());
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You may not do that on this land."));
     }
 
     /// <summary>The same for something that is built from materials.</summary>

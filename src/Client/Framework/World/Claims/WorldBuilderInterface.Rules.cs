@@ -6,6 +6,7 @@ public sealed partial class WorldBuilderInterface
     public bool IsLegalClaimObjectPlacement()
     {
         if (currentClaimObject is not { } piece || Builder?.activeClaim is not { } claim) return false;
+        if (!isMove && !claim.IsBuildable) return Refuse("not allowed to build here");
         var box = new Bounds(piece.Object.Position, Vector3.Zero);
         foreach (var mesh in meshes)
             if (mesh.Exists()) box = box.Including(mesh.Bounds);
