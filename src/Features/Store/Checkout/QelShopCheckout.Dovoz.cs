@@ -15,6 +15,7 @@ public sealed partial class QelShopCheckout
     /// <param name="balance">Tells the player's Dovoz. Without it the server alone decides whether they are enough.</param>
     public void StartDovoz(int item, string? name, long unitCost, Picture? icon, Func<long>? balance)
     {
+        if (ReturnsToPurchase()) return;
         tItem = item;
         tCost = unitCost;
         tBalance = balance;
@@ -49,7 +50,11 @@ public sealed partial class QelShopCheckout
 
     void BuyWithDovoz()
     {
-        if (!QelDovozShop.Buy(tItem, qty, tCost)) return;
+        if (!QelDovozShop.Buy(tItem, qty, tCost))
+        {
+            Note(InFlight.HeldUp);
+            return;
+        }
         Busy = true;
         Note("Buying...");
         QelDovozShop.Bought -= OnDovozBought;
@@ -77,6 +82,8 @@ public sealed partial class QelShopCheckout
     void OnDovozBought(bool ok, string reason, int item, int count, long paid, int mailed)
     {
         if (item != tItem) return;
+        // Whoever has put the card away meanwhile is told, too.
+        Busy = false;
         if (ok)
         {
             QelUIAudio.Confirm();

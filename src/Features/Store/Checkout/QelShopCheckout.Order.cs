@@ -17,6 +17,7 @@ public sealed partial class QelShopCheckout
     /// <param name="webDoor">Opens the product's web page, for when the shop does not serve the game.</param>
     public void Start(int sku, string? name, long php, Picture? icon, Action? webDoor)
     {
+        if (ReturnsToPurchase()) return;
         this.sku = sku;
         price = php;
         fallback = webDoor;

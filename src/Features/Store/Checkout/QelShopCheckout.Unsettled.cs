@@ -56,6 +56,14 @@ public sealed partial class QelShopCheckout
         layer?.Displayed = false;
     }
 
+    /// <summary>Whether a purchase is still under way. No other can begin before its answer, so its card comes back.</summary>
+    bool ReturnsToPurchase()
+    {
+        if (!Busy) return false;
+        StepBack();
+        return true;
+    }
+
     void StepBack()
     {
         if (!isAside) return;
