@@ -164,8 +164,9 @@ public class SavingTests : RealmTest
         Await(1);
         Give(3);
         Thread.Sleep(100);
-        Assert.Single(Lines(Ann), static line => line.Contains("NOTHING IS BEING SAVED"));
-        Assert.Single(Lines(Ben), static line => line.Contains("NOTHING IS BEING SAVED"));
+        // In the chat, and above whatever may lie over that.
+        Assert.Equal(2, Lines(Ann).Count(static line => line.Contains("NOTHING IS BEING SAVED")));
+        Assert.Equal(2, Lines(Ben).Count(static line => line.Contains("NOTHING IS BEING SAVED")));
 
         inTheWay.Delete();
         Await(2);

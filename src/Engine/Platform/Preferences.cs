@@ -10,11 +10,13 @@ namespace Diya;
 public static class Preferences
 {
     /// <summary>In seconds: what a crash can cost at most, and how long a disk that refuses is left alone.</summary>
-    const double LongestWait = 0.5, AfterFailure = 60;
+    const double LongestWait = 0.5, AfterFailure = 2;
 
     // int, float or string.
     static readonly Dictionary<string, object> values = [];
     static bool changed, isUnreadable;
+    /// <summary>The log has been told that the disk refuses.</summary>
+    static volatile bool hasFailed;
     static double saveAt;
     /// <summary>A save that goes on beside the frame. It gives whether it has failed.</summary>
     static Task<bool> saving = Task.FromResult(false);
@@ -77,11 +79,13 @@ public static class Preferences
         try
         {
             Files.Replace(FilePath, text);
+            hasFailed = false;
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences could not be written to \"{FilePath}\"", exception);
+            if (!hasFailed) Log.Error($"The preferences could not be written to \"{FilePath}\"", exception);
+            hasFailed = true;
             return false;
         }
     }
@@ -126,7 +130,7 @@ public static class Preferences
     static void Read()
     {
         values.Clear();
-        changed = isUnreadable = false;
+        changed = isUnreadable = hasFailed = false;
         try
         {
             using var json = JsonDocument.Parse(File.ReadAllBytes(FilePath));

@@ -89,6 +89,9 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string?> tell)
 
     string Numbered(int number) => Path.Combine(folder, $"{Unfinished}{number}.json");
 
+    /// <summary>Whether the last state could not be written down.</summary>
+    public bool HasFailed => hasFailed;
+
     /// <summary>Takes the state as it is now. The disk is waited for elsewhere, and only when something has changed.</summary>
     public void Write(SavedRealm state)
     {

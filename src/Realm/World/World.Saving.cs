@@ -13,6 +13,9 @@ public sealed partial class World
     /// </summary>
     const int LongRun = 5, InAdvance = 500;
 
+    /// <summary>The reason names files of whoever keeps the realm, who reads it in the log.</summary>
+    const string NothingIsSaved = "NOTHING IS BEING SAVED: what happens from now on is lost when the realm ends. Its disk may be full.";
+
     /// <summary>Far more ids than are given out between two saves. A realm that was killed goes on behind them.</summary>
     const int IdsAhead = 10_000;
 
@@ -39,6 +42,17 @@ public sealed partial class World
         wake.Set();
     }
 
+    /// <summary>Saves what has just been done, before anybody is told of it. False when the disk refuses.</summary>
+    internal bool SaveFirst()
+    {
+        if (Options.DataIsThrownAway) return true;
+        Save();
+        return !file.HasFailed;
+    }
+
+    /// <summary>Said to players, in the world and in their hall, as long as it is so.</summary>
+    public string? Trouble => isInTrouble ? NothingIsSaved : null;
+
     internal string RealmId => saved.Id;
 
     /// <summary>Where the last state is kept, when this start could make no sense of it and began anew.</summary>
@@ -61,10 +75,12 @@ public sealed partial class World
         });
     }
 
-    void TellOfTrouble(Player player) => player.Inform(!isInTrouble
-        ? "The realm is being saved again. Nothing is lost."
-        // The reason names files of whoever keeps the realm, who reads it in the log.
-        : "NOTHING IS BEING SAVED: what happens from now on is lost when the realm ends. Its disk may be full.");
+    void TellOfTrouble(Player player)
+    {
+        player.Inform(isInTrouble ? NothingIsSaved : "The realm is being saved again. Nothing is lost.");
+        // A window may lie over the chat, and nobody should go on for hours without knowing.
+        if (isInTrouble) new Denial(NothingIsSaved).TellTo(player);
+    }
 
     void SaveWhenDue()
     {

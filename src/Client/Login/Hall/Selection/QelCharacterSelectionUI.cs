@@ -75,6 +75,7 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         SubscribeManager(manager = manager.Live() ?? Scenes.FindComponent<CharacterSelectionCreationManager>(inactive: true));
         SubscribeStage(stage = stage.Live() ?? Scenes.FindComponent<QelCharacterStage>(inactive: true));
         RebindDocumentsIfChanged();
+        status.KeepSaying(QelLocalize.T(GameServers.OwnRealm?.World.Trouble ?? ""));
     }
 
     void LetGo()
