@@ -4,7 +4,7 @@ using System.Reflection.Emit;
 namespace Tests;
 
 /// <summary>Reads from a type's compiled code whose static fields are touched while its own are set, also by the methods that this calls.</summary>
-static class StaticSources
+public static class StaticSources
 {
     static readonly Dictionary<short, OpCode> codes =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
@@ -23,7 +23,8 @@ static class StaticSources
         }
     }
 
-    static IEnumerable<MemberInfo?> UsedBy(MethodBase method)
+    /// <param name="withLambdas">Also what is only handed on, to be called by somebody else.</param>
+    public static IEnumerable<MemberInfo?> UsedBy(MethodBase method, bool withLambdas = false)
     {
         var body = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         var ofType = method.DeclaringType?.GetGenericArguments();
@@ -32,7 +33,7 @@ static class StaticSources
         {
             var code = codes[body[at] == 0xFE ? (short)(0xFE00 | body[at + 1]) : body[at]];
             at += code.Size;
-            if (code.OperandType == OperandType.InlineField || code.OperandType == OperandType.InlineMethod && code.FlowControl == FlowControl.Call)
+            if (code.OperandType == OperandType.InlineField || code.OperandType == OperandType.InlineMethod && (withLambdas || code.FlowControl == FlowControl.Call))
                 yield return method.Module.ResolveMember(BitConverter.ToInt32(body, at), ofType, ofMethod);
             at += code.OperandType switch
             {

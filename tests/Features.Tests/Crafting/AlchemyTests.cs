@@ -57,10 +57,12 @@ public class AlchemyTests
         await visit.Try("give Verida 420");
         await visit.Receive("Fresh Tulsi", 13);
         Source.Grind("tulsi", 2);
-        Source.Brew("tonic", -1);
-        Source.Brew("amrita", 0);
-        Source.Brew("amrita", 0);
-        await visit.Answered();
+        foreach (var (recipe, choice) in new[] { ("tonic", -1), ("amrita", 0), ("amrita", 0) })
+        {
+            Source.Brew(recipe, choice);
+            await visit.Game.Frames(2);
+            await visit.Answered();
+        }
         Assert.Equal((0, 0), (visit.Purse(), visit.Inventory.GetCountOfItem(21210)));
 
         visit.InRealm(static world => world.Clock.Calendar += TimeSpan.FromSeconds(59));

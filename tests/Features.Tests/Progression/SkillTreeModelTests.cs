@@ -34,8 +34,14 @@ public class SkillTreeModelTests
         public SelvaneAbility? PlayerAbility(int id) => Owned.Contains(id) ? Ability(id) : null;
         public Activatable? ActionAt(int slot) => Bar.GetValueOrDefault(slot);
         public void SetAction(int slot, Activatable? action, int? movedFrom) => Sent.Add($"{slot}:{(action as SelvaneAbility)?.id}<{movedFrom}");
-        public void Increase(int id) => Sent.Add($"increase {id}");
-        public void IncreaseGod(int id) => Sent.Add($"god {id}");
+        public bool Increase(int id) => Note($"increase {id}");
+        public bool IncreaseGod(int id) => Note($"god {id}");
+
+        bool Note(string request)
+        {
+            Sent.Add(request);
+            return true;
+        }
     }
 
     static SkillNode Node(Source source, int id, float x = 0, float y = 0) =>

@@ -45,8 +45,9 @@ public sealed class Letters
         draft.senderName = recipient.Trim();
         draft.subject = subject;
         draft.message = message;
-        Mail!.SendMail();
-        return true;
+        if (Mail!.SendMail()) return true;
+        sending.Land();
+        return false;
     }
 
     /// <summary>A letter that was refused can be mended and sent again. The answer may also be about an earlier one.</summary>

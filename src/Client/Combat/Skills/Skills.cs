@@ -51,7 +51,8 @@ public sealed partial class Skills : ListeningComponent
     public List<int> GetAllKnownCraftSkillsID() => GetAllKnownCraftSkills().ConvertAll(static skill => skill.id);
     public List<int> GetAllCraftSkillsID() => [.. from skill in skills.Values where skill.type == Craft select skill.id];
 
-    public void IncreaseSkill(int skillID) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/skillIncrease {skillID}"));
+    /// <summary>False while an earlier point may still be spent.</summary>
+    public bool IncreaseSkill(int skillID) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/skillIncrease {skillID}"));
     public void DecreaseSkill(int skillID) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/skillDecrease {skillID}"));
     public void PurchaseSkillPoint() => NetworkAPI.SendRequest("combat.PURCHASE_SKILL_POINT");
 

@@ -6,14 +6,16 @@ namespace Selvane;
 // What an item does when it is used.
 public sealed partial class SelvaneInventoryItem
 {
-    /// <summary>Whether the use has any effect is the server's to say, so it always counts as accepted.</summary>
+    /// <summary>Whether the use has any effect is the server's to say, so it counts as accepted once it is sent.</summary>
     public override bool Activate()
     {
         if (QelBoardComposer.TryOpen(this)) return true;
-        SelvaneInventoryAudioManager.PlayAtPlayer(templateId, static sounds => sounds.use);
+        if (subType == "Stall Permit") QelVendState.ForgetAnswer();
         if (itemEffectTypes.Contains("ClaimObject")) WorldBuilder.Instance!.StartPlaceClaimObject(this);
-        else if (itemId is not null)
-            NetworkAPI.SendActivateItemMessage(itemId, ClientAPI.GetTargetOid() is > 0 and var target ? target : ClientAPI.GetPlayerOid());
+        else if (itemId is not null
+            && !NetworkAPI.SendActivateItemMessage(itemId, ClientAPI.GetTargetOid() is > 0 and var target ? target : ClientAPI.GetPlayerOid()))
+            return false;
+        SelvaneInventoryAudioManager.PlayAtPlayer(templateId, static sounds => sounds.use);
         return true;
     }
 

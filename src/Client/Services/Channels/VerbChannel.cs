@@ -20,14 +20,13 @@ public sealed class VerbChannel(string subtype, string replyPrefix, string tag)
         return attached = true;
     }
 
-    /// <summary>Whether it went out. Without a player it does not.</summary>
+    /// <summary>Whether it went out. Without a player it does not, nor while an earlier one may still be paid.</summary>
     public bool Send(string verb, Dictionary<string, EncodedValue>? extra = null)
     {
         if (QelSafeClient.PlayerOid == 0) return false;
         try
         {
-            NetworkAPI.SendRequest(subtype, new(extra ?? []) { ["verb"] = verb });
-            return true;
+            return NetworkAPI.SendRequest(subtype, new(extra ?? []) { ["verb"] = verb });
         }
         catch (Exception failure)
         {

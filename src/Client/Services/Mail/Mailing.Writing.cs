@@ -72,9 +72,10 @@ public sealed partial class Mailing
     }
 
     /// <summary>Checks nothing but whether the letter can travel, and leaves it as it is: the server may refuse it.</summary>
-    public void SendMail()
+    /// <returns>False while an earlier letter may still be taken: nothing was sent.</returns>
+    public bool SendMail()
     {
-        if (MailBeingComposed is not { } mail) return;
+        if (MailBeingComposed is not { } mail) return false;
         var posted = desk.Value.posted;
         posted.RemoveAll(static letter => Clock.UnscaledTime - letter.At >= LongestWait);
         if (Encoding.UTF8.GetByteCount(mail.message) > LongestText)
@@ -82,9 +83,8 @@ public sealed partial class Mailing
             // This answer overtakes the server's.
             posted.Insert(0, (mail, Clock.UnscaledTime));
             Refuse("The letter is too long.");
-            return;
+            return true;
         }
-        posted.Add((mail, Clock.UnscaledTime));
         Dictionary<string, EncodedValue> request = new() { ["recipient"] = mail.senderName, ["subject"] = mail.subject, ["message"] = mail.message };
         foreach (var (row, place) in mail.items.Index()) request[$"item{row}"] = place.item?.itemId;
         request["numItems"] = mail.items.Count;
@@ -92,7 +92,9 @@ public sealed partial class Mailing
             (request[$"currencyType{row}"], request[$"currencyAmount{row}"]) = (currency.id, amount);
         request["numCurrencies"] = mail.currencies.Count;
         request["CoD"] = mail.cashOnDelivery;
-        NetworkAPI.SendRequest("inventory.SEND_MAIL", request);
+        if (!NetworkAPI.SendRequest("inventory.SEND_MAIL", request)) return false;
+        posted.Add((mail, Clock.UnscaledTime));
+        return true;
     }
 
     /// <summary>In the server's stead, and with its words.</summary>

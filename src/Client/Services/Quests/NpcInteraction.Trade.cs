@@ -7,14 +7,16 @@ namespace Selvane;
 // Buying from a merchant, and selling to one.
 public sealed partial class NpcInteraction
 {
-    public void PurchaseItemFromMerchant(int itemID, int count)
+    /// <summary>False when nothing was sent.</summary>
+    public bool PurchaseItemFromMerchant(int itemID, int count)
     {
-        if ((MerchantId ?? NpcId) is not { } merchant) return;
+        if ((MerchantId ?? NpcId) is not { } merchant) return false;
+        SelvaneLogger.LogDebugMessage(Invariant($"PurchaseItemFromMerchant: /purchaseItem itemID={itemID} {count}"));
+        if (!NetworkAPI.SendTargetedCommand(merchant.ToLong(), Invariant($"/purchaseItem {itemID} {count}"))) return false;
         var mine = dealings.Value;
         mine.unansweredPurchases = mine.AwaitsPurchase ? mine.unansweredPurchases + 1 : 1;
         mine.lastPurchaseAt = Clock.Time;
-        SelvaneLogger.LogDebugMessage(Invariant($"PurchaseItemFromMerchant: /purchaseItem itemID={itemID} {count}"));
-        NetworkAPI.SendTargetedCommand(merchant.ToLong(), Invariant($"/purchaseItem {itemID} {count}"));
+        return true;
     }
 
     public void PurchaseItemConfirmed(object? item, bool response)
@@ -40,8 +42,8 @@ public sealed partial class NpcInteraction
         if (response && item is SelvaneInventoryItem { itemId: { } id } stack) SellItemToMerchant(id, stack.count);
     }
 
-    /// <summary>Sells without asking the player.</summary>
-    public void SellItemToMerchant(OID itemOid, int count) =>
+    /// <summary>Sells without asking the player. False when nothing was sent.</summary>
+    public bool SellItemToMerchant(OID itemOid, int count) =>
         NetworkAPI.SendRequest("inventory.SELL_ITEM", new() { ["sellType"] = "", ["itemOid"] = itemOid, ["count"] = count });
 
     void HandlePurchaseResponse(ReplyReader reply)

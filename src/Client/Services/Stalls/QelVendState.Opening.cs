@@ -83,6 +83,12 @@ public static partial class QelVendState
         }
     }
 
+    /// <summary>The next permit is one from the bags, and not the market's late answer, which would open the old stall at once.</summary>
+    public static void ForgetAnswer()
+    {
+        if (!Busy) permit.Forget();
+    }
+
     public static void DropPermit()
     {
         if (!Busy) Mine.PermitSlots = 0;

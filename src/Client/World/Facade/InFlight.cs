@@ -92,10 +92,9 @@ public sealed class InFlight<T>(float seconds)
         AskTheLine();
     }
 
-    /// <summary>The echo of a heartbeat behind the request tells that it is no longer under way.</summary>
     void AskTheLine()
     {
-        SelvaneClient.Instance?.WorldManager.SendHeartBeatMessage();
+        NetworkAPI.AskTheLine();
         Changed?.Invoke();
     }
 

@@ -9,6 +9,8 @@ public sealed partial class NetworkAPI
 
     /// <summary>How long heartbeats took there and back, in seconds, the oldest first.</summary>
     static readonly List<float> lagTimes = [];
+    /// <summary>When heartbeats were sent that only ask whether the line has moved. They come in bursts, and would drown the others.</summary>
+    static readonly HashSet<float> questions = [];
     static double time;
     static bool checkHB;
     static float nextWord = FirstWord;
@@ -27,12 +29,19 @@ public sealed partial class NetworkAPI
     /// <summary>Whether all has arrived, and been answered, that was sent until that game time.</summary>
     public static bool HasMovedSince(double sentAt) => checkHB && lastEchoed > (float)sentAt;
 
+    /// <summary>The echo of a heartbeat tells that nothing sent before it is under way any more.</summary>
+    public static void AskTheLine()
+    {
+        questions.Add((float)Clock.Time);
+        SelvaneClient.Instance?.WorldManager.SendHeartBeatMessage();
+    }
+
     static void NoteHeartbeat(ExtensionMessage message)
     {
         if (message.Properties.TryGetValue("time", out var sent))
         {
             lastEchoed = sent.ToFloat();
-            lagTimes.Add((float)Clock.Time - lastEchoed);
+            if (!questions.Remove(lastEchoed)) lagTimes.Add((float)Clock.Time - lastEchoed);
             if (lagTimes.Count > (ClientAPI.Instance?.numberSamplesForCalculateLag ?? 3)) lagTimes.RemoveAt(0);
         }
         time = Clock.Time;
@@ -71,5 +80,6 @@ public sealed partial class NetworkAPI
             && scene.Name != ClientAPI.Instance?.characterSceneName) return;
         time = 0;
         checkHB = false;
+        questions.Clear();
     }
 }

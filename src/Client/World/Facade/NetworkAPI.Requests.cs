@@ -30,11 +30,13 @@ public sealed partial class NetworkAPI
 
     public static void SendAcquireMessage(long objectId) => SendMessage(new AcquireMessage { ObjectId = objectId });
     public static void SendEquipMessage(long objectId, string slotName) => SendMessage(new EquipMessage { ObjectId = objectId, SlotName = slotName });
-    public static void SendActivateItemMessage(OID itemId, long objectId) =>
+    /// <inheritdoc cref="SendMessage" path="/returns"/>
+    public static bool SendActivateItemMessage(OID itemId, long objectId) =>
         SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 
     /// <summary>A slash command, aimed at an object.</summary>
-    public static void SendTargetedCommand(long objectId, string text) =>
+    /// <inheritdoc cref="SendMessage" path="/returns"/>
+    public static bool SendTargetedCommand(long objectId, string text) =>
         SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
 
     /// <summary>A slash command that a window answers: the picture waits for it, so that it does not come up a frame later.</summary>

@@ -7,7 +7,8 @@ namespace Selvane;
 [Service(ServiceStep.Line)]
 public sealed partial class NetworkAPI : Component
 {
-    const string SubType = "ext_msg_subtype", OldSubType = "ext_msg_type";
+    internal const string SubType = "ext_msg_subtype";
+    const string OldSubType = "ext_msg_type";
 
     /// <summary>Registering makes a new array, so that handlers may come and go while a message is handed round.</summary>
     static readonly Dictionary<string, ExtensionMessageHandler[]> extensionHandlers = [];
@@ -30,23 +31,23 @@ public sealed partial class NetworkAPI : Component
     /// Sends a feature's request in the player's name. The server looks for the target among the properties: an id given here does not
     /// travel.
     /// </summary>
-    public static void SendExtensionMessage(long targetOid, bool clientTargeted, string extensionType, Dictionary<string, EncodedValue> properties)
+    /// <inheritdoc cref="SendMessage" path="/returns"/>
+    public static bool SendExtensionMessage(long targetOid, bool clientTargeted, string extensionType, Dictionary<string, EncodedValue> properties)
     {
         var message = new ExtensionMessage(targetOid, clientTargeted);
         foreach (var (key, value) in properties) message.Properties[key] = value;
         message.Properties[SubType] = extensionType;
-        SendMessage(message);
+        return SendMessage(message);
     }
 
     /// <summary>Sends a feature's request in the player's name. Without a player there is nobody to ask for, and nothing is sent.</summary>
-    public static void SendRequest(string extensionType, Dictionary<string, EncodedValue>? properties = null)
-    {
-        if (SelvaneClient.Instance?.WorldManager.PlayerId is { } player and not 0)
-            SendExtensionMessage(player, false, extensionType, properties ?? []);
-    }
+    /// <inheritdoc cref="SendMessage" path="/returns"/>
+    public static bool SendRequest(string extensionType, Dictionary<string, EncodedValue>? properties = null) =>
+        SelvaneClient.Instance?.WorldManager.PlayerId is { } player and not 0
+        && SendExtensionMessage(player, false, extensionType, properties ?? []);
 
     /// <summary>For the many features whose requests differ by a verb.</summary>
-    public static void SendRequest(string extensionType, string verb, string data = "") =>
+    public static bool SendRequest(string extensionType, string verb, string data = "") =>
         SendRequest(extensionType, new() { ["verb"] = verb, ["data"] = data });
 
     internal static IReadOnlyDictionary<string, ExtensionMessageHandler[]> ExtensionHandlers => extensionHandlers;
@@ -59,11 +60,14 @@ public sealed partial class NetworkAPI : Component
         Handlers.Remove(extensionHandlers, extensionType, handler);
 
     /// <summary>Sends a message in the player's name. Without a world, or while its scene loads, it is lost.</summary>
-    public static void SendMessage(BaseWorldMessage message)
+    /// <returns>False for one that costs something and was held back: it counts as never sent.</returns>
+    public static bool SendMessage(BaseWorldMessage message)
     {
+        if (!PaidRequests.Admit(message)) return false;
         MessageDispatcher.Instance.AwaitAnswer();
         if (SelvaneNetworkHelper.Instance is { } network) network.SendMessage(message);
         else SelvaneLogger.LogWarning("There is no client to send a message");
+        return true;
     }
 
     public static void HandleExtensionMessage(BaseWorldMessage received)

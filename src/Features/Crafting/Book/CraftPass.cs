@@ -61,8 +61,7 @@ sealed class CraftPass
         QelOverlay.Confirm(question, askingForPass = agreed =>
         {
             if (!agreed || request.awaiting) return;
-            request.Await(1, $"{title} with a {pass.Name.ToLowerInvariant()}");
-            QelStarterPacks.CraftPass(pass.Recipe.id, pass.Item);
+            if (QelStarterPacks.CraftPass(pass.Recipe.id, pass.Item)) request.Await(1, $"{title} with a {pass.Name.ToLowerInvariant()}");
         });
     }
 

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>
@@ -10,7 +12,7 @@ sealed class Batch(string verb)
     /// <summary>Between two requests of a run.</summary>
     const float GapMs = 330;
 
-    readonly Queue<Action> run = [];
+    Queue<Action> run = [];
     Element less = null!, more = null!, all = null!, makeSome = null!, makeAll = null!, sentence = null!;
     Label count = null!, caption = null!;
     ScheduledJob? stepping;
@@ -102,7 +104,7 @@ sealed class Batch(string verb)
     void Start(Element timekeeper, IEnumerable<Action> requests)
     {
         if (IsRunning) return;
-        foreach (var request in requests) run.Enqueue(request);
+        run = new(requests);
         if (!IsRunning) return;
         stepping = timekeeper.Schedule.Every(GapMs, SendNext);
         changed();
@@ -110,7 +112,7 @@ sealed class Batch(string verb)
 
     void SendNext()
     {
-        run.Dequeue()();
+        if (!PaidRequests.InOneAct(run, run.Dequeue())) run.Clear();
         if (IsRunning) return;
         stepping?.Pause();
         FollowMost();

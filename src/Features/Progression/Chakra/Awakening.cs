@@ -30,6 +30,7 @@ sealed class Awakening(
 
     Action<bool>? awaitingAnswer;
     Increase[] sending = [];
+    double lastSentAt;
 
     public bool MayAwaken => staging.PendingCost() > 0 && !staging.IsSending && !ceremony.IsPlaying;
 
@@ -80,7 +81,8 @@ sealed class Awakening(
 
         var awaited = Awaited();
         var lastMove = Clock.UnscaledTime;
-        while (awaited > 0 && Clock.UnscaledTime - lastMove <= Stall)
+        // Levels that are only held up on the line will be awakened, and nobody should spend the points for them twice.
+        while (awaited > 0 && Clock.UnscaledTime - lastMove <= Stall || Missing > 0 && NetworkAPI.MayBeUnderWay(lastSentAt))
         {
             yield return Wait.NextFrame;
             if (Awaited() != awaited) (awaited, lastMove) = (Awaited(), Clock.UnscaledTime);
@@ -96,13 +98,16 @@ sealed class Awakening(
         var lastMove = Clock.UnscaledTime;
         for (var sent = 1; sent <= increase.Levels && !increase.IsGivenUp; sent++)
         {
-            Skills.Instance?.IncreaseSkill(increase.Card.SkillId);
+            if (!PaidRequests.InOneAct(sending, () => Skills.Instance?.IncreaseSkill(increase.Card.SkillId))) yield break;
+            lastSentAt = Clock.Time;
             yield return Wait.Seconds(SendEvery);
             if (increase.Arrived != lastSeen) (lastSeen, lastMove) = (increase.Arrived, Clock.UnscaledTime);
             var patience = lastSeen == 0 && sent >= SendsBeforeAStall ? StallAtTheStart : Stall;
             increase.IsGivenUp = Clock.UnscaledTime - lastMove > patience;
         }
     }
+
+    int Missing => sending.Sum(static increase => increase.Levels - increase.Arrived);
 
     /// <summary>A level that has arrived is paid for, and no longer staged.</summary>
     public void CountArrivals()
@@ -112,7 +117,7 @@ sealed class Awakening(
 
     void EndSending()
     {
-        var missing = sending.Sum(static increase => increase.Levels - increase.Arrived);
+        var missing = Missing;
         sending = [];
         staging.IsSending = false;
         marks.ExpectNothing();

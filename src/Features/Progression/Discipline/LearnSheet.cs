@@ -65,8 +65,8 @@ sealed class LearnSheet
     {
         if (!asking) return;
         Ask(false);
+        if (hand.Sel?.SendIncrease() is not true) return;
         QelUIAudio.Confirm();
-        hand.Sel?.SendIncrease();
         IsBusy = true;
         Sent?.Invoke();
         root.Schedule.Once(() =>

@@ -32,8 +32,10 @@ public sealed partial class QelDisciplineWindow
 
         /// <param name="movedFrom">The slot that the action was taken from, when two change places.</param>
         void SetAction(int slot, Activatable? action, int? movedFrom = null);
-        void Increase(int id);
-        void IncreaseGod(int id);
+        /// <summary>False when nothing was sent.</summary>
+        bool Increase(int id);
+        /// <inheritdoc cref="Increase"/>
+        bool IncreaseGod(int id);
     }
 
     sealed class SelvaneSource : ISource
@@ -59,9 +61,9 @@ public sealed partial class QelDisciplineWindow
         public void SetAction(int slot, Activatable? action, int? movedFrom) =>
             Actions.Instance?.SetAction(Bar, slot, action, movedFrom is not null, Bar, movedFrom ?? 0);
 
-        public void Increase(int id) => Skills.Instance?.IncreaseSkill(id);
+        public bool Increase(int id) => Skills.Instance?.IncreaseSkill(id) is true;
 
-        public void IncreaseGod(int id) => NetworkAPI.SendRequest(GodExt, "learn", id.ToString(CultureInfo.InvariantCulture));
+        public bool IncreaseGod(int id) => NetworkAPI.SendRequest(GodExt, "learn", id.ToString(CultureInfo.InvariantCulture));
 
         static int PropInt(string name) => QelSafeClient.Stat(QelSafeClient.Player, name);
 

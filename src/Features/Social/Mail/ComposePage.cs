@@ -8,6 +8,9 @@ sealed class ComposePage
 {
     const int ToCap = 16, SubjectCap = 30, MostDigits = 12;
 
+    /// <summary>By its writer: what was not sent yet when he left, as by a realm that was cut off, and whether it asks for payment.</summary>
+    static readonly Dictionary<string, (WrittenLetter Letter, bool AsCod)> unfinished = [];
+
     readonly NamedParts parts;
     readonly MailDesk desk;
     readonly Enclosures enclosures;
@@ -41,6 +44,18 @@ sealed class ComposePage
         wiring.Click(parts["ml_cod"], () => SetCod(true));
         wiring.Click(parts["ml_coin_send"], () => SetCod(false));
         wiring.Tap(parts["ml_discard"], DiscardDraft);
+
+        var writer = CharacterKey.NameOf(QelSafeClient.PlayerOid);
+        if (unfinished.Remove(writer, out var left)) FillIn(left.Letter, left.AsCod);
+        Stay.Ended += Keep;
+        wiring.AtEnd(() => Stay.Ended -= Keep);
+
+        void Keep()
+        {
+            // Coins that are on their way already may have arrived.
+            if (Written is var letter && letter != new WrittenLetter("", "", "", 0))
+                unfinished[writer] = (post.IsSending ? letter with { Coin = 0 } : letter, Draft is { cashOnDelivery: true });
+        }
     }
 
     /// <summary>The letter was sent or thrown away, and the player goes back to the others.</summary>

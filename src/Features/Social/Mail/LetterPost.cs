@@ -44,6 +44,8 @@ sealed class LetterPost
         });
     }
 
+    public bool IsSending => sending.IsBusy || sending.IsHeldUp;
+
     /// <summary>The letter that was being written is gone.</summary>
     public event Action? Delivered;
 
@@ -87,7 +89,11 @@ sealed class LetterPost
         sendVerdict = null;
         sending.Begin(new(written.To, Enclosures.Attached), silent: () =>
             Pronounce("No answer from the server yet. Your letter is safe here - try SEND again."));
-        Mailing.Instance!.SendMail();
+        if (!Mailing.Instance!.SendMail())
+        {
+            sending.Land();
+            sendVerdict = InFlight.HeldUp;
+        }
         desk.PaintSoon();
     }
 

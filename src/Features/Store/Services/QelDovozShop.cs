@@ -47,8 +47,9 @@ public static class QelDovozShop
     public static bool Buy(int item, int count, long shownUnitCost)
     {
         if (!buying.Begin(item)) return false;
-        Send("buy", $"{item}|{Math.Clamp(count, 1, MostAtOnce)}|{shownUnitCost}");
-        return true;
+        if (Send("buy", $"{item}|{Math.Clamp(count, 1, MostAtOnce)}|{shownUnitCost}")) return true;
+        buying.Land();
+        return false;
     }
 
     public static string Why(string? reason) => reason switch
@@ -64,7 +65,7 @@ public static class QelDovozShop
     /// <summary>Fills the shelf without a server.</summary>
     public static void Mock(IEnumerable<Line> lines) => Stock([.. lines], isOpen: true, Version + 1);
 
-    static void Send(string verb, string data = "") => channel.Send(verb, new() { ["data"] = data });
+    static bool Send(string verb, string data = "") => channel.Send(verb, new() { ["data"] = data });
 
     static void ReadList(ReplyReader reply) => Stock(
         [.. reply.Rows("n").Take(MostLines).Select(i => new Line(reply.Int($"item{i}"), reply.Long($"cost{i}"), reply.Text($"cat{i}")))],

@@ -32,8 +32,8 @@ public static partial class QelStarterPacks
         Send("craftscope");
     }
 
-    /// <summary><see cref="Answered"/> follows with the verb "craftpass".</summary>
-    public static void CraftPass(string rid, int passItem) => Send("craftpass", $"{rid}|{passItem}");
+    /// <summary><see cref="Answered"/> follows with the verb "craftpass". False while an earlier pass may still be used.</summary>
+    public static bool CraftPass(string rid, int passItem) => Send("craftpass", $"{rid}|{passItem}");
 
     static void ReadCraftScope(ReplyReader reply)
     {

@@ -91,7 +91,7 @@ public static partial class QelStarterPacks
         _ => "That did not go through. Nothing was used. Try again.",
     };
 
-    static void Send(string verb, string data = "") => channel.Send(verb, new() { ["data"] = data });
+    static bool Send(string verb, string data = "") => channel.Send(verb, new() { ["data"] = data });
 
     static void Announce()
     {

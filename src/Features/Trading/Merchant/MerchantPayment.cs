@@ -20,6 +20,8 @@ sealed class MerchantPayment
     readonly ICounter counter;
     readonly InFlight<Purchase> buying = new(PayWindow);
     readonly Queue<DealLine> buyQueue = [];
+    /// <summary>What was agreed on last.</summary>
+    object act = new();
     bool buyFailed, linesWereDropped;
     string buyReason = "";
     int boughtLines, lastAnswerFrame = -2;
@@ -96,7 +98,7 @@ sealed class MerchantPayment
     {
         foreach (var line in deal)
         {
-            Src.Sell(line.Id, line.Count);
+            if (!PaidRequests.InOneAct(deal, () => Src.Sell(line.Id, line.Count))) return;
             basket.TakeOut(line);
         }
         Celebrate(LineSold, deal);
@@ -106,16 +108,18 @@ sealed class MerchantPayment
     {
         Reset();
         foreach (var line in deal) buyQueue.Enqueue(line);
-        SendNextBuy();
-        counter.Say(LineWait);
+        act = deal;
+        counter.Say(SendNextBuy() ? LineWait : LineNoWord);
     }
 
     bool SendNextBuy()
     {
         if (!buyQueue.TryDequeue(out var line)) return false;
         if (!buying.Begin(new(line, Src.OwnedCount(line.TemplateId)), silent: GiveUp)) return false;
-        Src.Purchase(line.TemplateId, line.Count);
-        return true;
+        if (PaidRequests.InOneAct(act, () => Src.Purchase(line.TemplateId, line.Count))) return true;
+        buying.Land();
+        buyQueue.Clear();
+        return false;
     }
 
     /// <summary>A new list may come between two purchases. What costs otherwise than was agreed stays in the basket.</summary>

@@ -114,7 +114,8 @@ static class SkillTreeStations
     {
         var visit = await tour.EnterWorld();
         await visit.OpenSkillTree(level: 9);
-        foreach (var skill in new[] { ThickHide, ThickHide, Initiation, Slash, VisaCrow }) Skills.Instance!.IncreaseSkill(skill);
+        var skills = new[] { ThickHide, ThickHide, Initiation, Slash, VisaCrow };
+        foreach (var skill in skills) PaidRequests.InOneAct(skills, () => Skills.Instance!.IncreaseSkill(skill));
         await visit.Answered();
         // The card of the new level has to pass.
         await tour.Seconds(6);

@@ -101,10 +101,11 @@ public sealed class QelGuildCraftTab : GuildPage
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);
-        // The window says why. Nothing more will come of the work.
+        // The window says why. It may have been about something else.
         wiring.Event(EVENTS.ERROR_MESSAGE, () =>
         {
-            if (work.Land()) Home.Refresh();
+            work.Doubt();
+            Home.Refresh();
         });
     }
 

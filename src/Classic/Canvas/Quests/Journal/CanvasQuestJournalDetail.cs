@@ -95,8 +95,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
     public void InstantMove()
     {
         if (currentEntry is not { instantMovePortalID: > 0 and var portal }) return;
-        GetInParents<CanvasWindowBase>()?.Hide();
-        NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = portal, ["state"] = "active" });
+        if (NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = portal, ["state"] = "active" }))
+            GetInParents<CanvasWindowBase>()?.Hide();
     }
 
     /// <summary>Walks to whoever gives the quest, with a pin on the map.</summary>

@@ -81,11 +81,7 @@ sealed partial class SkillNode(ISource src, Skill tpl, SkillTreeNodeData data)
     public bool Grants(Activatable? entry) => entry is SelvaneAbility ability && tpl.abilities.Contains(ability.id);
 
     /// <summary>Asks for one more rank. The answer comes as a change of the player's skills.</summary>
-    public void SendIncrease()
-    {
-        if (IsGod) src.IncreaseGod(SkillId);
-        else src.Increase(SkillId);
-    }
+    public bool SendIncrease() => IsGod ? src.IncreaseGod(SkillId) : src.Increase(SkillId);
 
     int RankIn(int skill) => src.Learned(skill)?.currentLevel ?? 0;
 

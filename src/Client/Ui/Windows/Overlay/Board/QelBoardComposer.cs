@@ -124,7 +124,7 @@ public sealed class QelBoardComposer
         {
             // The server takes the board away. It expects the blank that follows "/board" in the chat.
             var message = $" {text[..Math.Min(text.Length, MaxChars)]}";
-            NetworkAPI.SendRequest("sv.GLOBAL_CHAT", new() { ["channel"] = QelBulletinBoard.Channel, ["message"] = message });
+            if (!NetworkAPI.SendRequest("sv.GLOBAL_CHAT", new() { ["channel"] = QelBulletinBoard.Channel, ["message"] = message })) return;
             QelUIAudio.Confirm();
         }
         Close();

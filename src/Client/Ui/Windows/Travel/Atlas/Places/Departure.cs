@@ -40,7 +40,7 @@ static class Departure
         if (id < 1) return Refuse("This gate is not built on this server yet.");
         if (!MayLeave()) return false;
         var state = string.IsNullOrEmpty(entry.state) ? "active" : entry.state;
-        NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = id, ["state"] = state });
+        if (!NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = id, ["state"] = state })) return false;
         LastRequirement = option is null ? null
             : entry.allRequired ? $"set of all {SetName(entry)}"
             : string.IsNullOrEmpty(option.itemName) ? $"item #{option.itemId}" : option.itemName;

@@ -1,0 +1,42 @@
+using Qel;
+using Selvane;
+
+namespace Tests.World;
+
+public class PaidRequestTests
+{
+    /// <param name="presses">In seconds after the line has fallen silent.</param>
+    [Theory]
+    [InlineData("/skillIncrease", new[] { 0, 0.3, 2 }, 1)]
+    [InlineData("/purchaseItem", new[] { 0, 0.2, 0.4, 0.6, 0.8 }, 5)]
+    [InlineData("/purchaseItem", new[] { 0, 0.2, 2, 2.2 }, 2)]
+    [InlineData("/abandonQuest", new[] { 0, 0.3, 2 }, 3)]
+    public void What_may_still_be_paid_is_not_sent_again(string request, double[] presses, int sent) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        var asked = visit.Overhear(what => what == request);
+        var complaints = new List<string?>();
+        using var wiring = new Wiring();
+        wiring.Event(EVENTS.ERROR_MESSAGE, told => complaints.Add(told.eventArgs?.FirstOrDefault()));
+        var switches = GameServers.OwnRealm!.Switches;
+        switches.Silent = true;
+        var (start, went) = (Clock.Time, 0);
+        foreach (var at in presses)
+        {
+            await visit.Game.Seconds(start + at - Clock.Time);
+            if (NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"{request} 1")) went++;
+        }
+        await visit.Game.Seconds(0.3);
+        Assert.Equal((sent, sent, presses.Length - sent), (went, asked.Count, complaints.Count(static told => told == InFlight.HeldUp)));
+
+        // A heartbeat behind each request tells when the next may go, long before the regular one.
+        switches.Silent = false;
+        NetworkAPI.AskTheLine();
+        await visit.Answered();
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.True(NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"{request} 1"));
+            await visit.Game.Frames(4);
+        }
+    });
+}
