@@ -45,6 +45,26 @@ public class ChatDockTests
     });
 
     [Theory]
+    [InlineData("talk")]
+    [InlineData("window")]
+    public void Whoever_writes_keeps_his_field_whatever_opens_meanwhile(string news) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => Router.IsTyping);
+        await visit.Game.Type("on my ");
+        if (news == "talk") await visit.Speak("Barro", "Merchant");
+        else Door<IMailDoor>.Window!.Open();
+        await visit.Answered();
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Type("way 1");
+        Assert.Equal(("on my way 1", true), (visit.Chat.Need<TextField>("ch_field").Value, visit.Chat.Need("ch_field").IsWithinReach()));
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Frames(2);
+        Assert.False(visit.Chat.Need("ch_field").IsShown);
+    });
+
+    [Theory]
     [InlineData(120, 0)]
     [InlineData(200, 50)]
     public void The_dock_steps_aside_for_what_its_margin_leaves_of_a_notch(float notch, float step) => Visit.ToTheWorld(async visit =>

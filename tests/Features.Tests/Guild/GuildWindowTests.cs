@@ -346,7 +346,7 @@ public class GuildWindowTests
         Assert.Equal(("Removed from the roster.", 3), (visit.GuildReceipt, SelvaneGuild.Instance!.Members.Count));
         await visit.Press(visit.MemberRow("Mavi"));
         await visit.Press(visit.GuildVerb("WHISPER"));
-        Assert.Equal((false, true), (QelGuildWindow.IsOpen, Router.IsTyping));
+        Assert.Equal((true, true, true), (QelGuildWindow.IsOpen, Router.IsTyping, visit.Chat.Need("ch_field").IsWithinReach()));
     }, new() { Prepare = static world => Array.ForEach(["Ilo", "Mavi", "Orsi"], name => world.Companion(name)) });
 
     [Fact]

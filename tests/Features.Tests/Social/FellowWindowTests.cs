@@ -102,7 +102,10 @@ public class FellowWindowTests
         Assert.Equal((true, false), (QelFellowWindow.IsOpen, QelMailWindow.IsOpen));
         await visit.Game.Frames(2);
         await visit.Press(visit.FellowVerb("WHISPER"));
-        Assert.Equal((false, true), (QelFellowWindow.IsOpen, Router.IsTyping));
+        Assert.Equal((true, true, true), (QelFellowWindow.IsOpen, Router.IsTyping, visit.Chat.Need("ch_field").IsWithinReach()));
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(2);
+        Assert.Equal((true, false), (QelFellowWindow.IsOpen, visit.Chat.Need("ch_field").IsShown));
     });
 
     [Fact]

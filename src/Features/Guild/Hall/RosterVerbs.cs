@@ -79,7 +79,7 @@ sealed class RosterVerbs(GuildDesk desk, Action openDesigner)
         var theirs = member.rank;
         var mine = Src.MyRank;
         var isMe = oid.ToLong() == Src.PlayerOid;
-        yield return new("WHISPER", () => Whisper(name), isMe ? "THAT IS YOU" : member.status > 0 ? null : "OFFLINE");
+        yield return new("WHISPER", () => Src.Whisper(name), isMe ? "THAT IS YOU" : member.status > 0 ? null : "OFFLINE");
         yield return new("PROMOTE", () => Change("promote", "Promoting", rank => rank < theirs, "Promoted."),
             Barred(promote) ?? BusyReason ?? (theirs == mine + 1 ? "JUST BELOW YOU" : null));
         yield return new("DEMOTE", () => Change("demote", "Demoting", rank => rank > theirs, "Demoted."),
@@ -95,13 +95,6 @@ sealed class RosterVerbs(GuildDesk desk, Action openDesigner)
             desk.StartFlight(verb.ToUpperInvariant(), $"{doing} {name}...",
                 () => Src.Member(oid.ToLong()) is { } now && isDone(now.rank), done);
         }
-    }
-
-    /// <summary>The HUD must be back before the chat can take the keyboard.</summary>
-    void Whisper(string name)
-    {
-        QelGuildWindow.Close();
-        Src.Whisper(name);
     }
 
     void AskRemove(OID oid, string name) => desk.Ask($"REMOVE {name.ToUpperInvariant()}", "They lose their place on the roster at once.",

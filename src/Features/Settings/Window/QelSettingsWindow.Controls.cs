@@ -38,11 +38,7 @@ public sealed partial class QelSettingsWindow
         rows.Switch("wsets", () => QelHudW7Skillbar.WeaponSetsShown, QelHudW7Skillbar.SetWeaponSetsShown);
         WireDeskBar();
         WireMinimap();
-        rows.Action("chat", () =>
-        {
-            Close();
-            QelChatDock.OpenDock();
-        });
+        rows.Action("chat", QelChatDock.OpenAndFocus);
     }
 
     void WireDeskBar()

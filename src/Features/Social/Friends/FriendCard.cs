@@ -70,7 +70,7 @@ sealed class FriendCard
         var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;
         return
         [
-            new("WHISPER", () => desk.LeaveFor(() => Src.Whisper(name)), away, Verb.Bright),
+            new("WHISPER", () => Src.Whisper(name), away, Verb.Bright),
             new("INVITE TO PARTY", () => Invite(() => Src.PartyInvite(oid), $"Party invitation sent to {name}."), noParty),
             new("INVITE TO ASHRAM", () => Invite(() => Src.GuildInvite(name), $"Ashram invitation sent to {name}."), noAshram),
             new("INVITE TO A RUN", () => Invite(() => Src.PrivateInvite(oid), $"Invited {name} into your private instance."), away),

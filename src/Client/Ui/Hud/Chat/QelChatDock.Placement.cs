@@ -1,6 +1,6 @@
 namespace Qel;
 
-// Where the dock stands: clear of notches and of the keyboard on the screen, and above the veil of death.
+// Where the dock stands: clear of notches and of the keyboard on the screen, and above the windows while the player writes.
 public sealed partial class QelChatDock
 {
     const float RestingOrder = 31800, OverVeilOrder = 34100;
@@ -19,8 +19,17 @@ public sealed partial class QelChatDock
     {
         if (Instance is not { } dock) return;
         dock.overVeil = on;
-        dock.document.Panel?.Order = on ? OverVeilOrder : RestingOrder;
+        dock.TakePlace();
         if (on) dock.preview.Clear();
+    }
+
+    /// <summary>Whoever writes keeps his field, whatever opens meanwhile. Else a window lies over the dock, and a talk has the foot of the screen.</summary>
+    void TakePlace()
+    {
+        var isWriting = composer.IsWriting && QelHudSystem.Instance is null or { WorldReady: true, visible: true };
+        screen.Displayed = overVeil || isWriting || HasPlaceOnScreen && !QelDialogueWindow.IsOpen;
+        var order = overVeil || isWriting ? OverVeilOrder : RestingOrder;
+        if (document.Panel is { } panel && panel.Order != order) panel.Order = order;
     }
 
     /// <param name="px">Downwards.</param>

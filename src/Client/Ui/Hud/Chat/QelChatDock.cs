@@ -74,8 +74,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
 
     protected override void OnFrame()
     {
-        // A talk has the foot of the screen for itself.
-        screen.Displayed = overVeil || HasPlaceOnScreen && !QelDialogueWindow.IsOpen;
+        TakePlace();
         preview.Tick(mayShow: tabs.PreviewOn && !PreviewSuppressed && !overVeil && !open);
         if (!screen.Displayed) return;
         composer.Tick();

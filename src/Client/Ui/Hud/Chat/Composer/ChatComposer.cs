@@ -15,6 +15,7 @@ sealed class ChatComposer(Element page)
     readonly Dictionary<string, string> links = [];
     string speakOn = "say";
     int minutesShown;
+    ScheduledJob? coming;
 
     public string? WhisperTo { get; private set; }
     public ChatMute Mute { get; } = new();
@@ -58,8 +59,11 @@ sealed class ChatComposer(Element page)
         Write($"{field.Value} {shown} ");
     }
 
+    /// <summary>One of the fields has the keyboard, or is about to.</summary>
+    public bool IsWriting => @field.Input.HasFocus || deaf.Input.HasFocus || coming is { IsRunning: true };
+
     /// <summary>A moment later, so that the key which asked for it writes nothing.</summary>
-    public void FocusField() => page.Schedule.Once(() =>
+    public void FocusField() => coming = page.Schedule.Once(() =>
     {
         if (Mute.MinutesLeft > 0)
         {
