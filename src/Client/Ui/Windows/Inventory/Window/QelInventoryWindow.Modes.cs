@@ -3,9 +3,14 @@ namespace Qel;
 // The two pages that take the window over: the player's own stall, and the wardrobe. At most one is on, and none while the window is closed.
 public sealed partial class QelInventoryWindow : IVendDoor
 {
+    const string WardrobeSuppressor = "wardrobe";
+
     StallPage stallPage = null!;
     /// <summary>Null for a layout that has none; skins are then worn from their sockets.</summary>
     WardrobePage? wardrobePage;
+
+    /// <summary>The wardrobe alone fills the screen.</summary>
+    public override string? Suppressor => face is { IsWardrobe: true } ? WardrobeSuppressor : null;
 
     /// <summary>The stall page has lent the bags, and is to be found again afterwards.</summary>
     bool vendWaits;
@@ -136,6 +141,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         }
         ExitVend();
         face.IsWardrobe = true;
+        QelHudSystem.Instance?.SetSuppressor(WardrobeSuppressor, true);
         petPage.Popup.Close();
         ItemCards.HideCards();
         QelUIAudio.Open();
@@ -148,6 +154,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         if (!face.IsWardrobe) return;
         wardrobePage!.Leave();
         face.IsWardrobe = false;
+        QelHudSystem.Instance?.SetSuppressor(WardrobeSuppressor, false);
         if (IsOpen) QelUIAudio.Unequip();
         PaintSoon();
     }
