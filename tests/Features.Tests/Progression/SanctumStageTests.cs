@@ -189,4 +189,16 @@ public class SanctumStageTests
         await visit.Game.Frames(2);
         Assert.Equal((0, cameras), (rig.Object.Children.Count, Camera.All.Count));
     });
+
+    [Fact]
+    public void The_figure_puts_on_what_the_player_does() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSanctum();
+        var rig = QelChakraWindow.Instance!.Get<QelSanctumStageRig>()!;
+        Assert.DoesNotContain(CloneOf(rig).GetAllInChildren<Renderer>(), static renderer => renderer is not SkinRenderer);
+        await visit.SetOwn(Visit.Wearing("Helmet", "Turban"));
+        await visit.Game.Seconds(0.2);
+        Assert.Contains(CloneOf(rig).GetAllInChildren<Renderer>(), static renderer => renderer is not SkinRenderer);
+        Assert.Equal(rig.Texture, visit.Sanctum.Need("StageView").Style.BackgroundImage);
+    });
 }

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The season's pass: how far the player is, what waits at the next levels, and the missions that lead there.</summary>
@@ -26,6 +28,7 @@ public sealed partial class QelBattlePassWindow()
     {
         QelBattlePass.Changed += PaintSoon;
         wiring.AtEnd(() => QelBattlePass.Changed -= PaintSoon);
+        wiring.Event(EVENTS.CURRENCY_UPDATE, PaintSoon);
     }
 
     protected override void Build(Wiring wiring)

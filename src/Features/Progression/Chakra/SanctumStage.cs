@@ -56,12 +56,25 @@ sealed class SanctumStage
         RestTheWorld(wiring);
         parts.Show("ck_veil", QelWindowGround.Paint(parts["ck_paint"], GroundPainting));
         Rig.displayRowsHint = EstimateStageRows();
-        Rig.Open();
+        SeatFigure();
         wiring.AtEnd(CloseStage);
-        stageView.Style.BackgroundImage = Rig.Texture;
         stageView.Style.Opacity = 0;
         opened = Clock.UnscaledTime;
         LayoutStage();
+    }
+
+    void SeatFigure()
+    {
+        Rig.Open();
+        stageView.Style.BackgroundImage = Rig.Texture;
+    }
+
+    /// <summary>The figure sits already, and only changes its clothes.</summary>
+    void DressAnew()
+    {
+        Rig.playSitDownTransition = false;
+        SeatFigure();
+        Rig.playSitDownTransition = true;
     }
 
     /// <summary>The stage needs the time that the hidden world would take.</summary>
@@ -75,6 +88,8 @@ sealed class SanctumStage
     /// <summary>In each frame, as the figure comes in and its body may change.</summary>
     public void Step()
     {
+        if (Rig.IsOutdated) DressAnew();
+        Rig.StandsIn = root.IsShown;
         stageView.Style.Opacity = Maths.Clamp01((float)(Clock.UnscaledTime - opened) / StageFadeSeconds);
         if (stageFraming != Rig.FramingStamp) LayoutStage();
         Rig.IsInView = !stageView.IsCovered;

@@ -23,6 +23,9 @@ public sealed partial class QelSanctumStageRig : Component
     /// <summary>The components that were switched off on the character in the world.</summary>
     readonly List<Component> hidden = [];
 
+    /// <summary>Who was copied, and what he wore then.</summary>
+    (SelvaneMobAppearance? Looks, EquipmentDisplay[] Worn) model = (null, []);
+
     SceneObject? cloneRoot;
     Skeleton? cloneSkeleton;
     PrayerFloat? pose;
@@ -35,6 +38,20 @@ public sealed partial class QelSanctumStageRig : Component
 
     /// <summary>The live picture, see-through around the figure; null while nobody sits there.</summary>
     public RenderTarget? Texture { get; private set; }
+
+    /// <summary>The character wears something else by now. Another opening shows it.</summary>
+    public bool IsOutdated => IsLive && model.Looks.Live() is { } looks && !WornBy(looks).SequenceEqual(model.Worn);
+
+    /// <summary>False gives the character in the world its body back, while that is to be seen and the figure is not.</summary>
+    public bool StandsIn
+    {
+        set
+        {
+            if (!IsLive || value == hidden.Count > 0) return;
+            if (!value) ShowLiveCharacter();
+            else if (FindSource() is { } source) HideLiveCharacter(source);
+        }
+    }
 
     public string SourceName { get; private set; } = "?";
     public bool UsesClipMixer => pose?.UsesClipMixer is true;
@@ -58,7 +75,9 @@ public sealed partial class QelSanctumStageRig : Component
             return;
         }
         SourceName = srcRoot.Name;
-        var clone = cloneRoot = CopyBody(srcRoot, source.GetInChildren<SelvaneMobAppearance>(inactive: true));
+        var looks = source.GetInChildren<SelvaneMobAppearance>(inactive: true);
+        model = (looks, [.. WornBy(looks)]);
+        var clone = cloneRoot = CopyBody(srcRoot, looks);
         clone.Rotation = Quaternion.About(Vector3.Up, cloneYaw);
         box = new(clone, Who);
         NormaliseFigure(clone, srcRoot.Scale);
@@ -153,6 +172,9 @@ public sealed partial class QelSanctumStageRig : Component
         ReportAchievedSize();
         foreach (var wait in BodyFitted ? BodySettle() : ReportRefine()) yield return wait;
     }
+
+    static IEnumerable<EquipmentDisplay> WornBy(SelvaneMobAppearance? looks) =>
+        looks?.activeEquipDisplays.Values.SelectMany(static shown => shown).Select(static shown => shown.equipDisplay) ?? [];
 
     /// <summary>The copy sleeps until it is stripped, so that nothing of a living character ever starts a second time.</summary>
     SceneObject CopyBody(SceneObject srcRoot, SelvaneMobAppearance? appearance)

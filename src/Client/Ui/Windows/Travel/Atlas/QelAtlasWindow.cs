@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The atlas: the regions of the world, the dungeons and the battlegrounds, what each asks of the player, and the way there.</summary>
@@ -60,6 +62,9 @@ public sealed partial class QelAtlasWindow() : GameWindow<QelAtlasWindow>("atlas
         maps!.ScrollToPick();
         dungeons!.Opened(wiring);
         wiring.Every(Root, PulseMs, PulseTick, PulseMs);
+        // They decide where the player may go, and what it costs him.
+        wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.INVENTORY_UPDATE], PaintSoon);
+        HeroPage.FollowHeroStats(wiring, PaintSoon);
     }
 
     protected override void Closed()
