@@ -8,7 +8,7 @@ interface IResources
 
     void PaintSoon();
     void Say(string text, bool warn);
-    void Close();
+    void GiveWayTo(GameWindow? next);
     void LeaveFor(Action road);
     /// <summary>Acts after so many seconds, also when the window is closed by then.</summary>
     void After(float seconds, Action act);

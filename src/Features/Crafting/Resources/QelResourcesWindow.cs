@@ -181,7 +181,6 @@ public sealed partial class QelResourcesWindow()
         PaintSoon();
     }
 
-    void IResources.Close() => Close();
     void IResources.After(float seconds, Action act) => After(seconds, act);
 
     void IResources.ShowChamber(int chamber)

@@ -22,6 +22,7 @@ public static class QelPassMissionGo
     /// <summary>Walks to the nearest of a kind. Where none grows near by, the page tells which places have some.</summary>
     static void WalkOrShow(string node, string page)
     {
-        if (!QelMinimap.WalkToNearest(node)) Door<IResourcesDoor>.Window?.OpenOn(page);
+        if (QelMinimap.WalkToNearest(node)) GameWindow.ClearTheView();
+        else Door<IResourcesDoor>.Window?.OpenOn(page);
     }
 }

@@ -83,6 +83,7 @@ public sealed class QelChakraWindow() : GameWindow<QelChakraWindow>("chakra/Qel_
         while (true)
         {
             yield return Wait.NextFrame;
+            QelWayfinderWindow.SuspendForModal(ModalOwner, IsInSight);
             stage.Step();
             lights.Step();
         }

@@ -136,6 +136,7 @@ public sealed partial class QelWayfinderWindow()
         if (selected is not { World: var goal }) return;
         Close();
         if (!Journeys.WalkTo(goal)) Log.Warning("[QEL Wayfinder] no pathing stack found — destination not sent.");
+        else if (QelTuning.PathOn) ClearTheView();
     }
 
     void ClearPath()

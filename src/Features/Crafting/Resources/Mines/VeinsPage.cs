@@ -23,7 +23,11 @@ sealed class VeinsPage : ResourcesPage
         this.resources = resources;
         plan = new(Need("rs_plan"), resources);
         wiring.Tap(Need("rs_travel"), TravelPressed);
-        wiring.Tap(Need("rs_map"), () => resources.LeaveFor(QelWayfinderWindow.Open));
+        wiring.Tap(Need("rs_map"), () =>
+        {
+            QelWayfinderWindow.Open();
+            resources.GiveWayTo(QelWayfinderWindow.Instance);
+        });
         wiring.On<GeometryChange>(plan.Root, _ => resources.PaintSoon());
     }
 
@@ -163,6 +167,6 @@ sealed class VeinsPage : ResourcesPage
     {
         if (!CanTravel) return;
         Travel(room);
-        resources.Close();
+        GameWindow.ClearTheView();
     }
 }

@@ -38,7 +38,7 @@ sealed class MissionGuide(IResources resources)
         if (ActivePick() is null) Advise(Pg.Veins, "Take a pickaxe from the Warden's Trial first.");
         else if (!InMiningMap || !MapHasVeins)
             Advise(Pg.Veins, "No veins on this map. Wild veins grow on the field maps, and in Ruzize's hollows.");
-        else if (QelMinimap.WalkToNearest("vein")) resources.Close();
+        else if (QelMinimap.WalkToNearest("vein")) GameWindow.ClearTheView();
         else Advise(Pg.Veins, "No vein is awake nearby. Choose another hollow on the veins page.");
     }
 
@@ -46,7 +46,7 @@ sealed class MissionGuide(IResources resources)
     {
         var isFruit = kind == "fruit";
         if (kind is "bloom" or "maps" || !InMiningMap || !MapHasGather) PointToPlant(kind);
-        else if (QelMinimap.WalkToNearest(isFruit ? "tree" : "herb")) resources.Close();
+        else if (QelMinimap.WalkToNearest(isFruit ? "tree" : "herb")) GameWindow.ClearTheView();
         else if (isFruit) Advise(Pg.Herbs, "No fruit tree is ready nearby. Try another part of the map.");
         else Advise(Pg.Herbs, "No herb is ready nearby. Try another part of the map.");
     }

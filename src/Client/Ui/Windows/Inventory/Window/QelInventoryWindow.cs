@@ -111,7 +111,11 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         HeroPage.FollowHeroStats(wiring, PaintSoon);
         wiring.Event(EVENTS.CURRENCY_UPDATE, FollowSales);
         // The ground has to be seen on which something is to stand.
-        wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
+        wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, () =>
+        {
+            Close();
+            ClearTheView();
+        });
     }
 
     /// <summary>Only the way back from the stall page drops a permit. Whoever puts the bags away finds the page with it again.</summary>

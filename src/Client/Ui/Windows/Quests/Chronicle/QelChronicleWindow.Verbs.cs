@@ -154,9 +154,11 @@ public sealed partial class QelChronicleWindow
         QelUIAudio.Tick();
         var line = RichText.Escape(answer);
         // The atlas takes the book's place.
-        if (QelQuestNav.Last == QelQuestNav.Result.OtherMap) QelAtlasWindow.Instance?.Say(line);
+        var leadsToTheAtlas = QelQuestNav.Last == QelQuestNav.Result.OtherMap;
+        if (leadsToTheAtlas) QelAtlasWindow.Instance?.Say(line);
         else Say(line);
-        GiveWayTo(QelAtlasWindow.Instance);
-        if (QelQuestNav.ClosesWindowOnGo) Close();
+        if (!QelQuestNav.ClosesWindowOnGo) return;
+        if (leadsToTheAtlas) GiveWayTo(QelAtlasWindow.Instance);
+        else ClearTheView();
     }
 }
