@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // Loot and storage are opened by hand, and stay open only while the player stays near.
@@ -18,6 +20,7 @@ public sealed partial class Inventory
     /// </summary>
     public static void Search(long corpse)
     {
+        HandWork.Begin();
         if (ClientAPI.GetObjectNode(corpse) is { Position: var place }) GroundLootManager.Instance?.LootAround(place, GroundLootManager.Heap);
         if (FingerPlay.IsOn)
         {
@@ -31,6 +34,7 @@ public sealed partial class Inventory
     /// <summary>Takes all that a corpse holds. What finds no room is shown.</summary>
     public static void TakeAll(long corpse)
     {
+        HandWork.Begin();
         Instance?.searches.Ask(new(corpse));
         NetworkAPI.SendTargetedCommand(corpse, "/lootAll");
     }

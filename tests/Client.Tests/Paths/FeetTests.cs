@@ -9,33 +9,53 @@ namespace Tests.Paths;
 public class FeetTests
 {
     /// <summary>Auto-mining is played where there are veins.</summary>
-    public static TheoryData<Leader, bool> Leaders => [.. from leader in Enum.GetValues<Leader>()
-                                                          where leader != Leader.AutoMining
-                                                          from touch in (bool[])[false, true]
-                                                          select (leader, touch)];
+    public static TheoryData<Leader, string?, bool> Leaders => [.. from leader in Enum.GetValues<Leader>()
+                                                                   where leader != Leader.AutoMining
+                                                                   from way in ways
+                                                                   select (leader, way.Ui, way.Touch)];
+
+    /// <summary>Those who lead to a place, and not to a foe.</summary>
+    public static TheoryData<Leader, string?, bool> Arriving => [.. from leader in (Leader[])[Leader.Click, Leader.Errand, Leader.Journey]
+                                                                    from way in ways
+                                                                    select (leader, way.Ui, way.Touch)];
+
+    static readonly (string? Ui, bool Touch)[] ways = [(null, false), (null, true), ("canvas", false)];
 
     [Theory]
     [MemberData(nameof(Leaders))]
-    public void Whoever_leads_goes_on_waits_or_ends_as_the_table_says(Leader leader, bool touch) => Visit.ToTheWorld(async visit =>
+    public void Whoever_leads_goes_on_waits_or_ends_as_the_table_says(Leader leader, string? ui, bool touch) =>
+        Play(leader, ui, touch, afterArrival: false);
+
+    [Theory]
+    [MemberData(nameof(Arriving))]
+    public void Whoever_has_arrived_stays_whatever_happens(Leader leader, string? ui, bool touch) => Play(leader, ui, touch, afterArrival: true);
+
+    static void Play(Leader leader, string? ui, bool touch, bool afterArrival) => Visit.ToTheWorld(async visit =>
     {
+        var withMouse = ui is null && !touch;
         await visit.GoTo("Qel_MainWorld", "Fields");
         await visit.Settle();
         var start = visit.Guest.Place;
         var ahead = visit.Player.Orientation * Vector3.Forward;
         var person = await visit.Meet("Bodies/Man/Traveller", ahead * 14 + Vector3.Right * 2, 180, ("attackable", false));
         var far = await visit.MeetFoe(ahead * 30);
+        var beside = await visit.MeetFoe(ahead * 5.6f + Vector3.Right * 2.3f);
         var isWalk = leader is not (Leader.Follow or Leader.AutoBattle);
         List<string> wrong = [];
         // One dies only once.
         foreach (var what in Enum.GetValues<Happening>())
         {
-            if (touch && what == PressesSlot) continue;
+            if (!withMouse && what == PressesSlot) continue;
+            // A foe within reach is another target, which ends these two.
+            if (what == Strikes && leader is Leader.Errand or Leader.Chase) continue;
             await Begin();
             if (!Feet.AreLedBy(leader)) wrong.Add($"{leader} did not set out before {what}");
+            if (afterArrival) await visit.Game.Until(() => !Feet.AreLedBy(leader), seconds: 8, what: $"{leader} has arrived before {what}");
             var rule = FeetRules.Of(leader, what);
             await Happens(what, rule);
-            if (Feet.AreLedBy(leader) != (rule != FeetRules.Answer.Ends)) wrong.Add($"{leader} × {what} is not {rule}");
-            if (rule != FeetRules.Answer.Ends && isWalk && !await Walks()) wrong.Add($"{leader} × {what}: stands");
+            if (afterArrival && await Walks()) wrong.Add($"{leader}, arrived × {what}: walks");
+            if (!afterArrival && Feet.AreLedBy(leader) != (rule != FeetRules.Answer.Ends)) wrong.Add($"{leader} × {what} is not {rule}");
+            if (!afterArrival && rule != FeetRules.Answer.Ends && isWalk && !await Walks()) wrong.Add($"{leader} × {what}: stands");
             if (what != Dies) await Return();
         }
         Assert.Empty(wrong);
@@ -62,18 +82,18 @@ public class FeetTests
         {
             switch (leader)
             {
-                case Leader.Click: await visit.ClickAt(Visit.OnScreen(Ahead(12))); break;
+                case Leader.Click: await visit.ClickAt(Visit.OnScreen(Ahead(afterArrival ? 7 : 12))); break;
                 case Leader.Errand:
                     await visit.ClickAt(Visit.OnScreen(person));
-                    if (!touch) await visit.ClickAt(Visit.OnScreen(person));
+                    if (withMouse) await visit.ClickAt(Visit.OnScreen(person));
                     break;
-                case Leader.Journey: Journeys.WalkTo(Ahead(60)); break;
+                case Leader.Journey: Journeys.WalkTo(Ahead(afterArrival ? 7 : 60), standoff: 0); break;
                 case Leader.Chase: await visit.Attack(far); break;
                 case Leader.Follow:
                     await visit.Attack(await visit.MeetFoe(ahead * 2));
                     await visit.Game.Until(() => visit.Struck > 0);
                     break;
-                case Leader.AutoBattle: await visit.Game.Click(visit.Hud.Need("btn_auto")); break;
+                case Leader.AutoBattle: visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay(); break;
                 case Leader.AutoRun: visit.Controller.AutoRunON(); break;
             }
             await visit.Game.Seconds(0.4);
@@ -104,7 +124,16 @@ public class FeetTests
                     visit.InRealm(world => world.SetDown(visit.Guest, start + new Realm.Place(0, 0, -8)));
                     await visit.Answered();
                     break;
-                case Dies: await visit.Die(); break;
+                case SetsToWork: SelvaneCursor.Activate(person.SceneObject!.Get<SelvaneNode>()!); break;
+                case Strikes:
+                    if (isWalk) await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, beside.Position) < 2.9f, seconds: 4);
+                    if (isWalk) ClientAPI.SetTarget(beside.Oid);
+                    visit.UseSlot("Strike");
+                    break;
+                case Dies:
+                    await visit.Try("die");
+                    await visit.Game.Until(() => visit.Player.CheckBooleanProperty("deadstate"));
+                    break;
             }
             await visit.Game.Frames(2);
 
@@ -112,10 +141,10 @@ public class FeetTests
             {
                 await visit.Change(visit.Player, (property, true));
                 await visit.Game.Seconds(0.3);
-                if (rule == FeetRules.Answer.Waits && await Walks()) wrong.Add($"{leader} × {what}: walks on");
+                if (!afterArrival && rule == FeetRules.Answer.Waits && await Walks()) wrong.Add($"{leader} × {what}: walks on");
                 await visit.Change(visit.Player, (property, false));
                 await visit.Game.Seconds(0.1);
             }
         }
-    }, new() { Touch = touch });
+    }, new() { Ui = ui, Touch = touch });
 }

@@ -52,6 +52,7 @@ public sealed partial class SelvaneAbility
     {
         if (ReasonToWait is not null || Abilities.Instance is not { } abilities) return false;
         Abilities.PlayerLastAbilityCastTime = Clock.Time;
+        if (IsAtFoeWithinReach) Feet.Meet(Happening.Strikes);
         AutoAttackController.Instance?.SendStopOnce();
         if (IsPlaced) Place(abilities);
         else if (castTime > 0 && !castingInRun || BeyondChaseRange()) abilities.StartAbility(id);
@@ -65,6 +66,9 @@ public sealed partial class SelvaneAbility
         if (!NeedsTarget || QelSafeClient.Target?.SceneObject is not { } target || QelSafeClient.Player?.SceneObject is not { } body) return false;
         return Vector3.Distance(body.Position, target.Position) > EffectiveRange;
     }
+
+    bool IsAtFoeWithinReach => NeedsTarget && targetSubType != TargetSubType.Friendly
+        && Foes.ReasonToSpare(QelSafeClient.Target, byHand: true) is null && !BeyondChaseRange();
 
     void Place(Abilities abilities)
     {

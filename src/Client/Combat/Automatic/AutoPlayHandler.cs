@@ -118,7 +118,7 @@ public sealed partial class AutoPlayHandler : ListeningComponent
             recentlyUsedSlots.Clear();
         }
         var isBusy = Since(lastAbilityCastTime) < QelTuning.ApCastBuffer || AutoAttackController.Instance is { CastHoldsChase: true };
-        if (isBusy || player.CheckBooleanProperty("deadstate")) return;
+        if (isBusy || HandWork.IsUnderWay || player.CheckBooleanProperty("deadstate")) return;
         var mayCast = Since(lastAbilityCastTime) >= globalAbilityDelay;
         if (mode == AutoPlayMode.SupportOnly)
         {

@@ -53,8 +53,6 @@ public sealed partial class SelvaneCursor
         if (mouseOver.Live()?.Get<SelvaneNode>() != node) onArrival = (node, HandRange, () => Use(node));
     }
 
-    internal void DropErrand() => onArrival = null;
-
     /// <summary>A second click, for set-ups that give it a button: it throws away what is carried, or uses a thing and then selects it.</summary>
     public void OnLeftClick(bool down, SelvaneNode? node)
     {
@@ -77,7 +75,7 @@ public sealed partial class SelvaneCursor
         else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));
         else if (node.PropertyExists("specialUse")) ShowIntro(node);
         else if (node.PropertyExists("DomeWarden")) AskWarden(node);
-        else if (node.CheckBooleanProperty("Usable")) Activate(node);
+        else if (node.CheckBooleanProperty("Usable")) WhenInEarshot(node, () => Activate(node));
     }
 
     static void Select(SelvaneNode node, bool answers)
@@ -100,9 +98,10 @@ public sealed partial class SelvaneCursor
     {
         if (onArrival is not { } plan) return;
         var isOff = !plan.Node.Exists() || Controls.ClickWasPressed || ClientAPI.GetTargetOid() != plan.Node.Oid || !IsLedTo(plan.Node);
-        if (!isOff && plan.Node.DistanceToPlayer >= plan.Range) return;
+        var isThere = !isOff && plan.Node.DistanceToPlayer < plan.Range;
+        if (!isOff && !isThere && (Feet.AreLedBy(Leader.Errand) || Feet.AreLedBy(Leader.Click))) return;
         onArrival = null;
-        if (!isOff) plan.Use();
+        if (isThere) plan.Use();
     }
 
     static bool IsLedTo(SelvaneNode node) => !node.IsPlayer() && !node.IsNoFoe && ClickToMoveTargetableObject.ClicksLead;

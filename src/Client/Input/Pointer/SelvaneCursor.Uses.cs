@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // What is asked of the server for each thing that an object can offer.
@@ -48,14 +50,25 @@ public sealed partial class SelvaneCursor
     /// <summary>Chests, levers and parcels. False for all else.</summary>
     internal static bool TryOpen(SelvaneNode node)
     {
-        if (node.CheckBooleanProperty("Usable")) Activate(node);
-        else if (node.CheckBooleanProperty("itemavailable")) WhenInEarshot(node, () => NetworkAPI.OpenByCommand(node.Oid, "/openMob"));
+        if (node.CheckBooleanProperty("Usable")) WhenInEarshot(node, () => Activate(node));
+        else if (node.CheckBooleanProperty("itemavailable")) WhenInEarshot(node, () => Unpack(node));
         else return false;
         return true;
     }
 
-    static void Activate(SelvaneNode node) =>
-        WhenInEarshot(node, () => NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid }));
+    /// <summary>A chest or a lever.</summary>
+    internal static void Activate(SelvaneNode node)
+    {
+        HandWork.Begin();
+        NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
+    }
+
+    /// <summary>A parcel.</summary>
+    internal static void Unpack(SelvaneNode node)
+    {
+        HandWork.Begin();
+        NetworkAPI.OpenByCommand(node.Oid, "/openMob");
+    }
 
     /// <summary>To the server, a corpse is a resource with a number below 0.</summary>
     static void SkinCorpse(SelvaneNode corpse)

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A straight walk to a point, or to an object that is used on arrival.</summary>
@@ -10,8 +12,10 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
     const float TurnSpeed = 1080;
 
     public Vector3 position;
-    /// <summary>The walk is over or given up. Standing near the goal does not set it.</summary>
-    public bool arrival = true;
+    /// <summary>The walk is over or given up, or whoever led there leads no longer. Standing near the goal does not set it.</summary>
+    public bool arrival { get => field || Lead is { IsOn: false }; set; } = true;
+    /// <summary>Whoever has set the goal, which ends with this lead; null for one that stays until it is taken back.</summary>
+    public Leadership? Lead { get; set; }
 
     SceneObject? clickedTarget;
     float distanceToStopAt;
@@ -19,17 +23,23 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
     /// <summary>When what the player has come to is used; null until the player is there.</summary>
     double? activateTime;
 
+    /// <summary>Something is to be used at the end.</summary>
+    public bool HasTarget => clickedTarget is not null;
     public Vector3 Goal => clickedTarget.Live()?.Position ?? position;
 
-    public void GoTo(Vector3 point)
+    public void GoTo(Vector3 point, Leadership? lead = null)
     {
         ForgetTarget();
+        Lead = lead;
         position = point;
         arrival = !point.IsFinite;
     }
 
+    /// <summary>Gives the goal up, and with it the lead there.</summary>
     public void Stop(SceneObject body)
     {
+        Feet.EndWalk(Lead);
+        Lead = null;
         clickedTarget = null;
         position = body.Position;
         arrival = true;
@@ -49,9 +59,10 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
     }
 
     /// <summary>Uses an object that is in reach. Answers true when it is not, and is now the goal.</summary>
-    public bool Approach(SceneObject body, SceneObject target, float distanceToStop)
+    public bool Approach(SceneObject body, SceneObject target, float distanceToStop, Leadership? lead = null)
     {
         sentStrike = false;
+        Lead = lead;
         if (Vector3.Distance(body.Position, target.Position) > distanceToStop + InReach)
         {
             clickedTarget = target;
@@ -78,27 +89,29 @@ sealed partial class ClickWalk(Action<SelvaneNode> attack)
         if (isFar || clickedTarget is not null && way != Vector3.Zero)
             body.Rotation = Quaternion.RotateTowards(body.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
         if (isFar) return way.Normalised;
-        if (clickedTarget is not null && !sentStrike) ActivateTarget(body, clickedTarget, harvestDelay);
+        // Whom he only came up to may go on, and is not trailed after.
+        if (clickedTarget is not null && !sentStrike && !ActivateTarget(body, clickedTarget, harvestDelay)) Stop(body);
         return Vector3.Zero;
     }
 
-    void ActivateTarget(SceneObject body, SceneObject target, float harvestDelay)
+    /// <summary>False when nothing can be done with it here.</summary>
+    bool ActivateTarget(SceneObject body, SceneObject target, float harvestDelay)
     {
         if (target.Get<SelvaneNode>() is { } node && IsFoe(node))
         {
             attack(node);
-            sentStrike = true;
-            return;
+            return sentStrike = true;
         }
         var used = target.Get<ClickToMoveTargetableObject>()?.activateTarget.Live();
         var resource = used?.Get<ResourceNode>();
         var station = used?.Get<CraftingStation>();
-        if (resource is null && station is null) return;
+        if (resource is null && station is null) return false;
         activateTime ??= Clock.Time + harvestDelay;
-        if (Clock.Time <= activateTime) return;
+        if (Clock.Time <= activateTime) return true;
         if (resource is not null) resource.HarvestResource();
         else station!.ActivateCraftingStation();
         // The player is free to turn to whoever comes up, and does not run back to it after a dodge.
         Stop(body);
+        return true;
     }
 }

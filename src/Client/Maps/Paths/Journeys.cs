@@ -19,61 +19,57 @@ public static class Journeys
         : OndaraMapSelvaneBridge.HasDestination ? OndaraMapSelvaneBridge.LastDestination
         : null;
 
-    /// <summary>Starts a journey and pins it on the maps. False in a scene that has nothing to do either with.</summary>
+    static SelvaneUniversalInput? Input => ClientAPI.GetInputController() as SelvaneUniversalInput;
+
+    /// <summary>Starts a journey and pins it on the maps, or says why not. False in a scene that has nothing to do either with.</summary>
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
     public static bool WalkTo(Vector3 destination, float? standoff = null)
     {
         var bridge = Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true);
         if (Follower is null && bridge is null) return false;
-        Walk(Leader.Journey, destination, standoff);
-        if (destination.IsFinite) bridge?.TravelTo(destination);
+        if (Walk(Leader.Journey, destination, standoff)) bridge?.TravelTo(destination);
         return true;
     }
 
     /// <summary>To ground that the player has clicked, or to a drop.</summary>
     /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
-    internal static void WalkToClick(Vector3 point, bool routed)
-    {
-        if (routed && Follower is { Object.ActiveInTree: true }) Walk(Leader.Click, point, standoff: 0);
-        else
-        {
-            Take(Leader.Click);
-            Follower?.Cancel();
-            (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(point);
-        }
-    }
+    internal static void WalkToClick(Vector3 point, bool routed) =>
+        Walk(Leader.Click, point, standoff: 0, routed && Follower is { Object.ActiveInTree: true });
 
-    /// <summary>Around obstacles, where the scene knows its ways.</summary>
+    /// <summary>
+    /// Around obstacles, where the scene knows its ways and the server leads people along them. Else a click and an errand go straight; a journey does
+    /// not begin, and the answer is false.
+    /// </summary>
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
-    internal static void Walk(Leader leader, Vector3 destination, float? standoff)
+    internal static bool Walk(Leader leader, Vector3 destination, float? standoff, bool routed = true)
     {
-        // Where the server leads nobody, the walk that is under way goes on.
-        if (Follower is null || QelTuning.PathOn && destination.IsFinite) Take(leader);
+        if (!destination.IsFinite) return false;
+        if (leader == Leader.Journey && !QelTuning.PathOn)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Auto-walking is switched off right now.");
+            return false;
+        }
+        var lead = Take(leader);
         // Not sooner: who ends a fight names the foe to the server by the selection.
         if (leader == Leader.Journey) LetGoOfFoe();
-        if (Follower is { } follower) follower.TravelTo(destination, standoff);
-        else (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathMoveTo(destination);
+        if (routed && QelTuning.PathOn && Follower is { } follower) follower.TravelTo(destination, standoff, lead);
+        else
+        {
+            Follower?.Cancel();
+            Input?.AutoPathMoveTo(destination, lead);
+        }
+        return true;
     }
 
     /// <summary>Ends whatever walks the player somewhere.</summary>
     public static void Stop() => Feet.Meet(Happening.Halts);
 
-    /// <summary>The follower has arrived, or has given up. An errand has yet to do its deed.</summary>
-    internal static void WalkIsOver()
+    static Leadership Take(Leader leader)
     {
-        if (Latest is { Leader: Leader.Click or Leader.Journey }) Feet.Leave(Latest);
-    }
-
-    static void Take(Leader leader) => Latest = Feet.Take(leader, static ending =>
-    {
-        // The next walk begins from a run.
-        if (ending.Next is not (Leader.Click or Leader.Errand or Leader.Journey)) Halt();
-    });
-
-    static void Halt()
-    {
-        Follower?.Stop();
-        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.AutoPathCancel();
+        var runs = Input is { AutoPathActive: true, AutoPathArrived: false };
+        var lead = Latest = Feet.Take(leader, static _ => { });
+        if (runs) Input!.HandOver(lead);
+        return lead;
     }
 
     /// <summary>Clears a foe as target, so that whoever waits at the end can become it by striking first.</summary>

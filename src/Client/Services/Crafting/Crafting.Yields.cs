@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A stack that a node has yielded. The item is missing while its definition is unknown.</summary>
@@ -13,10 +15,15 @@ public sealed partial class Crafting
     /// <summary>The node that the player is at work on; null for none.</summary>
     public ResourceNode? Harvested => work.Value.isHarvesting ? GetResourceNode(CurrentResourceNode) : null;
 
+    /// <summary>So many seconds after it was asked for, a harvest has begun, or was refused.</summary>
+    const float BeginsWithin = 1;
+
     readonly ListOnShow<int> harvests = new();
 
     public void HarvestResource(int resourceID)
     {
+        var begins = Clock.Time + BeginsWithin;
+        HandWork.Begin(() => work.Value.isHarvesting || Clock.Time < begins);
         harvests.Ask(resourceID);
         NetworkAPI.SendRequest("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = resourceID });
         CurrentResourceNode = resourceID;

@@ -60,7 +60,11 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     {
         if (ClientAPI.GetObjectNode(npcOid)?.SceneObject?.Get<SelvaneNode>() is { } thing && thing.CheckBooleanProperty("playerShop"))
             SelvanePlayerShop.Look(thing);
-        else NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
+        else
+        {
+            HandWork.BeginAtWindow();
+            NetworkAPI.OpenByCommand(npcOid, "/getNpcInteractions");
+        }
     }
 
     /// <summary>Whether <see cref="EVENTS.CLOSE_NPC_DIALOGUE"/> ends that, too. One that names nothing ends all.</summary>

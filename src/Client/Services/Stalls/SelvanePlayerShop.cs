@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>The stalls that the player keeps, and the wares of the one that is being looked at.</summary>
@@ -25,7 +27,11 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     public string CloseShopConfirmMessage => closeShopConfirmMessage;
 
     /// <summary>Asks for the wares of a stall that stands in the world.</summary>
-    public static void Look(SelvaneNode stall) => Look(stall.Oid, stall.FindProperty("plyShopId"));
+    public static void Look(SelvaneNode stall)
+    {
+        HandWork.BeginAtWindow();
+        Look(stall.Oid, stall.FindProperty("plyShopId"));
+    }
 
     public static void Look(long box, EncodedValue stall)
     {

@@ -120,7 +120,7 @@ sealed class AutoMining
         walk.Watch(pos);
         if (!AutoOn) return;
         if (!CanAuto) SetAuto(false, $"{AutoName} ended.");
-        else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto) return;
+        else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto || HandWork.IsUnderWay) return;
         else if (autoTarget == 0) Search(pos);
         else if (IsLive(autoTarget) && Nodes.TryGetValue(autoTarget, out var vein)) Approach(player, pos, vein);
         else
@@ -179,7 +179,7 @@ sealed class AutoMining
             return;
         }
         AutoState = "walking";
-        walk.WalkBeside(vein, pos);
+        walk.WalkBeside(vein, pos, lead);
     }
 
     void GiveUpOne(float skipSeconds)
@@ -204,7 +204,8 @@ sealed class AutoMining
 
     void OnStopped(int node, string why)
     {
-        if (!AutoOn || why == "travel") return;
+        // Another one is the player's own work, after which it goes on.
+        if (!AutoOn || why == "travel" || node != autoTarget) return;
         if (why is "gone" or "busy") SearchAgain(0.3f);
         else SetAuto(false, null);
     }

@@ -43,7 +43,11 @@ sealed class OwnWork(Action<string> tell)
         if (Current is not null) Cancel();
         else if (nearest == 0 || QelSafeClient.Player is not { } player) return;
         else if (Mounted(player)) tell(DismountTo(nearest));
-        else BeginLocal(player, nearest, auto: false);
+        else
+        {
+            BeginLocal(player, nearest, auto: false);
+            HandWork.Begin(static () => Current is not null || PendingStartNode != 0);
+        }
     }
 
     public void BeginLocal(SelvanePlayer player, int node, bool auto)

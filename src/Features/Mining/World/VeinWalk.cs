@@ -45,12 +45,12 @@ sealed class VeinWalk
         lastPos = pos;
     }
 
-    public void WalkBeside(NodeDef vein, Vector3 pos)
+    public void WalkBeside(NodeDef vein, Vector3 pos, Leadership? lead)
     {
         var side = (pos - vein.pos).Flat;
         // Before the journey starts, since the follower may say at once that there is no route.
         autoWalkStart = Now;
-        Journeys.Follower!.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0);
+        Journeys.Follower!.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0, lead);
     }
 
     public void StopWalk()

@@ -105,6 +105,7 @@ public abstract partial class MobController3D
             dodgeMoveSpeed = speed;
             dodgeCoordId = id;
             dodgeOrientation = DodgeWay();
+            if (isPlayer) Feet.Meet(Happening.IsThrown);
         }
         else if (id == dodgeCoordId) dodgeMove = false;
     }

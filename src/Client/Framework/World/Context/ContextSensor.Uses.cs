@@ -38,8 +38,8 @@ public abstract partial class ContextSensor
             if (node.GetProperty("dialogue_available").ToInt() >= 1) Speak();
         }
         else if (Is("bankteller")) Speak();
-        else if (Is("Usable")) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
-        else if (Is("itemavailable")) NetworkAPI.OpenByCommand(node.Oid, "/openMob");
+        else if (Is("Usable")) SelvaneCursor.Activate(node);
+        else if (Is("itemavailable")) SelvaneCursor.Unpack(node);
         else if (node.PropertyExists("skinnableLevel")) Crafting.Instance!.HarvestResource(-unchecked((int)node.Oid));
         else if (info.Get<ResourceNode>() is { } resource) resource.HarvestResource();
         else if (info.Get<InteractiveObject>() is { } thing) thing.StartInteraction();

@@ -40,6 +40,7 @@ public sealed partial class QelDoor
         }
         Send(ExtDoorOpen);
         Casting = this;
+        HandWork.Begin(() => IsLocalCast);
         castPressedAt = Clock.UnscaledTime;
         castPressPos = player.Position;
         castSawOpening = false;

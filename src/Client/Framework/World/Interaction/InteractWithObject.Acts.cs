@@ -60,8 +60,7 @@ public sealed partial class InteractWithObject
             UseInPlace(used, Vector3.Distance(here, thing.Position), distance);
         else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
         else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
-        else if (node.CheckBooleanProperty("itemavailable"))
-            Within(SpeakRange, distance, () => NetworkAPI.OpenByCommand(node.Oid, "/openMob"));
+        else if (node.CheckBooleanProperty("itemavailable")) Within(SpeakRange, distance, () => SelvaneCursor.Unpack(node));
         else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
     }
 
@@ -101,7 +100,7 @@ public sealed partial class InteractWithObject
 
     static void Activate(SelvaneNode node)
     {
-        NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
+        SelvaneCursor.Activate(node);
         Notify("Using object");
     }
 

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A place in the world at which things are made. A click on it opens the work.</summary>
@@ -20,6 +22,7 @@ public sealed class CraftingStation : Component, IPointerTarget
             crafting.StationType = stationType;
             crafting.CoordEffect = coordEffect;
         }
+        HandWork.BeginAtWindow();
         SelvaneEventSystem.DispatchEvent("CRAFTING_START", "");
     }
 

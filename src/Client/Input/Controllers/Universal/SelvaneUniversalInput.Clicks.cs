@@ -9,11 +9,17 @@ public sealed partial class SelvaneUniversalInput
     const float UnknownAbilityReach = 8;
     /// <summary>How close the player goes to whom he wants to speak; in metres.</summary>
     const float Earshot = 3;
+    /// <summary>Whoever comes no further for so many seconds is held up.</summary>
+    const float HeldUpAfter = 0.6f;
+    /// <summary>In metres a second.</summary>
+    const float StandingSpeed = 0.1f;
 
     readonly ClickWalk clickWalk;
     readonly WorldPress press = new();
     readonly ClickMarker marker = new();
     Leadership? lead;
+    Leadership? lastLed;
+    double movedAt;
 
     Vector3 WalkByClicks(SelvanePlayer player, SceneObject body)
     {
@@ -44,8 +50,17 @@ public sealed partial class SelvaneUniversalInput
         if (!clickWalk.arrival) marker.Show(Rules.particleIndicator, clickWalk.Goal + Vector3.Up * Rules.particleYOffset, Rules.particleLife);
     }
 
-    Vector3 moveToPosition(SelvanePlayer player, SceneObject body) =>
-        player.CanBeRotated && !Feet.MustWait ? clickWalk.moveToPosition(body, Rules.harvestDelay) : Vector3.Zero;
+    Vector3 moveToPosition(SelvanePlayer player, SceneObject body)
+    {
+        var mayWalk = player.CanBeRotated && !Feet.MustWait;
+        var way = mayWalk ? clickWalk.moveToPosition(body, Rules.harvestDelay) : Vector3.Zero;
+        var isHeldUp = mayWalk && lastLed == clickWalk.Lead && player.MobController is MobController3D { TestSpeed: < StandingSpeed };
+        if (!isHeldUp) (lastLed, movedAt) = (clickWalk.Lead, Clock.Time);
+        // On a route the next corner comes.
+        if (Journeys.Follower is { IsTravelling: true } or { AwaitsRoute: true }) return way;
+        if (mayWalk && way == Vector3.Zero && !clickWalk.HasTarget || Clock.Time - movedAt > HeldUpAfter) Feet.EndWalk(clickWalk.Lead);
+        return way;
+    }
 
     /// <summary>Makes the ground under the pointer the goal.</summary>
     public void LocatePosition()
@@ -61,20 +76,14 @@ public sealed partial class SelvaneUniversalInput
             AutoAttackController.Instance?.NotifyTargetLost();
         }
         if (!ClickWalk.IsGround(hit.Object)) return;
-        if (press.Began || lead is not { IsOn: true, Leader: Leader.Click }) TakeLead(Leader.Click, body);
-        clickWalk.GoTo(hit.Point);
+        if (press.Began || lead is not { IsOn: true, Leader: Leader.Click }) TakeLead(Leader.Click);
+        clickWalk.GoTo(hit.Point, lead);
     }
 
-    void TakeLead(Leader leader, SceneObject body)
+    void TakeLead(Leader leader)
     {
         Journeys.Follower?.Cancel();
-        lead = Feet.Take(leader, ending =>
-        {
-            // At the end of the walk the player goes on facing whom he strikes.
-            if (ending.Next is not (Leader.Chase or Leader.Follow)) clickWalk.Stop(body);
-            // Else he would stop and speak when another walk comes past. The next click has already put its own in the place.
-            if (leader == Leader.Errand && ending.Next is not Leader.Errand) SelvaneCursor.Instance?.DropErrand();
-        });
+        lead = Feet.Take(leader, static _ => { });
     }
 
     /// <summary>Picks what lies under the pointer, or else somebody to attack who stands close by.</summary>
@@ -108,8 +117,8 @@ public sealed partial class SelvaneUniversalInput
             // A bow reaches further than words and hands.
             if (!ClickWalk.IsFoe(node)) distanceToStop = MathF.Min(distanceToStop, Earshot);
         }
-        TakeLead(Leader.Errand, body);
-        clickWalk.arrival = !clickWalk.Approach(body, newTarget, distanceToStop);
+        TakeLead(Leader.Errand);
+        clickWalk.arrival = !clickWalk.Approach(body, newTarget, distanceToStop, lead);
         if (clickWalk.arrival) Feet.Leave(lead);
         else if (newTarget.Get<SelvaneNode>() is { } goal && !ClickWalk.IsFoe(goal)) SelvaneCursor.Instance?.UseWhenThere(goal);
     }

@@ -15,10 +15,17 @@ public sealed partial class SelvaneUniversalInput
     public Vector3 AutoPathPosition => clickWalk.position;
 
     /// <summary>Leads the player straight to a point. It stays active there, until it is cancelled or the player takes over.</summary>
-    public void AutoPathMoveTo(Vector3 point)
+    /// <param name="lead">The goal ends with it.</param>
+    public void AutoPathMoveTo(Vector3 point, Leadership? lead = null)
     {
-        clickWalk.GoTo(point);
+        clickWalk.GoTo(point, lead);
         AutoPathActive = true;
+    }
+
+    /// <summary>The next to lead begins from a run: until he has a goal of his own, the old one is his.</summary>
+    internal void HandOver(Leadership lead)
+    {
+        if (AutoPathActive) clickWalk.Lead = lead;
     }
 
     public void AutoPathCancel()

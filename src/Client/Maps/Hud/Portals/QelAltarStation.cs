@@ -23,6 +23,7 @@ public sealed class QelAltarStation : UsedInPlace
 
     protected override void BeUsed()
     {
+        HandWork.BeginAtWindow();
         if (kind == Kind.Urn) Door<IUrnDoor>.Window?.Open();
         else Door<IForgeDoor>.Window?.Open();
     }

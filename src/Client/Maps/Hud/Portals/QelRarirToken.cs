@@ -21,6 +21,7 @@ public sealed class QelRarirToken : UsedInPlace
 
     protected override void BeUsed()
     {
+        HandWork.Begin();
         Log.Info($"[{LogTag}] sending sv.QEL_RARIR_USE tokenId={tokenId} oid={QelSafeClient.PlayerOid}");
         NetworkAPI.SendRequest("sv.QEL_RARIR_USE", new() { ["tokenId"] = tokenId });
     }

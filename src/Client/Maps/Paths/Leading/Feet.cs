@@ -18,13 +18,13 @@ public static class Feet
         get
         {
             foreach (var lead in leads)
-                if (lead.IsWaiting(standstill)) return true;
+                if (lead.IsWaiting(standstill) || WaitsForWork(lead)) return true;
             return false;
         }
     }
 
     /// <summary>Whether the player cannot or should not take a step now, whoever leads.</summary>
-    public static bool AreHeld => Standstill() is not null;
+    public static bool AreHeld => Standstill() is not null || MustWait;
 
     public static bool AreLedBy(Leader leader) => leads.Exists(lead => lead.Leader == leader);
 
@@ -34,6 +34,8 @@ public static class Feet
     {
         foreach (var other in leads.ToArray())
             if (other.Leader == leader || !FeetRules.GoTogether(other.Leader, leader)) End(other, new(null, leader));
+        // The blows go on by themselves after a skill.
+        if (leader != Leader.Follow) HandWork.Leave();
         var lead = new Leadership(leader, ended, Clock.Time + firmFor);
         leads.Add(lead);
         return lead;
@@ -47,8 +49,15 @@ public static class Feet
         leads.Remove(lead);
     }
 
+    /// <summary>He stands at the end, or was held up. Whoever led him just there has done so; automatic mining goes on to the next vein.</summary>
+    internal static void EndWalk(Leadership? lead)
+    {
+        if (lead is { Leader: Leader.Click or Leader.Errand or Leader.Journey }) Leave(lead);
+    }
+
     public static void Meet(Happening what)
     {
+        if (what == Happening.IsStruck) HandWork.Leave();
         if (leads.Count == 0) return;
         foreach (var lead in leads.ToArray())
         {
@@ -65,6 +74,9 @@ public static class Feet
         standstill = now;
         if (now is { } what) Meet(what);
     }
+
+    static bool WaitsForWork(Leadership lead) =>
+        FeetRules.Of(lead.Leader, Happening.SetsToWork) == FeetRules.Answer.Waits && HandWork.IsUnderWay;
 
     static void End(Leadership lead, LeadLoss ending)
     {

@@ -38,5 +38,9 @@ public enum Happening
     ChoosesOther,
     /// <summary>By the server, some way off: through a portal, by "/stuck", on another map.</summary>
     IsSetDown,
+    /// <summary>The player's own <see cref="HandWork"/>, by key, prompt or click.</summary>
+    SetsToWork,
+    /// <summary>A skill at a foe within reach.</summary>
+    Strikes,
     Dies,
 }

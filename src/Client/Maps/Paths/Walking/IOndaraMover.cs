@@ -7,7 +7,8 @@ public enum OndaraMoverStop { None, Arrived, Stuck, PlayerInput }
 public interface IOndaraMover
 {
     /// <summary>To the ground below a point, looked for from so many metres above it.</summary>
-    void SetDestinationOnGround(Vector3 point, float castFrom);
+    /// <param name="lead">The order ends with it.</param>
+    void SetDestinationOnGround(Vector3 point, float castFrom, Leadership? lead);
 
     bool HasDestination { get; }
     /// <summary>The player's own input has replaced the order.</summary>

@@ -111,7 +111,7 @@ public sealed partial class OndaraPathFollower
         _unstickFrom = feet;
         _unstickDeadline = Clock.UnscaledTime + unstickTimeout;
         LastUnstickTarget = feet + way * unstickBackoff;
-        mover.SetDestinationOnGround(LastUnstickTarget, CastFromSky);
+        mover.SetDestinationOnGround(LastUnstickTarget, CastFromSky, _lead);
         Log.Info(Invariant($"[Path] leg is walled — stepping {unstickBackoff:F1} m clear, then re-planning"));
         return true;
     }

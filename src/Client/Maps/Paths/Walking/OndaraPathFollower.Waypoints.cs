@@ -16,6 +16,7 @@ public sealed partial class OndaraPathFollower
 
     protected override void OnFrame()
     {
+        if (_lead is { IsOn: false }) Cancel();
         if (!IsTravelling) return;
         var feet = Feet;
         MeasureSpeed(feet);
@@ -52,7 +53,7 @@ public sealed partial class OndaraPathFollower
     void LetGo()
     {
         Cancel();
-        Journeys.WalkIsOver();
+        Qel.Feet.EndWalk(_lead);
     }
 
     void WatchMover(Vector3 feet)

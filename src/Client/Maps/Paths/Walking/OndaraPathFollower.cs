@@ -35,8 +35,10 @@ public sealed partial class OndaraPathFollower : Component
     readonly List<Vector3> _path = [];
     /// <summary>An answer of the solver counts only if it was asked for under this number.</summary>
     int _pending;
+    /// <summary>The journey ends with it. Null for one that nobody leads.</summary>
+    Leadership? _lead;
 
-    public bool IsTravelling { get; private set; }
+    public bool IsTravelling { get => field && _lead is not { IsOn: false }; private set; }
     public bool AwaitsRoute { get; private set; }
     /// <summary>The end of the leg while <see cref="OnLeg"/>.</summary>
     public Vector3 FinalDestination { get; private set; }
@@ -52,7 +54,8 @@ public sealed partial class OndaraPathFollower : Component
 
     /// <summary>An earlier route is followed until the new one is there.</summary>
     /// <param name="standoff">How far before the destination the route ends: 0 for a place to stand, null for the usual.</param>
-    public void TravelTo(Vector3 destination, float? standoff = null)
+    /// <param name="lead">The journey ends with it.</param>
+    public void TravelTo(Vector3 destination, float? standoff = null, Leadership? lead = null)
     {
         if (!QelTuning.PathOn)
         {
@@ -69,6 +72,7 @@ public sealed partial class OndaraPathFollower : Component
         stuckReplans = QelTuning.PathReplans;
         directFallbackRange = QelTuning.PathDirectRange;
         destinationStandoff = standoff ?? QelTuning.PathStandoff;
+        _lead = lead;
         var legEnd = LegPlanner?.Invoke(Feet, destination);
         OnLeg = legEnd is not null;
         FinalDestination = legEnd ?? destination;
@@ -96,7 +100,7 @@ public sealed partial class OndaraPathFollower : Component
     void GiveUp()
     {
         Stop();
-        Journeys.WalkIsOver();
+        Qel.Feet.EndWalk(_lead);
     }
 
     void Plan()
@@ -106,7 +110,7 @@ public sealed partial class OndaraPathFollower : Component
         if (!AwaitsRoute) WalkStraight();
         else Solver!.RequestPath(Feet, FinalDestination, (route, found) =>
         {
-            if (ticket != _pending || Destroyed) return;
+            if (ticket != _pending || Destroyed || _lead is { IsOn: false }) return;
             AwaitsRoute = false;
             if (found && route is { Count: > 0 }) Follow(route);
             else DoWithoutRoute();
@@ -166,17 +170,16 @@ public sealed partial class OndaraPathFollower : Component
     void StepToWaypoint()
     {
         var knowsHeights = solverOverride.Live() is IOndaraPathSolver || pathfinder.Live()?.grid?.HasHeights == true;
-        M?.SetDestinationOnGround(_path[Cursor], _path.Count > 1 && knowsHeights ? CastNear : CastFromSky);
+        M?.SetDestinationOnGround(_path[Cursor], _path.Count > 1 && knowsHeights ? CastNear : CastFromSky, _lead);
     }
 
     void Arrive()
     {
         IsTravelling = false;
         _path.Clear();
-        Journeys.WalkIsOver();
         if (ClientAPI.GetInputController() is SelvaneUniversalInput input)
         {
-            if (Journeys.Latest is { Leader: Leader.Journey }) input.LetGoOfWhoWasPassed();
+            if (_lead is { Leader: Leader.Journey }) input.LetGoOfWhoWasPassed();
             input.LetGoOfWhoIsFar();
         }
         if (!OnLeg)

@@ -26,14 +26,14 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
     /// <summary>Somebody else, mostly the player with a click, has given the controller another point.</summary>
     bool OrderReplaced => Ctrl is { } controller && Vector3.Distance(controller.AutoPathPosition, _issued) > ReplacedBeyond;
 
-    public void SetDestinationOnGround(Vector3 point, float castFrom)
+    public void SetDestinationOnGround(Vector3 point, float castFrom, Leadership? lead)
     {
         if (Ctrl is not { } controller) return;
         _issued = GroundBelow(point, castFrom);
         _hasOrder = true;
         _manualIntent = false;
         LastStop = OndaraMoverStop.None;
-        controller.AutoPathMoveTo(_issued);
+        controller.AutoPathMoveTo(_issued, lead);
         _sensor = _sensor.Live() ?? Body?.Get<OndaraObstructionSensor>() ?? Body?.Add<OndaraObstructionSensor>();
     }
 

@@ -61,7 +61,7 @@ sealed class DeskErrands
             && walk is { IsOn: true } && Clock.UnscaledTime <= until)
         {
             if (Vector3.Distance(player.Position, npc.Position) >= ReachTo(npc)) return;
-            Journeys.Stop();
+            Feet.Leave(walk);
             Address(npc);
         }
         talkGoal = 0;
