@@ -7,12 +7,14 @@ readonly record struct CuspedArch(float HalfOpening, float Spring, float HalfWal
     /// <summary>The edge of the opening, from the right foot over the top to the left one.</summary>
     public Vector2[] Edge()
     {
-        const int Arcs = 18;
-        var right = new List<Vector2> { new(HalfOpening, 0), new(HalfOpening, Spring - 0.02f) };
+        // The curve begins where the jamb ends, with a cusp: a ledge there would break every line along the edge. Each cusp is one of the steps.
+        const float Foils = 2.75f;
+        const int Arcs = (int)(8 * Foils);
+        var right = new List<Vector2> { new(HalfOpening, 0) };
         for (var i = 0; i <= Arcs; i++)
         {
             var angle = i * MathF.PI / 2 / Arcs;
-            var foil = MathF.Abs(MathF.Cos(angle * 4.5f));
+            var foil = MathF.Abs(MathF.Sin(angle * 2 * Foils));
             var point = MathF.Pow(Maths.Clamp01((angle - 1.05f) / 0.52f), 3);
             var reach = HalfOpening * (1 + 0.128f * foil + 0.32f * point);
             right.Add(new(MathF.Cos(angle) * reach, Spring + MathF.Sin(angle) * reach));

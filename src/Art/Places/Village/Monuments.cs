@@ -83,6 +83,8 @@ static class Monuments
         portal.Solid(right.Min, right.Max);
         // Whoever has just come through it would be seen through the veil, if at all.
         GivesWay.Past(portal, look, (left.Min, right.Max));
+        // Nor is it to fill the picture of somebody who stands beside it.
+        TooClose.Watch(look, Bounds.FromCorners(left.Min, right.Max));
         look.Child("Veil").Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = Veil(arch, light);
@@ -111,14 +113,10 @@ static class Monuments
         const float Thin = 0.25f;
         var veil = new Shape();
         var edge = arch.Edge();
-        // From any other height the ledges where the curve begins would be covered twice.
         var middle = Corner(new(0, arch.Spring), Thin);
-        // Below the ledges the light is as strong as above them, or its end would be seen as a crease.
-        var atLedge = float.Lerp(Thin, 1, arch.HalfOpening / edge.Max(static point => point.X));
-        for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, AtEdge(edge[i]), AtEdge(edge[(i + 1) % edge.Length]));
+        for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, Corner(edge[i], 1), Corner(edge[(i + 1) % edge.Length], 1));
         return veil.ToMesh("Veil");
 
-        int AtEdge(Vector2 at) => Corner(at, at.Y > 0 && at.Y < arch.Spring ? atLedge : 1);
         int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
     }
 
