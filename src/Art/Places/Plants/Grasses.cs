@@ -6,13 +6,15 @@ static class Grasses
     /// <summary>The distance from which the tallest of it is seen, in metres.</summary>
     public const float Reach = 48;
 
+    static readonly Colour pollen = Colour.Parse("#F0B030");
+
     public static Plant Tuft(string name, float height, Colour foot, Colour tip) => new(name, Greenery.Blades,
         (18, shape => Blades(shape, 13, height, 0.035f, foot, tip)),
         (height > 0.5f ? Reach : 36, shape => Blades(shape, 4, height, 0.1f, foot, tip)));
 
     public static Plant Flowers(string name, Colour leaves, Colour petals) => new(name, Greenery.Blades,
         (18, shape => Bloom(shape, 6, 0.07f, leaves, petals)),
-        (Reach, shape => Bloom(shape, 2, 0.13f, leaves, petals)));
+        (Reach, shape => Bloom(shape, 2, 0.11f, leaves, petals)));
 
     public static Plant Fern(string name, Colour dark, Colour light)
     {
@@ -39,17 +41,40 @@ static class Grasses
         }
     }
 
+    /// <summary>Each flower stands on a stem and looks a little outwards. From close by one sees its petals.</summary>
     static void Bloom(Shape shape, int heads, float size, Colour leaves, Colour petals)
     {
-        Blades(shape, heads, 0.4f, size / 2, leaves * 0.8f, leaves * 1.3f);
+        const int Petals = 5;
+        var isClose = heads > 2;
+        Blades(shape, heads, 0.3f, size / 2, leaves * 0.8f, leaves * 1.3f);
         var dice = new Random(4);
         for (var i = 0; i < heads; i++)
         {
-            var head = Greenery.Heading((float)i / heads) * dice.Between(0.15f, 0.5f) + Vector3.Up * dice.Between(0.24f, 0.42f);
-            var heart = shape.Paint(petals).Add(head + Vector3.Up * (size * 0.7f), Vector3.Up);
-            shape.Paint(petals * 0.85f);
-            int Rim(int corner) => shape.Add(head + Greenery.Heading(corner / 4f) * size, Vector3.Up);
-            for (var corner = 0; corner < 4; corner++) shape.Triangle(heart, Rim(corner), Rim(corner + 1));
+            var way = Greenery.Heading((float)i / heads);
+            var head = way * dice.Between(0.15f, 0.5f) + Vector3.Up * dice.Between(0.24f, 0.42f);
+            var foot = (head * 0.7f) with { Y = -0.05f };
+            var side = Greenery.Heading((float)i / heads + 0.25f) * (size * 0.14f);
+            shape.Paint(leaves);
+            shape.Triangle(shape.Add(foot - side, Vector3.Up), shape.Add(foot + side, Vector3.Up), shape.Add(head, Vector3.Up));
+
+            var heart = shape.Paint(Colour.Lerp(petals, pollen, 0.7f) * 0.8f).Add(head, Vector3.Up);
+            shape.Paint(petals);
+            for (var petal = 0; petal < Petals; petal++)
+            {
+                int Rim(float aside, float reach)
+                {
+                    var away = Greenery.Heading((petal + aside) / Petals) * (size * reach);
+                    return shape.Add(head + away + Vector3.Up * (size * 0.25f * reach - 0.5f * Vector3.Dot(away, way)), Vector3.Up);
+                }
+                if (!isClose)
+                {
+                    shape.Triangle(heart, Rim(0, 1), Rim(1, 1));
+                    continue;
+                }
+                var tip = Rim(0, 1);
+                shape.Triangle(heart, Rim(-0.42f, 0.8f), tip);
+                shape.Triangle(heart, tip, Rim(0.42f, 0.8f));
+            }
         }
     }
 }
