@@ -13,14 +13,14 @@ public static partial class Hair
         {
             var a = u * 2 - 1;
             var (x, z) = MathF.SinCos(a * 104 * Maths.Radians);
-            var jaw = body.Head.Feel(new(0, 1.621f + 0.052f * a * a * MathF.Abs(a), 0.008f), new(x, 0, z), 0.2f);
+            var jaw = body.Head.Feel(new(0, 1.621f + 0.052f * MathF.Pow(MathF.Abs(a), 1.6f), 0.008f), new(x, 0, z), 0.2f);
             var outwards = new Vector3(x, 0, z);
             var full = 1 - a * a;
             var hangs = length * MathF.Pow(full, 0.8f) + 0.006f * MathF.Cos(a * Locks * MathF.PI);
             // A long one lies on what is wound around the neck.
             var tip = new Vector3(x * 0.046f, 1.594f - hangs, 0.030f + 0.066f * z + 0.25f * hangs);
-            // It swells away from the face before it falls.
-            var swell = Vector3.Lerp(jaw, tip, 0.42f) + outwards * (0.016f + length * (0.11f + 0.1f * full));
+            // It swells away from the face before it falls, but lies on the cheeks below the ears, where one would see between them.
+            var swell = Vector3.Lerp(jaw, tip, 0.42f) + outwards * ((0.016f + length * (0.11f + 0.1f * full)) * MathF.Min(1, 3 * full));
             var place = Vector3.Lerp(Vector3.Lerp(jaw, swell, v), Vector3.Lerp(swell, tip, v), v);
             var curl = MathF.Cos(a * Locks * MathF.PI + 0.8f * MathF.Sin(v * 7));
             return place + outwards * (0.003f + off + (0.002f + 0.028f * length) * curl * MathF.Min(1, v * 3));

@@ -180,7 +180,9 @@ public sealed class Puppet
             pushed = MathF.Max(pushed, -Vector3.Dot(hem, facing * Vector3.Forward));
         }
         var trailing = stance.Cape + stance.Train + (1 - MathF.Min(1, stance.Settle * 10)) * MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f;
-        Set(Bone.Train, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, trailing), chest, lies));
+        // The legs of those who lie are bent, and their skirts with them: at its full length the cape would stick out below the hem.
+        const float IntoTheGround = 85;
+        Set(Bone.Train, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, trailing), chest * Quaternion.About(Vector3.Right, IntoTheGround), lies));
     }
 }
 

@@ -157,14 +157,14 @@ static class Lion
             shape.Sheet(8, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
         foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) })
             shape.Sheet(1, 4, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));
-        // A seat between a low pommel and a high back.
+        // A seat between a low pommel and a low back: a high one would stand up behind the rider as a spike.
         shape.Paint("_Color_Leather_Primary");
         shape.Sheet(6, 6, (u, v) =>
         {
             var z = Maths.LerpUnclamped(-0.30f, 0.10f, v);
-            var rise = 0.055f + 0.085f * Pow(Abs(v - 0.55f) * 2, 3);
+            var rise = 0.055f + 0.035f * Pow(Abs(v - 0.55f) * 2, 3);
             var (x, y) = SinCos((0.5f - u) * 1.7f);
-            return body.Feel(new(0, 0.86f, z), new(x, y, 0), 0.4f) + new Vector3(x * 0.03f, rise * (1 - Abs(u - 0.5f) * 1.4f), 0);
+            return body.Feel(new(0, 0.86f, z), new(x, y, 0), 0.4f) + new Vector3(x * 0.03f, rise * (1 - 2.8f * Pow(Abs(u - 0.5f), 2)), 0);
         });
     }
 
