@@ -34,7 +34,7 @@ static class Belongings
         {
             works.Plain.Paint(wood).Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
             for (var knot = 1; knot < Knots; knot++)
-                if (knot % 4 == 2) Lantern(works.Lights, Rope(knot) + Vector3.Down * 0.06f);
+                if (knot % 4 == 2) Lantern(works, Rope(knot) + Vector3.Down * 0.06f);
                 else Pennant(works.Plain.Paint(dyes[knot % 5 % dyes.Length]), Rope(knot));
         });
         GivesWay.Past(festoon, rope, (new(-Half, Top - Sag - Hanging, -0.2f), new(Half, Top, 0.2f)));
@@ -47,16 +47,28 @@ static class Belongings
         foreach (var side in (Vector3[])[Vector3.Forward, Vector3.Back]) cloth.Face(knot - half, knot + half, tip, tip, side);
     }
 
-    /// <summary>A round lantern of red paper, whose top is at a place. Light and paper add up, so the paper is dark.</summary>
-    internal static void Lantern(Shape paper, Vector3 top)
+    /// <summary>
+    /// A round lantern of red paper between two gilt rings, whose top is at a place. By night light and paper add up; by day the paper is darker
+    /// than its paint, as all is that has a flame behind it.
+    /// </summary>
+    internal static void Lantern(Works works, Vector3 top)
     {
-        const int Sides = 8;
-        paper.Paint(new Colour(0.95f, 0.13f, 0.06f));
+        const int Sides = 12;
+        const float Height = 0.42f, Narrow = 0.09f, Wide = 0.21f;
+        works.Gilt.Lathe(top, 8, (0, Narrow + 0.01f), (0.05f, 0.06f), (0.06f, 0));
+        works.Gilt.Lathe(top + Vector3.Down * (Height + 0.04f), 8, (0, 0), (0.02f, 0.06f), (0.05f, Narrow + 0.01f));
+        var paper = works.Lights;
         // By the picture of a lit window: darker away from the flame.
-        (float Down, float Wide, float FromFlame)[] rings = [(0, 0.09f, 0.9f), (0.12f, 0.2f, 0.68f), (0.3f, 0.2f, 0.55f), (0.42f, 0.09f, 0.8f)];
-        int Corner(int side, (float Down, float Wide, float FromFlame) ring) =>
-            paper.Add(top + Greenery.Heading((float)side / Sides) * ring.Wide + Vector3.Down * ring.Down, Greenery.Heading((float)side / Sides),
-                new(0.5f, 0.22f + ring.FromFlame));
+        (float Share, float FromFlame)[] rings = [(0, 0.9f), (0.12f, 0.78f), (0.32f, 0.64f), (0.55f, 0.55f), (0.8f, 0.66f), (1, 0.8f)];
+        int Corner(int side, (float Share, float FromFlame) ring)
+        {
+            var (sin, cos) = MathF.SinCos(ring.Share * MathF.PI);
+            var way = Greenery.Heading((float)side / Sides);
+            // Ribs of bamboo show as lines where the paper lies on them.
+            paper.Paint(new Colour(1.35f, 0.24f, 0.1f) * ((side % 2 == 0 ? 0.78f : 1) * (0.7f + 0.3f * sin)));
+            return paper.Add(top + way * Maths.Lerp(Narrow, Wide, MathF.Sqrt(sin)) + Vector3.Down * (ring.Share * Height),
+                (way * (sin + 0.3f) + Vector3.Up * cos).Normalised, new(0.5f, 0.22f + ring.FromFlame));
+        }
         for (var ring = 0; ring + 1 < rings.Length; ring++)
             for (var side = 0; side < Sides; side++)
                 paper.Square(Corner(side, rings[ring]), Corner(side + 1, rings[ring]), Corner(side + 1, rings[ring + 1]), Corner(side, rings[ring + 1]));
@@ -88,16 +100,20 @@ static class Belongings
 
     /// <summary>A red lacquer box on a post, under a gilt roof, with its slot towards Z.</summary>
     [Template("Places/LetterBox")]
-    static void LetterBox(SceneObject box) => Raise(box, static works =>
+    static void LetterBox(SceneObject box)
     {
-        works.Plain.Paint(stone).Lathe(Vector3.Zero, 8, (-0.2f, 0.34f), (0.14f, 0.32f), (0.22f, 0.12f));
-        works.Plain.Paint(wood).Pillar(Vector3.Zero, 6, (0.1f, 0.09f), (1.05f, 0.07f));
-        works.Plain.Paint(dyes[0]).Block(new(-0.34f, 1, -0.28f), new(0.34f, 1.06f, 0.28f));
-        works.Plain.Paint(dyes[1]).Block(new(-0.3f, 1.06f, -0.24f), new(0.3f, 1.66f, 0.24f));
-        works.Plain.Paint(wood * 0.2f).Block(new(-0.2f, 1.46f, -0.25f), new(0.2f, 1.52f, 0.25f));
-        works.Plain.Paint(linen).Block(new(-0.14f, 1.18f, -0.25f), new(0.14f, 1.36f, 0.25f));
-        works.Plain.Paint(dyes[0]).Lathe(Vector3.Zero, 8, (1.66f, 0.5f), (1.76f, 0.26f), (1.94f, 0.06f), (2.1f, 0));
-    });
+        Raise(box, static works =>
+        {
+            works.Plain.Paint(stone).Lathe(Vector3.Zero, 8, (-0.2f, 0.34f), (0.14f, 0.32f), (0.22f, 0.12f));
+            works.Plain.Paint(wood).Pillar(Vector3.Zero, 6, (0.1f, 0.09f), (1.05f, 0.07f));
+            works.Plain.Paint(dyes[0]).Block(new(-0.34f, 1, -0.28f), new(0.34f, 1.06f, 0.28f));
+            works.Plain.Paint(dyes[1]).Block(new(-0.3f, 1.06f, -0.24f), new(0.3f, 1.66f, 0.24f));
+            works.Plain.Paint(wood * 0.2f).Block(new(-0.2f, 1.46f, -0.25f), new(0.2f, 1.52f, 0.25f));
+            works.Plain.Paint(linen).Block(new(-0.14f, 1.18f, -0.25f), new(0.14f, 1.36f, 0.25f));
+            works.Plain.Paint(dyes[0]).Lathe(Vector3.Zero, 8, (1.66f, 0.5f), (1.76f, 0.26f), (1.94f, 0.06f), (2.1f, 0));
+        });
+        GivesWay.Past(box, box, (new(-0.34f, 0, -0.28f), new(0.34f, 2.1f, 0.28f)));
+    }
 
     [Template("Places/Haystack")]
     static void Haystack(SceneObject stack)

@@ -7,6 +7,8 @@ public static class Homestead
 {
     /// <summary>The side of a foundation, and the heights of its floor and of a wall.</summary>
     const float Side = 4, Floor = 0.3f, Wall = 2.8f;
+    /// <summary>How far wood stands above the stone that it covers: of two faces in one plane one sees now this, now that.</summary>
+    const float Proud = 0.01f;
     const float DoorHalf = 0.65f, DoorHeight = 2.15f;
 
     static readonly Colour stone = new(0.62f, 0.54f, 0.50f), wash = new(1.2f, 1.08f, 0.88f), wood = new(0.34f, 0.22f, 0.15f),
@@ -31,6 +33,7 @@ public static class Homestead
     {
         Panel(works, -Side / 2, Side / 2, 0, Wall);
         Beams(works, -Side / 2, Side / 2);
+        Posts(works);
         works.AllRound(2, () =>
         {
             foreach (var (low, high) in ((float, float)[])[(-0.62f, -0.5f), (0.5f, 0.62f)])
@@ -51,6 +54,7 @@ public static class Homestead
         Beams(works, -Side / 2, -DoorHalf);
         Beams(works, DoorHalf, Side / 2);
         Top(works, -DoorHalf, DoorHalf);
+        Posts(works);
         foreach (var side in (float[])[-1, 1])
             works.Plain.Paint(lacquer).Board(new(side * (DoorHalf + 0.06f), DoorHeight / 2, 0), new(0.14f, DoorHeight, 0.3f));
         works.Plain.Board(new(0, DoorHeight + 0.07f, 0), new(2 * DoorHalf + 0.4f, 0.14f, 0.32f));
@@ -101,9 +105,7 @@ public static class Homestead
         Raise(root, "HangingLamp", static works =>
         {
             works.Plain.Paint(rope).Tube(4, 1, (Vector3.Zero, 0.012f), (Vector3.Down * 0.4f, 0.012f));
-            works.Gilt.Lathe(Vector3.Down * 0.44f, 8, (0, 0.1f), (0.05f, 0.06f), (0.06f, 0));
-            works.Gilt.Lathe(Vector3.Down * 0.9f, 8, (0, 0), (0.02f, 0.06f), (0.05f, 0.1f));
-            Belongings.Lantern(works.Lights, Vector3.Down * 0.44f);
+            Belongings.Lantern(works, Vector3.Down * 0.44f);
         });
         Lamps.Shine(root.Child("Light"), Vector3.Down * 0.66f, halo: 1.5f, light: 0.8f);
     }
@@ -173,7 +175,15 @@ public static class Homestead
     }
 
     static void Top(Works works, float left, float right) =>
-        works.Plain.Paint(wood).Block(new(left, Wall - 0.2f, -0.15f), new(right, Wall, 0.15f), bottom: true);
+        works.Plain.Paint(wood).Block(new(left, Wall - 0.2f, -0.15f), new(right, Wall + Proud, 0.15f), bottom: true);
+
+    /// <summary>Walls meet at any angle, and each ends in the middle of the other: a post of one colour hides how.</summary>
+    static void Posts(Works works)
+    {
+        const float Half = 0.16f;
+        foreach (var x in (float[])[-Side / 2, Side / 2])
+            works.Plain.Paint(wood).Block(new(x - Half, 0, -Half), new(x + Half, Wall + 2 * Proud, Half));
+    }
 
     static void Raise(SceneObject root, string name, Action<Works> build)
     {
