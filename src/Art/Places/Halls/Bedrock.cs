@@ -9,7 +9,8 @@ static class Bedrock
     const float Depth = 0.04f, Roughness = 0.9f;
 
     /// <param name="half">Of the hall's size along X and Z.</param>
-    public static void Build(Shape shape, HallPlan hall, Vector2 half, Colour stone)
+    /// <param name="all">The halls of the place, of which one may lie behind an arch.</param>
+    public static void Build(Shape shape, HallPlan hall, Vector2 half, HallPlan[] all, Colour stone)
     {
         var dice = new Random(5);
         var columns = Lines(half.X, opensLow: false, opensHigh: false);
@@ -22,6 +23,23 @@ static class Bedrock
                 Facet(At(left, near), At(left, far), At(right, near));
                 Facet(At(right, near), At(left, far), At(right, far));
             }
+
+        if (hall.OpensSouth) Close(-1);
+        if (hall.OpensNorth) Close(1);
+
+        // Beside an arch the rock of the next hall goes on. Where that is narrower, beyond it is nothing, and the rock stands upright.
+        void Close(int side)
+        {
+            var z = side * (half.Y + HallPlan.HalfWall);
+            if (!all.Any(next => next.Size.X < hall.Size.X && next.Frame.Contains(new(hall.Position.X, hall.Position.Z + z + side * Cell)))) return;
+            foreach (var away in (float[])[0, Cell, 2 * Cell, Ledge])
+                foreach (var aside in (float[])[-1, 1])
+                {
+                    float near = aside * (half.X + away), far = aside * (half.X + away + Cell), top = hall.Height + 2;
+                    shape.Paint((stone * dice.Between(0.42f, 0.56f)).WithAlpha(1));
+                    shape.Face(new(near, -Depth, z), new(near, top, z), new(far, top, z), new(far, -Depth, z), new(0, 0, -side));
+                }
+        }
 
         void Facet(Vector3 a, Vector3 b, Vector3 c)
         {

@@ -26,12 +26,13 @@ public sealed class Undercroft
     /// <summary>Builds them below an object that stands unturned at the world's origin.</summary>
     public static void Raise(SceneObject place, IEnumerable<HallPlan> halls, HallLook look, IEnumerable<LandPlan.Building> dressing)
     {
-        foreach (var hall in halls) new Undercroft(new(hall.At, place) { LocalPosition = hall.Position }, hall, look).Build();
+        var all = halls.ToArray();
+        foreach (var hall in all) new Undercroft(new(hall.At, place) { LocalPosition = hall.Position }, hall, look).Build(all);
         foreach (var piece in dressing) piece.PutUp(place, piece.Position);
         place.Child("Air").Add<HallAir>(air => air.Look = look);
     }
 
-    void Build()
+    void Build(HallPlan[] all)
     {
         Vector3 corner = new(halfWidth + HalfWall, 0, halfLength + HalfWall);
         root.Solid(-corner + Vector3.Down, corner);
@@ -45,7 +46,7 @@ public sealed class Undercroft
         }
         TempleTown.Put(root, "North", new(0, 0, halfLength), 0, end => BuildEnd(end, hall.OpensNorth, isDark: false));
         TempleTown.Put(root, "South", new(0, 0, -halfLength), 180, end => BuildEnd(end, hall.OpensSouth, hall.IsDarkSouth));
-        Piece(root.Child("Bedrock"), works => Bedrock.Build(works.Plain, hall, new(halfWidth, halfLength), look.Stone));
+        Piece(root.Child("Bedrock"), works => Bedrock.Build(works.Plain, hall, new(halfWidth, halfLength), all, look.Stone));
         Piece(root.Child("Inlay"), works => Inlay(works, MathF.Min(halfNave - 2.5f, 8)));
         HallLights.Shaft(root.Child("Shaft"), hall.Height, look.Shaft);
     }
@@ -65,7 +66,8 @@ public sealed class Undercroft
         var arcade = bay.Child("Arcade");
         // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
         Piece(arcade, works => works.Turned(90, () => Arcade(works)));
-        GivesWay.Past(bay, arcade, piers);
+        // The arch goes, too, and with it those beside it, if the other half of their pier would stay before the player.
+        GivesWay.Past(bay, arcade, (new(halfNave - 0.6f, 0, -Half - HalfPier), new(halfNave + 0.6f, top, Half + HalfPier)));
         var side = bay.Child("Wall");
         // Behind whoever stands in the corner of one hall, the camera looks along the wall of the next.
         TooClose.Watch(side, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)), IsInHall);
@@ -154,7 +156,8 @@ public sealed class Undercroft
             Piece(end.Child("Sill"), works => works.Floor.Paint(look.Floor)
                 .Face(new(-halfWidth, 0, 0), new(-halfWidth, 0, HalfWall), new(halfWidth, 0, HalfWall), new(halfWidth, 0, 0), Vector3.Up));
         var stone = end.Child("Stone");
-        GivesWay.Past(end, stone, walls);
+        // Whoever has just come through the arch is seen, and not its jambs on both sides of him.
+        GivesWay.Past(end, stone, (new(-halfWidth, 0, 0), new(halfWidth, top, HalfWall)));
         Piece(stone, works =>
         {
             arch.Build(works.Walls, HalfWall / 2);

@@ -21,6 +21,7 @@ public static class Altars
             works.Gilt.Pillar(new(0, 1.12f, hub.Z), 8, (0, 0.26f), (0.15f, 0.1f), (0.5f, 0.07f));
             Wheel(works.Gilt, hub);
         }));
+        GivesWay.Past(altar, altar, (new(-1.5f, 0, -0.8f), new(1.5f, hub.Y + 1.6f, 1.1f)));
         Lamps.Fire(altar.Child("Fire"), new(0, 1.36f, -0.1f), 0.55f, 1.2f);
         var heart = altar.Child("Heart");
         heart.LocalPosition = hub + Vector3.Back * 0.2f;

@@ -45,8 +45,9 @@ static class Houses
         GivesWay.Past(house, look, walls);
         // Whoever stands before the door is behind the awning alone.
         GivesWay.Past(house, porch, walls, awning);
-        // The eaves hide nobody.
-        TooClose.Watch(look, new(Vector3.Up * (size.Y + 0.1f), new(2 * size.X + 1.4f, 0.5f, 2 * size.Z + 1.4f)));
+        // The eaves hide nobody. Without the house its porch would hang in the air.
+        foreach (var part in new[] { look, porch })
+            TooClose.Watch(part, new(Vector3.Up * (size.Y + 0.1f), new(2 * size.X + 1.4f, 0.5f, 2 * size.Z + 1.4f)));
     }
 
     static void Window(Works works, Vector3 sill)
@@ -89,7 +90,8 @@ static class Houses
     {
         const float Half = 1.6f;
         stall.Solid(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
-        Works.Raise(stall, stone, (0, works =>
+        var look = stall.Child("Look");
+        Works.Raise(look, stone, (0, works =>
         {
             works.Plain.Paint(wood * 1.4f).Block(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
             foreach (var x in (float[])[-Half, Half])
@@ -97,11 +99,11 @@ static class Houses
             Colour[] spices = [new(0.90f, 0.62f, 0.12f), new(0.70f, 0.18f, 0.10f), new(0.42f, 0.52f, 0.20f), new(0.82f, 0.40f, 0.14f)];
             for (var i = 0; i < spices.Length; i++)
                 works.Plain.Paint(spices[i]).Lathe(new Vector3(-1.15f + i * 0.66f, 0.85f, 0.2f), 7, (0, 0.28f), (0.2f, 0.12f), (0.3f, 0));
+            Stripes(works, dye, Half + 0.2f);
         }));
-        Lamps.Lantern(stall.Child("Lantern"), new(1.4f, 0.96f, 0.4f));
-        var cloth = stall.Child("Cloth");
-        Works.Raise(cloth, stone, (0, works => Stripes(works, dye, Half + 0.2f)));
-        GivesWay.Past(stall, cloth, (new(-Half - 0.2f, 2.1f, -1.1f), new(Half + 0.2f, 2.9f, 1.3f)));
+        Lamps.Lantern(look.Child("Lantern"), new(1.4f, 0.96f, 0.4f));
+        // All of it goes at once: without their cloth the poles would end in the air.
+        GivesWay.Past(stall, look, (new(-Half - 0.2f, 0, -1.1f), new(Half + 0.2f, 2.9f, 1.3f)));
     }
 
     static void Stripes(Works works, Colour dye, float half)
