@@ -45,11 +45,24 @@ static class Causeway
             foreach (var (from, to) in Kerbs(side, start, end))
             {
                 var (min, max) = KerbStone(side, from, to);
+                if (from == Start) min.Z += Slope(floor, min, max);
                 floor.Block(min, max);
             }
             floor.Face(new(side * HalfWidth, Bed, start), new(side * HalfWidth, 0, start), new(side * HalfWidth, 0, end),
                 new(side * HalfWidth, Bed, end), new(side, 0, 0));
         }
+    }
+
+    /// <summary>The kerb rises from the ground where it begins: no lamp shines on an upright end, which would be a black square by night.</summary>
+    /// <returns>Its length.</returns>
+    static float Slope(Shape floor, Vector3 min, Vector3 max)
+    {
+        const float Length = 0.8f;
+        var top = min.Z + Length;
+        floor.Face(min, new(min.X, max.Y, top), new(max.X, max.Y, top), min with { X = max.X }, Vector3.Up);
+        foreach (var x in (float[])[min.X, max.X])
+            floor.Face(min with { X = x }, new(x, max.Y, top), new(x, min.Y, top), new(x, min.Y, top), new(2 * x - min.X - max.X, 0, 0));
+        return Length;
     }
 
     /// <summary>Steps that go down from an edge into the water. Unturned, they come up along +Z.</summary>
