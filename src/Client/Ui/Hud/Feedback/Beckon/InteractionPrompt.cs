@@ -32,6 +32,7 @@ sealed class InteractionPrompt(Element screen)
         name.Text = RichText.Escape(near.TargetName);
         PaintDoorCast(near.NearestDoor is { } door && (door.IsLocalCast || door.IsOpening) ? door : null, near.TargetName);
         prompt.Displayed = railDoor is null;
+        prompt.Classes.Set("ixn--aside", QelLootDice.IsShowing);
     }
 
     void PaintVerb(InteractWithObject near)
