@@ -68,7 +68,8 @@ public static partial class QelPatronState
         foreach (var (id, count) in items)
             if (count >= 1) QelOverlay.Received(id, count);
         foreach (var (id, amount) in purses)
-            QelOverlay.ReceivedAmount(Inventory.Instance?.GetCurrency(id)?.name is { Length: > 0 } name ? name : $"Currency {id}", amount, null);
+            QelOverlay.ReceivedAmount(Inventory.Instance?.GetCurrency(id)?.name is { Length: > 0 } name ? name : $"Currency {id}", amount,
+                SelvanePrefabManager.Instance?.GetCurrencyIconByID(id));
         Raise(nameof(OnChest), OnChest, listener => listener(reply.Text("kind"), ReadTier(reply["tier"]), items, purses, reply.Int("mailed")));
     }
 }

@@ -92,7 +92,9 @@ public static partial class QelStarterPacks
         Listeners.Tell($"{Tag} received card", () =>
         {
             foreach (var (item, count, _) in items) QelOverlay.Received(item, count);
-            foreach (var (currency, amount) in amounts) QelOverlay.ReceivedAmount(currency == CURRENCY_DOVOZ ? "Dovoz" : "Currency", amount, null);
+            foreach (var (currency, amount) in amounts)
+                QelOverlay.ReceivedAmount(currency == CURRENCY_DOVOZ ? "Dovoz" : "Currency", amount,
+                    SelvanePrefabManager.Instance?.GetCurrencyIconByID(currency));
         });
         Listeners.TellEach($"{Tag} reward listener", Paid, listener => listener(items, amounts, reply.Flag("mailed")));
     }
