@@ -12,6 +12,9 @@ public sealed partial class SelvaneMobName
     /// <summary>For the purple, the red and the locked. The player's own name stands before the dark ground at his feet, and is brighter.</summary>
     static readonly (string Others, string Own)[] pkColours = [("#B37FF0", "#C9A2FA"), ("#D4574B", "#FF8A78"), ("#9A3A32", "#E2685C")];
 
+    /// <summary>Around a name: that of the locked is too dark to be read on dark ground without a lighter one.</summary>
+    static readonly Colour darkRim = new(0.03f, 0.02f, 0.02f), lightRim = Colour.Parse("#E8B4A4");
+
     /// <summary>The seconds before its end in which the mark of the attacked goes dark: ever faster.</summary>
     static readonly (float From, float To)[] flashes =
         [(9, 10), (7, 8), (5.5f, 6), (4.5f, 5), (3.5f, 4), (3, 3.25f), (2.5f, 2.75f), (2, 2.25f), (1.5f, 1.75f), (1, 1.25f), (0.5f, 0.75f)];

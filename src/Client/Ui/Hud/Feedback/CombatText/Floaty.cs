@@ -33,7 +33,8 @@ sealed class Floaty : IHangs
     {
         get
         {
-            var size = new Vector2(width, settings.digitSize) * (crit && Age < CritGrows + CritSettles ? settings.critScale : 1);
+            var swells = crit ? Age < CritGrows + CritSettles ? settings.critScale : 1 : Age < PopSettles ? settings.popScale : 1;
+            var size = new Vector2(width, settings.digitSize) * swells;
             return new(origin.X + start.X - size.X / 2, origin.Y - start.Y - settings.riseSpeed * Age - (settings.digitSize + size.Y) / 2, size.X, size.Y);
         }
     }
