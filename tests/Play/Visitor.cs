@@ -52,6 +52,7 @@ public abstract class Visitor
         // What was made in this very frame has no place before the next.
         if (find().Box is { Width: 0, Height: 0 }) await Frames();
         // It may have moved with what has just been shown or hidden beside it.
+        if (button == 0) await Look(PlaceOf(find()));
         var at = PlaceOf(find());
         await Point(InputKind.PointerDown, at, button);
         await Point(InputKind.PointerUp, at, button);
@@ -60,12 +61,21 @@ public abstract class Visitor
     /// <summary>Pulls one element onto another.</summary>
     public Task Drag(Element element, Element onto) => Drag(PlaceOf(element), PlaceOf(onto));
 
-    public Task PointAt(Component element, InputKind what = InputKind.PointerMove) => Point(what, PlaceOf(element));
+    public Task PointAt(Component element, InputKind what = InputKind.PointerMove, int button = 0) => Point(what, PlaceOf(element), button);
 
     /// <summary>Clicks the middle of a canvas element, whatever lies above it there.</summary>
     public async Task Click(Component element, int button = 0)
     {
-        foreach (var what in new[] { InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp }) await Point(what, PlaceOf(element), button);
+        await PointAt(element);
+        if (button == 0) await Look(PlaceOf(element));
+        await PointAt(element, InputKind.PointerDown, button);
+        await PointAt(element, InputKind.PointerUp, button);
+    }
+
+    /// <summary>Where something has just come or gone below the pointer, a player looks before he clicks again, and the game waits for that.</summary>
+    protected async Task Look(Vector2 at)
+    {
+        if (Router.IsTooSoon(0, at)) await Seconds(0.4);
     }
 
     public Task Drag(Component element, Component onto) => Drag(PlaceOf(element), PlaceOf(onto));

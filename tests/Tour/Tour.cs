@@ -67,7 +67,10 @@ public sealed class Tour : Game
     public async Task Click(float x, float y)
     {
         var at = new Vector2(x * Screen.Width, (1 - y) * Screen.Height);
-        foreach (var what in new[] { InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp }) await Point(what, at);
+        await Point(InputKind.PointerMove, at);
+        await Look(at);
+        await Point(InputKind.PointerDown, at);
+        await Point(InputKind.PointerUp, at);
     }
 
     internal static Report Take(Route route, Station station)

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Asks how many pieces of a ware change hands, and shows what they come to. Its button trades without another question.</summary>
-public sealed class CanvasPurchaseCount : CanvasPart
+public sealed class CanvasPurchaseCount : CanvasPart, IMeaningful
 {
     readonly PieceCount count = new();
 

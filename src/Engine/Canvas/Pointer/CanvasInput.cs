@@ -21,6 +21,17 @@ sealed class CanvasInput(Canvas canvas) : IUiLayer
         return canvas.Box.TryLocalPoint(pixels, out var point) ? Pick(canvas.Box, point, Groups.Of(canvas.Object), all) : null;
     }
 
+    public object? MeaningOf(object hit)
+    {
+        for (var element = (hit as CanvasBox)?.Object; element is not null; element = element.Parent)
+        {
+            // An enumerator would be allocated.
+            for (var i = 0; i < element.Components.Count; i++)
+                if (element.Components[i] is IMeaningful { Meaning: { } meaning } part && ((Component)part).IsActive) return meaning;
+        }
+        return null;
+    }
+
     public void OnPointerOver(in InputEvent happened, object? hit) => CanvasPointer.Get(happened.Pointer).GoOver(happened, hit);
     public void OnPointer(in InputEvent happened, object? hit) => CanvasPointer.Get(happened.Pointer).Take(happened, this);
     public bool OnKey(in InputEvent happened) => CanvasFocus.Field?.Take(happened) ?? false;

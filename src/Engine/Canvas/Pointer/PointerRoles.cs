@@ -43,3 +43,13 @@ public interface IScrollable
 {
     void OnScroll(CanvasPointer pointer);
 }
+
+/// <summary>
+/// Comes and goes over other elements, as a window or a card does, or means something else from one moment to the next. A press that comes too soon
+/// after that does nothing.
+/// </summary>
+public interface IMeaningful
+{
+    /// <summary>What a press on the element, or on a part of it, means to the player.</summary>
+    object? Meaning => this;
+}

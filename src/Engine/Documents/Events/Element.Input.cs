@@ -29,6 +29,15 @@ public partial class Element
     /// <summary>A press here, or on something below that takes no keyboard itself, leaves the keyboard with who has it.</summary>
     public bool KeepsFocus { get; set; }
 
+    /// <summary>
+    /// What a press here, or on a part of it, means to the player: set it where that can change below a resting pointer, as what a question asks. A
+    /// press that comes too soon after such a change does nothing. Equal values mean the same.
+    /// </summary>
+    public object? Meaning { get; set; }
+
+    /// <summary>Tells which elements come and go over others, as windows do. Each of them means itself.</summary>
+    public static Func<Element, bool>? IsWindow { get; set; }
+
     internal bool IsDisabled => (States & ElementStates.Disabled) != 0;
 
     /// <summary>Whether the player can do anything with it: it is in a panel, enabled, and neither it nor anything above it is hidden.</summary>

@@ -31,6 +31,16 @@ sealed class PanelInput(Panel panel) : IUiLayer
     // A panel that is drawn into a picture is not in front of the player.
     public object? Pick(Vector2 pixels) => panel.Target is null ? panel.Pick(panel.FromScreen(pixels)) : null;
 
+    public object? MeaningOf(object hit)
+    {
+        for (var element = hit as Element; element is not null; element = element.Parent)
+        {
+            if (element.Meaning is { } meaning) return meaning;
+            if (Element.IsWindow?.Invoke(element) is true) return element;
+        }
+        return null;
+    }
+
     public void OnPointerOver(in InputEvent happened, object? hit) => DocumentPointer.Get(happened.Pointer).GoOver(happened, hit as Element);
 
     public void OnPointer(in InputEvent happened, object? hit) => DocumentPointer.Get(happened.Pointer).Take(happened, hit as Element);

@@ -13,6 +13,12 @@ public interface IUiLayer
     object? Pick(Vector2 pixels);
 
     /// <summary>
+    /// What a press on a hit means as a whole: the window, card or question around it, or what that asks now. Null for all that stays in its place
+    /// around the view, and for things whose coming and going surprises nobody.
+    /// </summary>
+    object? MeaningOf(object hit);
+
+    /// <summary>
     /// A pointer did something above <paramref name="hit"/>, or while this layer holds it; then the hit may be missing or belong to another layer.
     /// A layer on which a pointer was pressed also hears of its release elsewhere, without a hit.
     /// </summary>

@@ -62,7 +62,11 @@ public static partial class Router
 
     static void RouteKey(in InputEvent happened)
     {
+        var writes = keyboard is { IsTyping: true } ? keyboard : null;
         if ((KeysLocked || UseKey(happened)) && happened.Kind == InputKind.KeyDown) Input.Spend(happened.Key);
+        // In a long frame a field is clicked and written in at once, and the system has not been told yet that somebody writes.
+        if (happened is { Kind: InputKind.KeyDown, Text: { } letter } && !KeysLocked && writes is not null && writes == keyboard)
+            writes.OnKey(new(InputKind.Text) { Text = letter });
     }
 
     static bool UseKey(in InputEvent happened)

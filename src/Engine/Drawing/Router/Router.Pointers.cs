@@ -11,6 +11,8 @@ public static partial class Router
         public int Buttons;
         /// <summary>Pressed on the world, which has it until all buttons are up: no turn of the camera ends in a window.</summary>
         public bool OnWorld;
+        /// <summary>Pressed too soon: until it is up again it only points, and the world does not get it either.</summary>
+        public bool IsRefused;
 
         public void Forget(IUiLayer layer)
         {
@@ -40,7 +42,7 @@ public static partial class Router
     /// was let go at once and closed the window that it fell on.
     /// </summary>
     public static bool HasPointer(int pointer) =>
-        pressing.Contains(pointer) || Find(pointer) is { } found && (found.Holder ?? found.Over) is not null;
+        pressing.Contains(pointer) || Find(pointer) is { } found && (found.IsRefused || (found.Holder ?? found.Over) is not null);
 
     static Pointer? Find(int id)
     {
@@ -60,8 +62,14 @@ public static partial class Router
         }
         pointer.Last = happened;
         var hit = Pick(happened.Position, out var layer);
+        Follow(happened, layer, hit);
         switch (happened.Kind)
         {
+            case InputKind.PointerDown when pointer is { Buttons: 0, Holder: null } && Refuses(happened):
+                pointer.IsRefused = true;
+                pointer.Buttons = 1 << happened.Button;
+                Input.Spend(Key.Mouse0);
+                break;
             case InputKind.PointerDown:
                 if (pointer.Buttons == 0) (pointer.Pressed, pointer.OnWorld) = (layer, layer is null && pointer.Holder is null);
                 pointer.Buttons |= 1 << happened.Button;
@@ -73,11 +81,14 @@ public static partial class Router
         }
 
         if (pointer.OnWorld && happened.Kind != InputKind.Wheel) GoOver(pointer, null, null);
+        else if (pointer.IsRefused && happened.Kind != InputKind.Wheel) GoOver(pointer, layer, hit);
         else Tell(pointer, happened, layer, hit);
 
         if (pointer.Buttons != 0 || happened.Kind is not (InputKind.PointerUp or InputKind.PointerCancel)) return;
+        // The release is no click on the world either.
+        if (pointer.IsRefused) pressing.Add(happened.Pointer);
         pointer.Pressed = null;
-        pointer.OnWorld = false;
+        pointer.OnWorld = pointer.IsRefused = false;
         if (happened.Device != PointerDevice.Touch) return;
         GoOver(pointer, null, null);
         pointers.Remove(pointer);
@@ -115,7 +126,9 @@ public static partial class Router
     /// <summary>Windows open and lists scroll under a mouse that rests: what it lies above can change without it.</summary>
     static void LookAgain()
     {
-        if (Clock.Frame % 4 != 0 || Find(0) is not { Holder: null, OnWorld: false } mouse) return;
+        if (Clock.Frame % 4 != 0) return;
+        foreach (var glance in glances) LookAt(glance);
+        if (Find(0) is not { Holder: null, OnWorld: false } mouse) return;
         var hit = Pick(mouse.Last.Position, out var layer);
         GoOver(mouse, layer, hit);
     }

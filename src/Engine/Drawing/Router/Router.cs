@@ -59,6 +59,8 @@ public static partial class Router
         layers.Clear();
         pointers.Clear();
         pressing.Clear();
+        glances.Clear();
+        latest = null;
         escapes.Clear();
         returns.Clear();
         Keyboard = null;

@@ -109,6 +109,7 @@ public abstract partial class GameWindow
         if (IsBuilt) return;
         document = WindowPanel.Show(Object, LayoutName, Title, SortingOrder);
         Root.Displayed = false;
+        Root.Meaning = this;
         Card = Root.FindByClass("win");
         try
         {

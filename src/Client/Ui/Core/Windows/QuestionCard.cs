@@ -34,13 +34,9 @@ public sealed class QuestionCard : IQuestionBox
                 key.Stop();
             }, Way.Down);
         }
-        OnFirstClick(wiring, yes, Accept);
-        OnFirstClick(wiring, no, () =>
-        {
-            QelUIAudio.Tick();
-            Decline();
-        });
-        OnFirstClick(wiring, Part<Element>("scrim"), Decline);
+        wiring.Click(yes, Accept);
+        wiring.Tap(no, Decline);
+        wiring.Click(Part<Element>("scrim"), Decline);
         wiring.AtEnd(showing.Dispose);
         veil.Displayed = false;
     }
@@ -68,17 +64,12 @@ public sealed class QuestionCard : IQuestionBox
         if (wasShown) ShowNext();
     }
 
-    /// <summary>The second half of a double click was meant for what stood there before: the button that asked, or the last question.</summary>
-    static void OnFirstClick(Wiring wiring, Element element, Action answer) => wiring.On<Click>(element, click =>
-    {
-        if (click.Clicks < 2) answer();
-    });
-
     void ShowNext()
     {
         showing.Dispose();
         veil.Displayed = Shown is not null;
         if (Shown is not { } question) return;
+        veil.Meaning = question;
         title.Text = question.Title;
         text.Text = question.Message;
         yes.Text = question.Verb;

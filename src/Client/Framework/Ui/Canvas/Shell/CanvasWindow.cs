@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Puts a canvas window in its place, and brings it to the front when it is pressed.</summary>
-public sealed class CanvasWindow : CanvasPart, IPressable
+public sealed class CanvasWindow : CanvasPart, IPressable, IMeaningful
 {
     readonly Wiring wiring = new();
 

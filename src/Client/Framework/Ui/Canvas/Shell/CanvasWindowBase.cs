@@ -7,7 +7,7 @@ namespace Selvane;
 /// bar hides it, as Escape does when it lies in front, and its key toggles it unless the player types.
 /// </summary>
 [Needs(typeof(CanvasGroup))]
-public abstract class CanvasWindowBase : ListeningComponent, IDoor
+public abstract class CanvasWindowBase : ListeningComponent, IDoor, IMeaningful
 {
     /// <summary>Among the layers that Escape closes: below the cards and questions.</summary>
     const float EscapeOrder = 32000;

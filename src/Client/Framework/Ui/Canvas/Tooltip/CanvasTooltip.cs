@@ -4,7 +4,7 @@ namespace Selvane;
 
 /// <summary>The canvas card for an item, an ability or a recipe, with two more beside it. It goes with the element that it describes.</summary>
 [Needs(typeof(CanvasGroup))]
-public sealed partial class CanvasTooltip : ListeningComponent
+public sealed partial class CanvasTooltip : ListeningComponent, IMeaningful
 {
     /// <summary>Among the layers that Escape closes: below the questions, above the player's target.</summary>
     const float EscapeOrder = 34000;

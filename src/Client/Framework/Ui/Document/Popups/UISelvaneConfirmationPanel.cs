@@ -44,6 +44,7 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         shown = question;
         last?.Withdraw();
         countdown = question.Seconds > 0 ? Clock.Time + question.Seconds : 0;
+        root.Meaning = question;
         title.Text = question.Title;
         confirmationMessage.Text = question.Message;
         yesButton.Text = question.Verb;
@@ -77,8 +78,8 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
         countdownText = root.Need<Label>("timer");
         yesButton = root.Need<Button>("button-yes");
         cancelButton = root.Need<Button>("button-cancel");
-        OnFirstClick(yesButton, YesClicked);
-        OnFirstClick(cancelButton, CancelClicked);
+        wiring.Click(yesButton, YesClicked);
+        wiring.Click(cancelButton, CancelClicked);
         wiring.Return(DocumentUi.Question, yesButton.TakeReturn);
         wiring.Escape(DocumentUi.Question, () =>
         {
@@ -87,12 +88,6 @@ public sealed class UISelvaneConfirmationPanel : ListeningComponent, IQuestionBo
             return isAsking;
         });
         PutAway();
-
-        // The second half of a double click was meant for the button that asked, or for the last question.
-        void OnFirstClick(Element button, Action answer) => wiring.On<Click>(button, click =>
-        {
-            if (click.Clicks < 2) answer();
-        });
     }
 
     protected override void OnFrame()

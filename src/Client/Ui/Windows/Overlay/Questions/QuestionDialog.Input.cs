@@ -18,15 +18,11 @@ sealed partial class QuestionDialog
 
     public void Listen(Wiring wiring)
     {
-        // The second half of a double click was meant for what stood there before.
-        wiring.On<Click>(face.Yes, click =>
+        wiring.Click(face.Yes, () =>
         {
-            if (click.Clicks < 2 && Asking is { Hold: <= 0 }) Answer(true);
+            if (Asking is { Hold: <= 0 }) Answer(true);
         });
-        wiring.On<Click>(face.No, click =>
-        {
-            if (click.Clicks < 2) Answer(false);
-        });
+        wiring.Click(face.No, () => Answer(false));
         wiring.On<PointerDown>(face.Yes, down => StartHold(down.Pointer), Way.Down);
         wiring.On<PointerUp>(face.Yes, LetGo, Way.Down);
         wiring.On<PointerCancel>(face.Yes, LetGo);

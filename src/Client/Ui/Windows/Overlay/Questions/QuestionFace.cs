@@ -57,6 +57,7 @@ sealed class QuestionFace
         var spec = ask.Spec;
         // A window's own question is markup, and it has escaped what others wrote.
         string Words(string? text, string usual = "") => string.IsNullOrEmpty(text) ? usual : ask.Question is null ? RichText.Escape(text) : text;
+        dialog.Meaning = ask;
         title.Text = Words(spec.title, "CONFIRM");
         ShowMessage(Words(spec.message));
         yesText.Text = (ask.Hold > 0 ? "HOLD TO " : "") + Words(spec.yes, "ACCEPT");

@@ -1,0 +1,18 @@
+namespace Qel;
+
+/// <summary>
+/// Says what comes and goes over the rest of the screen, so that no second click falls on what it leaves or hides: the framework's windows and
+/// boxes, cards, and whatever a layout puts on a veil. The game's own windows say it themselves.
+/// </summary>
+static class Covers
+{
+    static readonly HashSet<string> classes = ["fw-window", "fw-popup", "qel-tt__card", "compose__card"];
+
+    [OnLoad(StartStep.GameParts)]
+    static void Boot() => Element.IsWindow = static element =>
+        element.Classes.HasAny(classes)
+        || element.Children is [var first, ..] && (IsVeil(first) || IsVeil(element));
+
+    /// <summary>The ground of a whole window is none: it comes with the window.</summary>
+    static bool IsVeil(Element element) => element.Classes.Has("scrim") && !element.Classes.Has("scrim--window");
+}
