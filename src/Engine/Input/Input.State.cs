@@ -9,7 +9,9 @@ public static partial class Input
     static readonly List<Touch> touches = [];
     /// <summary>The number of the finger that works as the mouse does, for whoever only asks for that.</summary>
     static int leadingFinger;
-    static Vector2 lastPointer;
+    /// <summary>In pixels: how far a finger that taps may slip.</summary>
+    const float TapSlop = 16;
+    static Vector2 lastPointer, pressedAt;
     static bool pointerSeen;
 
     /// <summary>Whether a key or mouse button is down.</summary>
@@ -47,6 +49,12 @@ public static partial class Input
     /// as a thumb does on a stick. None once it is lifted, though others may still be down.
     /// </summary>
     public static Touch? LeadingFinger => touches.FindLastIndex(static touch => touch.Pointer == leadingFinger) is >= 0 and var at ? touches[at] : null;
+
+    /// <summary>
+    /// Whether the leading finger has left the spot that it was put on, or was taken away: then it turns the view, and taps nothing. A mouse may
+    /// wander, since it has other buttons for that.
+    /// </summary>
+    public static bool FingerStrays { get; private set; }
 
     /// <summary>
     /// Whether what is done in this frame can be the second of a quick pair. It may have been done right after the last frame: one that took
@@ -89,6 +97,9 @@ public static partial class Input
 
     static void ApplyMouse(in InputEvent happened, int button)
     {
+        if (happened.Kind == InputKind.PointerDown) (pressedAt, FingerStrays) = (happened.Position, false);
+        else if (happened.Device == PointerDevice.Touch)
+            FingerStrays |= happened.Kind == InputKind.PointerCancel || Vector2.Distance(happened.Position, pressedAt) > TapSlop;
         if (happened.Kind != InputKind.PointerCancel)
         {
             Pointer = happened.Position;
@@ -168,7 +179,7 @@ public static partial class Input
         Array.Clear(released);
         touches.Clear();
         Pointer = lastPointer = PointerStep = Wheel = default;
-        pointerSeen = false;
+        pointerSeen = FingerStrays = false;
         horizontal = vertical = 0;
     }
 }

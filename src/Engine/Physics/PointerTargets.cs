@@ -9,6 +9,7 @@ public interface IPointerTarget
     /// <summary>In every frame in which the pointer is over the collider.</summary>
     void OnPointerOver() { }
     void OnPointerLeft() { }
+    /// <summary>The button went down on it, or a finger has tapped it: one that strays only looks around, so this waits until it is lifted.</summary>
     void OnPointerPressed() { }
     /// <summary>The button came up again, wherever the pointer is by then.</summary>
     void OnPointerReleased() { }
@@ -23,6 +24,7 @@ static class PointerTargets
             ((IPointerTarget)target).OnPointerReleased();
     static Collider? under;
     static Component[] targets = [], held = [];
+    static bool isFinger;
 
     static void Update()
     {
@@ -34,8 +36,14 @@ static class PointerTargets
             targets = now is null ? [] : [.. now.Object.GetAll<Component>().Where(static component => component is IPointerTarget)];
         }
         Tell(targets, over);
-        if (Input.WasPressed(Key.Mouse0)) Tell(held = targets, pressed);
+        if (Input.WasPressed(Key.Mouse0))
+        {
+            held = targets;
+            isFinger = Input.LeadingFinger is not null;
+            if (!isFinger) Tell(held, pressed);
+        }
         if (held.Length == 0 || Input.IsHeld(Key.Mouse0)) return;
+        if (isFinger && !Input.FingerStrays) Tell(held, pressed);
         Tell(held, released);
         held = [];
     }

@@ -38,6 +38,47 @@ public class ClickTests
         Assert.Equal(person.Oid, visit.World.TargetId);
     });
 
+    [Theory]
+    [InlineData("Bodies/Man/Traveller", 6)]
+    [InlineData("Bodies/Man/Traveller", 24)]
+    [InlineData("Creatures/Lion", 9)]
+    public void A_tap_on_a_name_or_on_the_mark_over_it_means_whoever_bears_it(string model, float away) => InTheYard(async visit =>
+    {
+        var person = await visit.Meet(model, new(2, 0, away), 180, ("targetType", 0), ("displayName", "Rua Vedid"), ("questavailable", true));
+        var plate = person.SceneObject!.GetInChildren<SelvaneMobName>()!;
+        await visit.Game.Until(() => plate.AreaOnScreen is { IsEmpty: false });
+        var name = plate.AreaOnScreen!.Value;
+        foreach (var point in new Vector2[] { new(name.X + 3, name.Bottom - 2), OnMark(plate) })
+        {
+            ClientAPI.ClearTarget();
+            await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+            await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+            Assert.Equal(person.Oid, visit.World.TargetId);
+        }
+
+        static Vector2 OnMark(SelvaneMobName plate) => Visit.OnScreen(plate.QuestRichLabel!.Object.Position);
+    });
+
+    [Fact]
+    public void A_finger_fetches_a_drop_when_it_is_lifted_and_whoever_looks_around_leaves_it() => InTheYard(async visit =>
+    {
+        await visit.Scatter(new(0.5f, 0, 7), ("River Hide", 1));
+        await visit.Landed(1);
+        var start = visit.Player.Position;
+        Vector2 at = Camera.Main!.WorldToScreen(visit.Drops[0].Object.Position);
+        await visit.Touch(InputKind.PointerDown, (1, at.X, at.Y));
+        await visit.Touch(InputKind.PointerMove, (1, at.X + 40, at.Y));
+        await visit.Touch(InputKind.PointerMove, (1, at.X, at.Y));
+        await visit.Touch(InputKind.PointerUp, (1, at.X, at.Y));
+        await visit.Game.Seconds(1);
+        Assert.Equal(0, FlatDistance(start, visit.Player.Position), 0.01f);
+
+        at = Camera.Main!.WorldToScreen(visit.Drops[0].Object.Position);
+        await visit.Touch(InputKind.PointerDown, (1, at.X, at.Y));
+        await visit.Touch(InputKind.PointerUp, (1, at.X, at.Y));
+        await visit.Game.Until(() => visit.Drops.Length == 0, seconds: 8);
+    });
+
     [Fact]
     public void While_a_thumb_runs_another_finger_chooses_a_foe() => InTheYard(async visit =>
     {

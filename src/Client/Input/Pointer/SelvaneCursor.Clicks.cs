@@ -33,6 +33,7 @@ public sealed partial class SelvaneCursor
     void Use(SelvaneNode node)
     {
         // A drop hears the press itself, unless a finger fell beside it, and has no list.
+        if (GroundItemDisplay.TookThisPress) return;
         if (node.Get<GroundItemDisplay>() is { } drop) drop.OnPointerPressed();
         else if (node.CheckBooleanProperty("lootable")) WhenCloser(node, HandRange, () => Inventory.Search(node.Oid));
         else if (node.QuestMark is { } mark) AskForQuests(node, mark);

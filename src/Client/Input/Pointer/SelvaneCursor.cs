@@ -71,7 +71,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
         isForTheWorld &= !isOverObject();
         // Also a press on a window: it may have closed by the time of the release.
         if (Controls.ClickWasPressed) OnRightClick(down: true, isForTheWorld ? node : null);
-        if (isForTheWorld && Controls.ClickWasReleased && Input.HasFocus) OnRightClick(down: false, node);
+        if (isForTheWorld && Controls.ClickWasReleased && Input.HasFocus && !Input.FingerStrays) OnRightClick(down: false, node);
     }
 
     static bool ClearTarget()

@@ -7,8 +7,6 @@ namespace Selvane;
 /// </summary>
 sealed class WorldPress
 {
-    /// <summary>A finger that strays by more pixels turns the view.</summary>
-    const float TapSlop = 16;
     /// <summary>In shares of the screen's height: how far a fingertip may land beside somebody it means.</summary>
     const float Fingertip = 0.028f;
     const int Around = 8;
@@ -16,7 +14,6 @@ sealed class WorldPress
     const float Rests = 0.3f;
 
     bool isForTheWorld, isUndecided;
-    Vector2 pressedAt;
     double pressedWhen;
 
     /// <summary>It has begun to count in this frame.</summary>
@@ -34,13 +31,12 @@ sealed class WorldPress
         var begins = Controls.ClickWasPressed;
         if (begins)
         {
-            // A drop has heard the press itself.
-            isForTheWorld = isFree && !GroundItemDisplay.TookThisPress;
+            isForTheWorld = isFree;
             isUndecided = Controls.TouchCount > 0;
-            pressedAt = Input.Pointer;
             pressedWhen = Clock.UnscaledTime;
         }
-        if (WasCalledOff()) isForTheWorld = false;
+        // A drop hears the press itself, or the finger that is lifted from it.
+        if (WasCalledOff() || GroundItemDisplay.TookThisPress) isForTheWorld = false;
         if (isUndecided) begins = DecidesForPress();
         var counts = isForTheWorld && isFree && !isUndecided;
         Began = counts && begins;
@@ -50,7 +46,7 @@ sealed class WorldPress
 
     bool DecidesForPress()
     {
-        if (OthersPoint || Vector2.Distance(Input.Pointer, pressedAt) > TapSlop) isForTheWorld = false;
+        if (OthersPoint || Input.FingerStrays) isForTheWorld = false;
         isUndecided = Controls.Clicked && Clock.UnscaledTime - pressedWhen < Rests;
         return !isUndecided;
     }
@@ -80,7 +76,9 @@ sealed class WorldPress
     {
         var hit = Cast(length, layers);
         var isTap = Input.LeadingFinger is not null && !OthersPoint && (Controls.ClickWasPressed || Controls.ClickWasReleased);
-        if (!isTap || IsSomebody(hit)) return hit;
+        if (!isTap) return hit;
+        if (Named(layers) is { } named && named.Distance < length && !(IsSomebody(hit) && hit!.Value.Distance < named.Distance)) return named;
+        if (IsSomebody(hit)) return hit;
         for (var step = 0; step < 2 * Around; step++)
         {
             var away = step < Around ? Fingertip / 2 : Fingertip;
@@ -89,6 +87,15 @@ sealed class WorldPress
             if (IsSomebody(beside)) return beside;
         }
         return hit;
+    }
+
+    /// <summary>Whose name or mark the finger is on. These belong to their bodies, however far off and small they are.</summary>
+    static Hit? Named(int layers)
+    {
+        if (SelvaneMobName.At(Input.Pointer, Fingertip / 2 * Screen.Height)?.Get<Collider>() is not { } body) return null;
+        if (!Layers.Contains(layers, body.Object.Layer) || Camera.Main is not { } camera) return null;
+        var place = body.Object.Position;
+        return new Hit(body, place, Vector3.Up, Vector3.Distance(camera.Object.Position, place));
     }
 
     static bool IsSomebody(Hit? hit) => hit?.Object is { } thing && thing.Get<SelvaneNode>() is not null && !ClickWalk.IsPlayers(thing);

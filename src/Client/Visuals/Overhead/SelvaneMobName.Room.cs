@@ -23,6 +23,15 @@ public sealed partial class SelvaneMobName : IHangs
     /// <summary>In pixels from the bottom left: its letters and emblem; null while they are not to be seen.</summary>
     internal Rect? AreaOnScreen => room is { Clarity: > 0 } && NameRichLabel.Live() is { Enabled: true } ? room.Text.Moved(room.Step) : null;
 
+    /// <summary>Whoever has the name or the mark at a point of the screen; the nearest of several, and never the player.</summary>
+    /// <param name="around">In pixels: how far beside it a fingertip may fall.</param>
+    internal static SelvaneMobName? At(Vector2 point, float around) => s_liveNameplates
+        .Where(plate => plate.node?.IsPlayer() is false && (plate.AreaOnScreen?.Grown(around).Contains(point) is true
+            || plate.MarkOnScreen?.Grown(around).Contains(point) is true))
+        .MinBy(static plate => plate.room!.Distance);
+
+    Rect? MarkOnScreen => room is { MarkClarity: > 0, Mark.IsEmpty: false } && NameRichLabel.Live() is { Enabled: true } ? room.Mark.Moved(room.Step) : null;
+
     bool IHangs.Wish(Camera camera, Hanging place)
     {
         if (!IsActive || NameRichLabel.Live() is not { Enabled: true } label) return false;
