@@ -169,6 +169,16 @@ public class SkillBarTests
     });
 
     [Fact]
+    public void A_finger_reaches_the_prompt_behind_empty_slots_and_the_skill_in_a_full_one() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        await visit.Lay("Whirl", 16);
+        var (empty, full) = (visit.Hud.Need("slot_14"), visit.Hud.Need("slot_13"));
+        await visit.Game.Until(() => !full.IgnoresPointer);
+        Assert.Equal((null, full), (Router.Pick(Visitor.PlaceOf(empty)), Router.Pick(Visitor.PlaceOf(full))));
+    }, byTouch);
+
+    [Fact]
     public void One_finger_walks_while_another_casts() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

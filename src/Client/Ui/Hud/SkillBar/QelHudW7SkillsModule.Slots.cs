@@ -86,7 +86,11 @@ public sealed partial class QelHudW7SkillsModule
             bar.SetRowIcon(key, setB: true, IconOf(ActionOfKey(key, setB: true)));
         }
         for (var key = RowLength; key < KeyCount; key++)
+        {
             QelHudW7Skillbar.ApplyLiveIcon(slots[key]?.FindByClass("slot__icon"), IconOf(ActionOfKey(key)), gateEmpty: true);
+            // The arcs reach far into the view. Where they hold nothing, a finger means the prompt or the ground behind them.
+            slots[key]?.IgnoresPointer = ActionAt(ActionOfKey(key)) is not { actionObject: not null } && !QelDesktopMode.On;
+        }
         for (var key = 0; key < KeyCount; key++) slots[key]?.Tooltip = ActionAt(ActionOfKey(key))?.actionObject?.name ?? "";
     }
 
