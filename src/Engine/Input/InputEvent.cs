@@ -29,7 +29,10 @@ public readonly record struct InputEvent(InputKind Kind)
     public Key Key { get; init; }
     public bool Repeated { get; init; }
     public Modifiers Modifiers { get; init; }
-    /// <summary>Typed text, or the text being composed; empty when the composition ended.</summary>
+    /// <summary>
+    /// Typed text, or the text being composed; empty when the composition ended. With a key that went down while nobody wrote, the letter that it
+    /// would have written.
+    /// </summary>
     public string? Text { get; init; }
     /// <summary>Where the caret stands in the text being composed, and how much of it is marked, in 16-bit units.</summary>
     public int Caret { get; init; }

@@ -61,8 +61,16 @@ static unsafe class WindowInput
             Key = KeyTranslation.Find(key.key, key.scancode),
             Repeated = key.repeat,
             Modifiers = KeyTranslation.Modifiers(key.mod),
+            Text = key.down && !TextEntry.IsOn ? Letter(key) : null,
         });
     }
+
+    /// <summary>What a key writes by itself, without any input method.</summary>
+    static string? Letter(in SDL_KeyboardEvent key) =>
+        (KeyTranslation.Modifiers(key.mod) & ~Modifiers.Shift) == 0
+        && (uint)SDL_GetKeyFromScancode(key.scancode, key.mod, false) is >= ' ' and < 0x110000 and not 127 and var letter
+            ? char.ConvertFromUtf32((int)letter)
+            : null;
 
     static void TakeMotion(in SDL_MouseMotionEvent motion)
     {

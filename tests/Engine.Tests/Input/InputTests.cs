@@ -181,4 +181,30 @@ public class WindowInputTests
         await game.Frames();
         Assert.False(Input.AnyHeld);
     }, new() { Screen = ScreenKind.OffScreen, Width = 640, Height = 360 });
+
+    [Fact]
+    public void What_is_typed_in_the_frame_of_the_click_into_a_field_is_not_lost() => Play(async game =>
+    {
+        var panel = new Panel();
+        var field = new TextField { Style = { Width = 300, Height = 100 } };
+        panel.Root.Add(field);
+        await game.Frames(2);
+        var at = panel.ToScreen(field.PanelArea.Centre);
+        foreach (var down in new[] { true, false })
+        {
+            var type = down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+            Report(new() { button = new() { type = type, button = 1, down = down, clicks = 1, x = at.X, y = 360 - at.Y } });
+        }
+        Press(SDL_Scancode.SDL_SCANCODE_5, SDL_Keycode.SDLK_5);
+        Press(SDL_Scancode.SDL_SCANCODE_A, SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LSHIFT);
+        await game.Frames();
+        Assert.Equal("5A", field.Value);
+        // From now on the system writes.
+        Press(SDL_Scancode.SDL_SCANCODE_0, SDL_Keycode.SDLK_0);
+        await game.Frames();
+        Assert.Equal("5A", field.Value);
+
+        static void Press(SDL_Scancode place, SDL_Keycode writes, SDL_Keymod with = default) =>
+            Report(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = writes, scancode = place, mod = with, down = true } });
+    }, new() { Screen = ScreenKind.OffScreen, Width = 640, Height = 360 });
 }
