@@ -8,7 +8,9 @@ public abstract class InTheWay : Component
     public const float StaysAway = 0.3f;
 
     double backAt = double.NegativeInfinity;
-    bool isLookedPast;
+
+    /// <summary>Whether one looks past it just now, as if it were not there.</summary>
+    public bool IsLookedPast { get; private set; }
 
     /// <summary>The distance from the camera, in metres, within which anything fills its picture, even if it is no thicker than a pole.</summary>
     protected const float ArmsReach = 2.2f;
@@ -25,8 +27,8 @@ public abstract class InTheWay : Component
     /// <summary>Called in every frame.</summary>
     protected virtual void Show(bool isInTheWay)
     {
-        if (isInTheWay == isLookedPast) return;
-        isLookedPast = isInTheWay;
+        if (isInTheWay == IsLookedPast) return;
+        IsLookedPast = isInTheWay;
         Look.LooksPast += isInTheWay ? 1 : -1;
     }
 

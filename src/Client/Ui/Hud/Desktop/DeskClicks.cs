@@ -12,6 +12,8 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
     // In metres.
     const int ArmsLength = 4;
     const float RangeMargin = 0.5f;
+    /// <summary>Who clicks a wall, and means the ground at its foot, sees no farther past it.</summary>
+    const float BehindWall = 10;
     const float ObstacleReach = 25, NeverBlocked = 1.5f, ChestHeight = 1.2f, KneeHeight = 0.6f, BodyRadius = 0.32f;
     /// <summary>Ground faces upwards by at least this much; what is steeper is a wall.</summary>
     const float Walkable = 0.6f;
@@ -49,7 +51,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
 
     void ClickScenery(SceneObject me, Ray ray)
     {
-        var metWall = false;
+        float? wall = null;
         foreach (var hit in Along(ray, ClickReach, triggers: false))
         {
             if (IsMine(hit.Object) || marker.Holds(hit.Object)) continue;
@@ -60,15 +62,21 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
             }
             if (hit.Object.GetInParents<GroundItemDisplay>() is not null
                 || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
+            if (IsLookedPast(hit.Object)) continue;
+            if (hit.Distance - wall > BehindWall) break;
             if (hit.Normal.Y >= Walkable)
             {
-                ClickGround(hit.Point, routed: metWall || Blocked(me, hit.Point));
+                ClickGround(hit.Point, routed: wall is not null || Blocked(me, hit.Point));
                 return;
             }
-            metWall = true;
+            wall ??= hit.Distance;
         }
-        if (metWall) StopChase("wall click");
+        if (wall is not null) StopChase("wall click");
     }
+
+    /// <summary>Whoever looks past a house to the player clicks past it, too.</summary>
+    static bool IsLookedPast(SceneObject part) =>
+        part.GetInParents<InTheWay>()?.Object.GetAll<InTheWay>().Any(static way => way.IsLookedPast) is true;
 
     void ClickGround(Vector3 point, bool routed)
     {
