@@ -53,6 +53,16 @@ public class InventoryWindowTests
         Visit.TradeFromTheBags();
         await visit.Game.Seconds(0.3);
         Assert.True(QelInventoryWindow.IsOpen && IsNarrow(visit));
+        // What the player unfolds stays so, whatever happens to the gear; the next merchant finds it narrow again.
+        await visit.Game.Click(visit.Bags.Need("iv_expand"));
+        SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_UPDATE);
+        SelvaneEventSystem.DispatchEvent(EVENTS.EQUIPPED_UPDATE);
+        await visit.Game.Frames(3);
+        Assert.False(IsNarrow(visit));
+        QelInventoryWindow.CommerceEnded();
+        Visit.TradeFromTheBags();
+        await visit.Game.Frames(2);
+        Assert.True(IsNarrow(visit));
         QelInventoryWindow.CommerceEnded();
         await visit.Game.Frames(2);
         Assert.False(IsNarrow(visit));

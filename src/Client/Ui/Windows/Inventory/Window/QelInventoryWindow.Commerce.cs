@@ -9,6 +9,8 @@ public sealed partial class QelInventoryWindow
 
     // The narrow face, or the window, was asked for by this one, which may take it back.
     bool commerceByTrade, compactByStall, openedByStall;
+    /// <summary>The player has made it wide beside this merchant, and means items by a click again, not their sale.</summary>
+    bool isUnfolded;
 
     /// <summary>The merchant's window has closed.</summary>
     public static void CommerceEnded()
@@ -51,7 +53,8 @@ public sealed partial class QelInventoryWindow
 
     void FollowTrade()
     {
-        if (source.IsTrading && !face.IsNarrow)
+        isUnfolded &= source.IsTrading;
+        if (source.IsTrading && !face.IsNarrow && !isUnfolded)
         {
             // A tap is to sell now, and not to lay out a stall.
             LendBags();
@@ -71,6 +74,7 @@ public sealed partial class QelInventoryWindow
         ExitVend();
         petPage.Popup.Close();
         face.IsNarrow = !face.IsNarrow;
+        isUnfolded = source.IsTrading && !face.IsNarrow;
         commerceByTrade = false;
         PaintSoon();
     }

@@ -95,6 +95,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
         ExitWardrobe();
         face.IsVend = true;
         face.IsNarrow = false;
+        isUnfolded = source.IsTrading;
         commerceByTrade = false;
         petPage.Popup.Close();
         ItemCards.HideCards();

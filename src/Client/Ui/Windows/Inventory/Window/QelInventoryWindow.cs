@@ -103,7 +103,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override void Opened(Wiring wiring)
     {
         legacySuppressRequest |= Input.WasPressed(Hotkey);
-        if (source.IsTrading) face.IsNarrow = commerceByTrade = true;
+        if (source.IsTrading && !isUnfolded) face.IsNarrow = commerceByTrade = true;
         ReturnToVend();
         SelvaneSettings.Instance!.OpenWindow(this);
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
