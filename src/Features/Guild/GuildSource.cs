@@ -67,7 +67,13 @@ public partial class GuildSource
     public virtual void SetRecruiting(bool on, string blurb) => Guild?.SetRecruiting(on, blurb);
     public virtual void SetEmblem(string emblem) => Guild?.SetGuildEmblem(emblem);
     public virtual void InviteByName(string name) => Guild?.InviteByName(name);
-    public virtual void Donate(int itemId, int count) => Guild?.SendGuildResource(itemId, count);
+
+    /// <summary>A gift does not come back, so a double click gives once.</summary>
+    public virtual void Donate(int itemId, int count)
+    {
+        Router.CountOnce();
+        Guild?.SendGuildResource(itemId, count);
+    }
 
     /// <summary>Spends the tribute. A second press before the answer would be told that there is none.</summary>
     public bool LevelUp()

@@ -45,6 +45,7 @@ sealed class Batch(string verb)
         wiring.Tap(makeSome, () =>
         {
             if (Times < 1 || IsRunning) return;
+            Router.CountOnce();
             make(Times);
             FollowMost();
         });
@@ -71,6 +72,8 @@ sealed class Batch(string verb)
         count.Text = QelNum.N(Times);
         less.Enabled = Times > 1;
         more.Enabled = all.Enabled = Times < most;
+        // The answer lets it offer all the rest.
+        makeSome.Meaning = Times;
         caption.Text = Times < 1 ? verb : $"{verb} {QelNum.N(Times)}";
         ResourcesPart.SetLive(makeSome, Times > 0 && !IsRunning);
         ResourcesPart.SetLive(makeAll, canMakeAny && !IsRunning);

@@ -62,6 +62,8 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     protected override void Opened(Wiring wiring)
     {
+        // The first click of a visit chooses. Only one on the chosen skill takes it off the bar.
+        hand.Deselect();
         hand.LetGo();
         sheet.Open();
         card.ForgetNote();

@@ -10,8 +10,6 @@ sealed class OfferList
     public sealed record Offer(string Name, string Line, string Reason = "", Request? Request = null);
 
     readonly KeyedList<(long?, string), Offer> offers;
-    /// <summary>A row goes with the first half of a double click, and the second would meet the next person's button.</summary>
-    readonly Throttle presses = new(seconds: 0.35f);
 
     public OfferList(Element host, Action<Request, bool> answer, Action<string> add)
     {
@@ -22,7 +20,8 @@ sealed class OfferList
 
         void On(string button, Action<Offer> act) => offers.OnButton(button, offer =>
         {
-            if (presses.Try()) act(offer);
+            Router.CountOnce();
+            act(offer);
         });
     }
 
@@ -32,6 +31,8 @@ sealed class OfferList
 
     static void BindOffer(Element row, Offer offer)
     {
+        // The next person moves up into a row that has been answered.
+        row.Meaning = offer.Name;
         row.Classes.Set("fw__add--asks", offer.Request is not null);
         row.Need<Label>("name").Plain = offer.Name;
         row.Need<Label>("line").Text = offer.Line;
