@@ -76,8 +76,10 @@ public class KeyboardFormTests
         Assert.False(visit.Controller.AutoPathActive);
     });
 
-    [Fact]
-    public void A_click_behind_a_wall_goes_to_the_pathfinder() => Play(async visit =>
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(25, false)]
+    public void A_click_behind_a_wall_goes_to_the_pathfinder_unless_it_falls_far_behind(float away, bool travels) => Play(async visit =>
     {
         await visit.SetOut();
         await visit.Settle();
@@ -87,8 +89,8 @@ public class KeyboardFormTests
             wall.Position = visit.Player.Position + ahead * 5 + Vector3.Up;
             wall.Add<BoxCollider>(box => box.Size = new(2, 4, 2));
         });
-        await visit.ClickAt(Visit.OnScreen(visit.Player.Position + ahead * 9));
-        Assert.True(Qel.Journeys.Follower!.IsTravelling);
+        await visit.ClickAt(Visit.OnScreen(visit.Player.Position + ahead * away));
+        Assert.Equal(travels, Qel.Journeys.Follower!.IsTravelling);
     });
 
     [Fact]

@@ -72,6 +72,19 @@ public abstract class Visitor
         await PointAt(element, InputKind.PointerUp, button);
     }
 
+    /// <summary>As an impatient player does, three times within half a second, whatever comes or goes meanwhile.</summary>
+    public async Task ClickThrice(Vector2 at)
+    {
+        await Point(InputKind.PointerMove, at);
+        await Look(at);
+        for (var i = 0; i < 3; i++)
+        {
+            await Point(InputKind.PointerDown, at);
+            await Point(InputKind.PointerUp, at);
+            await Seconds(0.22 - 2 / 30f);
+        }
+    }
+
     /// <summary>Where something has just come or gone below the pointer, a player looks before he clicks again, and the game waits for that.</summary>
     protected async Task Look(Vector2 at)
     {

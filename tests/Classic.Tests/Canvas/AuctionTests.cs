@@ -78,6 +78,16 @@ public class AuctionTests
     });
 
     [Fact]
+    public void Three_quick_clicks_on_BUY_INSTANT_buy_once_and_open_no_other_lot() => AtTheAuctioneer(async visit =>
+    {
+        var purse = Purse(visit);
+        await Choose(visit, "Moon Iron Ore");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Trade.confirmButton));
+        await visit.Painted();
+        Assert.Equal((false, purse - 40), (Trade.IsOpen, Purse(visit)));
+    });
+
+    [Fact]
     public void An_order_is_placed_and_cancelled_and_a_sword_is_listed_sold_and_paid() => AtTheAuctioneer(async visit =>
     {
         var purse = Purse(visit);

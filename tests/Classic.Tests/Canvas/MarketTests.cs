@@ -65,6 +65,19 @@ public class MarketTests
     });
 
     [Fact]
+    public void Three_quick_clicks_on_BUY_buy_once_and_offer_nothing_else() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Verida 10000");
+        await visit.DealWith("Barro", "Show me");
+        var window = Find<CanvasMerchantFrame>();
+        var asked = visit.Overhear(request => request.StartsWith("/purchaseItem", StringComparison.Ordinal));
+        await Click(visit, Row(window, "Rice Ball"));
+        await visit.Game.ClickThrice(Visitor.PlaceOf(window.Object.FindFirst("buy")!.Box!));
+        await visit.Painted();
+        Assert.Equal((1, false), (asked.Count, window.purchaseCountPanel!.IsOpen));
+    });
+
+    [Fact]
     public void Pages_follow_a_list_that_shrinks() => OnTheCanvas(async visit =>
     {
         var npc = await visit.DealWith("Barro", "Show me");

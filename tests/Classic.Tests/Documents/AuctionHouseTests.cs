@@ -59,7 +59,9 @@ public class AuctionHouseTests
         await Write(visit, Part(Board, "quantity-text-field"), "4");
         var purse = visit.Purse();
         var shown = SelvaneAuction.Instance!.Auctions.Count;
-        await Click(visit, Part(Board, "confirm-button"));
+        // Whoever is impatient buys once, and nothing that lies below.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Part(Board, "confirm-button")));
+        await visit.Painted();
         Assert.Equal((1, purse - 3 * 40 - 45, false), (shown, visit.Purse(), Board.IsVisible));
 
         await Click(visit, Part(House!, "auction-buy-grid").FindAll<Label>().First(static label => label.Text == "Moon Iron Ore"));

@@ -23,8 +23,11 @@ public sealed class DuelTests
         Say(line, id, new CommandMessage { ObjectId = id, Command = "/duelAccept" });
         await visit.Game.Until(() => ben.CheckBooleanProperty("attackable"));
         await visit.Game.Until(() => QelCastRail.Instance!.Get<Document>()!.Root!.Need<Label>("duel_who") is { Displayed: true, Text: "Ben" });
-        await visit.Game.Press(Key.E);
-        Assert.Equal(id, ClientAPI.GetTargetOid());
+        for (var press = 0; press < 2; press++)
+        {
+            await visit.Game.Press(Key.E);
+            Assert.Equal(id, ClientAPI.GetTargetOid());
+        }
     });
 
     [Fact]

@@ -24,6 +24,15 @@ public class ArenaTests
         var (mine, theirs) = (arena.ArenaTeamEntries[0], arena.ArenaTeamEntries[1]);
         Assert.Equal((1, 1, 1000, 1), (mine.score, mine.players[0].kills, mine.players[0].damageDealt, theirs.players[0].deaths));
 
+        // The fallen fighter comes back in another body, and the target key means that one alone.
+        await visit.MeetFoe(new(0, 0, 1));
+        await visit.Game.Seconds(3.5);
+        for (var press = 0; press < 2; press++)
+        {
+            await visit.Game.Press(Key.E);
+            Assert.Equal(theirs.players[0].playerName, ClientAPI.GetObjectNode(ClientAPI.GetTargetOid())?.Name);
+        }
+
         await visit.ChangeCharacter("Other");
         Assert.Equal((false, 0), (arena.InArena, arena.ArenaTeamEntries.Count));
     });

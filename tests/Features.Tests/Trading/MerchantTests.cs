@@ -96,6 +96,18 @@ public class MerchantTests
     });
 
     [Fact]
+    public void Three_quick_clicks_on_YES_pay_once_and_put_nothing_into_the_basket() => AtBarros(async (visit, shop) =>
+    {
+        await Choose(shop, "Rice Ball");
+        await shop.Click("ct_pay");
+        await visit.Game.Seconds(0.5);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.Above("ov_cnf_yes")));
+        await visit.Answered();
+        await visit.Painted();
+        Assert.Equal((1, 0), (visit.CountOf("Rice Ball"), Lines(shop).Length));
+    });
+
+    [Fact]
     public void A_refusal_keeps_the_rest_of_the_basket_and_says_why() => AtBarros(async (visit, shop) =>
     {
         await visit.Arrange("fill");
