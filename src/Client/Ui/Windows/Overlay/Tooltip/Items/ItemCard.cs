@@ -82,6 +82,8 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
         string[] words = item.itemType switch
         {
             "Weapon" => [Tr(item.subType), $"{SpeedWord(item.weaponSpeed)} attack speed", Tr(item.slot)],
+            // It is all that such a thing is: a weapon's skin is no armour, and worn where skins are.
+            "Armor" or "Tool" when item.subType == item.slot => [Tr(item.slot)],
             "Armor" or "Tool" => [Tr(item.itemType), Tr(item.subType), Tr(item.slot)],
             _ => [Tr(item.itemType), item.subType == item.itemType ? "" : Tr(item.subType)],
         };
