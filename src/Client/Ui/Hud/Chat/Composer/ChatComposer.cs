@@ -164,7 +164,8 @@ sealed class ChatComposer(Element page)
 
     void PaintInput()
     {
-        channel.Plain = Partner is { } name ? $"WHISPER · {name.ToUpperInvariant()}" : ChatChannels.ChanTag(speakOn);
+        if (Partner is { } name) channel.Plain = $"{QelLocalize.T("WHISPER")} · {name.ToUpperInvariant()}";
+        else channel.Text = ChatChannels.ChanTag(speakOn);
         ChatChannels.Colour(channel, "c--", speakOn);
         minutesShown = Mute.MinutesLeft;
         // Whoever is typing when a mute begins or ends goes on typing.
