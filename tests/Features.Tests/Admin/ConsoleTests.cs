@@ -161,5 +161,7 @@ public class ConsoleTests
         Assert.Equal("sent  server.Shutdown  (restart=True, time=10)", visit.ConsoleText("adm_foot"));
         Assert.Contains(visit.ChatLines, line => line.Contains("The realm restarts in a minute."));
         await visit.Game.Until(() => Scenes.Active.Name == "CharacterSelection");
+        await visit.Game.Seconds(3);
+        Assert.Equal(("CharacterSelection", null), (Scenes.Active.Name, Visit.WordAtTheLogin));
     });
 }
