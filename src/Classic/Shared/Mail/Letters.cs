@@ -77,17 +77,30 @@ public sealed class Letters
 
     public static void Take(Component owner, MailEntry letter, int place) => PayFirst(owner, letter, () => Mail!.TakeMailItem(letter, place));
 
-    public static void Delete(Component owner, MailEntry letter, Action done) => new Question
+    /// <summary>Only an empty letter can be deleted, so another one brings no question.</summary>
+    public static void Delete(Component owner, MailEntry letter, Action done)
     {
-        Message = $"{Translations.Say("DeleteMailPopup")} {RichText.Escape(letter.subject.Length > 0 ? letter.subject : Translations.Say("No topic"))}?",
-        Danger = true,
-        Still = () => Mail?.GetMailEntryById(letter.mailId) is not null,
-        Yes = () =>
+        if (HoldsSomething(letter))
         {
-            Mail!.DeleteMail(letter);
-            done();
-        },
-    }.Put(owner);
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("There is still something in that letter."));
+            return;
+        }
+        new Question
+        {
+            Message = $"{Translations.Say("DeleteMailPopup")} {RichText.Escape(letter.subject.Length > 0 ? letter.subject : Translations.Say("No topic"))}?",
+            Danger = true,
+            Still = () => Mail?.GetMailEntryById(letter.mailId) is not null,
+            Yes = () =>
+            {
+                Mail!.DeleteMail(letter);
+                done();
+            },
+        }.Put(owner);
+    }
+
+    /// <summary>A price is no money that lies in it.</summary>
+    static bool HoldsSomething(MailEntry letter) => letter.items.Exists(static item => item.IsFilled)
+        || !letter.cashOnDelivery && letter.currencies.Values.Any(static amount => amount > 0);
 
     /// <summary>The first thing that is taken pays for all of it.</summary>
     static void PayFirst(Component owner, MailEntry letter, Action take)
