@@ -42,26 +42,26 @@ public sealed partial class UISelvaneActivatable
     void Release(PointerUp release)
     {
         if (release.Button == RightButton) return;
-        LetGo();
+        LetGo(at: m_Root.Panel?.ToScreen(release.Position));
         m_Root.ReleaseCapture(release.Pointer);
     }
 
     /// <param name="isMeant">False when the pointer was taken away: then the icon goes home, wherever it is.</param>
-    void LetGo(bool isMeant = true)
+    void LetGo(bool isMeant = true, Vector2? at = null)
     {
         var wasDragged = beingDragged && dragged;
         var bind = bindLater;
         beingDragged = false;
         dragged = false;
         bindLater = null;
-        if (wasDragged) Drop(isMeant);
+        if (wasDragged) Drop(isMeant, at);
         bind?.Invoke();
     }
 
-    void Drop(bool isMeant)
+    void Drop(bool isMeant, Vector2? at)
     {
         var held = ActivatableObject;
-        if (isMeant) UISelvaneDragManager.Instance?.EndDrag();
+        if (isMeant) UISelvaneDragManager.Instance?.EndDrag(at);
         else UISelvaneDragManager.Instance?.CancelDrag();
         if (Link is not null) return;
         if (held is SelvaneInventoryItem stack) SelvaneInventoryAudioManager.PlayAtPlayer(stack.templateId, static sounds => sounds.drag_end);

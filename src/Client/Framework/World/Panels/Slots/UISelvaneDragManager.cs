@@ -25,11 +25,12 @@ public sealed class UISelvaneDragManager : Component
     /// Only the slot that is seen under the pointer is offered the drop, and only over the open world is the icon thrown away; over
     /// anything else it goes home. Of several calls for one drag only the first does anything.
     /// </summary>
-    public void EndDrag()
+    /// <param name="letGo">In pixels; where the button came up. The pointer may be elsewhere by now.</param>
+    public void EndDrag(Vector2? letGo = null)
     {
         if (!beingDragged) return;
         var from = source;
-        var below = Router.Pick(Input.Pointer);
+        var below = Router.Pick(letGo ?? Input.Pointer);
         SetDragging(false);
         try
         {
