@@ -38,7 +38,8 @@ public sealed partial class ItemText
         if (item.isBound) text.Full(Say("Soulbound"), tone: Tone.Lower);
         else if (item.binding == BindsWhenWorn) text.Full(Say("SoulboundOnEquip"));
         else if (item.binding == BindsWhenTaken) text.Full(Say("SoulboundOnPickup"));
-        Either(item.IsSellable, "Sellable", "Not Sellable");
+        // Merchants refuse what costs nothing, though it may be given away. Without a definition no price is known.
+        if (item.cost > 0 || item.templateId < 1) Either(item.IsSellable, "Sellable", "Not Sellable");
     }
 
     void Properties()

@@ -34,7 +34,7 @@ public sealed partial class NpcInteraction
         }
         var (currency, each) = item.SellPrice;
         var price = Inventory.Instance?.GetCostString(currency, each * item.count);
-        Confirm($"{Say("Do you want to sell")} {NameOf(item)} {Say("for")} {price}?", item, SellItemConfirmed);
+        Confirm($"{Say("Do you want to sell")} {NameOf(item)}{(item.count > 1 ? $" (x{item.count})" : "")} {Say("for")} {price}?", item, SellItemConfirmed);
     }
 
     public void SellItemConfirmed(object? item, bool response)
