@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>The way out: to the settings, to the characters, to the desktop. Its key opens it when there is nothing else to close.</summary>
-public sealed class CanvasGameMenu : CanvasWindowBase
+public sealed class CanvasGameMenu : CanvasWindowBase, IMainMenuDoor
 {
     bool _keyChange;
 

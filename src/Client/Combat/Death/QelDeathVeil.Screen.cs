@@ -48,7 +48,7 @@ public sealed partial class QelDeathVeil
     void Paint()
     {
         if (!IsBuilt) return;
-        veil.Displayed = up;
+        veil.Displayed = up && !WayOut.IsInSight;
         if (!up) return;
         if (veil.Classes.Has("veil--spirit") != spirit) vignette.Repaint();
         veil.Classes.Set("veil--spirit", spirit);

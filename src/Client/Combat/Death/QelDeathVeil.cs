@@ -99,6 +99,7 @@ public sealed partial class QelDeathVeil : ListeningComponent
 
     protected override void OnFrame()
     {
+        if (up) veil.Displayed = !WayOut.IsInSight;
         if (Clock.UnscaledTime < pollAt) return;
         pollAt = Clock.UnscaledTime + PollEvery;
         var player = QelSafeClient.Player;

@@ -30,6 +30,8 @@ public sealed class UISelvaneDeathPopup : ListeningComponent
         UpdateShowState(player);
     }
 
+    protected override void OnFrame() => panel.Parent!.Displayed = !WayOut.IsInSight;
+
     /// <summary>A spirit walks back by itself.</summary>
     void UpdateShowState(SelvanePlayer player) =>
         Show(player.CheckBooleanProperty("deadstate") && player.Properties.GetValueOrDefault("state").Boxed is not "spirit");

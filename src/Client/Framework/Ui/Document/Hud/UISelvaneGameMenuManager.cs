@@ -4,7 +4,7 @@ namespace Selvane;
 
 /// <summary>The way out: to the settings, to the characters, to the desktop. Escape opens it when there is nothing left to close.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
-public sealed class UISelvaneGameMenuManager() : UISelvaneWindowBase("framework/game-menu")
+public sealed class UISelvaneGameMenuManager() : UISelvaneWindowBase("framework/game-menu"), IMainMenuDoor
 {
     bool _keyChange;
 
