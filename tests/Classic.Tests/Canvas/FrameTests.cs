@@ -131,6 +131,15 @@ public class FrameTests
         await visit.Game.Until(() => sheet.slots.TrueForAll(slot => slot.CanvasActivatable is null));
         Assert.Contains(Inventory.Instance.CarriedItems, item => item.itemId == collar.itemId);
 
+        // What was dragged off the pet is its no more, wherever it goes then.
+        Inventory.Instance.EquipItemInPetSlot(collar, "Collar", 2);
+        await visit.Game.Until(() => sheet.slots.Exists(slot => slot.CanvasActivatable is not null));
+        Inventory.Instance.PlaceItemInBag(0, 5, collar, 1);
+        await visit.Painted();
+        Inventory.Instance.DeleteItemStack(collar);
+        await visit.Painted();
+        Assert.All(sheet.slots, static slot => Assert.Null(slot.CanvasActivatable));
+
         bar.DespawnCommand();
         await visit.Game.Until(() => !bar.Get<CanvasGroup>()!.Shown && !sheet.IsOpen);
     });

@@ -129,6 +129,11 @@ public class FigureTests
         var icons = Find<UISelvaneInventory>().Slots.Select(static slot => slot.UIActivatable?.item?.name).OfType<string>();
         Assert.Equal((null, 1, 1), (window.Slots["Collar"].item, icons.Count(static name => name == "Bell Collar"), icons.Count(static name => name == "Lampwort")));
 
+        // It is the pet's no more, wherever it goes then.
+        visit.Inventory.DeleteItemStack(visit.Carried("Bell Collar"));
+        await visit.Painted();
+        Assert.Null(window.Slots["Collar"].item);
+
         await visit.Game.Click(Shown(panel, "despawn-button"));
         await visit.Game.Until(() => !panel.IsVisible && !window.IsVisible);
 

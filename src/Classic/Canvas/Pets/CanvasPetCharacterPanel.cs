@@ -27,6 +27,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
     public void UpdateCharacterData(long id)
     {
         if (!shown.Choose(id)) Hide();
+        else if (IsOpen) SelvaneUIUtility.BringToFront(Object);
     }
 
     public void UpdateCharacterData()
@@ -47,7 +48,11 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
     protected override void Listen(Wiring wiring)
     {
         wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
-        wiring.Event(EVENTS.INVENTORY_UPDATE, ShowWorn);
+        wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.BANK_UPDATE], () =>
+        {
+            shown.MissWhatCameBack();
+            ShowWorn();
+        });
         wiring.Event("PET_LIST_UPDATE", list =>
         {
             if (IsOpen && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();

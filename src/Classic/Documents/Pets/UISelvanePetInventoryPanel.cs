@@ -33,6 +33,7 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
     public void UpdateCharacterData(long id)
     {
         if (!shown.Choose(id)) Hide();
+        else StayInFront();
     }
 
     public void UpdateCharacterData()
@@ -67,7 +68,11 @@ public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetShee
         BindSlots();
         Wiring.Event(EVENTS.SLOTS_UPDATE, BindSlots);
         Wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
-        Wiring.Event(EVENTS.INVENTORY_UPDATE, ShowWorn);
+        Wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.BANK_UPDATE], () =>
+        {
+            shown.MissWhatCameBack();
+            ShowWorn();
+        });
         Wiring.Event("PET_LIST_UPDATE", list =>
         {
             if (IsVisible && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();

@@ -28,8 +28,20 @@ public sealed class ShownPet
             Forget();
             return false;
         }
-        NetworkAPI.SendRequest("inventory.GET_PET_INVENTORY", new() { ["petProfile"] = Profile });
+        Ask();
         return true;
+    }
+
+    /// <summary>
+    /// The server tells of bags and vault alone when something of the pet's has come back to them. It is the pet's no more, wherever it goes then.
+    /// </summary>
+    public void MissWhatCameBack()
+    {
+        if (Id == None || Inventory.Instance is not { } inventory) return;
+        var back = inventory.equippedPetItems.Where(worn => inventory.GetInventoryItem(worn.Value.itemId) is not null || inventory.IsItemInStorage(worn.Value))
+            .Select(static worn => worn.Key).ToArray();
+        foreach (var slot in back) inventory.equippedPetItems.Remove(slot);
+        if (back.Length > 0) Ask();
     }
 
     /// <summary>Takes no more news: the window has closed.</summary>
@@ -38,9 +50,7 @@ public sealed class ShownPet
     /// <param name="profiles">As <c>PET_LIST_UPDATE</c> names them: "3|7".</param>
     public bool IsAmong(string? profiles) => (profiles ?? "").Split('|').Contains($"{Profile}");
 
-    /// <summary>The server tells of the bags alone when something of the pet's has come back to them.</summary>
-    public static SelvaneInventoryItem? WornIn(string slotName) => Inventory.Instance is not { } inventory ? null
-        : WornItems.In(slotName, inventory.equippedPetItems.Values.Where(item => inventory.GetInventoryItem(item.itemId) is null));
+    public static SelvaneInventoryItem? WornIn(string slotName) => WornItems.In(slotName, Inventory.Instance?.equippedPetItems.Values);
 
     /// <summary>The slots that it has. Their definition may come later.</summary>
     public IReadOnlyList<string> Slots()
@@ -51,4 +61,6 @@ public sealed class ShownPet
         isWarned = true;
         return [];
     }
+
+    void Ask() => NetworkAPI.SendRequest("inventory.GET_PET_INVENTORY", new() { ["petProfile"] = Profile });
 }
