@@ -37,7 +37,7 @@ public sealed class CanvasCharacterEquipFrame : ListeningComponent
     public void UpdateEquipSlots()
     {
         foreach (var slot in slots) slot.UpdateEquipItemData(GetItemInSlot(slot.slotName));
-        ammoSlot2?.UpdateEquipItemData(Inventory.Instance?.equippedAmmo);
+        ammoSlot2?.UpdateEquipItemData(WornItems.Ammunition);
         foreach (var choice in setsSlots) Show(choice);
     }
 

@@ -19,7 +19,7 @@ public sealed class CanvasCharacterEquipSlot : CanvasLandingSlot
     public void UpdateEquipItemData(SelvaneInventoryItem? item)
     {
         // Another piece of the same kind is another thing.
-        if (this.item is { } last && item is not null && (item.itemId is null || item.itemId != last.itemId) || item is null) TakeOff();
+        if (item is null || this.item?.IsSameAs(item) is false) TakeOff();
         this.item = item;
         ghost?.Enabled = item is null;
         if (item is not null) ShowIcon(item, ActivatableType.Item);

@@ -29,7 +29,7 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
     public void ClickSelectSet(string set) => weapons.Choose(set);
 
     public SelvaneInventoryItem? GetItemInSlot(string slotName) =>
-        slotName == Ammunition ? Inventory.Instance?.equippedAmmo : WornItems.In(slotName, Inventory.Instance?.equippedItems.Values);
+        slotName == Ammunition ? WornItems.Ammunition : WornItems.In(slotName, Inventory.Instance?.equippedItems.Values);
 
     public override void Show()
     {

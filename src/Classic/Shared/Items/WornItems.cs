@@ -14,6 +14,9 @@ public static class WornItems
         return worn?.FirstOrDefault(item => Fills(inventory, item, slotName) || Names(shown, item.slot));
     }
 
+    /// <summary>The ammunition in use. After the last shot its place is empty, though the server still names its kind.</summary>
+    public static SelvaneInventoryItem? Ammunition => Inventory.Instance?.equippedAmmo is { count: > 0 } loaded ? loaded : null;
+
     /// <summary>Whether an item that is not worn yet belongs into a slot.</summary>
     public static bool Fits(SelvaneInventoryItem item, string slotName) =>
         Inventory.Instance?.itemGroupSlots.GetValueOrDefault(item.slot) is { } group ? Names(group, slotName) : item.slot == slotName;
