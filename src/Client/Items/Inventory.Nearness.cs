@@ -15,6 +15,9 @@ public sealed partial class Inventory
 
     readonly ListOnShow<OID> searches = new();
 
+    /// <summary>False for a list that comes of a thing that was taken.</summary>
+    public bool LootWasAskedFor => searches.IsAnswer;
+
     /// <summary>
     /// Picks up what has fallen out of a corpse, and asks for what it still holds, to see it. One tap of a finger takes both.
     /// </summary>

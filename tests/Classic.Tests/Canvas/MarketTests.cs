@@ -52,6 +52,8 @@ public class MarketTests
         }
         Assert.True(window.purchaseCountPanel.IsOpen);
         Assert.Equal(2, asked.Count);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (window.purchaseCountPanel.IsOpen, window.IsOpen));
 
         bags.Slots.First(slot => slot.CurrentItem?.name == "Lampwort").Activate();
         await visit.Agree();

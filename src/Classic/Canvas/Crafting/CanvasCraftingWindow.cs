@@ -7,8 +7,13 @@ public abstract class CanvasCraftingWindow : CanvasWindowBase
     {
         wiring.Event(EVENTS.CRAFTING_START, () =>
         {
-            if (IsOpen) ShowStation();
-            else Show();
+            if (!IsOpen)
+            {
+                Show();
+                return;
+            }
+            SelvaneUIUtility.BringToFront(Object);
+            ShowStation();
         });
         wiring.Event(EVENTS.CLOSE_CRAFTING_STATION, Hide);
     }

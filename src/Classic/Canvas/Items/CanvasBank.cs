@@ -36,7 +36,7 @@ public sealed class CanvasBank : CanvasWindowBase
         wiring.Event(EVENTS.BANK_UPDATE, update =>
         {
             var isAsked = update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var yes) && yes;
-            if (isAsked && IsOpen) SelvaneUIUtility.BringToFront(Object);
+            if (isAsked && IsOpen) ComeOut();
             if (isAsked && !IsOpen) Show();
             else RefreshIfOpen();
         });

@@ -30,8 +30,12 @@ public sealed class CanvasLootList : VyList<CanvasLootListEntry>
 
     void Follow()
     {
-        if (FoundThing.OnTheCorpse.Count > 0) Show();
-        else if (IsOpen) Hide();
+        if (FoundThing.OnTheCorpse.Count == 0)
+        {
+            if (IsOpen) Hide();
+        }
+        else if (!IsOpen || Inventory.Instance is { LootWasAskedFor: true }) Show();
+        else Fill();
     }
 
     void Fill()

@@ -37,8 +37,12 @@ public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
 
     void Follow()
     {
-        if (FoundThing.InTheLand.Count > 0) Show();
-        else if (IsOpen) Hide();
+        if (FoundThing.InTheLand.Count == 0)
+        {
+            if (IsOpen) Hide();
+        }
+        else if (!IsOpen || Crafting.Instance is { YieldsWereAskedFor: true }) Show();
+        else Fill();
     }
 
     void Fill()

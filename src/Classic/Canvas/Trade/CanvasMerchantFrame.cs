@@ -38,8 +38,7 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
     {
         if (!IsOpen && !NpcInteraction.WaresWereAskedFor) return;
         var merchant = NpcInteraction.Instance?.MerchantId;
-        // Asked for once more, they come out from behind whatever lies over them.
-        if (IsOpen && NpcInteraction.WaresWereAskedFor) SelvaneUIUtility.BringToFront(Object);
+        if (IsOpen && NpcInteraction.WaresWereAskedFor) ComeOut();
         if (!IsOpen) Show();
         else if (merchant == NpcId) ShowPage();
         else ShowFirstPage();

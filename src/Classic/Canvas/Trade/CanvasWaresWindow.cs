@@ -77,6 +77,12 @@ public abstract class CanvasWaresWindow : CanvasWindowBase
 
     protected override void Hidden() => CancelPurchase();
 
+    protected override void CloseLayer()
+    {
+        if (purchaseCountPanel is { IsOpen: true }) CancelPurchase();
+        else base.CloseLayer();
+    }
+
     void Turn(int by)
     {
         pages.Turn(by);

@@ -27,8 +27,13 @@ public abstract class UISelvaneCraftingWindow : UISelvaneWindowBase
         if (!base.registerUI() || uiWindow is null) return false;
         Wiring.Event(EVENTS.CRAFTING_START, () =>
         {
-            if (IsVisible) UpdateData();
-            else Show();
+            if (!IsVisible)
+            {
+                Show();
+                return;
+            }
+            ComeToFront();
+            UpdateData();
         });
         Wiring.Event(EVENTS.CLOSE_CRAFTING_STATION, Hide);
         return true;

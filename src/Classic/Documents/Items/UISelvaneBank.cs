@@ -23,7 +23,7 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
         Wiring.Event(EVENTS.BANK_UPDATE, update =>
         {
             var isAsked = update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var yes) && yes;
-            if (isAsked && IsVisible) ComeToFront();
+            if (isAsked && IsVisible) ComeOut();
             if (isAsked && !IsVisible) Show();
             else UpdateData();
         });

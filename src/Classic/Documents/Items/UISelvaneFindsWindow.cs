@@ -19,6 +19,9 @@ public abstract class UISelvaneFindsWindow : UISelvaneWindowBase
 
     protected abstract List<FoundThing> Found { get; }
 
+    /// <summary>False for news of what is left after something was taken.</summary>
+    protected abstract bool WasAskedFor { get; }
+
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
@@ -36,7 +39,7 @@ public abstract class UISelvaneFindsWindow : UISelvaneWindowBase
     protected void Follow()
     {
         if (Found.Count == 0) Close();
-        else if (IsVisible) rows.Show(Found);
+        else if (IsVisible && !WasAskedFor) rows.Show(Found);
         else Show();
     }
 

@@ -7,6 +7,7 @@ namespace Selvane;
 public sealed class UISelvaneLootList() : UISelvaneFindsWindow("framework/loot", "loot-items", "framework/loot-entry")
 {
     protected override List<FoundThing> Found => FoundThing.OnTheCorpse;
+    protected override bool WasAskedFor => Inventory.Instance is { LootWasAskedFor: true };
 
     protected override bool registerUI()
     {

@@ -7,6 +7,7 @@ namespace Selvane;
 public sealed class UISelvaneResourceLootList() : UISelvaneFindsWindow("framework/harvest", "list", "framework/harvest-entry")
 {
     protected override List<FoundThing> Found => FoundThing.InTheLand;
+    protected override bool WasAskedFor => Crafting.Instance is { YieldsWereAskedFor: true };
 
     protected override bool registerUI()
     {

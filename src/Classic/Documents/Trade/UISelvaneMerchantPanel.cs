@@ -56,8 +56,7 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
         var merchant = NpcInteraction.Instance?.MerchantId;
         var isKnown = merchant == NpcId;
         NpcId = merchant;
-        // Asked for once more, they come out from behind whatever lies over them.
-        if (IsVisible && NpcInteraction.WaresWereAskedFor) ComeToFront();
+        if (IsVisible && NpcInteraction.WaresWereAskedFor) ComeOut();
         if (!IsVisible) Show();
         else if (isKnown) UpdateData();
         else TurnToFirst();

@@ -20,6 +20,9 @@ public sealed partial class Crafting
 
     readonly ListOnShow<int> harvests = new();
 
+    /// <summary>False for a list that comes of a thing that was taken.</summary>
+    public bool YieldsWereAskedFor => harvests.IsAnswer;
+
     public void HarvestResource(int resourceID)
     {
         var begins = Clock.Time + BeginsWithin;

@@ -24,6 +24,8 @@ public class SelvanePlayerShop : SoleService<SelvanePlayerShop>
     public IReadOnlyList<ShopItem> PlayerShopSellItems => market.Value.plyShopSellItems;
     /// <summary>The items that its owner wants to buy.</summary>
     public IReadOnlyList<ShopItem> PlayerShopBuyItems => market.Value.plyShopBuyItems;
+    /// <summary>False for a list that comes of a bargain.</summary>
+    public bool WaresWereAskedFor => counters.IsAnswer;
     public string CloseShopConfirmMessage => closeShopConfirmMessage;
 
     /// <summary>Asks for the wares of a stall that stands in the world.</summary>

@@ -12,14 +12,23 @@ public sealed class ListOnShow<T> where T : notnull
         /// <summary>When each was left. What is told later than the line has moved is no answer to anything before.</summary>
         public readonly Dictionary<T, double> Left = [];
         public (T Source, bool IsOpen) Shown;
+        public (T Source, bool IsWaiting) Asked;
+        public int AnsweredIn = -1;
     }
 
     readonly PerCharacter<State> state = new();
 
     public bool IsOpen => state.Value.Shown.IsOpen;
 
+    /// <summary>Whether the list that has come in this frame is what the player asked to see: news of an open one bring no window forward.</summary>
+    public bool IsAnswer => state.Value.AnsweredIn == Clock.Frame;
+
     /// <summary>The player wants to see it.</summary>
-    public void Ask(T source) => state.Value.Left.Remove(source);
+    public void Ask(T source)
+    {
+        state.Value.Left.Remove(source);
+        state.Value.Asked = (source, true);
+    }
 
     /// <summary>Notes that something is taken from the source unseen: the list that comes of it is to open no window.</summary>
     public void PassBy(T source) => state.Value.Left[source] = Clock.Time;
@@ -36,6 +45,7 @@ public sealed class ListOnShow<T> where T : notnull
     public bool Take(T source, bool isEmpty)
     {
         var known = state.Value;
+        if (known.Asked.IsWaiting && source.Equals(known.Asked.Source)) (known.Asked, known.AnsweredIn) = (default, Clock.Frame);
         if (known.Shown.IsOpen && source.Equals(known.Shown.Source)) return true;
         if (isEmpty && known.Shown.IsOpen) return false;
         if (known.Left.TryGetValue(source, out var since) && !NetworkAPI.HasMovedSince(since)) return false;

@@ -33,7 +33,7 @@ public sealed class CanvasShopWindow : CanvasWaresWindow
         base.Listen(wiring);
         wiring.Event(EVENTS.SHOP_UPDATE, () =>
         {
-            if (!IsOpen) Show();
+            if (!IsOpen || SelvanePlayerShop.Instance is { WaresWereAskedFor: true }) Show();
             // Whoever wants something has that seen first, also after each bargain.
             if (SelvanePlayerShop.Instance is { PlayerShopBuyItems.Count: > 0 }) showSell();
             else showBuy();

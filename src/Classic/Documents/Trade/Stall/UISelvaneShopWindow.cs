@@ -34,7 +34,7 @@ public sealed class UISelvaneShopWindow() : UISelvaneWaresWindow("framework/stal
         Wiring.AtEnd(() => menu.OnItemIndexChanged -= ShowList);
         Wiring.Event(EVENTS.SHOP_UPDATE, () =>
         {
-            if (!IsVisible) Show();
+            if (!IsVisible || SelvanePlayerShop.Instance is { WaresWereAskedFor: true }) Show();
             // Whoever wants something has that seen first, also after each bargain.
             if (SelvanePlayerShop.Instance is { PlayerShopBuyItems.Count: > 0 }) showSell();
             else showBuy();

@@ -241,6 +241,13 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
         if (IsVisible) ComeToFront();
     }
 
+    /// <summary>Asked for once more, it comes out from behind whatever lies over it, and the talk that led to it makes room.</summary>
+    protected void ComeOut()
+    {
+        ComeToFront();
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
+    }
+
     /// <summary>What lies over what, Escape and the bags go by one order: that in which windows came forward.</summary>
     protected void ComeToFront()
     {

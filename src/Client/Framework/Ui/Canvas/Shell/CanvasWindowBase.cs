@@ -63,6 +63,16 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor, IMeaningful
     /// </summary>
     protected virtual void Dismiss() => Hide();
 
+    /// <summary>Escape, while it lies in front: for a window that has something to put away before itself.</summary>
+    protected virtual void CloseLayer() => Dismiss();
+
+    /// <summary>Asked for once more, it comes out from behind whatever lies over it, and the talk that led to it makes room.</summary>
+    protected void ComeOut()
+    {
+        SelvaneUIUtility.BringToFront(Object);
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
+    }
+
     /// <summary>The bags belong to a window that works with them: Escape is for that one first.</summary>
     protected void OpenBags()
     {
@@ -112,7 +122,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor, IMeaningful
     {
         var open = Object.Parent?.Children.Select(static sibling => sibling.Get<CanvasWindowBase>())
             .Where(static window => window is { IsOpen: true });
-        (open?.LastOrDefault() ?? this).Dismiss();
+        (open?.LastOrDefault() ?? this).CloseLayer();
         return true;
     }
 }
