@@ -55,12 +55,12 @@ public sealed class CanvasEffect : CanvasPart, IHoverable, IClickable
     public void OnPointerEnter(CanvasPointer pointer)
     {
         if (effect is { } shown) ShowTooltip(Word(shown.name), Word(shown.tooltip), shown);
-        else CanvasTooltip.Instance?.Hide();
+        else CanvasTooltip.Instance?.HideUnlessPinned();
 
         static string Word(string term) => Translations.Find($"Effects/{term}") ?? term;
     }
 
-    public void OnPointerExit(CanvasPointer pointer) => CanvasTooltip.Instance?.Hide();
+    public void OnPointerExit(CanvasPointer pointer) => CanvasTooltip.Instance?.HideUnlessPinned();
 
     public void OnPointerClick(CanvasPointer pointer)
     {

@@ -6,8 +6,11 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable
     /// <summary>Above the player's target, which Escape clears.</summary>
     const float EscapeOrder = 33000;
 
+    int openedIn = -1;
+
     public void Open()
     {
+        openedIn = Clock.Frame;
         SelvaneSettings.Instance?.QmContextMenu(Object);
         Object.Active = true;
     }
@@ -42,9 +45,10 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable
         return true;
     });
 
-    // A press on the frame itself is left to the click that follows.
+    // A press on the frame itself is left to the click that follows. A touchpad may press and let go within the frame in which that opens it.
     protected override void OnFrame()
     {
+        if (Clock.Frame == openedIn) return;
         var isPressed = Input.WasPressed(Key.Mouse0) || Input.WasPressed(Key.Mouse1);
         if (isPressed && !Object.Parent!.Holds((Router.Pick(Input.Pointer) as CanvasBox)?.Object)) Close();
     }

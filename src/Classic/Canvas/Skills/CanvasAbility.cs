@@ -19,7 +19,7 @@ public sealed class CanvasAbility : CanvasPart, IClickable
         {
             field = value;
             if (value && ability is not null) ability.ShowTooltip(Object);
-            else CanvasTooltip.Instance?.Hide();
+            else CanvasTooltip.Instance?.HideUnlessPinned();
         }
     }
 

@@ -62,5 +62,5 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
             CanvasTooltip.Instance?.Show(Object, new TooltipText { Title = title, Description = description, Icon = () => shown.Icon });
     }
 
-    static void HideTooltip() => CanvasTooltip.Instance?.Hide();
+    static void HideTooltip() => CanvasTooltip.Instance?.HideUnlessPinned();
 }

@@ -24,8 +24,15 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
 
     GuildPage? Page => GetInChildren<GuildPage>();
 
-    /// <summary>Says what has become of something, or why it cannot be done.</summary>
-    public void Status(string message) => statusLine.Plain = message;
+    /// <summary>In game time.</summary>
+    double spokenAt = double.NegativeInfinity;
+
+    /// <summary>Says what has become of something, or why it cannot be done. Each request says something, if only that nothing is known yet.</summary>
+    public void Status(string message)
+    {
+        statusLine.Plain = message;
+        spokenAt = Clock.Time;
+    }
 
     public void OpenClassicPanel()
     {
@@ -98,10 +105,11 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
         wiring.Events([QelGuildNet.ContributionAnswered, QelGuildNet.PurchaseAnswered, QelGuildNet.DungeonAnswered], TakeAnswers);
         // Who was missing may be there again.
         wiring.Event(QelGuildNet.DungeonTold, () => Hindered = []);
-        // A refusal also takes back what was said when the request went out.
+        // A refusal also takes back what was said when the request went out. What is refused elsewhere in the game is none.
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {
-            if (IsOpen && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
+            var isAwaited = IsWaiting || NetworkAPI.MayBeUnderWay(spokenAt);
+            if (IsOpen && isAwaited && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
         });
     }
 

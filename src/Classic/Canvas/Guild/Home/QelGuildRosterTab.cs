@@ -46,7 +46,7 @@ public sealed class QelGuildRosterTab : GuildPage
         if (chosen is not { } member) return;
         if (member.rank != Heir)
         {
-            Guild.Command("promote", member.oid);
+            Order("promote");
             return;
         }
         Home.prompt.AskTyped("TRANSFER LEADERSHIP",
@@ -60,7 +60,7 @@ public sealed class QelGuildRosterTab : GuildPage
     public void MenuDemote()
     {
         rowMenu.Close();
-        if (chosen is { } member) Guild.Command("demote", member.oid);
+        Order("demote");
     }
 
     /// <summary>The first press only asks whether it is meant.</summary>
@@ -72,7 +72,14 @@ public sealed class QelGuildRosterTab : GuildPage
             return;
         }
         rowMenu.Close();
-        if (chosen is { } member) Guild.Command("kick", member.oid);
+        Order("kick");
+    }
+
+    void Order(string verb)
+    {
+        if (chosen is not { } member) return;
+        Guild.Command(verb, member.oid);
+        Home.Status("");
     }
 
     void Arm(bool on)

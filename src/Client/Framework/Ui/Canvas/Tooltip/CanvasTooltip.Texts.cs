@@ -13,10 +13,11 @@ public sealed partial class CanvasTooltip
     // The pictures among the letters that mark a compared value.
     public int greaterSpriteId, lowerSpriteId = 1, equalSpriteId = 2, newSpriteId = 3;
 
-    /// <summary>Takes the place of all that was shown.</summary>
+    /// <summary>Takes the place of all that was shown, but not of a card that a click has opened: what the pointer crosses meanwhile can wait.</summary>
     /// <param name="fillBeside">Shows the cards at the side, which have a say in where the tooltip stands.</param>
     public void Show(SceneObject? target, TooltipText text, Action? fillBeside = null)
     {
+        if (IsPinned) return;
         PutAway();
         Draw(main, text);
         if (text.Quality is { } quality) rarityFrame?.SetQuality(quality);
