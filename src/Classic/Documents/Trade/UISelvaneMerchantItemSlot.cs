@@ -9,6 +9,7 @@ public sealed class UISelvaneMerchantItemSlot : UISelvaneCellSlot
     public UISelvaneMerchantItemSlot() => SlotBehaviour = DraggableBehaviour.SourceOnly;
 
     public override string CardState => ItemStates.Merchant;
+    public override bool IsWanted => ware is { IsWanted: true };
     protected override Element IconPlace => Need("item-icon");
 
     public void Show(Ware ware, UISelvaneWaresWindow window)

@@ -57,7 +57,7 @@ public sealed partial class UISelvaneTooltip
     {
         "Upgrade" => ["clean"],
         "Bank" => ["move"],
-        "Merchant" => ["buy"],
+        "Merchant" => [uISelvaneActivatable is { isWanted: true } ? "sell" : "buy"],
         "Equip" => ["unequip"],
         "Inventory" when item is not null => VerbsInTheBag(item),
         _ => [],

@@ -47,6 +47,8 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
     public string state => Link is null ? Source?.CardState ?? "" : "";
     public SelvaneInventoryItem? item => isOnActionBar ? null : ActivatableObject as SelvaneInventoryItem;
 
+    public bool isWanted => Source is { IsWanted: true };
+
     bool isOnActionBar => Source is { IsOnActionBar: true };
 
     /// <summary>While a press is down on it, this waits for the release.</summary>

@@ -25,6 +25,8 @@ public abstract class UISelvaneDraggableSlot : Element
 
     /// <summary>Decides the buttons of an item's card: see <see cref="ITooltipSlot.state"/>.</summary>
     public virtual string CardState => "";
+    /// <summary>It shows what somebody else wants, and not what can be had here.</summary>
+    public virtual bool IsWanted => false;
     /// <summary>There an item counts all of its kind in the bags, and a click uses it at once.</summary>
     public virtual bool IsOnActionBar => false;
 
