@@ -76,6 +76,7 @@ public class ClickedItemTests
         var (bank, mailbox) = (Find<UISelvaneBank>(), Find<UISelvaneMailBox>());
         mailbox.Show();
         mailbox.ShowCompose();
+        await visit.Painted();
         mailbox.SetPosition(300, 500);
         await visit.Painted();
         await Click(visit, bank.uiDocument!.Root!.Need("Window-title"));

@@ -30,7 +30,10 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
     public override void Show()
     {
         var writes = IsVisible && mailCompose.IsOpen;
+        if (!IsVisible) LeaveNeighbour();
         base.Show();
+        // Else what is clicked in the bags would go into a vault that nobody sees.
+        if (Scenes.FindComponent<UISelvaneBank>() is { IsVisible: true } vault) LeaveInSight(vault);
         // A letter that is being written stays, also when the box is opened once more.
         if (!writes) ShowList();
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");

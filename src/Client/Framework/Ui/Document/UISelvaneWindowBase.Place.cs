@@ -49,9 +49,12 @@ public abstract partial class UISelvaneWindowBase
     }
 
     /// <summary>Steps aside if it would cover another window.</summary>
-    protected void LeaveInSight(UISelvaneWindowBase other) => other.WhenLaidOut(needed => WhenLaidOut(mine =>
+    /// <remarks>
+    /// One that has just opened still stands where it stood last. It takes its own place after the first layout, and can be measured after the next.
+    /// </remarks>
+    protected void LeaveInSight(UISelvaneWindowBase other) => uiWindow?.Schedule.AfterLayout(() => uiWindow?.Schedule.AfterLayout(() =>
     {
-        if (mine.PanelArea.Overlaps(needed.PanelArea)) PlaceBeside(other);
+        if (uiWindow is { } mine && other.uiWindow is { } needed && mine.PanelArea.Overlaps(needed.PanelArea)) PlaceBeside(other);
     }));
 
     /// <summary>Back to where its sheet has it: a neighbour that has closed no longer says where it stands.</summary>

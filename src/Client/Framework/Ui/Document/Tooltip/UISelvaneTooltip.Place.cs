@@ -9,6 +9,12 @@ public sealed partial class UISelvaneTooltip
 
     /// <summary>The pointer at the last showing.</summary>
     Vector2 openedAt;
+    Element? target;
+    double shownAt;
+
+    /// <summary>A card may have no room but on its target.</summary>
+    bool LeavesThePointer => Clock.UnscaledTime - shownAt < CanvasSelvaneActivatable.DOUBLE_CLICK_THRESHOLD
+        && target is { Panel: { } panel } && target.PanelArea.Contains(panel.FromScreen(Input.Pointer));
 
     /// <summary>To the right of the pointer and above it, or on the other side where there is no room.</summary>
     void PlaceBeside(Vector2 pointer)

@@ -23,6 +23,8 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
     {
         describeAnew = null;
         openedAt = Input.Pointer;
+        shownAt = Clock.UnscaledTime;
+        target = targetElement;
         tooltipContainer?.Style.Opacity = 0.01f;
         main.Build();
         main.Card?.Find<ScrollView>()?.Offset = default;
@@ -122,11 +124,11 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         UITools.HideElements(elements);
     }
 
-    static void Fade(Element? element, bool isWanted)
+    void Fade(Element? element, bool isWanted)
     {
         if (element is null) return;
-        // What lies below a card on its way out can be clicked at once.
-        element.IsInert = !isWanted;
+        // What lies below a card on its way out can be clicked at once, and its own slot for the second half of a double click.
+        element.IsInert = !isWanted || LeavesThePointer;
         var opacity = UITools.OpacityOf(element);
         if (isWanted && opacity < 1) UITools.FadeInElement(element);
         else if (!isWanted && opacity > 0) UITools.FadeOutElement(element);
