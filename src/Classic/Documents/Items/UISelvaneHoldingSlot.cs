@@ -38,7 +38,8 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     {
         if (icon.Source == this || icon.Link is not null || icon.ActivatableType != ActivatableType.Item || icon.item is not { itemId: { } id } thing)
             return false;
-        if (icon.state is ItemStates.Merchant or ItemStates.Bank) return false;
+        // A pet's piece is not at hand either, and would be given back at once.
+        if (icon.state == ItemStates.Merchant || AtHand(id) is null) return false;
         if (RefusalOf(thing) is { } refusal)
         {
             if (refusal.Length > 0) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(refusal));
@@ -103,9 +104,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     void LookAfterIt()
     {
         if (item?.itemId is not { } id) return;
-        var inventory = Inventory.Instance;
-        var present = inventory?.GetInventoryItem(id) ?? inventory?.EquippedItems.Values.FirstOrDefault(worn => worn.itemId == id);
-        if (present is null)
+        if (AtHand(id) is not { } present)
         {
             Release();
             return;
@@ -113,4 +112,8 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
         item = present;
         ShowIcon(present, ActivatableType.Item);
     }
+
+    /// <summary>The same item as the player carries or wears it now; null when it has gone, or lies in the bank.</summary>
+    static SelvaneInventoryItem? AtHand(OID id) =>
+        Inventory.Instance?.GetInventoryItem(id) ?? Inventory.Instance?.EquippedItems.Values.FirstOrDefault(worn => worn.itemId == id);
 }
