@@ -42,6 +42,23 @@ public class CreatureSpellTests : RealmTest
         }
     }
 
+    /// <summary>Ann's last word is from a metre inside the mark, at the run of a player.</summary>
+    [Theory]
+    [InlineData(5, 0.25, false), InlineData(0, 0.25, true), InlineData(-5, 0.25, true), InlineData(5, 0.5, true), InlineData(2, 0.25, true)]
+    public void Whoever_has_run_out_of_a_mark_by_when_it_falls_is_not_hurt(float speed, double saidBefore, bool isHurt)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 60");
+        var boss = Spawn("Vuded Colossus", 0, 3);
+        var vault = World.Book.Find("abilities", boss.Definition.Texts("announces")[0])!;
+        var middle = Ann.Place;
+        World.Try(Ann, "announce");
+        Pass(vault.Float("cast") - saidBefore);
+        Ann.StepTo(middle + new Place(vault.Float("radius") - 1, 0, 0), new(speed, 0, 0));
+        Pass(1);
+        Assert.Equal(isHurt, Felt(boss, vault.Name));
+    }
+
     /// <summary>What one has done to the other since the last question.</summary>
     Properties[] Deeds(Thing by, Thing on) =>
     [

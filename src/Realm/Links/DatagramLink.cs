@@ -20,6 +20,7 @@ sealed class DatagramLink : Link
     readonly SortedDictionary<int, Segment> ahead = [];
     int nextNumber = 1;
     int lastTaken;
+    long roundTrip;
     long? closingSince;
     long? unansweredSince;
     bool closed;
@@ -34,6 +35,7 @@ sealed class DatagramLink : Link
 
     public override int ClientPort => ((IPEndPoint)client).Port;
     public override int LongestMessage => opening.MaxSize - Overhead;
+    public override long RoundTrip => Volatile.Read(ref roundTrip);
 
     /// <summary>Whether this is the connection that the segment opens, sent once more.</summary>
     public bool Opened(Segment segment) => !closed && lastTaken == opening.Number && segment.Number == opening.Number && nextNumber == 1;
@@ -127,6 +129,8 @@ sealed class DatagramLink : Link
 
     void Forget(Segment segment)
     {
+        if (underWay.TryGetValue(segment.Acknowledged, out var answered))
+            Volatile.Write(ref roundTrip, Environment.TickCount64 - answered.SentAt);
         foreach (var number in underWay.Keys.TakeWhile(number => number <= segment.Acknowledged).ToArray()) underWay.Remove(number);
         foreach (var number in segment.HaveAhead) underWay.Remove(number);
     }

@@ -15,6 +15,9 @@ public abstract class Link(RealmServices services)
     public long Told => Volatile.Read(ref told);
     public long Heard => Volatile.Read(ref heard);
 
+    /// <summary>Milliseconds that the last message took there and its answer back; 0 where nobody measures them.</summary>
+    public virtual long RoundTrip => 0;
+
     /// <summary>The longest message that goes through in one piece.</summary>
     public abstract int LongestMessage { get; }
 

@@ -40,8 +40,8 @@ public sealed class Companion : Player
 
     public void Speak(string text) => World.Do(world => world.Raise(new Said(this, Chat.Say, text)));
 
-    /// <summary>Is there at once, as if its client had said so.</summary>
-    public void StepTo(Place place) => World.Do(_ => Move(default, place, Turn));
+    /// <summary>Is there at once, as if its client had said so, and stands or runs on.</summary>
+    public void StepTo(Place place, Place heading = default) => World.Do(_ => Move(heading, place, Turn));
 
     public override void Leave(bool atOnce = false) => World.Do(world => world.Leave(this));
 

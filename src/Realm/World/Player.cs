@@ -45,6 +45,12 @@ public abstract class Player : Thing
     /// <summary>The character's, as far as its account allows.</summary>
     public int AdminLevel => Math.Min(Character.AdminLevel, Account.AdminLevel);
 
+    /// <summary>When the player was last heard to move, or was moved; a time of the world's clock.</summary>
+    internal long MovedAt => movedAt;
+
+    /// <summary>Milliseconds from the world to the player's client and back.</summary>
+    internal virtual long LineDelay => 0;
+
     internal bool HasEntered { get; set; }
     internal bool? NextRollWins { get; set; }
 

@@ -19,6 +19,8 @@ sealed class RemotePlayer(World world, Entry entry, Link link, Action<Player> lo
     Place? takenFrom;
     long? laggingSince;
 
+    internal override long LineDelay => link.RoundTrip;
+
     public override void SendTogether(IEnumerable<Writer> messages)
     {
         var together = new List<byte[]>();

@@ -10,6 +10,8 @@ public sealed partial class Combat
     const double FirstMarkAfter = 5;
     const float Downswing = 0.6f;
     const int Bearings = 30;
+    /// <summary>In milliseconds: so far ahead of what the realm has heard of them somebody may have run out of a mark.</summary>
+    const long LongestForgiven = 350;
 
     /// <summary>A blow that is about to fall: on all around its middle, or on those before the striker.</summary>
     /// <param name="Way">Where the middle of a cone points.</param>
@@ -100,10 +102,22 @@ public sealed partial class Combat
         var damage = (creature.Definition.Int("highest damage", 1) + Stat(creature, Might)) * blow.Float("times", 1);
         foreach (var player in creature.Instance!.Players.ToArray())
         {
-            if (!mark.Covers(player.Place) || !MayStrike(creature, player) || IsSheltered(player, creature)) continue;
+            if (!mark.Covers(player.Place) || HasRunOut(player, mark) || !MayStrike(creature, player) || IsSheltered(player, creature)) continue;
             Hurt(creature, player, (int)damage, blow.Id);
             if (blow.Has("leaves")) World.Get<Effects>().Lay(creature, player, blow.Text("leaves"), quietly: true);
         }
+    }
+
+    /// <summary>
+    /// Whether somebody has left a mark by the time at which they see the blow fall. The realm hears of their steps later, and they see the mark
+    /// later: it goes by the way on which they were last heard to run.
+    /// </summary>
+    bool HasRunOut(Player player, Mark mark)
+    {
+        var unheard = Clock.Now - player.MovedAt;
+        if (unheard > LongestForgiven) return false;
+        var place = player.Place + player.Heading * (Math.Min(unheard + player.LineDelay, LongestForgiven) / 1000f);
+        return !mark.Covers(place) && !IsWalledOff(player, place);
     }
 
     /// <summary>Takes back the marks of somebody who has fallen, fled or been lulled, and so strikes nobody.</summary>

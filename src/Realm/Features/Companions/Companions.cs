@@ -113,7 +113,11 @@ public sealed partial class Companions : Feature
             Step(companion, combat.IsBarred(companion, foe.Place) ? companion.Place : foe.Place);
             if (companion.Answers != Answers.Never && companion.Heading == default) UseSkill(companion, foe);
         }
-        else if (leader is not { IsPresent: true }) Step(companion, companion.Place);
+        else if (leader is not { IsPresent: true })
+        {
+            // One whom a test leads runs on until it says otherwise.
+            if (companion.Answers != Answers.Never) Step(companion, companion.Place);
+        }
         else if (RankBehind(leader, companion) is > 0 and var rank)
             Step(companion, leader.Place + Turn.Facing(rank * GoldenAngle).Forward * RingRadius, SetsOutForTheRingAt, StopsOnTheRingAt);
         else Step(companion, leader.Place);
