@@ -30,6 +30,26 @@ public sealed class AutoPlayTests
         await visit.Game.Until(() => mires.All(mire => mire.CheckBooleanProperty("deadstate")), seconds: 19);
     });
 
+    /// <summary>In a dungeon whose first two halls are joined by an arch: the dummy stands in reach, in the next hall beside it.</summary>
+    [Theory]
+    [InlineData(AutoPlayMode.AbilityPriority)]
+    [InlineData(AutoPlayMode.NormalAttackPriority)]
+    public void It_fights_nobody_through_a_wall_but_walks_on_until_it_sees_them(AutoPlayMode mode) => InTheYard(async visit =>
+    {
+        await visit.Try("level 20");
+        await visit.GoTo("Qel_VudedDungeon");
+        await visit.StandAt(-7, 0, 24.5f);
+        await Tune(visit, "CHASE_REACH_MELEE", "6");
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 5));
+        visit.Listen(EVENTS.COMBAT_EVENT);
+        Assert.True(IsHidden());
+        Start(visit, mode);
+        await visit.Game.Until(() => visit.Told(EVENTS.COMBAT_EVENT).Any());
+        Assert.False(IsHidden(), $"Struck from {visit.Player.Position}.");
+
+        bool IsHidden() => OndaraBodyProbe.WallBetween(visit.Player.Position, dummy.Position, 0.1f, 20, out _, out _);
+    });
+
     [Theory]
     [InlineData(AutoPlayMode.AbilityPriority, "Slash", "Still Water")]
     [InlineData(AutoPlayMode.NormalAttackPriority, "Slash", "Still Water")]
@@ -74,22 +94,22 @@ public sealed class AutoPlayTests
     public void What_the_realm_tunes_holds_from_the_next_decision() => InTheYard(async visit =>
     {
         var dummy = await visit.Summon("Practice dummy", new(0, 0, 14));
-        await Tune("CHASE_REACH_MELEE", "6");
+        await Tune(visit, "CHASE_REACH_MELEE", "6");
         var play = Start(visit);
         play.SetAbilityPriority([]);
         await visit.Game.Until(() => visit.Struck == dummy.Oid);
         Assert.InRange(FlatDistance(visit.Player.Position, dummy.Position), 5, 6);
-        await Tune("AUTOPLAY_ON", "off");
+        await Tune(visit, "AUTOPLAY_ON", "off");
         await visit.Game.Frames(2);
         Assert.False(play.IsAutoPlaying);
-
-        Task Tune(string knob, string value)
-        {
-            GameServers.OwnRealm!.Switches.GameSettings[QelTuning.PREFIX + knob] = value;
-            SelvaneNetworkHelper.Instance!.GetPrefabs([], "GameSettings");
-            return visit.Game.Until(() => QelTuning.IsTurned(knob));
-        }
     });
+
+    static Task Tune(Visit visit, string knob, string value)
+    {
+        GameServers.OwnRealm!.Switches.GameSettings[QelTuning.PREFIX + knob] = value;
+        SelvaneNetworkHelper.Instance!.GetPrefabs([], "GameSettings");
+        return visit.Game.Until(() => QelTuning.IsTurned(knob));
+    }
 
     [Fact]
     public void A_tap_in_the_first_moment_of_a_chase_ends_it_too() => InTheYard(async visit =>

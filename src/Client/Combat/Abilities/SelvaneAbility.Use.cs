@@ -61,11 +61,9 @@ public sealed partial class SelvaneAbility
     }
 
     /// <summary>Whether the player has to walk to the target first.</summary>
-    public bool BeyondChaseRange()
-    {
-        if (!NeedsTarget || QelSafeClient.Target?.SceneObject is not { } target || QelSafeClient.Player?.SceneObject is not { } body) return false;
-        return Vector3.Distance(body.Position, target.Position) > EffectiveRange;
-    }
+    public bool BeyondChaseRange() =>
+        NeedsTarget && QelSafeClient.Target?.SceneObject is { } target && QelSafeClient.Player?.SceneObject is not null
+        && !AutoChaseHandler.IsInReach(target, EffectiveRange);
 
     bool IsAtFoeWithinReach => NeedsTarget && targetSubType != TargetSubType.Friendly
         && Foes.ReasonToSpare(QelSafeClient.Target, byHand: true) is null && !BeyondChaseRange();

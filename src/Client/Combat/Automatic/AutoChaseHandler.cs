@@ -11,6 +11,8 @@ public sealed partial class AutoChaseHandler : Component
 {
     /// <summary>No chase has to come closer; in metres.</summary>
     const float Closest = 0.5f;
+    /// <summary>A gap of twice this lets one see through; in metres.</summary>
+    const float Glance = 0.1f;
 
     readonly RareLine startLine = new();
 
@@ -49,7 +51,12 @@ public sealed partial class AutoChaseHandler : Component
     public static float DistanceTo(SceneObject target) =>
         Body is { } body ? Vector3.Distance(body.Position, target.Position) : float.PositiveInfinity;
 
-    public static bool IsInReachOfBlows(SceneObject target) => DistanceTo(target) <= MathF.Max(PlayerEngageDistance, Closest);
+    public static bool IsInReachOfBlows(SceneObject target) => IsInReach(target, MathF.Max(PlayerEngageDistance, Closest));
+
+    /// <summary>Automatic play may choose somebody behind a wall, but fights them only from where it sees them. A player decides that himself.</summary>
+    public static bool IsInReach(SceneObject target, float reach) =>
+        DistanceTo(target) <= reach
+        && (!AutoPlayHandler.AnyActive || !OndaraBodyProbe.WallBetween(Body!.Position, target.Position, Glance, reach, out _, out _));
 
     /// <summary>
     /// A walk that is on its way to strike the same target goes on, with the clocks that tell when it is in vain. One that was to end in a
@@ -149,7 +156,7 @@ public sealed partial class AutoChaseHandler : Component
         if (distance > QelTuning.ChaseMaxDistance) StopChase(Invariant($"target too far {distance:F1}"));
         else if (QelSafeClient.Player!.CheckBooleanProperty("casting")) StopChase("player 'casting' property is true");
         else if (ClickWalk.IsDead(target)) StopChase("target dead");
-        else if (distance <= requiredRange) Arrive(target, distance);
+        else if (IsInReach(target, requiredRange)) Arrive(target, distance);
         else if (Feet.MustWait) ResetStuckTracking(target);
         else if (!EndsStuck(target) && !EndsWithoutProgress(target, distance)) WriteHeartbeat(distance);
     }

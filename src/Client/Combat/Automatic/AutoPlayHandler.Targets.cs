@@ -59,7 +59,8 @@ public sealed partial class AutoPlayHandler
     bool GivesUp(SelvanePlayer player, SelvaneObjectNode target)
     {
         var distance = AutoChaseHandler.DistanceTo(target.SceneObject!);
-        var isInReach = distance <= AutoChaseHandler.LeaveDistance(player, AutoChaseHandler.PlayerAutoAbility(player));
+        var reach = AutoChaseHandler.LeaveDistance(player, AutoChaseHandler.PlayerAutoAbility(player));
+        var isInReach = AutoChaseHandler.IsInReach(target.SceneObject!, reach);
         if (target.Oid != _watchOid || isInReach || player.CheckBooleanProperty("casting") || distance < _watchBest - QelTuning.ChaseProgressMin)
         {
             _watchOid = target.Oid;

@@ -73,7 +73,7 @@ public sealed partial class Combat
 
     public static float GirthOf(Definition creature) => creature.Float("girth", UsualGirth);
 
-    static float GirthOf(Thing thing) => thing is Creature creature ? GirthOf(creature.Definition) : PlayerGirth;
+    internal static float GirthOf(Thing thing) => thing is Creature creature ? GirthOf(creature.Definition) : PlayerGirth;
 
     static float BearingOf(Place way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 }

@@ -8,6 +8,8 @@ public sealed partial class Summons(World world) : Feature(world)
     const int Controllable = 2;
     /// <summary>In metres.</summary>
     const float Sight = 8, Heel = 2, Bite = 2.9f, Leash = 40, CallDistance = 3.5f;
+    /// <summary>Metres between two bodies of which one is so large that nobody stands as near to it as to others.</summary>
+    const float Gap = 0.1f;
 
     sealed class Pet(Creature body)
     {
@@ -179,7 +181,8 @@ public sealed partial class Summons(World world) : Feature(world)
     /// <summary>False when it is near enough.</summary>
     static bool Approach(Creature body, Thing goal, float within)
     {
-        if (Combat.NextStand(body, goal, Heel, within) is { } place) body.GoTo(place, body.Speed);
+        var standoff = Math.Max(Heel, Combat.GirthOf(body) + Combat.GirthOf(goal) + Gap);
+        if (Combat.NextStand(body, goal, standoff, within) is { } place) body.GoTo(place, body.Speed);
         return Combat.Apart(body.Place, goal.Place) > within;
     }
 
