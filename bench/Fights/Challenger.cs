@@ -195,7 +195,7 @@ sealed class Challenger
         Player.StepTo(way.Length <= length ? goal : Player.Place + way * (length / way.Length));
     }
 
-    void Pass()
+    public void Pass()
     {
         world.Pass(TimeSpan.FromSeconds(Beat));
         Age();

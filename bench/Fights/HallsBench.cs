@@ -23,6 +23,9 @@ static class HallsBench
         Trials.OfTheKing();
     }
 
+    [Measures("ring")]
+    public static void FightInTheRing() => Trials.OfTheRing();
+
     [Measures("halls")]
     public static void ClearTheHalls()
     {

@@ -65,6 +65,41 @@ static class Trials
             Each(120, "the same with a novice's weapon", way with { Meant = "falls" }, static (world, hero) => [Descend(world, hero, "zivu", 2)], worth: 1);
     }
 
+    /// <summary>Whole matches against the house, alone, and with companions at one's side.</summary>
+    public static void OfTheRing()
+    {
+        Announce();
+        var alone = dodging with { Meant = "won, and hurt" };
+        foreach (var level in (int[])[1, 10, 60, 100])
+            foreach (var path in HallsBench.Classes) Match(level, path, alone, "The Ring");
+        foreach (var level in (int[])[20, 50, 100])
+            foreach (var path in HallsBench.Classes) Match(level, path, alone, "Three Lamps");
+    }
+
+    static void Match(int level, (string Name, int Path) path, Way way, string arena) => HallsBench.InRealm(world =>
+    {
+        foreach (var name in (string[])["Ana", "Belan", "Chiro", "Devi", "Eshan", "Hira"]) world.Companion(name);
+        var hero = Make(world, "Hero", path, level, way);
+        hero.Rest();
+        hero.BeginAnew();
+        hero.Player.Ask("arena.joinQueue", new() { ["arenaTemp"] = world.Book.Features["arenas"].Parts("arenas").Single(one => one.Name == arena).Id });
+        var begun = hero.Seconds;
+        var (won, lost, own) = (0, 0, 0);
+        for (var hasEnded = false; !hasEnded; hero.Player.ForgetHeard())
+        {
+            var foe = hero.Player.Instance.Things.FirstOrDefault(thing => thing is Creature && world.Get<Combat>().MayStrike(hero.Player, thing));
+            if (foe is null) hero.Pass();
+            else hero.Slay(foe, longest: 1);
+            foreach (var heard in hero.Player.Heard)
+            {
+                hasEnded |= heard.Subtype == "arena_end";
+                if (heard.Subtype == "Arena_teamstat_update") (won, lost) = heard.Values!["team"] is 0 ? (won + 1, lost) : (won, lost + 1);
+                if (heard.Subtype == "Arena_stat_update" && heard.Values!["stat"] is "kill" && heard.Values.Need<Oid>("player").Value == hero.Player.Id) own++;
+            }
+        }
+        Tell($"{path.Name} {level}", arena, way, $"{won} to {lost}, {own} own, {hero.LeastHealth:0 %}", hero.Seconds - begun - 15, hero.Potions);
+    });
+
     static void Announce() => Console.WriteLine($"\n{"",-16}{"against",-34}{"",-26}{"came of it",-26}{"time",6}{"potions",9}  meant");
 
     /// <param name="worth">The level that the gear is for, where it is another.</param>

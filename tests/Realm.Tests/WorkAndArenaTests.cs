@@ -79,6 +79,15 @@ public class WorkAndArenaTests : RealmTest
     }
 
     [Fact]
+    public void Whose_karma_forbids_every_fight_is_not_admitted()
+    {
+        World.Try(Ann, "karma 1800");
+        Lines(Ann);
+        Ann.Ask("arena.joinQueue", []);
+        Assert.Equal(["The karma of Ann forbids every fight."], Lines(Ann));
+    }
+
+    [Fact]
     public void Companions_fill_the_side_of_whoever_queues_alone()
     {
         Companion[] helpers = [Ben, World.Companion("Chiro")];
@@ -100,6 +109,50 @@ public class WorkAndArenaTests : RealmTest
         Assert.Equal("damageTaken", Ann.Last("Arena_stat_update")!["stat"]);
     }
 
+    [Fact]
+    public void Only_those_of_a_match_fight_in_it_and_the_house_has_their_level()
+    {
+        Ann.Answers = Answers.Never;
+        Ben.Follows = Ann;
+        World.Try(Ann, "level 60");
+        World.Try(Ann, "arena");
+        Pass(11);
+        var fighter = World.Home.Things.OfType<Creature>().Single();
+        bool MayStrike(Thing by, Thing target) => World.Get<Combat>().MayStrike(by, target);
+        Assert.Equal((60, true, true), (fighter.Properties["level"], MayStrike(Ann, fighter), MayStrike(fighter, Ann)));
+        Assert.Equal((false, false), (MayStrike(Ben, fighter), MayStrike(fighter, Ben)));
+        Pass(8);
+        Assert.True(Ann.Properties.Find<int>("health") < Ann.Properties.Find<int>("health-max"));
+        Assert.Equal(fighter.Properties["health-max"], fighter.Properties["health"]);
+    }
+
+    [Fact]
+    public void Three_strike_at_three_whose_companions_leave_the_first_blow_to_the_player()
+    {
+        Ann.Answers = Answers.Never;
+        foreach (var helper in (Companion[])[Ben, World.Companion("Chiro")]) World.Try(helper, "level 30");
+        World.Try(Ann, "level 20");
+        Ann.Ask("arena.joinQueue", new() { ["arenaTemp"] = 9002 });
+        Pass(22);
+        var house = World.Home.Things.OfType<Creature>().ToArray();
+        int Lost() => house.Sum(static fighter => fighter.Properties.Find<int>("health-max") - fighter.Properties.Find<int>("health"));
+        Assert.Equal((3, 0), (house.Length, Lost()));
+        World.Do(world => world.Get<Combat>().Hurt(Ann, house[0], 1));
+        Pass(5);
+        Assert.True(Lost() > 1);
+    }
+
+    [Fact]
+    public void Whoever_travels_to_another_map_forfeits_the_match()
+    {
+        World.Try(Ann, "arena");
+        Pass(12);
+        World.Do(world => world.TakeTo(Ann, world.PublicInstance("Qel_Vedid")!));
+        Assert.NotNull(Ann.Last("arena_end"));
+        Pass(60);
+        Assert.Equal((0, 0), (Ledger.Count(Ann, "Verida"), World.Home.Things.OfType<Creature>().Count()));
+    }
+
     [Theory]
     [InlineData(3, 0), InlineData(1, 60)]
     public void A_match_ends_at_the_goal_or_with_its_time_pays_its_winner_and_leaves_no_fighter_standing(int wins, int wait)
@@ -110,11 +163,12 @@ public class WorkAndArenaTests : RealmTest
         Ann.Answers = Answers.Never;
         World.Try(Ann, "arena");
         Pass(7);
+        World.Do(_ => Ann.Set(new() { ["health"] = 1_000_000, ["health-max"] = 1_000_000 }));
         for (var win = 0; win < wins; win++)
         {
             Pass(3.5);
             Assert.Null(Ann.Last("arena_end"));
-            World.Do(world => world.Get<Combat>().Hurt(Ann, Standing().Single(), 1000));
+            World.Do(world => world.Get<Combat>().Hurt(Ann, Standing().Single(), 100_000));
         }
         Pass(wait + 4);
         Assert.Equal((wins, true, 0), (Ann.Last("Arena_teamstat_update")!["score"], Ann.Last("arena_end") is not null, Standing().Length));

@@ -21,8 +21,12 @@ public sealed partial class Arenas
         public Dictionary<string, int> Stats { get; } = [];
     }
 
-    sealed record Match(Definition Arena, List<Line> Lines, int[] Scores)
+    /// <param name="Level">The highest of the players', which is that of the house.</param>
+    sealed record Match(Definition Arena, List<Line> Lines, int[] Scores, int Level)
     {
+        /// <summary>Whether a player has wounded one of the house. The helpers leave that to them.</summary>
+        public bool IsTakenUp { get; set; }
+
         public IEnumerable<Player> Audience => Lines.Where(line => !line.IsHelper).Select(line => line.Body).OfType<Player>();
 
         public IEnumerable<Companion> Helpers => Lines.Where(static line => line.IsHelper).Select(static line => line.Body).OfType<Companion>();
@@ -32,11 +36,20 @@ public sealed partial class Arenas
 
     readonly List<Match> matches = [];
 
+    /// <summary>
+    /// Whether one may strike the other where one of the house takes part: only those of a match fight each other. Null where none does.
+    /// </summary>
+    public bool? Allows(Thing by, Thing target)
+    {
+        if (matches.Count == 0 || (by as Creature ?? target as Creature) is not { } fighter || MatchOf(fighter) is not { } match) return null;
+        return match.LineOf(by) is { } one && match.LineOf(target) is { } other && one.Team != other.Team && (match.IsTakenUp || !one.IsHelper);
+    }
+
     Match? MatchOf(Thing thing) => matches.Find(match => match.LineOf(thing) is not null);
 
     void Begin(Definition arena, Player[] team)
     {
-        var match = new Match(arena, [], [0, 0]);
+        var match = new Match(arena, [], [0, 0], team.Max(static player => player.Level));
         matches.Add(match);
         foreach (var (place, player) in team.Concat(HelpersFor(arena, team)).Index())
         {
@@ -60,34 +73,50 @@ public sealed partial class Arenas
         Later(match, countdown + seconds, () => End(match));
     }
 
-    /// <summary>Companions who have nothing else to do, for the places that are left.</summary>
+    /// <summary>Companions who have nothing else to do, for the places that are left: the nearest in level, or one would win it alone.</summary>
     Companion[] HelpersFor(Definition arena, Player[] team) =>
     [
         .. World.Players.OfType<Companion>()
             .Where(one => one is { Answers: Answers.Yes, Follows: null } && one.Instance == World.Home && !Combat.IsDead(one)
                 && World.Get<Party>().SizeWith(one) == 1 && MatchOf(one) is null && !team.Contains(one))
+            .OrderBy(one => Math.Abs(one.Level - team.Max(static player => player.Level)))
             .Take(arena.Int("team") - team.Length),
     ];
 
-    Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place(place * 1.5f - 1.5f, 0, team == Players ? -3 : 1);
+    Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place((place - 1) * 2.2f, 0, team == Players ? -3 : 1);
 
     void SendIn(Match match, Line line)
     {
         var place = match.Lines.Where(static one => one.Team == Fighters).ToList().IndexOf(line);
-        line.Body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, place));
+        var body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, place));
+        World.Get<Combat>().Grow(body, match.Level, match.Arena.Int("more health"), match.Arena.Int("more damage"));
+        // Whoever looks on sees nobody to fight.
+        body.Set("attackable", false);
+        line.Body = body;
+        foreach (var player in match.Audience) ShowFoes(match, player);
         Urge(match);
     }
 
-    /// <summary>
-    /// Makes a foe strike first, so that a player who waits for that still has a match. In a team the companions would win it before the player has
-    /// struck.
-    /// </summary>
+    static void ShowFoes(Match match, Player player)
+    {
+        foreach (var line in match.Lines)
+            if (line.Body is Creature fighter) fighter.ShowTo(player, new() { ["attackable"] = true });
+    }
+
+    /// <summary>Who was called from another map may see the ring only when the match has begun.</summary>
+    [On]
+    void ShowFoes(Entered entry)
+    {
+        if (MatchOf(entry.Player) is { } match) ShowFoes(match, entry.Player);
+    }
+
+    /// <summary>Makes the house strike first, so that a player who waits for that still has a match.</summary>
     void Urge(Match match)
     {
-        if (match.Arena.Int("team") > 1) return;
-        if (match.Lines.Find(static line => line is { Team: Players, Body: { } body } && !Combat.IsDead(body))?.Body is not { } foe) return;
-        foreach (var line in match.Lines)
-            if (line.Body is Creature fighter) World.Get<Combat>().Rouse(fighter, foe);
+        Player[] foes = [.. match.Lines.Select(static line => line.Body).OfType<Player>().Where(static player => !Combat.IsDead(player))];
+        if (foes.Length == 0) return;
+        foreach (var (place, line) in match.Lines.Where(static line => line.Team == Fighters).Index())
+            if (line.Body is Creature fighter) World.Get<Combat>().Rouse(fighter, foes[place % foes.Length]);
     }
 
     Properties Board(Match match, int countdown)
@@ -114,6 +143,7 @@ public sealed partial class Arenas
     void CountWound(Wounded wound)
     {
         if (MatchOf(wound.Thing) is not { } match || match.LineOf(wound.By) is not { } striker) return;
+        match.IsTakenUp |= striker is { Team: Players, IsHelper: false };
         Count(match, striker, "damageDealt", wound.Amount);
         Count(match, match.LineOf(wound.Thing)!, "damageTaken", wound.Amount);
     }
@@ -157,6 +187,8 @@ public sealed partial class Arenas
         if (next is null) End(match);
         foreach (var helper in match.Helpers.Where(helper => helper.Follows == player)) helper.Follows = next;
     }
+
+    [On] void Leave(Departing departing) => Forfeit(departing.Player);
 
     [On]
     void Leave(Left left)

@@ -52,6 +52,7 @@ public sealed partial class Arenas(World world) : Feature(world)
         {
             if (player.Level < arena.Int("lowest level", 1) || player.Level > arena.Int("highest level", Combat.LastLevel))
                 throw new Denial($"{arena.Name} does not admit the level of {player.Name}.");
+            if (Karma.IsLocked(player)) throw new Denial($"The karma of {player.Name} forbids every fight.");
             if (MatchOf(player) is not null || QueuesOf(player).Contains(arena.Id)) throw new Denial($"{player.Name} has joined already.");
         }
         var entry = new Entry(arena, team);

@@ -59,6 +59,7 @@ public sealed partial class Combat(World world) : Feature(world)
         by != target && by.Instance is not null && by.Instance == target.Instance && !IsDead(by) && !IsDead(target) && (by, target) switch
         {
             _ when Karma.IsLocked(by) => false,
+            _ when World.Get<Arenas>().Allows(by, target) is { } isAllowed => isAllowed && target is not Player { IsPresent: false },
             (Player one, Player other) => other.IsPresent && (MayDuel(one, other) || World.Get<Karma>().Allows(one, other)),
             (_, Player player) => player.IsPresent,
             _ => target.Properties.Find<bool>("attackable"),
