@@ -10,7 +10,8 @@ public class PlacedThingsTests
 {
     const float Person = 0.35f, Pole = 0.12f, Vein = 0.75f, Herb = 0.3f;
 
-    sealed record Thing(string Name, Vector3 Place, float Radius, bool IsBuilt = false, bool HasFloor = false);
+    /// <param name="Walks">Has a round, or is a step on one. Two who walk make way for each other.</param>
+    sealed record Thing(string Name, Vector3 Place, float Radius, bool IsBuilt = false, bool HasFloor = false, bool Walks = false, bool IsStep = false);
 
     public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "maps"), "*.json")
         .Select(static path => Path.GetFileNameWithoutExtension(path)).Order()];
@@ -28,14 +29,14 @@ public class PlacedThingsTests
         for (var i = 0; i < things.Length; i++)
         {
             foreach (var other in things[..i])
-                if ((things[i].Place - other.Place).Flat.Length < 0.9f * (things[i].Radius + other.Radius))
+                if (!(things[i].Walks && other.Walks && (things[i].IsStep || other.IsStep)) && (things[i].Place - other.Place).Flat.Length < 0.9f * (things[i].Radius + other.Radius))
                     faults.Add($"{things[i].Name} stands in {other.Name}");
             if (!things[i].IsBuilt && Solid(things[i].Place, things[i].Radius) is { } solid) faults.Add($"{things[i].Name} stands in {PathOf(solid)}");
         }
         Planted[] undergrowth = [.. (Scenes.FindComponent<Landscape>()?.Stands ?? []).Where(static stand => stand.Plant.IsLow).SelectMany(static stand => stand.Plants)];
         faults.AddRange(from thing in things where thing.HasFloor && undergrowth.Any(plant => (plant.Position - thing.Place).Flat.Length < 0.9f * thing.Radius)
             select $"Grass or flowers grow through the floor of {thing.Name}");
-        Assert.True(faults.Count == 0, $"On {scene}:\n{string.Join('\n', faults)}");
+        Assert.True(faults.Count == 0, $"On {scene}:\n{string.Join('\n', faults.Distinct())}");
     }, Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null });
 
     static IEnumerable<Thing> ThingsOf(MapDescription map)
@@ -47,8 +48,28 @@ public class PlacedThingsTests
                 var site = entry.Deserialize<Site>(Json.Options)!;
                 var radius = entry!["model"] is { } model ? RadiusOf(model.GetValue<string>()) : kind == "portals" ? RadiusOf("Places/Portal") : Person;
                 yield return new($"{entry["name"]}", map.Places[site.At] + site.Offset, radius, kind is "portals" or "tokens",
-                    HasFloor: kind == "portals" || $"{entry["model"]}" == "Objects/Arch");
+                    HasFloor: kind == "portals" || $"{entry["model"]}" == "Objects/Arch", Walks: entry["round"] is not null);
+                foreach (var step in StepsOf(entry, map.Places[site.At] + site.Offset)) yield return new($"{entry["name"]} on its round", step, GirthOf($"{entry["name"]}"), Walks: true, IsStep: true);
             }
+    }
+
+    static float GirthOf(string creature)
+    {
+        const float Usual = 0.5f;
+        return Sheet("combat")["creatures"]!.AsArray().FirstOrDefault(kind => $"{kind!["name"]}" == creature)?["girth"]?.GetValue<float>() ?? Usual;
+    }
+
+    static JsonObject Sheet(string feature) =>
+        Json.Read<JsonObject>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "realm", "features", $"{feature}.json")))!;
+
+    /// <summary>From where it stands over each mark and back, a step at a time.</summary>
+    static IEnumerable<Vector3> StepsOf(JsonNode entry, Vector3 start)
+    {
+        const float Step = 0.5f;
+        var marks = entry["round"]?.Deserialize<Vector3[]>(Json.Options) ?? [];
+        Vector3[] round = [start, .. marks.Select(mark => start + mark), start];
+        foreach (var (from, to) in round.Zip(round.Skip(1)))
+            for (var gone = Step; gone < (to - from).Length; gone += Step) yield return from + (to - from).Normalised * gone;
     }
 
     /// <summary>What is so small that one looks at it from above. Houses have walls, which <see cref="Solid"/> finds.</summary>
@@ -74,8 +95,7 @@ public class PlacedThingsTests
     /// <summary>Veins, herbs and fruit trees.</summary>
     static IEnumerable<Thing> GrowthsOf(MapDescription map)
     {
-        var sheet = Json.Read<JsonObject>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "realm", "features", "mining.json")))!;
-        foreach (var field in sheet["fields"]!.AsArray().Where(field => field!["map"]!.GetValue<string>() == map.Scene))
+        foreach (var field in Sheet("mining")["fields"]!.AsArray().Where(field => field!["map"]!.GetValue<string>() == map.Scene))
             foreach (var entry in field!["nodes"]!.AsArray())
             {
                 var site = entry.Deserialize<Site>(Json.Options)!;
