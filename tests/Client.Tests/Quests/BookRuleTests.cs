@@ -114,6 +114,9 @@ public class BookRuleTests
         Assert.Equal((QelQuestNav.Result.OtherMap, $"TOLLAN WAITS IN {QelQuestNav.RegionName("Qel_MainWorld")}  ·  TRAVEL THERE FIRST"),
             (QelQuestNav.Last, line));
         Assert.True(QelAtlasWindow.IsOpen);
+        // The lions of this valley are three times as old as those that the quest names.
+        Assert.Equal($"TEMPLE LION IS HUNTED IN {QelQuestNav.RegionName("Qel_MainWorld")}  ·  TRAVEL THERE FIRST",
+            QelQuestNav.Go(Visit.Quest("The Lions Have Left").objectives[0]));
     });
 
     [Fact]

@@ -70,14 +70,15 @@ public sealed class MapChart : Component
         : map.Caverns.Length > 0 ? Caverns.Picture(map.Caverns, map.Origin, map.Side)
         : null;
 
+    /// <summary>One name can stand for creatures of several levels, of which a player looks for one.</summary>
     static IEnumerable<OndaraDirectory.Entry> Entries(MapDescription.Inhabitant[] inhabitants, OndaraFindKind kind) =>
-        inhabitants.GroupBy(static one => one.Name).Select(kin => new OndaraDirectory.Entry
+        inhabitants.GroupBy(static one => (one.Name, one.Level)).Select(kin => new OndaraDirectory.Entry
         {
-            name = kin.Key,
+            name = kin.Key.Name,
             kind = kind,
             positions = [.. kin.Select(static one => one.Position)],
             note = kin.First().Note,
-            level = kin.Min(static one => one.Level),
+            level = kin.Key.Level,
         });
 
     [OnLoad(StartStep.GameParts)]

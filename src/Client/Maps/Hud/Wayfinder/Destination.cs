@@ -14,7 +14,7 @@ public sealed record Destination(string Name, string Sub, OndaraMarkerKind Kind,
     public bool IsAlive => Kind is OndaraMarkerKind.Npc or OndaraMarkerKind.Mob;
 
     /// <summary>Stays the same while the nearest spot changes.</summary>
-    public (string, OndaraMarkerKind, Vector3) Key => (Name, Kind, IsAlive ? default : World);
+    public (string, int, OndaraMarkerKind, Vector3) Key => (Name, Level, Kind, IsAlive ? default : World);
 
     public string KindWord => Kind switch
     {

@@ -5,7 +5,7 @@ public sealed partial class QelWayfinderWindow
 {
     TabStrip tabs = null!;
     TextField search = null!;
-    KeyedList<(string, OndaraMarkerKind, Vector3), Destination> rows = null!;
+    KeyedList<(string, int, OndaraMarkerKind, Vector3), Destination> rows = null!;
 
     Tab CurrentTab => (Tab)tabs.Index;
 

@@ -78,12 +78,21 @@ public static class QelQuestNav
         var creatures = directory.All(OndaraFindKind.Mob).Select(static entry => (Key: QelQuestBook.NameKey(entry.name), Entry: entry)).ToList();
         foreach (var key in (o.IsKill ? [o.name] : o.from).Select(QelQuestBook.NameKey).Where(static key => key.Length > 0))
         {
-            var entry = creatures.Find(creature => creature.Key == key).Entry ?? creatures.Find(creature => Close(creature.Key, key)).Entry;
-            if (entry is null) continue;
-            foreach (var place in Meant(entry.positions, o))
+            var name = creatures.Find(creature => creature.Key == key).Entry?.name ?? creatures.Find(creature => Close(creature.Key, key)).Entry?.name;
+            var places = creatures.Where(creature => creature.Entry.name == name && IsMeant(creature.Entry, o))
+                .SelectMany(static creature => creature.Entry.positions).ToList();
+            foreach (var place in Meant(places, o))
                 if ((place - from).Flat.Length is var distance && distance < metres) (spot, metres) = (place, distance);
         }
         return metres < float.MaxValue;
+    }
+
+    /// <summary>Whoever is sent to the young lions of one map is not led to the old ones of another.</summary>
+    static bool IsMeant(OndaraDirectory.Entry creatures, QuestObjective o)
+    {
+        if (!o.HasWhere || MapDescription.Of(o.where.scene) is not { } home) return true;
+        var kin = Array.FindAll(home.Spawns, one => one.Name == creatures.name);
+        return kin.Length == 0 || Array.Exists(kin, one => one.Level == creatures.level);
     }
 
     /// <summary>The same creatures can live in the wood and behind a wall: whoever is sent to the wood is led there, and not to the nearer ones.</summary>
