@@ -57,6 +57,26 @@ public class SpawnTests : RealmTest
         Assert.True(Standing("Mire")!.Properties.Find<bool>("bankteller"));
     }
 
+    [Theory]
+    [InlineData("Temple lion", 16), InlineData("Stonewarden", 10)]
+    public void One_that_is_saved_keeps_the_level_of_the_map_while_its_kind_is_the_maps(string kind, int level)
+    {
+        World.Try(Ann, "developer");
+        World.Do(world =>
+        {
+            world.TakeTo(Ann, world.PublicInstance("Qel_Vedid")!);
+            world.Get<Inhabitants>().Spawn("Temple lion", Ann.Instance);
+        });
+        Ann.Ask("sv.VIEW_MARKERS", []);
+        var marker = Ann.Last("add_visible_spawn_marker")!["markerID_0"];
+        Ann.Ask("sv.EDIT_SPAWN_MARKER", new()
+        {
+            ["markerID"] = marker, ["loc"] = here, ["mobTemplate"] = World.Book["creatures"].First(creature => creature.Name == kind).Id,
+        });
+        var saved = Standing(kind)!;
+        Assert.Equal((here, level), (saved.Place, saved.Properties["level"]));
+    }
+
     [Fact]
     public void One_that_the_map_lists_does_not_come_back_once_it_is_deleted()
     {

@@ -31,9 +31,13 @@ public sealed class Inhabitants : Feature
             Spawn(creature.Definition, instance, creature.Entry, null);
     }
 
-    /// <summary>Brings one to where an administrator wants it.</summary>
-    public Creature Post(Definition definition, Instance instance, Posting posting) =>
-        Add(Make(World.NextId(), definition, Definition.Empty, posting.Place, posting), instance);
+    /// <summary>Brings one to where an administrator wants it. It has the map's level while it is of the kind that the map's entry names.</summary>
+    public Creature Post(Definition definition, Instance instance, Posting posting, Definition entry)
+    {
+        var creature = Make(World.NextId(), definition, Definition.Empty, posting.Place, posting);
+        if (definition.Name == entry.Name) TakeLevel(creature, entry);
+        return Add(creature, instance);
+    }
 
     [On]
     void Walk(Tick tick)
@@ -61,8 +65,13 @@ public sealed class Inhabitants : Feature
     Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place)
     {
         var creature = Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry));
-        if (entry.Int("level") is > 0 and var level && level != definition.Int("level", 1)) World.Get<Combat>().Grow(creature, level);
+        TakeLevel(creature, entry);
         return Add(creature, instance);
+    }
+
+    void TakeLevel(Creature creature, Definition entry)
+    {
+        if (entry.Int("level") is > 0 and var level && level != creature.Definition.Int("level", 1)) World.Get<Combat>().Grow(creature, level);
     }
 
     Creature Add(Creature creature, Instance instance)

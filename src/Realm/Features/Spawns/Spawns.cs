@@ -69,7 +69,7 @@ public sealed partial class Spawns(World world) : Feature(world)
         if (point.IsGone) return;
         var kinds = Kinds(point, IsActive(point) ? "mobTemplate" : "alternateMobTemplate");
         if (kinds.Length > 0)
-            point.Creature = World.Get<Inhabitants>().Post(kinds[World.Dice.Between(0, kinds.Length - 1)], point.Instance, PostingOf(point));
+            point.Creature = World.Get<Inhabitants>().Post(kinds[World.Dice.Between(0, kinds.Length - 1)], point.Instance, PostingOf(point), point.Entry);
     }
 
     static void Clear(Point point)
