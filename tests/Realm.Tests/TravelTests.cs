@@ -33,4 +33,20 @@ public class TravelTests : RealmTest
         Pass(61);
         Assert.True(IsFreedFrom("Qel_MainWorld Ledge"));
     }
+
+    /// <summary>By each way that leads to the same place.</summary>
+    [Theory]
+    [InlineData("Qel_MainWorld Ledge", "/stuck"), InlineData("Qel_MainWorld Ring", "/release")]
+    public void Two_who_come_to_the_same_place_stand_beside_each_other(string place, string command)
+    {
+        foreach (var player in (Companion[])[Ann, Ben])
+        {
+            player.Answers = Answers.Never;
+            World.Try(player, $"go {place}");
+            if (command == "/release") World.Try(player, "die");
+            player.Command(command);
+        }
+        Assert.Equal(Ann.Instance.Gate, Ann.Place);
+        Assert.InRange((Ann.Place - Ben.Place).Length, 0.9f, 3);
+    }
 }

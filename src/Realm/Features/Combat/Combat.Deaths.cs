@@ -126,7 +126,7 @@ public sealed partial class Combat
             return;
         }
         player.Turn = Turn.None;
-        World.SetDown(player, player.Instance.Gate);
+        World.TakeTo(player, player.Instance);
         Raise(player);
     }
 
@@ -176,7 +176,7 @@ public sealed partial class Combat
         else if (!isNumber || PointsFor(player).ElementAtOrDefault(index) is not { } point) Deny("no such point");
         else
         {
-            World.SetDown(player, player.Instance.Map.Places[point]);
+            World.TakeTo(player, player.Instance, player.Instance.Map.Places[point]);
             Raise(player);
         }
 

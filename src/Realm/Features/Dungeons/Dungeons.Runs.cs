@@ -178,7 +178,7 @@ public sealed partial class Dungeons
         if (dais is null || route < 0) Answer(player, "portal", "Unknown");
         else if (player.Instance != run.Copy || Combat.Apart(player.Place, dais.Place) > dais.Radius + Leeway) Answer(player, "portal", "Far");
         else if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
-        else World.SetDown(player, dais.Routes[route].Landing);
+        else World.TakeTo(player, run.Copy, dais.Routes[route].Landing);
     });
 
     void InRun(Player player, string verb, Action<Run> act)

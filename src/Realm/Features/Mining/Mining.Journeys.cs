@@ -32,7 +32,7 @@ public sealed partial class Mining
     {
         journeys.Remove(player);
         player.State<Miner>().TravelsAgain = Clock.Calendar.AddMilliseconds(TravelCooldownMs);
-        World.SetDown(player, goal.Landing);
+        World.TakeTo(player, player.Instance, goal.Landing);
         player.Tell("qelMine.travel", new() { ["stage"] = "done", ["room"] = goal.Id, ["cd"] = TravelCooldownMs });
         World.Get<MiningMissions>().Count(player, [new("travel")]);
     }

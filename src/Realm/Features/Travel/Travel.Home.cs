@@ -33,7 +33,7 @@ public sealed partial class Travel
         if (player.Instance.Map.Sheet.Flag("battlefield")) throw new Refusal("You cannot do that on a battlefield.");
         if (Clock.Calendar < mine.StuckUntil) throw new Refusal("You can do that only once a minute.");
         mine.StuckUntil = Clock.Calendar.AddMinutes(1);
-        World.SetDown(player, player.Instance.Gate);
+        World.TakeTo(player, player.Instance);
     }
 
     void Arrive(Player player)
