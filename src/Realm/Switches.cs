@@ -23,6 +23,9 @@ public sealed class Switches
     /// <summary>A client that takes nothing of what it is sent for so long, in real time, counts as gone.</summary>
     public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>One that has left something unanswered for so long gives up its place to whoever logs in anew, or trades with it.</summary>
+    public TimeSpan LongestPause { get; set; } = TimeSpan.FromSeconds(5);
+
     /// <summary>New connections are closed at once.</summary>
     public bool RefuseConnections { get; set; }
 

@@ -37,6 +37,14 @@ sealed class DatagramLink : Link
     public override int LongestMessage => opening.MaxSize - Overhead;
     public override long RoundTrip => Volatile.Read(ref roundTrip);
 
+    public override bool IsSilent
+    {
+        get
+        {
+            lock (gate) return Environment.TickCount64 - unansweredSince > server.LongestPause.TotalMilliseconds;
+        }
+    }
+
     /// <summary>Whether this is the connection that the segment opens, sent once more.</summary>
     public bool Opened(Segment segment) => !closed && lastTaken == opening.Number && segment.Number == opening.Number && nextNumber == 1;
 

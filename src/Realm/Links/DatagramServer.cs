@@ -32,6 +32,7 @@ public sealed class DatagramServer : IDisposable
     public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
 
     internal TimeSpan LongestSilence => services.Switches.LongestSilence;
+    internal TimeSpan LongestPause => services.Switches.LongestPause;
 
     public void Disconnect()
     {

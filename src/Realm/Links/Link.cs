@@ -18,6 +18,9 @@ public abstract class Link(RealmServices services)
     /// <summary>Milliseconds that the last message took there and its answer back; 0 where nobody measures them.</summary>
     public virtual long RoundTrip => 0;
 
+    /// <summary>Whether the client has left something unanswered for longer than any that plays does, also while it loads a map.</summary>
+    public virtual bool IsSilent => false;
+
     /// <summary>The longest message that goes through in one piece.</summary>
     public abstract int LongestMessage { get; }
 

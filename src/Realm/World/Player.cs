@@ -51,6 +51,9 @@ public abstract class Player : Thing
     /// <summary>Milliseconds from the world to the player's client and back.</summary>
     internal virtual long LineDelay => 0;
 
+    /// <summary>Whether the player's client answers no more, though its line is still open.</summary>
+    internal virtual bool HasDroppedOut => false;
+
     internal bool HasEntered { get; set; }
     internal bool? NextRollWins { get; set; }
 

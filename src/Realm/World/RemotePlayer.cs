@@ -20,6 +20,7 @@ sealed class RemotePlayer(World world, Entry entry, Link link, Action<Player> lo
     long? laggingSince;
 
     internal override long LineDelay => link.RoundTrip;
+    internal override bool HasDroppedOut => link.IsSilent;
 
     public override void SendTogether(IEnumerable<Writer> messages)
     {

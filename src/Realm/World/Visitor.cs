@@ -86,7 +86,7 @@ sealed class Visitor
         reader.End();
         var refusal = !version.StartsWith(services.Options.ClientVersion, StringComparison.Ordinal) ? "Login Failed: Unsupported client version"
             : entry?.Character.Id != id || !entry.Account.Characters.Contains(entry.Character) ? "Login Failed: Secure token invalid."
-            : world.FindPlayer(id) is not null ? "Login Failed: Already connected"
+            : IsTaken(id) ? "Login Failed: Already connected"
             : null;
         if (refusal is not null)
         {
@@ -100,6 +100,23 @@ sealed class Visitor
         world.Admit(player);
         player.Send(player.Appearance(world.Clock.Now));
         player.SendScene();
+    }
+
+    /// <summary>
+    /// Whether somebody plays the character. One whose client has crashed gives way; any other is told, and whether that is answered decides the
+    /// next try.
+    /// </summary>
+    bool IsTaken(long id)
+    {
+        if (world.FindPlayer(id) is not { } present) return false;
+        if (!present.HasDroppedOut)
+        {
+            present.Inform("Somebody else has tried to enter the world as you.");
+            return true;
+        }
+        world.Leave(present);
+        present.Leave(atOnce: true);
+        return false;
     }
 
     /// <summary>Reads a message and gives what it asks for, which is done only when the whole message was sound.</summary>

@@ -56,9 +56,11 @@ sealed class BareClients(PracticeRealm realm) : IDisposable
     }
 
     /// <summary>An account and a character, and the way to the gate of the world.</summary>
-    public (OID Character, NetworkStream World) Enter(string name)
+    /// <param name="name">Of both.</param>
+    /// <param name="isNew">Else both were made by an earlier entry.</param>
+    public (OID Character, NetworkStream World) Enter(string name, bool isNew = true)
     {
-        var (character, hello) = Choose(name);
+        var (character, hello) = Choose(name, isNew);
         var world = Connect(realm.ProxyPort);
         Say(world, 0, hello);
         return (character, world);
@@ -80,15 +82,16 @@ sealed class BareClients(PracticeRealm realm) : IDisposable
         socket.Send(first.PacketData);
     }
 
-    (OID Character, AuthorizedLoginMessage Hello) Choose(string name)
+    (OID Character, AuthorizedLoginMessage Hello) Choose(string name, bool isNew = true)
     {
-        Assert.Equal(1, Master(name, "secret", $"{name}@yard").Status);
+        if (isNew) Assert.Equal(1, Master(name, "secret", $"{name}@yard").Status);
         var login = Connect(realm.WorldLogin.Port);
         var characters = Ask<WorldCharacterResponseMessage>(login,
             new WorldCharacterRequestMessage { Version = Version, AuthToken = Master(name, "secret").Token! });
-        Assert.Equal(("", 0), (characters.Error, characters.CharacterEntries.Count));
-        var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) });
-        var id = (OID)made.Properties["characterId"]!;
+        Assert.Equal(("", isNew ? 0 : 1), (characters.Error, characters.CharacterEntries.Count));
+        var id = isNew
+            ? (OID)Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) }).Properties["characterId"]!
+            : characters.CharacterEntries[0].CharacterId!;
         var way = Ask<WorldCharacterSelectResponseMessage>(login,
             new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
         Assert.Equal(realm.ProxyPort, (int)way["proxyPort"]);

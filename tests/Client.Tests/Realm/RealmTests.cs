@@ -88,6 +88,22 @@ public sealed class RealmTests : IDisposable
     }
 
     [Fact]
+    public void One_who_has_crashed_gives_way_to_the_next_login_and_one_who_plays_does_not()
+    {
+        clients.EnterAndFallSilent("Ann");
+        Player? ann = null;
+        Assert.True(SpinWait.SpinUntil(() => (ann = realm.World.Do(static world => world.FindPlayer("Ann"))) is not null, Wire.Patience));
+        Assert.Equal("Login Failed: Already connected", Next<AuthorizedLoginResponseMessage>(clients.Enter("Ann", isNew: false).World).Message);
+        Assert.False(ann!.HasLeft);
+        // What she was told about that has been left unanswered since.
+        realm.Switches.LongestPause = TimeSpan.Zero;
+        Thread.Sleep(50);
+        Assert.True(Next<AuthorizedLoginResponseMessage>(clients.Enter("Ann", isNew: false).World).Success);
+        Assert.True(ann.HasLeft);
+        Assert.Single(realm.World.Do(static world => world.Players.ToArray()));
+    }
+
+    [Fact]
     public void What_the_protocol_does_not_allow_is_refused()
     {
         var stream = clients.Connect(realm.WorldLogin.Port);

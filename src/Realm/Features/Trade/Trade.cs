@@ -127,7 +127,15 @@ public sealed partial class Trade(World world) : Feature(world)
         if (sides.TryGetValue(player, out var side)) End(side, Cancelled);
     }
 
-    [On] void Leave(Left left) => Quit(left.Player);
+    /// <summary>Ends the trade of somebody who is gone, and tells the partner why.</summary>
+    void DropOut(Player player)
+    {
+        var partner = sides.GetValueOrDefault(player)?.Other.Player;
+        Quit(player);
+        if (partner is not null) new Denial($"{player.Name} has dropped out.").TellTo(partner);
+    }
+
+    [On] void Leave(Left left) => DropOut(left.Player);
     [On] void Fall(Died deed) => Quit(deed.Player);
 
     /// <summary>Journeys and companions have no client that watches the distance.</summary>
@@ -136,8 +144,9 @@ public sealed partial class Trade(World world) : Feature(world)
     {
         foreach (var (player, side) in sides)
         {
-            if (player.IsNear(side.Other.Player, BreaksAt)) continue;
-            End(side, Cancelled);
+            if (player.HasDroppedOut) DropOut(player);
+            else if (player.IsNear(side.Other.Player, BreaksAt)) continue;
+            else End(side, Cancelled);
             return;
         }
     }
