@@ -46,8 +46,8 @@ public static partial class QelQuestBook
     public static bool IsDone(int id) => Journal.doneSet.Contains(id);
     public static bool IsActive(int id) => Journal.active.Contains(id);
     public static bool IsTracked(int id) => Journal.tracked.Contains(id);
-    /// <summary>All that is in hand, here and on the server.</summary>
-    public static int ActiveCount => Catalogue.quests.Count(IsInHand);
+    /// <summary>What takes up one of the journal's places. Quests that run on the server have theirs there.</summary>
+    public static int ActiveCount => Journal.active.Count;
     public static IReadOnlyCollection<int> ActiveIds => Journal.active;
     public static IReadOnlyList<int> Tracked => Journal.tracked;
 
