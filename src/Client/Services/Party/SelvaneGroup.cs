@@ -15,6 +15,8 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
 
     /// <summary>Without the player.</summary>
     public IReadOnlyList<GroupMember> Members => party.Value.members;
+    /// <summary>Whether somebody else is in the player's party.</summary>
+    public bool Has(long oid) => Members.Any(member => member.oid.ToLong() == oid);
     /// <summary>With the player; 0 for one who is alone.</summary>
     public int Size => Members.Count > 0 ? Members.Count + 1 : 0;
     /// <summary>Null while the player is alone.</summary>

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // The character's mark on the minimap of the framework's documents.
@@ -16,6 +18,18 @@ public sealed partial class SelvaneMobName
             mark.Size = size;
             mark.IconColor = colour;
         }
+    }
+
+    /// <summary>Whoever is in the player's party is one on the maps, too, and afterwards what everybody else is.</summary>
+    void MarkAsMate()
+    {
+        if (node is null) return;
+        var isMate = SelvaneGroup.Instance?.Has(node.Oid) is true;
+        var marker = Get<OndaraMapMarker>();
+        if (isMate == marker is { kind: OndaraMarkerKind.PartyMember }) return;
+        marker ??= Object.Add<OndaraMapMarker>(fresh => fresh.label = OndaraMapSelvaneBridge.CleanName(Object.Name));
+        marker.autoTagged = !isMate;
+        marker.kind = isMate ? OndaraMarkerKind.PartyMember : OndaraMarkerKind.Npc;
     }
 
     (Picture?, float, Colour) MapMarkOf(QmMiniMapSettings marks)

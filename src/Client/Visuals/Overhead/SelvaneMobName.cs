@@ -74,6 +74,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
             repaintAt = Clock.Time + RepaintSeconds;
             UpdateIcon(settings);
             MarkOnMap(settings);
+            MarkAsMate();
             RefreshNameHeight();
             UpdateNameDisplay(true);
         }

@@ -52,6 +52,7 @@ public sealed partial class QelHudW7BridgeModule
             SocialWhy = why,
             Patron = QelPatronState.TierOf(node),
             CanGuildInvite = TargetVerbs.MayInviteToGuild,
+            IsMate = SelvaneGroup.Instance?.Has(node.Oid) is true,
         };
     }
 

@@ -12,4 +12,6 @@ public sealed record HudTarget(string Name, int Level, double Hp, int HpMax)
     public string SocialWhy { get; init; } = "";
 
     public bool CanGuildInvite { get; init; }
+    /// <summary>In the player's party already.</summary>
+    public bool IsMate { get; init; }
 }

@@ -19,7 +19,8 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
         ["add_guild"] = ["Add Guild", "Gilde beitreten", "[AddGuild###]"],
     };
 
-    readonly Element? bar = root.FindByClass("hbar--tgt"), menu = root.Find("hud_tgt_social"), guildVerb = root.Find("tgt_act_add_guild");
+    readonly Element? bar = root.FindByClass("hbar--tgt"), menu = root.Find("hud_tgt_social"), guildVerb = root.Find("tgt_act_add_guild"),
+        partyVerb = root.Find("tgt_act_party");
 
     public void Wire(Wiring wiring)
     {
@@ -44,6 +45,7 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
     public void Paint()
     {
         if (state.target is not { SocialOk: true }) menu?.Displayed = false;
+        partyVerb?.Displayed = state.target is { IsMate: false };
         guildVerb?.Displayed = state.target is { CanGuildInvite: true };
     }
 
