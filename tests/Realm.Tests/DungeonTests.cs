@@ -125,6 +125,18 @@ public class DungeonTests : RealmTest
     }
 
     [Fact]
+    public void Those_who_are_not_ready_read_once_where_their_leader_waits()
+    {
+        Ben.Answers = Answers.Never;
+        World.Try(Ann, "party Ben");
+        Lines(Ben);
+        for (var look = 0; look < 2; look++) Send(Ann, "lobby", "vuded");
+        Send(Ben, "lobby", "vuded");
+        Assert.StartsWith("Ann waits for you at Vuded", Assert.Single(Lines(Ben)));
+        Assert.Empty(Lines(Ann).Where(static line => line.Contains("waits", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_dais_carries_only_those_who_stand_at_it()
     {
         Send(Ann, "enter", "vuded|0");

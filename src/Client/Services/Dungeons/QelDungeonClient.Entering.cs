@@ -35,7 +35,8 @@ public static partial class QelDungeonClient
 
     public static event Action? LobbyChanged, GuildReadyChanged;
 
-    public static void RequestLobby() => Send("lobby");
+    /// <param name="key">The halls before which the player stands: a server can call the party there.</param>
+    public static void RequestLobby(string? key) => Send("lobby", key ?? "");
     public static void RequestGuildReady(string? key) => Send("gready", key ?? "");
 
     public static void SetReady(bool ready)

@@ -11,7 +11,29 @@ public sealed partial class Dungeons
     /// <summary>By the players' ids. The one flag counts for the party and for the guild.</summary>
     readonly HashSet<long> ready = [];
 
+    /// <summary>Whom a leader has called to which halls a moment ago.</summary>
+    readonly HashSet<(long Leader, long Mate, string Hall)> called = [];
+
     [Request(Ext, "verb", "lobby")]
+    void ShowLobby(Player player, Properties request)
+    {
+        TellLobby(player);
+        if (HallOf(Fields(request)[0]) is { IsForGuilds: false } hall && Party.Leads(player) && !IsInRun(player)) CallTo(hall, player);
+    }
+
+    /// <summary>A leader cannot go down before all are ready, who may be looking elsewhere: they read it once in a while.</summary>
+    void CallTo(Hall hall, Player leader)
+    {
+        const double CallsAgainAfter = 120;
+        foreach (var mate in Party.With(leader).Where(mate => mate != leader && !IsReady(mate)))
+        {
+            var call = (leader.Id, mate.Id, hall.Key);
+            if (!called.Add(call)) continue;
+            World.After(CallsAgainAfter, () => called.Remove(call));
+            mate.Inform($"{leader.Name} waits for you at {hall.Name}: open the lobby there, on the atlas's page of dungeons, and press READY on your seat.");
+        }
+    }
+
     void TellLobby(Player player)
     {
         Player[] seats = [.. Party.With(player).OrderByDescending(Party.MayInvite)];

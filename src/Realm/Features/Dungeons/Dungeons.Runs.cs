@@ -125,7 +125,7 @@ public sealed partial class Dungeons
     {
         runs.Remove(run);
         run.Copy.IsKept = false;
-        foreach (var player in run.Copy.Players.ToArray()) CarryHome(player);
+        foreach (var player in run.Copy.Players.Union(Seated(run).Where(IsLent)).ToArray()) CarryHome(player);
         World.EndIfEmpty(run.Copy);
         if (run.Guild is { } guild) ShowExpedition(guild);
     }
@@ -133,8 +133,12 @@ public sealed partial class Dungeons
     void CarryHome(Player player)
     {
         if (Combat.IsDead(player)) World.Get<Combat>().Raise(player);
-        World.TakeTo(player, World.Home);
+        if (IsLent(player)) World.Get<Companions>().SendHome((Companion)player);
+        else World.TakeTo(player, World.Home);
     }
+
+    /// <summary>Whether a companion followed somebody down only because of a seat in the guild's run.</summary>
+    bool IsLent(Player player) => player is Companion { Follows: { } guide } && !Party.AreTogether(player, guide);
 
     [Request(Ext, "verb", "run")]
     void TellRun(Player player) => InRun(player, "run", run => player.Tell(RunNews, run.Report(Clock.Now)));

@@ -125,6 +125,7 @@ sealed class DungeonsPage : IAtlasPage
         if (d == choice.Current) return;
         QelUIAudio.Tick();
         choice.Choose(d);
+        laneAskedAt = double.NegativeInfinity;
         atlas.PaintSoon();
         dgHall.PlayIn("k-pane-in", 24, 520);
     }
@@ -134,7 +135,7 @@ sealed class DungeonsPage : IAtlasPage
         if (Clock.UnscaledTime - laneAskedAt < LaneAskGap) return;
         laneAskedAt = Clock.UnscaledTime;
         QelDungeonClient.RequestStatus();
-        QelDungeonClient.RequestLobby();
+        QelDungeonClient.RequestLobby(LiveLane(choice.Current)?.key);
     }
 
     /// <summary>Whether Ruzize is open shows on the other pages too.</summary>
@@ -157,7 +158,7 @@ sealed class DungeonsPage : IAtlasPage
     {
         if (!page.Displayed) return;
         OnLobbyChanged();
-        QelDungeonClient.RequestLobby();
+        QelDungeonClient.RequestLobby(LiveLane(choice.Current)?.key);
     }
 
     void BindDungeon(Element card, Dungeon d)
