@@ -19,11 +19,12 @@ public sealed partial class QelAtlasWindow
         {
             cell.Displayed = !showsPurse;
             LateIcon.Show(cell.Need("item"), () => ItemSprite(item), WayfarerIcon(item) ?? Picture.None);
-            cell.Need<Label>("count").Text = Fares.ItemCount(item) is { } count ? $"×{QelNum.N(count)}" : "-";
+            cell.Need<Label>("count").Text = Fares.CountWithTwins(item, AllFares) is { } count ? $"×{QelNum.N(count)}" : "-";
         }
     }
 
+    IEnumerable<PortalTravelOption> AllFares => places.All.SelectMany(static place => place.entry.Fares);
+
     Picture? WayfarerIcon(int item) =>
-        places.All.SelectMany(static place => place.entry.Fares)
-            .FirstOrDefault(option => option.itemId == item && option.icon is not null)?.icon;
+        AllFares.FirstOrDefault(option => option.itemId == item && option.icon is not null)?.icon;
 }

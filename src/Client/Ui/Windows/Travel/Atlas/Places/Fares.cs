@@ -35,6 +35,13 @@ static class Fares
     public static int? HeldOfBase(PortalEntry entry, PortalTravelOption option) =>
         entry.allRequired ? ItemCount(option.itemId) : CountAll(entry.Fares.Where(other => BaseNameOf(other) == BaseNameOf(option)));
 
+    /// <summary>With its twins among all fares: a bound pass opens the gates that any other does.</summary>
+    public static int? CountWithTwins(int item, IEnumerable<PortalTravelOption> fares)
+    {
+        var kinds = fares.DistinctBy(static fare => fare.itemId).ToList();
+        return kinds.Find(fare => fare.itemId == item) is { } own ? CountAll(kinds.Where(fare => BaseNameOf(fare) == BaseNameOf(own))) : ItemCount(item);
+    }
+
     static int? CountAll(IEnumerable<PortalTravelOption> options) =>
         options.Aggregate((int?)null, static (sum, option) => ItemCount(option.itemId) is { } count ? count + (sum ?? 0) : sum);
 

@@ -29,13 +29,13 @@ static class GateRows
             AddGate(host, "FACTION", FactionName(e.requiredFactionId), isOwn ? "yours" : "not your faction", isOwn);
         }
         AddGate(host, "OPEN", e.IsAlwaysOpen ? "Day and night" : ShortSchedule(e), e.IsOpenNow() ? "open now" : "closed now", e.IsOpenNow());
-        if (ChooseOption(e) is { } use) AddItemGate(host, use);
+        if (ChooseOption(e) is { } use) AddItemGate(host, e, use);
         else AddFeeGate(host, FeeFor(e));
     }
 
-    static void AddItemGate(Element host, PortalTravelOption use)
+    static void AddItemGate(Element host, PortalEntry e, PortalTravelOption use)
     {
-        var held = ItemCount(use.itemId);
+        var held = HeldOfBase(e, use);
         var remark = held is null ? "checked at the gate" : $"you carry {held}";
         AddGate(host, "ITEM", BaseLabel(use) + (use.consumed ? "" : " (kept)"), remark, held is null || Holds(use));
     }
