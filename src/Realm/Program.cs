@@ -4,7 +4,7 @@ using System.Text.Json;
 using Realm;
 
 const string help = """
-    admin ACCOUNT LEVEL | try CHARACTER WORD … | reload | disconnect | end
+    password | admin ACCOUNT LEVEL | try CHARACTER WORD … | reload | disconnect | end
     delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off
     content: slow BYTES-PER-SECOND | keep FILE | stopped on/off
     site slow MILLISECONDS | site fails STATUS/off | site garbled on/off | site codes on/off
@@ -79,6 +79,7 @@ void Listen()
             case ["site", "garbled", ("on" or "off") and var state]: realm.Site.Troubles.Garbled = state == "on"; break;
             case ["site", "codes", ("on" or "off") and var state]: realm.World.Get<Welcome>().AsksForCode = state == "on"; break;
             case ["gate", var kind, .. var message]: realm.World.Get<Welcome>().Gate = new(kind, string.Join(' ', message)); break;
+            case ["password"]: RenewPassword(); break;
             case ["admin", var name, var text] when int.TryParse(text, out var level): SetAdmin(name, level); break;
             case ["try", var name, .. var words]: Try(name, string.Join(' ', words)); break;
             case ["disconnect"]: realm.Disconnect(); break;
@@ -108,6 +109,13 @@ static PracticeRealm? Open(RealmOptions options)
         Terminal.Complain($"The practice realm cannot open. {fault.Message}");
         return null;
     }
+}
+
+// Its player has never seen the one that the game filled in.
+void RenewPassword()
+{
+    var (name, password) = realm.World.Get<Welcome>().RenewFirstAccount();
+    Terminal.Say($"The account {name} has the new password {password}");
 }
 
 void SetAdmin(string name, int level)
