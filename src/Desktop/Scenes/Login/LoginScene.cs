@@ -24,7 +24,8 @@ static class LoginScene
     {
         source.Clip = Resources.Load<SoundClip>("Music/lake");
         source.IsLooping = true;
-        source.Group = Mixer.Main.Find("Music");
+        // Whoever starts it gives it the volume of music already.
+        source.Group = Mixer.Main.Find("Master");
     }
 
     static void StartClient(GameServers servers)
