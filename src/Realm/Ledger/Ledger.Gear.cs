@@ -10,13 +10,14 @@ public sealed partial class Ledger
     public (string Name, int Number)[] StatsOf(Item item) =>
         [.. DefinitionOf(item).Numbers("stats").Select(stat => (stat.Name, Raised(stat.Number, item.Level)))];
 
-    /// <summary>The gain from its level, for each of them.</summary>
+    /// <summary>The gain from its level, for each of them. Its gear score comes whole: that is how clients take it.</summary>
     (string Name, int Number)[] GainsOf(Item item) =>
     [
         .. from stat in DefinitionOf(item).Numbers("stats")
            let gain = Raised(stat.Number, item.Level) - stat.Number
            where gain != 0
            select (stat.Name, gain),
+        .. item.Level > 0 && DefinitionOf(item).Int("score") is > 0 and var score ? [("gearScore", Raised(score, item.Level))] : Array.Empty<(string, int)>(),
     ];
 
     /// <summary>

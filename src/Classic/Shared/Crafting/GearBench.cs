@@ -103,9 +103,9 @@ public sealed class GearBench(GearBench.Work work)
     {
         var lines = reply.Rows("statNumber").Select(row => (Name: reply.Text($"stat{row}name"), Value: reply[$"stat{row}value"]))
             .Where(static stat => stat.Name != "dmg-max")
-            .Select(static stat => $"{NameOf(stat.Name)} {stat.Value}");
+            .Select(static stat => $"{NameOf(stat.Name)} {ForgeWords.Figure(stat.Name, stat.Value.ToLong())}");
         return string.Join('\n', lines.Prepend($"{Translations.Say("Enchant to level")} {reply["nextLevel"]}"));
     }
 
-    static string NameOf(string stat) => stat == "dmg-base" ? Translations.Say("Damage") : Translations.Find(stat) ?? ForgeWords.Pretty(stat);
+    static string NameOf(string stat) => stat == "dmg-base" ? Translations.Say("Damage") : Translations.Find(stat) ?? QelTooltip.StatName(stat);
 }

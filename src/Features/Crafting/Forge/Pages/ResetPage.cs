@@ -52,7 +52,7 @@ sealed class ResetPage : ForgePage
         place.Laid += ForgetDetail;
         resetCurrencies = CurrencySegments(Parts["fg_rst_cur"], forge, () => rstCurrency, id => rstCurrency = id);
         resetRows = new(Parts["fg_rst_grid"], "crafting/reset-row", row => row.Setting.Number, BindReset) { SelectedClass = null };
-        resetRows.OnButton("well", row => ShowCard(row.Setting.Gem, resetRows.RowOf(row.Setting.Number)!.Need("well")));
+        resetRows.OnButton("well", row => ShowCard(row.Gem, resetRows.RowOf(row.Setting.Number)!.Need("well")));
         resetRows.OnButton("reclaim", row => OpenResetAsk(row.Told, Ask.AskReclaim));
         resetRows.OnButton("destroy", row => OpenResetAsk(row.Told, Ask.AskDestroy));
         resetRows.OnButton("collect", row => CollectSocket(row.Told));

@@ -185,7 +185,7 @@ sealed class UpgradePage : PricedPage
         }
         foreach (var (name, value) in stats)
             if (name is not (LeastDamage or MostDamage) && value != StatNow(item, name))
-                yield return $"{QelLocalize.T(Pretty(name))}  {N(StatNow(item, name))}  →  {N(value)}";
+                yield return $"{QelLocalize.T(QelTooltip.StatName(name))}  {Figure(name, StatNow(item, name))}  →  {Figure(name, value)}";
     }
 
     public override Offer OfferOf(Picker slot, int index) => slot switch

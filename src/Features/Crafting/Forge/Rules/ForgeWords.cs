@@ -11,8 +11,9 @@ public static class ForgeWords
         _ => seconds % 3600 < 60 ? $"{seconds / 3600} h" : $"{seconds / 3600} h {seconds % 3600 / 60} min",
     };
 
-    /// <summary>"Crit rate" for "crit_rate".</summary>
-    public static string Pretty(string stat) => Cap(stat.Replace('_', ' ').Replace('-', ' '));
+    /// <summary>An amount of a stat as the item's card tells it: servers count some chances in tenths.</summary>
+    public static string Figure(string stat, long value) =>
+        QelTooltip.IsPercentStat(stat) ? $"{Selvane.SelvaneInventoryItem.Shown(stat, value):0.##}%" : QelNum.N(value);
 
     public static string Cap(string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
 
