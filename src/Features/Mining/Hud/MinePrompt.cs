@@ -61,7 +61,7 @@ sealed class MinePrompt
     static Shown About(Mode mode, int node) => new(mode, node, NodeIcon(Nodes.GetValueOrDefault(node), StateOf(node)), StateOf(node)?.var ?? 0);
 
     /// <summary>The chamber whose stone is in reach; 0 for none.</summary>
-    static int NearStone(Vector3 pos)
+    public static int NearStone(Vector3 pos)
     {
         foreach (var chamber in Chambers.Values)
             if (chamber.stone != Vector3.Zero && (chamber.stone - pos).Flat.Length <= StoneReach) return chamber.id;

@@ -22,10 +22,16 @@ sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
     public bool IsCamp(Vector3 place) => Chambers.GetValueOrDefault(ChamberAt(place)) is { IsCamp: true };
     public bool Strike()
     {
-        if (!InMiningMap || IsBusy || QelMineWorld.NearestNode == 0) return false;
-        QelMineWorld.PressMine();
+        if (!InMiningMap || IsBusy) return false;
+        if (QelMineWorld.NearestNode != 0) QelMineWorld.PressMine();
+        else if (IsAtStone) OpenResources("veins");
+        else return false;
         return true;
     }
+
+    /// <summary>Whoever has chosen one of the camp's people wants to talk.</summary>
+    static bool IsAtStone => QelSafeClient.Player is { } player && MinePrompt.NearStone(player.Position) > 0
+        && (QelSafeClient.Target is not { ObjectType: Selvane.ObjectNodeType.Npc } chosen || chosen.CheckBooleanProperty("attackable"));
 
     public void OpenResources(string page) => Door<IResourcesDoor>.Window?.OpenOn(page);
 
