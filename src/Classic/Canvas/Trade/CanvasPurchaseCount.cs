@@ -44,8 +44,7 @@ public sealed class CanvasPurchaseCount : CanvasPart, IMeaningful
     public void PurchaseMultiple()
     {
         if (ware is not { } chosen || count.Value < 1) return;
-        CancelPurchase();
-        chosen.Trade(count.Value);
+        if (chosen.Trade(count.Value)) CancelPurchase();
     }
 
     public void CancelPurchase()

@@ -49,9 +49,7 @@ sealed class UISelvanePurchaseCount
     void Trade()
     {
         if (ware is not { } chosen || count.Value < 1) return;
-        var pieces = count.Value;
-        Close();
-        chosen.Trade(pieces);
+        if (chosen.Trade(count.Value)) Close();
     }
 
     void Step(int by)

@@ -15,6 +15,5 @@ public sealed record MerchantWare(MerchantItem Row) : Ware
     protected override bool IsThere => NpcInteraction.Instance?.MerchantItems.Exists(
         row => (row.itemID, row.cost, row.purchaseCurrency) == (Row.itemID, Row.cost, Row.purchaseCurrency)) is true;
 
-    public override void Trade(int count) =>
-        NpcInteraction.Instance!.PurchaseItemConfirmed(new MerchantItem { itemID = Row.itemID, count = count }, true);
+    public override bool Trade(int count) => NpcInteraction.Instance!.PurchaseItemFromMerchant(Row.itemID, count);
 }

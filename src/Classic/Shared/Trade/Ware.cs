@@ -36,8 +36,8 @@ public abstract record Ware
 
     public long Price(int count) => long.CreateSaturating((Int128)Cost * count);
 
-    /// <summary>Trades so many, without a question.</summary>
-    public abstract void Trade(int count);
+    /// <summary>Trades so many, without a question. False when nothing was sent.</summary>
+    public abstract bool Trade(int count);
 
     /// <summary>Names what it comes to, and trades at a yes. The question goes with the offer.</summary>
     /// <param name="still">Whether the player still deals with whoever offers it.</param>

@@ -28,7 +28,7 @@ public sealed record StallWare(ShopItem Line) : Ware
         else if (Most > 0) base.Ask(window, count, still);
     }
 
-    public override void Trade(int count) => NetworkAPI.SendRequest("sv.PLAYER_SHOP_BUY", new()
+    public override bool Trade(int count) => NetworkAPI.SendRequest("sv.PLAYER_SHOP_BUY", new()
     {
         ["shop"] = stall,
         ["ItemId"] = IsWanted ? Line.itemID : -1,

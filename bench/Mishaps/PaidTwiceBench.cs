@@ -1,0 +1,155 @@
+using Qel;
+using Selvane;
+using Tests;
+
+namespace Bench;
+
+/// <summary>
+/// No speeds: somebody who presses everything again since nothing seems to happen. Each button of each window that costs something is pressed
+/// twice while the line holds all answers back for five seconds, and the realm's own purse, bags and ranks are counted before and after. On a
+/// good line five quick purchases are five.
+/// </summary>
+static class PaidTwiceBench
+{
+    const int Quick = 5;
+
+    /// <summary>What asks whether one means it, in all set-ups.</summary>
+    static readonly string[] yes = ["ov_cnf_yes", "button-yes"];
+
+    [Measures("paid-twice")]
+    public static void Run()
+    {
+        foreach (var ui in Setup.Names)
+        {
+            using var child = System.Diagnostics.Process.Start(Environment.ProcessPath!, ["paid-twice-in", ui]);
+            child.WaitForExit();
+        }
+    }
+
+    [Measures("paid-twice-in", IsPart = true)]
+    public static void Play(string ui)
+    {
+        Log.Output = null;
+        Visit.ToTheWorld(visit => new Hand(visit, ui).Press(), new() { Ui = ui, Inhabited = true });
+    }
+
+    sealed class Hand(Visit visit, string ui)
+    {
+        readonly HashSet<string> pressed = [];
+        int paying, twice;
+
+        static Realm.Switches Line => GameServers.OwnRealm!.Switches;
+
+        public async Task Press()
+        {
+            visit.Game.Expect("");
+            await visit.Arrange("level 60", "kit market", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
+                "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
+            await BuyQuickly();
+            foreach (var window in Scenes.FindComponents<IDoor>().Where(static door => door is Component { IsActive: true }).ToArray())
+            {
+                Close();
+                for (var last = ""; Open(window) && await Next() is { } name; last = name) await TryTwice(window, last, name);
+            }
+            Console.WriteLine($"{ui}: {paying} buttons cost something, {twice} of them twice");
+        }
+
+        static bool Open(IDoor window)
+        {
+            if (!window.IsOpen) window.Open();
+            return window.IsOpen;
+        }
+
+        static void Close()
+        {
+            foreach (var open in Scenes.FindComponents<IDoor>().Where(static open => open.IsOpen)) open.Close();
+        }
+
+        async Task<string?> Next()
+        {
+            await visit.Game.Frames(3);
+            return Buttons().Select(static button => button.Name).FirstOrDefault(pressed.Add);
+        }
+
+        static IEnumerable<(string Name, Vector2 Place)> Buttons() =>
+            Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).Where(static button => button.IsShown && button.EnabledInTree)
+                .Select(static button => ($"{button.Name} {(button.Text.Length > 0 ? button.Text : button.Find<Label>()?.Text)}", Visitor.PlaceOf(button)))
+            .Concat(Scenes.FindComponents<CanvasButton>().Where(static button => button.Box.IsShown && button.Interactable)
+                .Select(static button => ($"{button.Object.Name} {button.Object.Parent?.Name}", Visitor.PlaceOf(button))));
+
+        /// <summary>A card within a window asks, too: the button before it has opened that.</summary>
+        async Task TryTwice(IDoor window, string before, string name)
+        {
+            var had = Belongings();
+            Line.Delay = TimeSpan.FromSeconds(5);
+            await Click(name);
+            await visit.Game.Seconds(0.1);
+            var left = Belongings();
+            if (Costs(had, left))
+            {
+                paying++;
+                await visit.Game.Seconds(1.5);
+                Open(window);
+                if (Buttons().All(button => button.Name != name)) await Click(before);
+                await Click(name);
+                await visit.Game.Seconds(0.1);
+                var isPaidTwice = Costs(left, Belongings());
+                if (isPaidTwice) twice++;
+                Console.WriteLine($"  {ui}: {window.GetType().Name} \"{name}\"{(isPaidTwice ? " IS PAID TWICE" : "")}");
+            }
+            Line.Delay = TimeSpan.Zero;
+            await visit.Answered();
+        }
+
+        async Task Click(string name)
+        {
+            if (Buttons().FirstOrDefault(button => button.Name == name) is not { Name: not null, Place: var place }) return;
+            await Click(place);
+            await visit.Game.Seconds(0.5);
+            if (yes.Select(WayIn.Shown).OfType<Element>().FirstOrDefault() is { } agreement) await Click(Visitor.PlaceOf(agreement));
+        }
+
+        async Task Click(Vector2 at)
+        {
+            await visit.Game.Point(InputKind.PointerMove, at);
+            await visit.Game.Point(InputKind.PointerDown, at);
+            await visit.Game.Point(InputKind.PointerUp, at);
+        }
+
+        async Task BuyQuickly()
+        {
+            visit.InRealm(world => world.Get<Realm.Merchants>());
+            var had = visit.CountOf("Dru");
+            var merchant = QelSafeClient.World!.GetMobNodes().Find(static node => node.CheckBooleanProperty("itemstosell"));
+            if (merchant is null) return;
+            NpcInteraction.Instance!.TurnTo(new(merchant.Oid));
+            Line.Delay = TimeSpan.FromMilliseconds(250);
+            var ware = SelvanePrefabManager.Instance!.LoadItem("Dru")!.templateId;
+            var went = 0;
+            for (var time = 0; time < Quick; time++)
+            {
+                if (NpcInteraction.Instance.PurchaseItemFromMerchant(ware, 1)) went++;
+                await visit.Game.Seconds(0.12);
+            }
+            Line.Delay = TimeSpan.Zero;
+            await visit.Answered();
+            Console.WriteLine($"{ui}: of {Quick} quick purchases {went} were sent, and {visit.CountOf("Dru") - had} things are in the bags");
+        }
+
+        /// <summary>What the realm says that the player has: each kind of thing and coin, and the ranks still to be bought.</summary>
+        Dictionary<string, long> Belongings()
+        {
+            Dictionary<string, long> all = [];
+            visit.InRealm(world =>
+            {
+                foreach (var item in visit.Guest.Belongings.Items) all[$"{item.Template}"] = all.GetValueOrDefault($"{item.Template}") + item.Count;
+                foreach (var currency in world.Book["currencies"]) all[currency.Name] = world.Ledger.Count(visit.Guest, currency.Name);
+                all["ranks"] = -world.Book["skills"].Sum(skill => world.Get<Realm.Skills>().RankOf(visit.Guest, skill));
+            });
+            return all;
+        }
+
+        static bool Costs(Dictionary<string, long> before, Dictionary<string, long> after) =>
+            before.Any(one => after.GetValueOrDefault(one.Key) < one.Value);
+    }
+}
