@@ -46,18 +46,21 @@ static class PaidTwiceBench
             await visit.Arrange("level 60", "kit market", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
                 "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
             await BuyQuickly();
-            foreach (var window in Scenes.FindComponents<IDoor>().Where(static door => door is Component { IsActive: true }).ToArray())
+            foreach (var kind in Scenes.FindComponents<IDoor>().Select(static door => door.GetType()).Distinct().ToArray())
             {
                 Close();
-                for (var last = ""; Open(window) && await Next() is { } name; last = name) await TryTwice(window, last, name);
+                for (var last = ""; await Find(kind) is { } window && await Next() is { } name; last = name) await TryTwice(window, last, name);
             }
             Console.WriteLine($"{ui}: {paying} buttons cost something, {twice} of them twice");
         }
 
-        static bool Open(IDoor window)
+        /// <summary>Null for one that needs more than a living world. Whoever was led away by a button comes back.</summary>
+        async Task<IDoor?> Find(Type kind)
         {
-            if (!window.IsOpen) window.Open();
-            return window.IsOpen;
+            if (!await WayIn.Find(visit.Game)) return null;
+            var window = Scenes.FindComponents<IDoor>().FirstOrDefault(door => door.GetType() == kind && door is Component { IsActive: true });
+            if (window is { IsOpen: false }) window.Open();
+            return window is { IsOpen: true } ? window : null;
         }
 
         static void Close()
@@ -75,7 +78,7 @@ static class PaidTwiceBench
             Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).Where(static button => button.IsShown && button.EnabledInTree)
                 .Select(static button => ($"{button.Name} {(button.Text.Length > 0 ? button.Text : button.Find<Label>()?.Text)}", Visitor.PlaceOf(button)))
             .Concat(Scenes.FindComponents<CanvasButton>().Where(static button => button.Box.IsShown && button.Interactable)
-                .Select(static button => ($"{button.Object.Name} {button.Object.Parent?.Name}", Visitor.PlaceOf(button))));
+                .Select(static button => ($"{button.Object.Name} {button.Object.GetInChildren<CanvasLabel>()?.Text}", Visitor.PlaceOf(button))));
 
         /// <summary>A card within a window asks, too: the button before it has opened that.</summary>
         async Task TryTwice(IDoor window, string before, string name)
@@ -89,7 +92,7 @@ static class PaidTwiceBench
             {
                 paying++;
                 await visit.Game.Seconds(1.5);
-                Open(window);
+                if (!window.IsOpen) window.Open();
                 if (Buttons().All(button => button.Name != name)) await Click(before);
                 await Click(name);
                 await visit.Game.Seconds(0.1);
@@ -118,22 +121,26 @@ static class PaidTwiceBench
 
         async Task BuyQuickly()
         {
-            visit.InRealm(world => world.Get<Realm.Merchants>());
-            var had = visit.CountOf("Dru");
-            var merchant = QelSafeClient.World!.GetMobNodes().Find(static node => node.CheckBooleanProperty("itemstosell"));
-            if (merchant is null) return;
-            NpcInteraction.Instance!.TurnTo(new(merchant.Oid));
+            visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Instance.Things.First(static thing => thing.Name == "Barro").Place));
+            await visit.Answered();
+            await visit.Game.Seconds(1);
+            var talk = NpcInteraction.Instance!;
+            talk.GetInteractionOptionsForNpc(QelSafeClient.World!.GetMobNodes().Find(static node => node.Name == "Barro")!.Oid);
+            await visit.Answered();
+            talk.InteractionOptions.Find(static reply => reply.interactionType == "Merchant")!.StartInteraction();
+            await visit.Answered();
+            var ware = talk.MerchantItems.MinBy(static ware => ware.cost)!.itemID;
+            var had = visit.Inventory.GetCountOfItem(ware);
             Line.Delay = TimeSpan.FromMilliseconds(250);
-            var ware = SelvanePrefabManager.Instance!.LoadItem("Dru")!.templateId;
             var went = 0;
             for (var time = 0; time < Quick; time++)
             {
-                if (NpcInteraction.Instance.PurchaseItemFromMerchant(ware, 1)) went++;
+                if (talk.PurchaseItemFromMerchant(ware, 1)) went++;
                 await visit.Game.Seconds(0.12);
             }
             Line.Delay = TimeSpan.Zero;
             await visit.Answered();
-            Console.WriteLine($"{ui}: of {Quick} quick purchases {went} were sent, and {visit.CountOf("Dru") - had} things are in the bags");
+            Console.WriteLine($"{ui}: of {Quick} quick purchases {went} were sent, and {visit.Inventory.GetCountOfItem(ware) - had} things are in the bags");
         }
 
         /// <summary>What the realm says that the player has: each kind of thing and coin, and the ranks still to be bought.</summary>

@@ -48,12 +48,20 @@ public class DungeonTests : RealmTest
 
         Clear(Ann);
         Assert.Equal((false, 3000L), (Ann.Last("qelDungeon.clear")!["eligible"], Ledger.Count(Ann, "Verida")));
+        Assert.Equal(0L, PromisedVerida());
         World.Try(Ann, "give Dungeon Pass 3");
+        Assert.Equal(3000L, PromisedVerida());
         for (var clear = 0; clear < 3; clear++) Clear(Ann);
         Assert.Equal((9000L, 1L), (Ledger.Count(Ann, "Verida"), Ledger.Count(Ann, "Dungeon Pass")));
         World.Try(Ann, "days 1");
         Clear(Ann);
         Assert.Equal((12000L, 1L), (Ledger.Count(Ann, "Verida"), Ledger.Count(Ann, "Dungeon Pass")));
+
+        object? PromisedVerida()
+        {
+            Send(Ann, "rewards", "vuded|0");
+            return Ann.Last("qelDungeon.rewards")!["verida"];
+        }
     }
 
     [Fact]

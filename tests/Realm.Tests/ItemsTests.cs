@@ -187,6 +187,19 @@ public sealed class ItemsTests : RealmTest
     }
 
     [Fact]
+    public void A_body_stays_while_somebody_looks_at_what_it_holds()
+    {
+        var (left, read) = (World.Spawn("Mire", place: Ann.Place), World.Spawn("Mire", place: Ann.Place));
+        foreach (var mire in (Creature[])[left, read]) World.Do(world => world.Get<Combat>().Hurt(Ann, mire, 100_000));
+        Ann.Command("/getLootList", read);
+        Pass(40);
+        Assert.Equal((null, read.Instance), (left.Instance, World.Home));
+        Ann.Command("/lootAll", read);
+        Pass(2);
+        Assert.Null(read.Instance);
+    }
+
+    [Fact]
     public void A_corpse_is_emptied_once()
     {
         var mire = World.Spawn("Mire", place: Ann.Place);

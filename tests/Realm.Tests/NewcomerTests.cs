@@ -2,7 +2,7 @@ namespace Tests;
 
 public class NewcomerTests : RealmTest
 {
-    static Properties Wishes => new()
+    internal static Properties Wishes => new()
     {
         ["characterName"] = "Vinata", ["race"] = "Garuda", ["aspect"] = "Vuded", ["gender"] = "Female",
         ["prefab"] = "Characters/Garuda/Woman/Traveller",

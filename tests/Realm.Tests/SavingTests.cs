@@ -178,6 +178,21 @@ public class SavingTests : RealmTest
     }
 
     [Fact]
+    public void A_character_that_cannot_be_saved_is_not_made()
+    {
+        Options = Options with { DataIsThrownAway = false, Noted = static _ => { } };
+        var inTheWay = Directory.CreateDirectory(Unfinished(1));
+        Assert.Contains("disk", Forge());
+        Assert.Null(World.Accounts.FindCharacter("Vinata"));
+        inTheWay.Delete();
+        Assert.Null(Forge());
+        Close();
+        Assert.NotNull(World.Accounts.FindCharacter("Vinata"));
+
+        string? Forge() => World.Do(world => world.Get<Welcome>().Forge(Ann.Account, NewcomerTests.Wishes, out _));
+    }
+
+    [Fact]
     public void A_saved_state_that_is_out_of_reach_ends_the_start_and_stays_as_it_is()
     {
         // Whoever is root may read every file, but nobody a folder.

@@ -45,11 +45,6 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
     Writer Create(Reader request, Account account)
     {
         var refusal = Welcome.Forge(account, request.OldValues(), out var character);
-        if (character is not null && !Services.World.SaveFirst())
-        {
-            Services.Accounts.DeleteCharacter(account, character.Id);
-            (refusal, character) = ("Your character could not be saved. The realm's disk may be full.", null);
-        }
         return Answer(6).OldValues(character is null ? new() { ["status"] = false, ["errorMessage"] = refusal } : Welcome.Describe(character));
     }
 

@@ -22,8 +22,13 @@ public sealed partial class Welcome
             ["gender"] = gender.Name, ["genderId"] = gender.Id,
         };
         var refusal = World.Accounts.AddCharacter(account, Wish("characterName").Trim(), properties, out character);
-        if (character is not null && IsInhabited) Outfit(character, lineage, Practice.IsFor(account));
-        return refusal;
+        if (character is null) return refusal;
+        if (IsInhabited) Outfit(character, lineage, Practice.IsFor(account));
+        if (World.SaveFirst()) return null;
+        // The hall would show one that is gone after the next start.
+        World.Accounts.DeleteCharacter(account, character.Id);
+        character = null;
+        return "Your character could not be saved. The realm's disk may be full.";
     }
 
     /// <summary>Dresses a new character, which stands in the hall before its first entry. Its other gifts wait for that.</summary>
