@@ -43,15 +43,16 @@ static class PaidTwiceBench
         public async Task Press()
         {
             visit.Game.Expect("");
+            await visit.Arrange("give Verida 9000");
+            await BuyQuickly();
             await visit.Arrange("level 60", "kit market", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
                 "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
-            await BuyQuickly();
             foreach (var kind in Scenes.FindComponents<IDoor>().Select(static door => door.GetType()).Distinct().ToArray())
             {
                 Close();
                 for (var last = ""; await Find(kind) is { } window && await Next() is { } name; last = name) await TryTwice(window, last, name);
             }
-            Console.WriteLine($"{ui}: {paying} buttons cost something, {twice} of them twice");
+            Console.WriteLine($"{ui}: of {pressed.Count} buttons {paying} cost something, {twice} of them twice");
         }
 
         /// <summary>Null for one that needs more than a living world. Whoever was led away by a button comes back.</summary>

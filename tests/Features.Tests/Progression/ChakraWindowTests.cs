@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 using static Tests.Visit;
 
 namespace Tests.Progression;
@@ -121,6 +122,20 @@ public class ChakraWindowTests
         await visit.Awaken();
         await visit.AwakeningIsOver();
         await visit.Game.Until(() => visit.SanctumText("IdPath") == "PATH OF THE MUSCLE  ·  6 AWAKENED");
+    });
+
+    [Fact]
+    public void Levels_that_the_line_holds_up_are_neither_given_up_nor_paid_again() => AtLevel(2, async visit =>
+    {
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        await visit.TypeLevels(Heart, "2");
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromSeconds(20);
+        await visit.Awaken();
+        await visit.Game.Seconds(4);
+        Assert.Equal("AWAKENING…", visit.SanctumText("ck_awaken_t"));
+        GameServers.OwnRealm.Switches.Delay = TimeSpan.Zero;
+        await visit.AwakeningIsOver();
+        Assert.Null(visit.Sanctum.Topmost.FindByClass("win__toast--on"));
     });
 
     [Fact]

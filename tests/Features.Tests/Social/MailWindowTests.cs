@@ -187,6 +187,22 @@ public class MailWindowTests
     }, withAna);
 
     [Fact]
+    public void A_letter_being_written_waits_for_its_writer_to_come_back() => Visit.ToTheWorld(async visit =>
+    {
+        var writer = visit.Player.Name;
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_subj"), "Lanterns");
+        await visit.FillIn(visit.Mail.Need("ml_cf_coin_in"), "25");
+        await visit.ClickInMail("ml_cod");
+        await visit.ChangeCharacter(writer, returns: true);
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        Assert.Equal(("Lanterns", "25", "they pay you this"),
+            (visit.Mail.Need<TextField>("ml_subj").Value, visit.Mail.Need<TextField>("ml_cf_coin_in").Value, visit.MailText("ml_cf_purse")));
+    });
+
+    [Fact]
     public void Another_character_gets_the_letter_and_neither_the_draft_nor_the_recipients() => Visit.ToTheWorld(async visit =>
     {
         await visit.ChangeCharacter("Bea");
