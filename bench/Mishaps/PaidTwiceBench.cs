@@ -47,21 +47,42 @@ static class PaidTwiceBench
             await BuyQuickly();
             await visit.Arrange("level 60", "kit market", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
                 "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
+            await PressAll("Barro's wares", AskForWares);
             foreach (var kind in Scenes.FindComponents<IDoor>().Select(static door => door.GetType()).Distinct().ToArray())
             {
                 Close();
-                for (var last = ""; await Find(kind) is { } window && await Next() is { } name; last = name) await TryTwice(window, last, name);
+                await PressAll(kind.Name, () => Open(kind));
             }
             Console.WriteLine($"{ui}: of {pressed.Count} buttons {paying} cost something, {twice} of them twice");
         }
 
-        /// <summary>Null for one that needs more than a living world. Whoever was led away by a button comes back.</summary>
-        async Task<IDoor?> Find(Type kind)
+        async Task PressAll(string window, Func<Task<bool>> open)
         {
-            if (!await WayIn.Find(visit.Game)) return null;
+            // Whoever was led away by a button comes back.
+            for (var last = ""; await WayIn.Find(visit.Game) && await open() && await Next() is { } name; last = name) await TryTwice(window, open, last, name);
+        }
+
+        /// <summary>False for a window that needs more than a living world.</summary>
+        static Task<bool> Open(Type kind)
+        {
             var window = Scenes.FindComponents<IDoor>().FirstOrDefault(door => door.GetType() == kind && door is Component { IsActive: true });
             if (window is { IsOpen: false }) window.Open();
-            return window is { IsOpen: true } ? window : null;
+            return Task.FromResult(window is { IsOpen: true });
+        }
+
+        async Task<bool> AskForWares()
+        {
+            if (Line.Delay > TimeSpan.Zero) return true;
+            visit.InRealm(world => world.SetDown(visit.Guest, world.Home.Things.First(static thing => thing.Name == "Barro").Place));
+            await visit.Answered();
+            await visit.Game.Seconds(1);
+            var talk = NpcInteraction.Instance!;
+            if (QelSafeClient.World!.GetMobNodes().Find(static node => node.Name == "Barro") is not { } merchant) return false;
+            talk.GetInteractionOptionsForNpc(merchant.Oid);
+            await visit.Answered();
+            talk.InteractionOptions.Find(static reply => reply.interactionType == "Merchant")?.StartInteraction();
+            await visit.Answered();
+            return talk.MerchantItems.Count > 0;
         }
 
         static void Close()
@@ -82,7 +103,7 @@ static class PaidTwiceBench
                 .Select(static button => ($"{button.Object.Name} {button.Object.GetInChildren<CanvasLabel>()?.Text}", Visitor.PlaceOf(button))));
 
         /// <summary>A card within a window asks, too: the button before it has opened that.</summary>
-        async Task TryTwice(IDoor window, string before, string name)
+        async Task TryTwice(string window, Func<Task<bool>> open, string before, string name)
         {
             var had = Belongings();
             Line.Delay = TimeSpan.FromSeconds(5);
@@ -93,13 +114,13 @@ static class PaidTwiceBench
             {
                 paying++;
                 await visit.Game.Seconds(1.5);
-                if (!window.IsOpen) window.Open();
+                await open();
                 if (Buttons().All(button => button.Name != name)) await Click(before);
                 await Click(name);
                 await visit.Game.Seconds(0.1);
                 var isPaidTwice = Costs(left, Belongings());
                 if (isPaidTwice) twice++;
-                Console.WriteLine($"  {ui}: {window.GetType().Name} \"{name}\"{(isPaidTwice ? " IS PAID TWICE" : "")}");
+                Console.WriteLine($"  {ui}: {window}, \"{name}\"{(isPaidTwice ? " IS PAID TWICE" : "")}");
             }
             Line.Delay = TimeSpan.Zero;
             await visit.Answered();
@@ -122,14 +143,8 @@ static class PaidTwiceBench
 
         async Task BuyQuickly()
         {
-            visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Instance.Things.First(static thing => thing.Name == "Barro").Place));
-            await visit.Answered();
-            await visit.Game.Seconds(1);
+            await AskForWares();
             var talk = NpcInteraction.Instance!;
-            talk.GetInteractionOptionsForNpc(QelSafeClient.World!.GetMobNodes().Find(static node => node.Name == "Barro")!.Oid);
-            await visit.Answered();
-            talk.InteractionOptions.Find(static reply => reply.interactionType == "Merchant")!.StartInteraction();
-            await visit.Answered();
             var ware = talk.MerchantItems.MinBy(static ware => ware.cost)!.itemID;
             var had = visit.Inventory.GetCountOfItem(ware);
             Line.Delay = TimeSpan.FromMilliseconds(250);

@@ -43,6 +43,20 @@ public class StallPageTests
     });
 
     [Fact]
+    public void A_permit_from_the_bags_does_not_open_the_stall_that_had_no_answer() => OnThePage(["give Dovoz 1000", "give Stall Permit"], async visit =>
+    {
+        await visit.PutOnCounter(Ore, 30);
+        await visit.NameStall("Ore");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        Assert.True(RequestOpen(out _));
+        await visit.Game.Until(static () => !Busy);
+        GameServers.OwnRealm.Switches.Silent = false;
+        visit.Carried("Stall Permit").Activate();
+        await visit.Game.Until(static () => PermitInHand || Busy);
+        Assert.Equal((true, false), (PermitInHand, Busy));
+    });
+
+    [Fact]
     public void Who_may_keep_two_stalls_lays_out_the_second_while_the_first_stands() => OnThePage(["patron 2"], async visit =>
     {
         await visit.NameStall("Ore");
