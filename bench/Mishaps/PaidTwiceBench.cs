@@ -110,7 +110,7 @@ static class PaidTwiceBench
             await Click(name);
             await visit.Game.Seconds(0.1);
             var left = Belongings();
-            if (Costs(had, left))
+            if (Lost(had, left) is { Length: > 0 } price)
             {
                 paying++;
                 await visit.Game.Seconds(1.5);
@@ -118,9 +118,9 @@ static class PaidTwiceBench
                 if (Buttons().All(button => button.Name != name)) await Click(before);
                 await Click(name);
                 await visit.Game.Seconds(0.1);
-                var isPaidTwice = Costs(left, Belongings());
+                var isPaidTwice = Lost(left, Belongings()).Length > 0;
                 if (isPaidTwice) twice++;
-                Console.WriteLine($"  {ui}: {window}, \"{name}\"{(isPaidTwice ? " IS PAID TWICE" : "")}");
+                Console.WriteLine($"  {ui}: {window}, \"{name}\" costs {price}{(isPaidTwice ? " IS PAID TWICE" : "")}");
             }
             Line.Delay = TimeSpan.Zero;
             await visit.Answered();
@@ -145,7 +145,7 @@ static class PaidTwiceBench
         {
             await AskForWares();
             var talk = NpcInteraction.Instance!;
-            var ware = talk.MerchantItems.MinBy(static ware => ware.cost)!.itemID;
+            var ware = talk.MerchantItems.Find(static ware => ware.purchaseCurrency == 1)!.itemID;
             var had = visit.Inventory.GetCountOfItem(ware);
             Line.Delay = TimeSpan.FromMilliseconds(250);
             var went = 0;
@@ -155,6 +155,7 @@ static class PaidTwiceBench
                 await visit.Game.Seconds(0.12);
             }
             Line.Delay = TimeSpan.Zero;
+            await visit.Game.Seconds(1);
             await visit.Answered();
             Console.WriteLine($"{ui}: of {Quick} quick purchases {went} were sent, and {visit.Inventory.GetCountOfItem(ware) - had} things are in the bags");
         }
@@ -172,7 +173,8 @@ static class PaidTwiceBench
             return all;
         }
 
-        static bool Costs(Dictionary<string, long> before, Dictionary<string, long> after) =>
-            before.Any(one => after.GetValueOrDefault(one.Key) < one.Value);
+        static string Lost(Dictionary<string, long> before, Dictionary<string, long> after) => string.Join(", ", before
+            .Select(one => (Count: one.Value - after.GetValueOrDefault(one.Key), one.Key)).Where(static one => one.Count > 0)
+            .Select(static one => $"{one.Count} {one.Key}"));
     }
 }

@@ -5,6 +5,23 @@ namespace Tests.World;
 
 public class PaidRequestTests
 {
+    const int DruId = 12001;
+
+    [Fact]
+    public void Five_quick_purchases_on_a_long_line_are_five() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Verida 5000");
+        await visit.AtTheMerchant();
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(250);
+        for (var time = 0; time < 5; time++)
+        {
+            Assert.True(NpcInteraction.Instance!.PurchaseItemFromMerchant(DruId, 1));
+            await visit.Game.Seconds(0.2);
+        }
+        await visit.Game.Until(() => visit.CountOf("Dru") == 5);
+    });
+
     /// <param name="presses">In seconds after the line has fallen silent.</param>
     [Theory]
     [InlineData("/skillIncrease", new[] { 0, 0.3, 2 }, 1)]
