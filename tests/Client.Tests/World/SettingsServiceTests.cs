@@ -50,6 +50,8 @@ public class SettingsServiceTests
         Resources.Add("Settings/WebLinks", new WebLinks { createURL_EN = "https://vellumar.test/create" });
         settings.ClickCreateUrl();
         Assert.Equal("https://vellumar.test/create", Browser.LastOpened);
+        settings.ClickShopWebPageUrl();
+        Assert.Equal($"{Qel.GameSite.Home}/shop", Browser.LastOpened);
 
         Resources.Add("Settings/Camera/CameraDefaultSettings", new CameraSettings { height = 3 });
         var scenes = new CameraScenesSettings
