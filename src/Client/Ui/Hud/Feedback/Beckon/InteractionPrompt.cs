@@ -17,6 +17,7 @@ sealed class InteractionPrompt(Element screen)
     {
         wiring.Click(screen.Need("ixn_btn"), static () => InteractWithObject.Instance?.Interact());
         key.Classes.Set("ixn__key--off", FingerPlay.IsOn);
+        prompt.Classes.Set("ixn--touch", FingerPlay.IsOn);
         prompt.Displayed = false;
     }
 
