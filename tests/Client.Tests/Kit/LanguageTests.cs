@@ -1,5 +1,6 @@
 using Qel;
 using Selvane;
+using Phase = Qel.QelContentPreload.Phase;
 
 namespace Tests.Kit;
 
@@ -105,6 +106,32 @@ public class LanguageTests
                 Assert.NotEqual(report.Second, shown);
                 Assert.Equal(report.Second.Contains("Amrit"), shown.Contains("Amrit"));
             });
+        }
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void The_login_tells_of_its_download_and_of_another_version_in_every_language() => KitScreen.Show("""<Use layout="login/predownload"/>""", (_, root) =>
+    {
+        const long Megabyte = 1 << 20;
+        PredownloadNumbers[] states =
+        [
+            new(Phase.Ready, 1840 * Megabyte, 1840 * Megabyte), new(Phase.Ready, 1840 * Megabyte, 96 * Megabyte, Connection: Reachability.Carrier),
+            new(Phase.Ready, 1840 * Megabyte, 96 * Megabyte, Connection: Reachability.None), new(Phase.Complete, 1840 * Megabyte, 0),
+            new(Phase.Running, 1840 * Megabyte, 96 * Megabyte, "THE OPEN WORLD"), new(Phase.Running, 1840 * Megabyte, 1212 * Megabyte, "DUNGEONS AND ARENAS"),
+            new(Phase.Stopped, 1840 * Megabyte, 96 * Megabyte, Note: "Some files could not be downloaded — the world will load them as you play"),
+        ];
+        var told = new List<string> { Translations.Say("Server version mismatch") };
+        foreach (var state in states)
+        {
+            // A card of its own for each: one that is shown changes its words only a few times a second.
+            PredownloadCard.Of(root)!.Paint(state);
+            told.AddRange(new[] { "Title", "Line", "Sub" }.SelectMany(name => root.Need<Label>("qel_pdl" + name).Text.Split("  ·  ")));
+        }
+        foreach (var index in Enumerable.Range(1, QelLocalize.Languages.Count - 1))
+        {
+            QelLocalize.SetLanguage(index);
+            Assert.All(told, static english => Assert.NotEqual(english, QelLocalize.T(english)));
         }
         return Task.CompletedTask;
     });
