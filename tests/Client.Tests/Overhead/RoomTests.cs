@@ -31,15 +31,22 @@ public class RoomTests
         foreach (var struck in new[] { boss, visit.Player, boss, boss, visit.Player })
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDamage", $"{boss.Oid:x}", $"{struck.Oid:x}", "1234", "", "0");
-            await visit.Game.Frames(3);
+            await visit.Game.Frames(2);
+            // They pop up larger than they stay.
+            KeepApart([.. Rows().Select(row => row.PanelArea)]);
+            await visit.Game.Frames(1);
         }
-        var rows = QelCombatText.Instance!.Get<Document>()!.Root!.FindAllByClass("ctx").Where(row => row.Displayed).ToArray();
+        var rows = Rows();
         Assert.Equal(5, rows.Length);
         await visit.Game.Seconds(0.5);
         var panel = rows[0].Panel!;
         var name = Visit.PlateOf(boss).AreaOnScreen!.Value;
         var corner = panel.FromScreen(new(name.X, name.Bottom));
-        Rect[] areas = [new(corner.X, corner.Y, name.Width / panel.PixelsPerUnit, name.Height / panel.PixelsPerUnit), .. rows.Select(row => row.PanelArea)];
-        Assert.DoesNotContain(areas.SelectMany((one, n) => areas.Take(n).Select(other => one.Grown(-2).Overlaps(other))), covers => covers);
+        KeepApart([new(corner.X, corner.Y, name.Width / panel.PixelsPerUnit, name.Height / panel.PixelsPerUnit), .. rows.Select(row => row.PanelArea)]);
+
+        static Element[] Rows() => [.. QelCombatText.Instance!.Get<Document>()!.Root!.FindAllByClass("ctx").Where(row => row.Displayed)];
+
+        static void KeepApart(Rect[] areas) =>
+            Assert.DoesNotContain(areas.SelectMany((one, n) => areas.Take(n).Select(other => one.Grown(-2).Overlaps(other))), covers => covers);
     });
 }
