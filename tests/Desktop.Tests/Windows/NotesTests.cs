@@ -78,8 +78,7 @@ public class NotesTests
         foreach (var what in new[] { "sell", "destroy" }) Question.Put(Notepad, what, yes: () => accepted.Add(what));
         await desk.Settle();
         var yes = Notepad.Need("question_yes");
-        await desk.Game.Click(yes);
-        await desk.Game.Click(yes);
+        await desk.Game.ClickThrice(Visitor.PlaceOf(yes));
         Assert.Equal(["sell"], accepted);
 
         yes.Send(UiEvent.Take<Submit>());
