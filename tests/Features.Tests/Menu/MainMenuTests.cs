@@ -76,7 +76,8 @@ public class MainMenuTests
         await visit.Game.Until(() => Line.StartsWith("Logging out in"));
         await visit.Game.Press(Key.Escape);
         await visit.Game.Frames(2);
-        await Press(visit, "mnu_exit");
+        // The yes comes up below the pointer, and a double click has not read the question.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Menu.Need("mnu_exit")));
         await visit.Game.Seconds(0.5);
         Assert.Equal("Exit the game?", Line);
         QelMainMenu.Close();

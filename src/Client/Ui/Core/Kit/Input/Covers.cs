@@ -6,7 +6,7 @@ namespace Qel;
 /// </summary>
 static class Covers
 {
-    static readonly HashSet<string> classes = ["fw-window", "fw-popup", "qel-tt__card", "compose__card"];
+    static readonly HashSet<string> classes = ["fw-window", "fw-popup", "qel-tt__card", "compose__card", "mnu__confirm", "mlc", "qel-modalscrim"];
 
     [OnLoad(StartStep.GameParts)]
     static void Boot() => Element.IsWindow = static element =>
