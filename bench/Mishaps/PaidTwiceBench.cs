@@ -45,7 +45,7 @@ static class PaidTwiceBench
             visit.Game.Expect("");
             await visit.Arrange("give Verida 9000");
             await BuyQuickly();
-            await visit.Arrange("level 60", "kit market", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
+            await visit.Arrange("level 60", "kit market", "kit bags", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
                 "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
             await PressAll("Barro's wares", AskForWares);
             foreach (var kind in Scenes.FindComponents<IDoor>().Select(static door => door.GetType()).Distinct().ToArray())
@@ -99,7 +99,8 @@ static class PaidTwiceBench
         static IEnumerable<(string Name, Vector2 Place)> Buttons() =>
             Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).Where(static button => button.IsShown && button.EnabledInTree)
                 .Select(static button => ($"{button.Name} {(button.Text.Length > 0 ? button.Text : button.Find<Label>()?.Text)}", Visitor.PlaceOf(button)))
-            .Concat(Scenes.FindComponents<CanvasButton>().Where(static button => button.Box.IsShown && button.Interactable)
+            .Concat(Scenes.FindComponents<IClickable>().OfType<Component>()
+                .Where(static button => button.Object.Box is { IsShown: true } && button is not CanvasButton { Interactable: false })
                 .Select(static button => ($"{button.Object.Name} {button.Object.GetInChildren<CanvasLabel>()?.Text}", Visitor.PlaceOf(button))));
 
         /// <summary>A card within a window asks, too: the button before it has opened that.</summary>

@@ -22,7 +22,8 @@ public class PaidRequestGuardTests
         ["use Potion"] = Drunk, ["use Orb"] = Drunk, ["use Timed Orb"] = Drunk,
         ["sv.TRADE_OFFER_REQ"] = Bargain,
         ["inventory.ENCHANTING_DETAIL"] = Told,
-        // Somebody who knows it, lives, has a stall, has handed it in, or no longer has that very stack.
+        // Somebody who knows it, lives, has a stall, has handed it in, or no longer has that very stack. What is whole costs no repair.
+        ["sv.REPAIR_ITEMS"] = Once,
         ["use Lesson"] = Once, ["use Recipe"] = Once, ["use Rising"] = Once, ["sv.START_SHOP"] = Once,
         ["/completeQuest"] = Once, ["qel.TURNIN_QUEST"] = Once, ["/deleteItemStack"] = Once, ["inventory.DROP_ITEM_GROUND"] = Once,
         // A letter that is paid has no price any more, a run ends once, and a reply turns the page on which it stood.

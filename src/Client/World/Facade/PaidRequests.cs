@@ -26,7 +26,6 @@ public static class PaidRequests
     static readonly Dictionary<string, Next> kinds = new()
     {
         ["/purchaseItem"] = Next.Counts, ["inventory.SELL_ITEM"] = Next.Counts, ["sv.PLAYER_SHOP_BUY"] = Next.Counts,
-        ["sv.REPAIR_ITEMS"] = Next.Waits,
         ["auction.createSell"] = Next.Waits, ["auction.buy"] = Next.Waits, ["auction.order"] = Next.Waits,
         ["sv.QEL_SHOP buy"] = Next.Waits, ["sv.QEL_VEND open"] = Next.Waits, ["sv.QEL_VEND buy"] = Next.Waits, ["sv.QEL_VEND redeem"] = Next.Waits,
         ["sv.QEL_PATRON activate"] = Next.Waits, ["sv.QEL_STARTER activate"] = Next.Waits, ["sv.QEL_STARTER craftpass"] = Next.Waits,
@@ -48,7 +47,7 @@ public static class PaidRequests
         ["inventory.SEND_MAIL"] = Next.Waits, ["sv.GLOBAL_CHAT -7"] = Next.Waits,
 
         ["sv.INTERACT_WITH_OBJECT"] = Next.Waits, ["sv.GOTO"] = Next.Waits,
-        ["voxel.PLACE_CLAIM_OBJECT"] = Next.Counts, ["voxel.UPGRADE_BUILDING_OBJECT"] = Next.Waits,
+        ["voxel.PLACE_CLAIM_OBJECT"] = Next.Counts, ["voxel.UPGRADE_BUILDING_OBJECT"] = Next.Counts,
         ["voxel.PURCHASE_CLAIM"] = Next.Waits, ["voxel.PAY_TAX_CLAIM pay"] = Next.Waits, ["voxel.UPGRADE_CLAIM upgrade"] = Next.Waits,
     };
 

@@ -43,15 +43,13 @@ public sealed partial class WorldBuilder
 
     /// <param name="item">What is used up by it; null for a piece that is built from materials.</param>
     /// <param name="parentID">The piece that it stands on; -1 for none.</param>
-    public void SendPlaceClaimObject(int templateID, SelvaneInventoryItem? item, SceneObject place, int parentID, string parents = "")
-    {
-        if (activeClaim is not { } claim) return;
-        NetworkAPI.SendRequest("voxel.PLACE_CLAIM_OBJECT", new()
+    /// <returns>False when nothing was sent.</returns>
+    public bool SendPlaceClaimObject(int templateID, SelvaneInventoryItem? item, SceneObject place, int parentID, string parents = "") =>
+        activeClaim is { } claim && NetworkAPI.SendRequest("voxel.PLACE_CLAIM_OBJECT", new()
         {
             ["claim"] = claim.id, ["loc"] = place.Position, ["orient"] = place.Rotation, ["parent"] = parentID, ["parents"] = parents,
             ["buildObjectTemplateID"] = templateID, ["itemID"] = item?.templateId ?? -1, ["itemOID"] = item?.itemId,
         });
-    }
 
     public void RequestClaimObjectInfo(int objectID) => Ask("voxel.GET_CLAIM_OBJECT_INFO", new() { ["objectID"] = objectID });
 

@@ -111,7 +111,7 @@ public sealed partial class WorldBuilderInterface
     void Order(WorldBuilder builder, ClaimObject piece)
     {
         var parent = piece.canHaveParent && Support is { } support ? support.id : -1;
-        builder.SendPlaceClaimObject(buildTemplate!.id, itemBeingPlaced, piece.Object, parent);
+        if (!builder.SendPlaceClaimObject(buildTemplate!.id, itemBeingPlaced, piece.Object, parent)) return;
         if (placementCoordEffect is { } effect && QelSafeClient.Player?.SceneObject is { } body)
             CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect.Name, new() { ["gameObject"] = EncodedValue.Of(body), ["ceId"] = -1L });
         ClientAPI.Write(Translations.Say("Send place claim object message"));

@@ -81,8 +81,8 @@ public sealed partial class InteractiveObject : Component
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(reason));
             return false;
         }
+        if (!NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = id, ["state"] = MoveToNextState() })) return false;
         if (!IsPortal) HandWork.Begin();
-        NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = id, ["state"] = MoveToNextState() });
         cooldownEnds = Clock.Time + cooldown;
         return true;
     }
