@@ -141,7 +141,7 @@ public class DungeonTests : RealmTest
         for (var look = 0; look < 2; look++) Send(Ann, "lobby", "vuded");
         Send(Ben, "lobby", "vuded");
         Assert.StartsWith("Ann waits for you at Vuded", Assert.Single(Lines(Ben)));
-        Assert.Empty(Lines(Ann).Where(static line => line.Contains("waits", StringComparison.Ordinal)));
+        Assert.DoesNotContain(Lines(Ann), static line => line.Contains("waits", StringComparison.Ordinal));
     }
 
     [Fact]
