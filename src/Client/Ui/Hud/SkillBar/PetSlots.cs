@@ -39,7 +39,10 @@ sealed class PetSlots
     void PaintPetSlots()
     {
         foreach (var (index, slot, _) in slots) Paint(slot, QelPetSkillSlots.SkillIn(index));
-        if (QelPetSkillSlots.Pending < 0 || !QelPetSkillSlots.HasPet) StopPulse();
+        var isAsking = QelPetSkillSlots.Pending >= 0 && QelPetSkillSlots.HasPet;
+        // The bags, from which a slot is chosen, reach over some of them.
+        foreach (var (_, slot, _) in slots) slot.Classes.Set("slot--asked", isAsking);
+        if (!isAsking) StopPulse();
         else petPulse ??= StartPulse();
     }
 

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // The two pages that take the window over: the player's own stall, and the wardrobe. At most one is on, and none while the window is closed.
@@ -45,11 +47,12 @@ public sealed partial class QelInventoryWindow : IVendDoor
         });
     }
 
-    /// <summary>A licence is redeemed from the bags, so outside the stall page the answer is a note of the window.</summary>
+    /// <summary>A licence is redeemed from the bags, so outside the stall page the answer is a note of the window. Unseen it goes to the chat.</summary>
     void OnVendSaid(string line)
     {
         if (face.IsVend) stallPage.OnVendSaid(line);
         else if (IsOpen) desk.Note(line);
+        if (!IsInSight) SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, line);
     }
 
     /// <summary>A sale shows in the purse first.</summary>

@@ -121,7 +121,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     /// <summary>Only the way back from the stall page drops a permit. Whoever puts the bags away finds the page with it again.</summary>
     protected override void Dismiss()
     {
-        vendWaits |= face.IsVend && QelVendState.PermitInHand;
+        vendWaits = (vendWaits || face.IsVend) && QelVendState.PermitInHand;
         base.Dismiss();
     }
 
