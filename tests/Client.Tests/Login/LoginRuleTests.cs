@@ -63,6 +63,7 @@ public class LoginRuleTests
     {
         var estimate = new QueueEstimate();
         foreach (var (n, place) in places.Index()) estimate.Note(place, 20 * n);
+        Assert.Equal(places[^1] < 0 ? "—" : $"{places[^1]}", estimate.Position);
         Assert.Equal((eta, ahead, step, share), (estimate.Eta, estimate.Ahead, estimate.Step, Math.Round(estimate.Share, 3)));
     }
 

@@ -116,6 +116,13 @@ public abstract class InterruptionsGuardTests(string ui) : GuardTests
     public void What_comes_in_between_costs_nothing(string second) => Pass(new Interruptions(second), ui);
 }
 
-public class GameInterruptionsTests() : InterruptionsGuardTests("game");
+public class GameInterruptionsTests() : InterruptionsGuardTests("game")
+{
+    public static TheoryData<string> Covers => [.. Interruptions.Covers];
+
+    [Theory, MemberData(nameof(Covers))]
+    public void What_lies_behind_another_window_is_found_as_it_was_left(string cover) => Pass(new Interruptions(cover), "game");
+}
+
 public class CanvasInterruptionsTests() : InterruptionsGuardTests("canvas");
 public class DocumentInterruptionsTests() : InterruptionsGuardTests("documents");

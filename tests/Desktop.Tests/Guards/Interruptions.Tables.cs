@@ -25,6 +25,8 @@ public sealed partial class Interruptions
         [AnotherKey] = guard => guard.PressTheKeysOfOthers(),
         [Preview] = guard => guard.LookInPassing(),
         [SecondMerchant] = guard => guard.Deal("Ysme", "Merchant"),
+        [Cover] = guard => guard.Uncover(byItsDoor: false),
+        [DoorBehind] = guard => guard.Uncover(byItsDoor: true),
         [Journey] = guard => guard.TravelOn(),
         [Death] = guard => guard.DieAndRise(),
         [Logout] = guard => guard.Visit.ChangeCharacter("Ann", returns: true),
@@ -32,7 +34,10 @@ public sealed partial class Interruptions
         [SecondPress] = guard => guard.PressAgainAfterSilence(),
     };
 
-    public static IEnumerable<string> Names => Seconds.Keys;
+    public static IEnumerable<string> Names => Seconds.Keys.Except(Covers);
+
+    /// <summary>Only the game's own windows fill the screen.</summary>
+    public static string[] Covers => [Cover, DoorBehind];
 
     Dictionary<string, Work> Works => new()
     {

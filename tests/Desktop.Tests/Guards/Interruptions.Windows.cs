@@ -7,9 +7,43 @@ namespace Tests.Guards;
 public sealed partial class Interruptions
 {
     const string Preview = "a preview", SecondMerchant = "a second merchant";
+    const string Cover = "another window over it", DoorBehind = "its own door behind another window";
 
     /// <summary>With these the player only looks elsewhere.</summary>
-    static bool OnlyLooks(string second) => second is Preview or SecondMerchant or AnotherKey;
+    static bool OnlyLooks(string second) => second is Preview or SecondMerchant or AnotherKey or Cover or DoorBehind;
+
+    /// <summary>Also those that nothing is done in.</summary>
+    async Task CoverEachWindow()
+    {
+        foreach (var window in Windows.Where(IsLeft))
+        {
+            if (window.IsOpen || window == Door<IInventoryDoor>.Window || !await Open(window)) continue;
+            window.Close();
+            await Settle();
+            await Interrupt($"a look at {window.GetType().Name}", new(() => Open(window)));
+        }
+    }
+
+    /// <summary>Lays a window over all that are open, and looks for them again.</summary>
+    async Task Uncover(bool byItsDoor)
+    {
+        var covered = Array.FindAll(Windows, static window => window.IsOpen);
+        IDoor cover = QelChronicleWindow.IsOpen ? QelMailWindow.Instance! : QelChronicleWindow.Instance!;
+        cover.Open();
+        await Settle();
+        foreach (var window in covered.Where(IsInSight)) Fault(window, $"counts as seen behind {cover.GetType().Name}");
+        if (!byItsDoor) cover.Close();
+        foreach (var window in covered.Where(window => window is GameWindow { Suppressor: not null } && window.IsOpen))
+        {
+            if (byItsDoor) window.Open();
+            await Game.Frames(2);
+            if (byItsDoor && !IsInSight(window)) Fault(window, "stays behind another window though its door is opened");
+        }
+        if (!byItsDoor && covered.Any(static window => window is GameWindow { IsOpen: true }) && !covered.Any(IsInSight)) Fault(name, "is not seen once the window over it has closed");
+        cover.Close();
+
+        static bool IsInSight(IDoor window) => window is GameWindow { IsInSight: true };
+    }
 
     async Task TakePermit()
     {

@@ -28,6 +28,7 @@ public sealed partial class Interruptions(string second) : Guard
             // Whoever takes part in the next one stands at home.
             if (InRealm(world => Visit.Guest.Instance != world.Home)) await TravelTo(static world => world.Home);
         }
+        if (Covers.Contains(second)) await CoverEachWindow();
     }
 
     async Task Interrupt(string name, Work work)

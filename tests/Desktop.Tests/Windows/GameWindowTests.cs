@@ -43,6 +43,18 @@ public class GameWindowTests
     });
 
     [Fact]
+    public void What_is_said_in_a_covered_window_waits_to_be_seen() => Desk.Play(async desk =>
+    {
+        QelMailWindow.Open();
+        Notepad.Say("Struck from the list.");
+        await desk.Game.Seconds(6);
+        Assert.Equal((false, "Struck from the list."), (Notepad.IsInSight, Said));
+        QelMailWindow.Close();
+        await desk.Game.Seconds(6);
+        Assert.Null(Said);
+    });
+
+    [Fact]
     public void A_window_on_its_way_out_takes_no_pointer_and_can_be_called_back() => Desk.Play(async desk =>
     {
         var middle = new Vector2(Screen.Width / 2f, Screen.Height / 2f);

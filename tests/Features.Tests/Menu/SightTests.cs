@@ -19,6 +19,7 @@ public class SightTests
         await visit.OpenMenu();
         await visit.ClickInMenu("util_shot");
         Assert.Equal((true, false, false), (IsBodyShown(visit), visit.Sanctum.IsShown, visit.Bags.IsShown));
+        Assert.False(GameWindow.AnyFillsScreen);
 
         await visit.Game.Press(Key.O);
         await Settle(visit);
@@ -26,6 +27,21 @@ public class SightTests
         await visit.Game.Press(Key.Escape);
         await Settle(visit);
         Assert.Equal((false, true), (IsBodyShown(visit), QelInventoryWindow.Instance!.IsInSight));
+    });
+
+    [Theory]
+    [InlineData("mnu_titles"), InlineData("mnu_crafting"), InlineData("mnu_tikoy"), InlineData("mnu_vip"), InlineData("mnu_cumulative")]
+    [InlineData("mnu_arena"), InlineData("mnu_friends"), InlineData("mnu_cargo")]
+    public void A_door_of_the_menu_brings_its_window_from_behind_another(string cell) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45");
+        await visit.OpenByMenu(cell);
+        var window = GameWindow.FromTheFront.First();
+        await visit.Game.Press(Key.U);
+        await Settle(visit);
+        Assert.False(window.IsInSight);
+        await visit.OpenByMenu(cell);
+        Assert.True(window.IsInSight);
     });
 
     [Fact]

@@ -28,7 +28,9 @@ public class ArenaWindowTests
 
         await Press(visit, "ar_go", "ar_ask_go");
         await Until(visit, "ar_qstate", "MATCH FOUND  -  00:0");
-        await Until(visit, "ar_qstate", "MATCH LIVE  -  00:5");
+        await visit.Game.Until(static () => !QelArenaWindow.IsOpen);
+        await visit.OpenByMenu("mnu_arena");
+        Assert.StartsWith("LIVE  -  00:5", visit.ArenaText("ar_sc_verdict"), StringComparison.Ordinal);
         await visit.Game.Press(Key.Escape);
         for (var fall = 0; fall < 3; fall++) await visit.FellTheFighter();
         Assert.Equal((true, "VICTORY", "3  :  0"), (QelArenaWindow.IsOpen, visit.ArenaText("ar_sc_verdict"), visit.ArenaText("ar_sc_score")));
@@ -117,9 +119,7 @@ public class ArenaWindowTests
         await visit.OpenByMenu("mnu_arena");
         await Press(visit, "ar_go", "ar_ask_go");
         await Until(visit, "ar_qstate", "MATCH FOUND");
-        await Until(visit, "ar_qstate", "MATCH LIVE");
-        await visit.Game.Press(Key.Escape);
-        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Until(() => !QelArenaWindow.IsOpen && visit.Hud.IsShown);
         await visit.Settle();
         ClientAPI.SetTarget(visit.StandingFighter!.Id);
         await visit.Game.Press(Key.R);

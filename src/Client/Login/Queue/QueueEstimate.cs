@@ -22,8 +22,8 @@ public sealed class QueueEstimate
     /// <summary>1 far back, 2 near the gate, 3 at it.</summary>
     public int Step => Place switch { < 1 => 3, <= 5 => 2, _ => 1 };
 
-    /// <summary>Behind all that are ahead.</summary>
-    public string Position => Place < 0 ? "—" : $"{Place + 1}";
+    /// <summary>As the server says it, and as the hall shows it.</summary>
+    public string Position => Place < 0 ? "—" : $"{Place}";
 
     public string Ahead => Place switch { < 0 => "—", 0 => "NONE", 1 => "1 TRAVELER", _ => $"{Place} TRAVELERS" };
 

@@ -14,7 +14,12 @@ public sealed partial class QelArenaWindow
         Hear("Arena_stat_update", source.ParseStat);
         Hear("Arena_teamstat_update", source.ParseTeamStat);
         Hear("arena_countdown", reply => source.Enter(Phase.Countdown, reply.Int("setupLength")));
-        Hear("arena_started", reply => source.Enter(Phase.Live, reply.Int("timeLeft")));
+        Hear("arena_started", reply =>
+        {
+            // The player has a fight to see now. Whoever looks at the board meanwhile keeps it.
+            if (source.MatchPhase != Phase.Live) Close();
+            source.Enter(Phase.Live, reply.Int("timeLeft"));
+        });
         Hear("arena_end", source.ParseEnd, OpenScore);
 
         void Hear(string subtype, Action<ReplyReader> parse, Action? then = null) => wiring.Reply(subtype, reply =>

@@ -59,6 +59,7 @@ public sealed partial class QelArenaWindow()
 
     protected override void Opened(Wiring wiring)
     {
+        showsScore |= source.MatchPhase == Phase.Live;
         pane.FoldHowTo();
         card.Withdraw();
         source.RequestList();
@@ -112,15 +113,10 @@ public sealed partial class QelArenaWindow()
         parts.Set("ar_t", showsScore ? "ARENA SCORE" : "THE ARENAS");
         parts.Set("ar_rup_v", source.HavePurse ? QelNum.N(source.Purse(VeridaId)) : "-");
         parts.Set("ar_rup_k", source.PurseName);
-        if (showsScore)
-        {
-            card.Paint(null);
-            board.Paint();
-            return;
-        }
+        if (showsScore) board.Paint();
         list.Paint();
         pane.Paint(list.Cur);
         foot.Paint(list.Cur);
-        card.Paint(list.Cur);
+        card.Paint(showsScore ? null : list.Cur);
     }
 }

@@ -22,8 +22,8 @@ static class ArenaStations
         await tour.Save("arena/in-queue");
         await tour.Until(() => Visit.Begins(visit.ArenaText("ar_qstate"), "MATCH FOUND"));
         await tour.Save("arena/match-found");
-        await Press("ar_go");
-        await tour.Until(() => Visit.Begins(visit.ArenaText("ar_sc_verdict"), "LIVE"));
+        await tour.Until(() => !QelArenaWindow.IsOpen);
+        await visit.OpenByMenu("mnu_arena");
         await visit.FellTheFighter();
         await tour.Save("arena/live");
         await Press("ar_leave");

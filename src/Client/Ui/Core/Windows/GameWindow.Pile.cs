@@ -23,7 +23,7 @@ public abstract partial class GameWindow
     IEnumerable<GameWindow> InFront => pile.Skip(pile.IndexOf(this) + 1);
 
     /// <summary>Whether the world is out of sight behind a window.</summary>
-    public static bool AnyFillsScreen => pile.Exists(static window => window.FillsScreen);
+    public static bool AnyFillsScreen => pile.Exists(static window => window is { FillsScreen: true, ShowsWorldAlone: false });
 
     /// <summary>Open, and hides the world.</summary>
     public bool FillsScreen => Suppressor is not null && IsShown;

@@ -27,7 +27,15 @@ public abstract partial class GameWindow
     protected Element? Card { get; set; }
 
     /// <summary>Where <see cref="Say"/> speaks; the kit's toast at the foot of the window unless <see cref="Build"/> names another.</summary>
-    protected Toast Toast { get => toast ??= Toast.AddTo(Card ?? Root); set => toast = value; }
+    protected Toast Toast
+    {
+        get => toast ?? (Toast = Toast.AddTo(Card ?? Root));
+        set
+        {
+            toast = value;
+            toast.Window = this;
+        }
+    }
     Toast? toast;
 
     /// <summary>Takes the place of the device's safe area, in pixels from the bottom left: to try a notch on a desktop.</summary>

@@ -29,6 +29,9 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
         return new(plaque, "win__toast--on", ms) { lane = lane };
     }
 
+    /// <summary>The window that it speaks in. Behind another one the line waits to be seen.</summary>
+    internal GameWindow? Window { private get; set; }
+
     public bool IsShown => plaque.Classes.Contains(onClass);
 
     /// <param name="forMs">In place of its usual time.</param>
@@ -42,7 +45,13 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
             if (!lane.Classes.Has(Lanes.Moved)) Lanes.Open(lane, LaneRank.Refusal);
         }
         hiding?.Pause();
-        hiding = plaque.Schedule.Once(Hide, forMs ?? ms);
+        hiding = plaque.Schedule.Once(HideOnceSeen, forMs ?? ms);
+    }
+
+    void HideOnceSeen()
+    {
+        if (Window is { IsInSight: false }) hiding?.Restart();
+        else Hide();
     }
 
     public void Hide()

@@ -57,6 +57,12 @@ sealed class DailiesDesk(GameWindow window)
         note.Classes.Set("dl__note--good", good);
         note.Classes.Set("dl__note--bad", !good);
         noteEnd?.Pause();
-        if (text.Length > 0) noteEnd = note.Schedule.Once(() => Note(""), NoteMs);
+        if (text.Length > 0) noteEnd = note.Schedule.Once(EndNote, NoteMs);
+    }
+
+    void EndNote()
+    {
+        if (window.IsInSight) Note("");
+        else noteEnd?.Restart();
     }
 }
