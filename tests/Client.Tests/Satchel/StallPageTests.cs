@@ -106,6 +106,29 @@ public class StallPageTests
     });
 
     [Fact]
+    public void Bags_that_were_put_away_neither_come_back_with_the_stall_nor_open_on_its_page() => OnThePage([], async visit =>
+    {
+        await visit.NameStall("Ore");
+        await visit.PutOnCounter(Ore, 30);
+        await visit.ClickInBags("iv_vd_open");
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        QelInventoryWindow.Toggle();
+        await visit.Game.Until(() => MyStalls.Count == 1 && !Busy);
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.False(QelInventoryWindow.IsOpen);
+        Assert.Contains(visit.ChatLines, static line => line.StartsWith("Your stall is open.", StringComparison.Ordinal));
+
+        QelInventoryWindow.OpenVend();
+        Visit.TradeFromTheBags();
+        await visit.Game.Frames(2);
+        await visit.Game.Press(Key.I);
+        QelInventoryWindow.CommerceEnded();
+        await visit.Game.Press(Key.I);
+        Assert.Equal((true, false), (QelInventoryWindow.IsOpen, QelInventoryWindow.InVendMode));
+    });
+
+    [Fact]
     public void Only_a_confirmed_zero_takes_a_ware_off() => OnThePage([], async visit =>
     {
         await visit.PutOnCounter(Ore, 30);

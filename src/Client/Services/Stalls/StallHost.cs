@@ -33,11 +33,10 @@ public sealed class StallHost : ListeningComponent
     static void TakeWares()
     {
         if (!QelVendState.ExpectingMine && !QelVendState.IsMine(ViewedStall)) return;
-        var (wasAsked, isNew) = (QelVendState.TakeAnswer(ViewedStall), QelVendState.ExpectingMine);
+        var (wasAsked, isNew) = (QelVendState.TakeAnswer(ViewedStall), QelVendState.IsBeingListed);
         // Another one has been opened since, and is the one on the page.
         if (wasAsked && ViewedStall != QelVendState.RunningStallOid) return;
         QelVendState.OnMyWares(ViewedStall, SelvanePlayerShop.Instance?.PlayerShopSellItems.Select(ToListing));
-        // The server shows a new stall by itself, to whoever has turned to something else meanwhile as well.
         if (!wasAsked && !isNew) OwnStallViewed?.Invoke();
     }
 
