@@ -130,7 +130,12 @@ public class AshramTests
         roster.MenuKick();
         Assert.Equal("CONFIRM KICK", roster.kickLabel.Text);
         roster.MenuKick();
-        roster.OpenRowMenu(Member("Devi"), default);
+        // A touchpad may press and let go within one frame.
+        var at = Visitor.PlaceOf(Home.Object.GetAllInChildren<CanvasGuildRosterRow>().First(static row => row.nameText.Text == "Devi"));
+        await visit.Game.Point(InputKind.PointerMove, at);
+        foreach (var what in new[] { InputKind.PointerDown, InputKind.PointerUp }) Input.Feed(new(what) { Position = at, Clicks = 1 });
+        await visit.Game.Frames(3);
+        Assert.True(roster.rowMenu.IsActive);
         roster.MenuPromote();
         await visit.Answered();
         Assert.Equal((1, false), (Member("Devi").rank, guild.Members.Any(static member => member.name == "Ilo")));

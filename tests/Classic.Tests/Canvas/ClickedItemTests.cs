@@ -92,6 +92,8 @@ public class ClickedItemTests
         await visit.Game.Seconds(0.4);
         await visit.Try("give Small Amrita 2");
         await visit.Game.Frames(2);
+        // Whatever the pointer crosses on its way to the buttons can wait.
+        Visit.Piece("Lampwort").ShowTooltip(Holding("Moth Dagger").Object);
         Assert.Equal((true, "Split Use"), (card.IsPinned, Buttons));
 
         // They change places.
@@ -110,5 +112,30 @@ public class ClickedItemTests
         Find<CanvasMerchantFrame>().Show();
         await visit.Game.Frames(2);
         Assert.Equal((true, false, ""), (card.IsVisible, card.IsPinned, Buttons));
+    });
+
+    [Fact]
+    public void A_window_comes_forward_when_it_is_asked_for_again_and_not_by_news() => OnTheCanvas(async visit =>
+    {
+        var (other, stall, loot) = (Find<CanvasGuildPanel>(), Find<CanvasShopWindow>(), Find<CanvasLootList>().Get<CanvasListWindow>()!);
+        bool LiesBehind(CanvasWindowBase window) => window.IsOpen && window.Object.Index < other.Object.Index;
+        await visit.SearchCorpse(() => loot.IsOpen);
+        SelvaneUIUtility.BringToFront(other.Object);
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOOT_UPDATE, "");
+        await visit.Game.Frames(2);
+        Assert.True(LiesBehind(loot));
+        Inventory.Search(visit.Inventory.lootTarget!.data);
+        await visit.Game.Until(() => loot.IsOpen && !LiesBehind(loot));
+        loot.Hide();
+
+        await visit.Arrange("give Verida 90000");
+        await visit.LookAtAnasStall();
+        SelvaneUIUtility.BringToFront(other.Object);
+        var ware = new StallWare(SelvanePlayerShop.Instance!.PlayerShopSellItems[0]);
+        ware.Trade(1);
+        await visit.Painted();
+        Assert.True(LiesBehind(stall));
+        SelvanePlayerShop.Look(visit.AnasStall!.SceneObject!.Get<SelvaneNode>()!);
+        await visit.Game.Until(() => stall.IsOpen && !LiesBehind(stall));
     });
 }

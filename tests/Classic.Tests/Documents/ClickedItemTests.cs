@@ -111,4 +111,32 @@ public class ClickedItemTests
         await visit.Answered();
         Assert.Equal((false, 5, 1), (card.IsVisible, visit.CountOf("Small Amrita"), visit.CountOf("Moth Dagger")));
     }, "level 20", "give Moth Dagger", "give Small Amrita 3");
+
+    [Fact]
+    public void A_window_comes_forward_when_it_is_asked_for_again_and_not_by_news() => InTheDocuments(async visit =>
+    {
+        var (other, bank, loot) = (Find<UISelvaneSkillsWindow>(), Find<UISelvaneBank>(), Find<UISelvaneLootList>());
+        UISelvaneWindowBase? Front() => SelvaneSettings.Instance!.WindowOnTop;
+        await visit.SearchCorpse(() => loot.IsVisible);
+        other.Show();
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOOT_UPDATE, "");
+        await visit.Game.Frames(2);
+        Assert.Equal((other, true), (Front(), loot.IsVisible));
+        Inventory.Search(visit.Inventory.lootTarget!.data);
+        await visit.Game.Until(() => Front() == loot);
+        loot.Hide();
+        other.Hide();
+
+        var keeper = await visit.MeetInDocuments("Sisel");
+        await visit.AnswerInDocuments("Open my vault");
+        other.Show();
+        visit.Inventory.PlaceItemInBank(Holding("Moth Dagger").item!, 1);
+        await visit.Painted();
+        Assert.Equal(other, Front());
+        NpcInteraction.Instance!.GetInteractionOptionsForNpc(keeper.Oid);
+        await visit.Game.Until(static () => Visit.DocumentTalk.IsVisible);
+        await visit.Painted();
+        await visit.AnswerInDocuments("Open my vault");
+        Assert.Equal((bank, true, false), (Front(), bank.IsVisible, Visit.DocumentTalk.IsVisible));
+    }, "give Moth Dagger");
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Qel;
+using Selvane;
 
 namespace Tests.Fights;
 
@@ -73,4 +74,20 @@ public sealed class DeathVeilTests
         await visit.Game.Until(() => !QelDeathVeil.IsUp, seconds: 2);
         Assert.Equal((3, 1), (visit.Inventory.GetCountOfItem(free.templateId), visit.Inventory.GetCountOfItem(bound.templateId)));
     });
+
+    [Theory, InlineData(null), InlineData("canvas"), InlineData("documents")]
+    public void The_menu_that_the_fallen_open_lies_behind_nothing(string? ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("die");
+        bool IsInTheWay() => ui is null
+            ? QelDeathVeil.IsUp && visit.Veil.Need("ov_veil").IsShown
+            : Scenes.FindComponent<UISelvaneDeathPopup>()!.Get<Document>()!.Root!.Need("death-panel").IsShown;
+        await visit.Game.Until(IsInTheWay);
+        foreach (var opens in (bool[])[true, false])
+        {
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Seconds(0.4);
+            Assert.Equal((opens, !opens), (Door<IMainMenuDoor>.Window!.IsOpen, IsInTheWay()));
+        }
+    }, new() { Ui = ui });
 }

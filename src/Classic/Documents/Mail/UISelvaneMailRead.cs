@@ -29,7 +29,13 @@ public sealed class UISelvaneMailRead : UISelvaneWindowBase
         // A question about another letter goes with it.
         Question.WithdrawAll(this);
         mail.SetMailRead(letter);
-        if (!IsVisible) Show();
+        if (!IsVisible)
+        {
+            LeaveNeighbour();
+            Show();
+            // As the list, whose place it takes.
+            if (Scenes.FindComponent<UISelvaneBank>() is { IsVisible: true } vault) LeaveInSight(vault);
+        }
         Need<Label>("sender").Plain = letter.senderName;
         Need<Label>("subject").Plain = letter.subject;
         Need<Label>("message").Plain = letter.message;

@@ -13,15 +13,18 @@ public sealed class ListOnShow<T> where T : notnull
         public readonly Dictionary<T, double> Left = [];
         public (T Source, bool IsOpen) Shown;
         public (T Source, bool IsWaiting) Asked;
-        public int AnsweredIn = -1;
+        public int AnsweredIn = -2;
     }
 
     readonly PerCharacter<State> state = new();
 
     public bool IsOpen => state.Value.Shown.IsOpen;
 
-    /// <summary>Whether the list that has come in this frame is what the player asked to see: news of an open one bring no window forward.</summary>
-    public bool IsAnswer => state.Value.AnsweredIn == Clock.Frame;
+    /// <summary>
+    /// Whether the list that has just come is what the player asked to see: news of an open one bring no window forward. Windows hear of it in the
+    /// frame after that.
+    /// </summary>
+    public bool IsAnswer => Clock.Frame <= state.Value.AnsweredIn + 1;
 
     /// <summary>The player wants to see it.</summary>
     public void Ask(T source)
