@@ -76,6 +76,7 @@ public class AshramTests
         Assert.Equal("", Home.statusLine.Text);
         Assert.Equal(("Night Herons", "3|7|2"), (SelvaneGuild.Instance!.GuildName, SelvaneGuild.Instance.GuildEmblem));
 
+        await visit.Answered();
         Home.OpenEmblemPanel();
         Assert.Equal("3|7|2", Home.emblemPopup.picker.Emblem);
         Home.emblemPopup.picker.Offer(GuildEmblemData.FACTION_BRAHMA, "5|8|0");
@@ -114,8 +115,9 @@ public class AshramTests
         {
             row.count.Text = "500";
             row.Give();
+            // A gift waits for the one before.
+            await visit.Answered();
         }
-        await visit.Answered();
         await visit.Game.Frames(2);
         await visit.Game.Click(tribute.levelUpButton);
         await visit.Answered();
