@@ -50,8 +50,8 @@ public sealed partial class World
         return !file.HasFailed;
     }
 
-    /// <summary>Said to players, in the world and in their hall, as long as it is so.</summary>
-    public string? Trouble => isInTrouble ? NothingIsSaved : null;
+    /// <summary>Said in the hall, in one line, as long as it is so.</summary>
+    public string? Trouble => isInTrouble ? "NOTHING IS BEING SAVED. The realm's disk may be full." : null;
 
     internal string RealmId => saved.Id;
 
