@@ -52,7 +52,9 @@ public static partial class Physics
                     var front = triangle.Front;
                     capsule.SupportMap(-front, out var deepest);
                     triangle.GetWorldVertices(out var corner, out _, out _);
-                    if (JVector.Dot(corner - place - deepest, front) is > 0 and var sunk && sunk < height / 2) out_ += front.ToEngine() * sunk;
+                    // One that has its middle behind a triangle stands on the other side, as before the back of a thin fence.
+                    if (JVector.Dot(corner - place - deepest, front) is > 0 and var sunk && JVector.Dot(place - corner, front) > 0)
+                        out_ += front.ToEngine() * sunk;
                     break;
 
                 case RigidBodyShape shape:

@@ -43,6 +43,20 @@ public class MountTests
     });
 
     [Fact]
+    public void Who_mounts_at_the_waters_edge_stays_on_the_land() => Visit.ToTheYard(async visit =>
+    {
+        var reins = await visit.TakeReins();
+        // It is met from both sides.
+        new SceneObject("Deep water").Add<MeshCollider>().Set(
+            [new(-10, -1, 3), new(0, 9, 3), new(10, -1, 3)], [0, 2, 1, 0, 1, 2]);
+        reins.Way = Vector3.Forward;
+        await visit.Game.Seconds(1);
+        await visit.Try("ride");
+        await visit.Game.Seconds(1.5);
+        Assert.InRange(visit.Player.MobController!.Mount!.Position.Z, 1.5f, 3);
+    });
+
+    [Fact]
     public void Who_mounts_again_at_once_is_not_thrown_off_by_the_old_mount() => Ride(async (visit, _, first) =>
     {
         await visit.Try("ride");

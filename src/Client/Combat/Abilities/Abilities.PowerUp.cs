@@ -11,7 +11,11 @@ public sealed partial class Abilities
     Routine? powerUpTimeOut;
 
     /// <summary>The ability that is being charged; -1 for none.</summary>
-    public int abilityPowerUp { get => character.Value.PowerUp; set => character.Value.PowerUp = value; }
+    public int abilityPowerUp
+    {
+        get => character.Value.PowerUp;
+        set => (character.Value.PowerUp, character.Value.PowerUpIsConfirmed) = (value, false);
+    }
 
     /// <summary>Begins to charge an ability with stages, or lets it go. False when the player aims with the pointer, and at nothing.</summary>
     public static bool SendCharge(int id) => AbilityCommand.SendWithAim(id);
@@ -29,9 +33,17 @@ public sealed partial class Abilities
         var id = reply.Need<int>("ability");
         if (Definitions.FindAbilityPrefab(id)?.powerup is not [.., var lastStage]) return;
         abilityPowerUp = id;
+        character.Value.PowerUpIsConfirmed = true;
         SelvaneEventSystem.DispatchEvent(EVENTS.START_POWER_UP, Invariant($"{id}"), Invariant($"{lastStage}"));
         powerUpTimeOut?.Stop();
         powerUpTimeOut = StartRoutine(AbilityTimeOut(id, lastStage));
+    }
+
+    /// <summary>Not every server also says that a charge is over which has never begun.</summary>
+    void HandleRefusal()
+    {
+        EndWaitForCast();
+        if (!character.Value.PowerUpIsConfirmed) abilityPowerUp = -1;
     }
 
     void HandlePowerUpEnd()

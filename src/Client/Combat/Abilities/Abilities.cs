@@ -15,6 +15,7 @@ public sealed partial class Abilities : ListeningComponent
         public List<int> Toggles = [];
         public StatBands Range = StatBands.None, Cost = StatBands.None, CastTime = StatBands.None;
         public int PowerUp = -1;
+        public bool PowerUpIsConfirmed;
     }
 
     readonly Dictionary<int, SelvaneAbility> abilities = [];
@@ -63,7 +64,7 @@ public sealed partial class Abilities : ListeningComponent
         wiring.Reply("activeToggle", HandleToggle);
         wiring.Reply("powerUp", HandlePowerUp);
         wiring.Reply("powerUpEnd", _ => HandlePowerUpEnd());
-        wiring.Reply(EXT_MSGS.ERROR_ABILITY, static _ => EndWaitForCast());
+        wiring.Reply(EXT_MSGS.ERROR_ABILITY, _ => HandleRefusal());
     }
 
     protected override void OnLateFrame()

@@ -104,11 +104,13 @@ public sealed partial class AutoAttackController
 
     void WatchEngagement(Vector3 place)
     {
-        var runs = Clock.Time >= _engageGraceUntil && Clock.Step > 0.0001f
+        // Automatic play goes back to its foe after a dodge; whoever steers has ended it.
+        var isLed = AutoPlayHandler.AnyActive;
+        var runs = !isLed && Clock.Time >= _engageGraceUntil && Clock.Step > 0.0001f
             && (place - _lastFramePos).Flat.Length / Clock.Step > QelTuning.AtkMoveSpeed;
         var isDue = Clock.Time - lastMaintainTime >= QelTuning.AtkMaintain;
         _lastFramePos = place;
-        if (runs || isDue && (place - lastMaintainPos).Flat.Length > QelTuning.AtkMoveTick)
+        if (runs || !isLed && isDue && (place - lastMaintainPos).Flat.Length > QelTuning.AtkMoveTick)
         {
             Disengage();
             SendStrikeForced(false);

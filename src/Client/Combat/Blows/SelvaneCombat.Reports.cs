@@ -65,7 +65,7 @@ public sealed partial class SelvaneCombat
     }
 
     /// <summary>Who last became the target by striking, and not because the player chose him.</summary>
-    public long TurnedOn { get; private set; }
+    public long TurnedOn { get; internal set; }
 
     /// <summary>A player who has no living target takes whoever attacks, unless he is on his way to search a corpse.</summary>
     void TurnOnAttacker(Report report)

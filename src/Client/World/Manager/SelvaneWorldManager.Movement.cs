@@ -7,6 +7,8 @@ namespace Selvane;
 public sealed partial class SelvaneWorldManager
 {
     const float TeleportEventDistance = 15, MoveThroughWallsDistance = 10, SnapDistance = 2;
+    /// <summary>In metres: on a poor line the server sets somebody right by less, and he goes on.</summary>
+    const float ElsewhereDistance = 4;
 
     /// <summary>Where the player belongs once the scene that loads is there.</summary>
     DirLocOrientMessage? dirMessageDelay;
@@ -99,7 +101,7 @@ public sealed partial class SelvaneWorldManager
             player.StopTurning();
             player.Orientation = move.Orientation;
         }
-        Feet.Meet(Happening.IsSetDown);
+        if (distance > ElsewhereDistance) Feet.Meet(Happening.IsSetDown);
         ActiveInputController.Live()?.OnSetDown(distance);
     }
 

@@ -24,6 +24,8 @@ public sealed partial class SelvaneWorldManager
             field = value;
             Target = value == -1 ? null : GetObjectNode(value) as SelvaneMobNode;
             if (isOther) Feet.Meet(Happening.ChoosesOther);
+            // Also the same one, when the player chooses him now.
+            SelvaneCombat.Instance?.TurnedOn = 0;
             SelvaneEventSystem.DispatchEvent(EVENTS.PLAYER_TARGET_CHANGED, Target?.Oid.ToString(CultureInfo.InvariantCulture) ?? "");
             Target?.SceneObject?.Send("StartTarget");
         }

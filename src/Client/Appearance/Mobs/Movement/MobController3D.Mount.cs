@@ -33,7 +33,12 @@ public abstract partial class MobController3D
         if (FindMount(mountPrefab) is not { } template) return;
         var mount = template.Make(Carrier.Position, Carrier.Rotation);
         foreach (var part in mount.Tree()) part.Layer = Object.Layer;
-        mount.Get<Mover>()?.MeetsMovers = false;
+        if (mount.Get<Mover>() is { } mover)
+        {
+            mover.MeetsMovers = false;
+            // It is broader than its rider, and would be pushed through the wall that he leans on by its first long step.
+            mover.Move(Vector3.Zero);
+        }
         mount.Keep();
         HoldRootMotion(mount);
 

@@ -7,6 +7,8 @@ public sealed partial class QelWayfinderWindow
     TextField search = null!;
     KeyedList<(string, int, OndaraMarkerKind, Vector3), Destination> rows = null!;
 
+    bool isPointedAt, sortsAnew;
+
     Tab CurrentTab => (Tab)tabs.Index;
 
     void BuildDirectory(Wiring wiring)
@@ -14,15 +16,23 @@ public sealed partial class QelWayfinderWindow
         var list = Need<ScrollView>("List");
         QelDragScroll.Enable(list);
         rows = new(list, "maps/wayfinder-row", static row => row.Key, Bind) { SelectedClass = null, Empty = Need("Empty"), Clicked = Pick };
-        wiring.On<ValueChange<string>>(search = Need<TextField>("Search"), _ => PaintSoon());
+        wiring.On<PointerEnter>(list, _ => isPointedAt = true);
+        wiring.On<PointerLeave>(list, _ => isPointedAt = false);
+        wiring.On<ValueChange<string>>(search = Need<TextField>("Search"), _ => SortAnew());
         tabs = new(wiring, ShowTab, Need("Tab_Places"), Need("Tab_People"), Need("Tab_Creatures"));
 
         void ShowTab()
         {
             list.Offset = Vector2.Zero;
             CollectPortraits();
-            PaintSoon();
+            SortAnew();
         }
+    }
+
+    void SortAnew()
+    {
+        sortsAnew = true;
+        PaintSoon();
     }
 
     void Pick(Destination row, Click click)
@@ -45,7 +55,15 @@ public sealed partial class QelWayfinderWindow
         // Whoever searches may not know under which tab it stands.
         var isElsewhere = filter.Length > 0 && !all.Exists(row => OndaraDirectory.Matches(row.Name, filter));
         if (isElsewhere) all = [.. Enum.GetValues<Tab>().SelectMany(static tab => Destinations.Of(tab, Me ?? default))];
-        rows.Show(all.Where(row => OndaraDirectory.Matches(row.Name, filter)));
+        var shown = all.Where(row => OndaraDirectory.Matches(row.Name, filter));
+        // Whoever walks finds the row that he is about to press where he saw it.
+        if (isPointedAt && !sortsAnew)
+        {
+            var places = rows.Items.Select(static row => row.Key).ToList();
+            shown = shown.OrderBy(row => places.IndexOf(row.Key) is >= 0 and var place ? place : int.MaxValue);
+        }
+        sortsAnew = false;
+        rows.Show(shown);
         var (category, nothing) = CurrentTab switch
         {
             Tab.Places => ("PLACES   ·   NEAREST FIRST", "No places are charted on this map yet."),

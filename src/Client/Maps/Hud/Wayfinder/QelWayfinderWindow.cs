@@ -76,6 +76,7 @@ public sealed partial class QelWayfinderWindow()
         map.Reset();
         // What was looked for last time would leave the other lists empty.
         search.SetSilently("");
+        sortsAnew = true;
         Select(null);
         CollectPortraits();
         wiring.Every(Root, RefreshMs, PaintSoon, firstAfterMs: RefreshMs);
