@@ -36,7 +36,7 @@ public class CursorTests
         });
 
     [Theory]
-    [InlineData("lootable", true, 4, "/getLootList", true)]
+    [InlineData("lootable", true, 4, "/lootAll", true)]
     [InlineData("arena_portal", 2, 6, "arena.getTypes", true)]
     [InlineData("arena_flag", 1, 6, "arena.pickupFlag", true)]
     [InlineData("Usable", true, 6, "sv.OBJECT_ACTIVATED", false)]

@@ -20,7 +20,7 @@ public class FarClickTests
         await visit.Try("level 40");
         if (weapon is not null) await visit.Wield(weapon);
         await visit.Settle();
-        var searches = visit.Overhear(static what => what == "/getLootList");
+        var searches = visit.Overhear(static what => what is "/getLootList" or "/lootAll");
         List<string> left = [];
         // Who is gone lies there for a moment longer, and would hide whoever lies behind.
         foreach (var metres in (float[])[21, 13, 5])
@@ -48,7 +48,7 @@ public class FarClickTests
     public void A_click_brings_one_drop_and_a_click_on_the_body_all_its_loot(string? ui, bool touch, float metres) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
-        var searches = visit.Overhear(static what => what == "/getLootList");
+        var searches = visit.Overhear(static what => what is "/getLootList" or "/lootAll");
         var mire = await visit.Summon("Mire", new(1, 0, metres));
         await visit.Slay(mire);
         await visit.Scatter(new(-2, 0, metres), ("River Hide", 2), ("Small Amrita", 1));
@@ -140,6 +140,41 @@ public class FarClickTests
             Assert.InRange((visit.Player.Position - to).Flat.Length, 0, 0.8f);
         }
     });
+
+    /// <summary>In the village, where they stand between other things.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    public void What_is_used_and_not_talked_to_is_used_from_afar(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        var asked = visit.Overhear(static what => what == "sv.INTERACT_WITH_OBJECT");
+        (string At, Vector3 From, Func<Component?> Find, Func<bool> IsUsed)[] things =
+        [
+            ("Shore", new(0, 0, -14), static () => Scenes.FindComponents<InteractiveObject>().FirstOrDefault(static thing => thing.id == 9001), () => !asked.IsEmpty),
+            ("Smithy", new(-3, 0, -9), static () => Scenes.FindComponents<CraftingStation>().FirstOrDefault(), static () => Crafting.Instance!.Station is not null),
+        ];
+        List<string> left = [];
+        foreach (var (at, from, find, isUsed) in things)
+        {
+            await visit.GoTo("Qel_MainWorld", at);
+            await visit.Game.Until(() => find() is not null, what: at);
+            var place = find()!.Object.Position;
+            visit.InRealm(world => world.SetDown(visit.Guest, new(place.X + from.X, place.Y, place.Z + from.Z)));
+            await visit.Answered();
+            await visit.Settle();
+            var middle = find()!.Object.Position + Vector3.Up * 0.7f;
+            for (var clicks = 0; clicks < (ui is null && !touch ? 2 : 1); clicks++)
+            {
+                Visit.LookAt(middle + from.Normalised * 5 + Vector3.Up * 4, middle);
+                await visit.ClickAt(Visit.OnScreen(middle));
+            }
+            visit.Controller.CameraGrabbed = false;
+            for (var tenths = 0; tenths < 60 && !isUsed(); tenths++) await visit.Game.Seconds(0.1);
+            if (!isUsed()) left.Add($"{at} from {Vector3.Distance(visit.Player.Position, place):0.0} m");
+        }
+        Assert.Empty(left);
+    }, new() { Ui = ui, Touch = touch, Inhabited = true });
 
     static async Task Click(Visit visit, SelvaneObjectNode who, bool twice)
     {

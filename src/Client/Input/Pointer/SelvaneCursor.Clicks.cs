@@ -48,10 +48,16 @@ public sealed partial class SelvaneCursor
         else if (!TryOpen(node) && node.PropertyExists("skinnableLevel")) SkinCorpse(node);
     }
 
+    /// <summary>What has a place to stand at is used by the walk there.</summary>
+    static (float Reach, Action Use)? ThingOf(SelvaneNode node) =>
+        node.Get<ClickToMoveTargetableObject>() is null ? WorldUse.Of(node.Object) : null;
+
     /// <summary>Does what a click on somebody means who stood too far off for the pointer, as soon as the player has walked up to him.</summary>
     internal void UseWhenThere(SelvaneNode node)
     {
-        if (mouseOver.Live()?.Get<SelvaneNode>() != node) onArrival = (node, HandRange, () => Use(node));
+        // A thing claims the pointer, so no click of the cursor's own has noted it.
+        if (ThingOf(node) is { } thing) onArrival = (node, thing.Reach, thing.Use);
+        else if (mouseOver.Live()?.Get<SelvaneNode>() != node) onArrival = (node, HandRange, () => Use(node));
     }
 
     /// <summary>A second click, for set-ups that give it a button: it throws away what is carried, or uses a thing and then selects it.</summary>

@@ -12,7 +12,7 @@ public sealed class ClickToMoveTargetableObject : Component
     public static bool ClicksLead => ClientAPI.GetInputController() switch
     {
         ClickToMoveInputController => true,
-        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true, IsMoving: false } => true,
+        SelvaneUniversalInput { ControllerSettings.allowClickMovement: true } input => !input.IsMoving || Qel.Feet.AreLedBy(Qel.Leader.AutoRun),
         _ => false,
     };
 

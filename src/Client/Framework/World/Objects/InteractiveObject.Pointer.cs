@@ -53,15 +53,18 @@ public sealed partial class InteractiveObject : IPointerTarget
 
     public void OnPointerPressed()
     {
-        if (!IsAiming && !SelvaneCursor.PointsAtUI) StartInteraction();
+        if (!IsAiming && !SelvaneCursor.PointsAtUI && !WorldUse.IsWalkedTo(Object)) Use();
     }
 
     protected override void OnFrame()
     {
         if (!mouseOver || SelvaneCursor.PointsAtUI) return;
         if (Input.WasPressed(Key.Mouse1)) timeClick = Clock.Time + ShortClick;
-        if (Input.WasReleased(Key.Mouse1) && timeClick > Clock.Time) StartInteraction();
+        if (Input.WasReleased(Key.Mouse1) && timeClick > Clock.Time) Use();
     }
 
     protected override void OnDisabled() => OnPointerLeft();
+
+    /// <summary>An altar or a waygate has ways of its own.</summary>
+    void Use() => WorldUse.Of(Object)?.Use();
 }

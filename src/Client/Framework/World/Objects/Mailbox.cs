@@ -7,6 +7,11 @@ public sealed class Mailbox : Component, IPointerTarget
 {
     void IPointerTarget.OnPointerPressed()
     {
+        if (!WorldUse.IsWalkedTo(Object)) Open();
+    }
+
+    public void Open()
+    {
         var place = Object.Position;
         // From further off the window would close in the frame in which it opens.
         if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, place) > Mailing.Reach)

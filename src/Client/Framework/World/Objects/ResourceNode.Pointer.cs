@@ -41,7 +41,8 @@ public sealed partial class ResourceNode : IPointerTarget
     /// <summary>Harvests it; a player who walks by clicks does so on arrival.</summary>
     public void OnPointerPressed()
     {
-        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)) return;
+        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)
+            || WorldUse.IsWalkedTo(Object)) return;
         HarvestResource();
     }
 

@@ -50,6 +50,8 @@ public sealed partial class SelvaneUniversalInput
         if (AutoAttackController.RealMoveIntent()) Feet.Meet(Happening.Steers);
         if (noMove) return Vector3.Zero;
         if (autoChaseHandler is { isChasing: true, chaseTarget: { } chased }) return Chase(player, body, chased);
+        // Whoever runs by himself is led by the next tap.
+        if (Rules.allowClickMovement && (press.IsHeld || press.Ended) && Feet.AreLedBy(Leader.AutoRun)) return WalkByClicks(player, body);
         if (Rules.allowKeyMovement && SteerByKeys(player, body) is { } way) return way;
         AutoPathActive = AutoPathActive && !clickWalk.arrival && !TakesOverFromAutoPath;
         return AutoPathActive ? moveToPosition(player, body) : WalkByClicks(player, body);

@@ -18,7 +18,7 @@ sealed class DeskErrands
     Leadership? walk;
     double until;
 
-    static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : TalkReach;
+    static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
 
     /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
     public void LootKey()
@@ -45,7 +45,8 @@ sealed class DeskErrands
     {
         if (Vector3.Distance(player.Position, npc.Position) < ReachTo(npc))
         {
-            Address(npc);
+            // The press itself has used a thing that is close by.
+            if (HasLoot(npc) || WorldUse.Of(npc.SceneObject) is null) Address(npc);
             return;
         }
         QelPartyNav.WalkTo(npc.Oid, TalkStandoff, Leader.Errand);
@@ -73,6 +74,7 @@ sealed class DeskErrands
     static void Address(SelvaneObjectNode npc)
     {
         if (HasLoot(npc)) Inventory.Search(npc.Oid);
+        else if (WorldUse.Of(npc.SceneObject) is { } use) use.Use();
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
         else if (npc.SceneObject?.Get<SelvaneNode>() is not { } thing || !SelvaneCursor.TryOpen(thing))
