@@ -45,8 +45,10 @@ static class PaidTwiceBench
             visit.Game.Expect("");
             await visit.Arrange("give Verida 9000");
             await BuyQuickly();
-            await visit.Arrange("level 60", "kit market", "kit bags", "kit money", "kit dailies", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
-                "kit boons", "kit land", "kit passes", "points 50", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
+            await visit.Arrange("level 60", "as Ana wait", "points 50", "give Tikoy Power Pack", "give Tikoy Power Pack", "kit dailies", "kit money");
+            foreach (var (name, deed) in Deeds()) await DoTwice(name, deed);
+            await visit.Arrange("kit market", "kit bags", "kit events", "kit forge", "kit pass", "kit crafting", "kit alchemy",
+                "kit boons", "kit land", "kit passes", "godpoints 5", "urn 9000", "patron 1", "guild rank 0", "letters");
             await PressAll("Barro's wares", AskForWares);
             foreach (var kind in Scenes.FindComponents<IDoor>().Select(static door => door.GetType()).Distinct().ToArray())
             {
@@ -54,6 +56,41 @@ static class PaidTwiceBench
                 await PressAll(kind.Name, () => Open(kind));
             }
             Console.WriteLine($"{ui}: of {pressed.Count} buttons {paying} cost something, {twice} of them twice");
+        }
+
+        /// <summary>What no button does before something was chosen: the services do it for the windows of all set-ups.</summary>
+        IEnumerable<(string Name, Action Deed)> Deeds()
+        {
+            yield return ("a rank", static () => Skills.Instance!.IncreaseSkill(Skills.Instance.PlayerSkills.Values.First(static skill => skill.talent).id));
+            yield return ("a skill point", static () => Skills.Instance!.PurchaseSkillPoint());
+            yield return ("a boon", () => visit.Carried("Tikoy Power Pack").Activate());
+            yield return ("a turn of the wheel", static () => NetworkAPI.SendRequest("sv.QEL_DAILY", "spin", "paid"));
+            yield return ("a letter with coins", static () =>
+            {
+                var mail = Mailing.Instance!;
+                mail.StartComposingMail("Ana");
+                mail.SetMailCurrencyAmountConvert(1, 100);
+                mail.SendMail();
+            });
+            yield return ("a ware", () => NpcInteraction.Instance!.PurchaseItemFromMerchant(NpcInteraction.Instance.MerchantItems
+                .Find(static ware => ware.purchaseCurrency == 1)!.itemID, 1));
+        }
+
+        async Task DoTwice(string name, Action deed)
+        {
+            await AskForWares();
+            var had = Belongings();
+            Line.Delay = TimeSpan.FromSeconds(5);
+            deed();
+            await visit.Game.Seconds(1.5);
+            var left = Belongings();
+            deed();
+            await visit.Game.Seconds(0.3);
+            var again = Lost(left, Belongings());
+            Console.WriteLine($"  {ui}: {name} costs {Lost(had, left)}{(again.Length > 0 ? " AND IS PAID TWICE" : "")}");
+            Line.Delay = TimeSpan.Zero;
+            await visit.Game.Seconds(0.5);
+            await visit.Answered();
         }
 
         async Task PressAll(string window, Func<Task<bool>> open)
