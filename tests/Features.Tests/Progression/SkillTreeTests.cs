@@ -28,6 +28,10 @@ public class SkillTreeTests
         Assert.False(visit.NodeOf("Heron's Beak").Classes.Has("dc-nd--locked"));
         Assert.Equal(("1", "3 / 4 SPENT"), (visit.TreeText("dc_pts_v"), visit.TreeText("dc_spent")));
         Assert.Equal("Rank 3 requires character level 8.", visit.TreeText("dc_hint"));
+        // It is still chosen, but a visit's first click on it takes nothing off the bar.
+        await visit.Game.Click(visit.NodeOf("Open Palm"));
+        await visit.Answered();
+        Assert.Equal(20, visit.ActionOf("Open Palm II"));
     });
 
     [Fact]

@@ -62,9 +62,7 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     protected override void Opened(Wiring wiring)
     {
-        // The first click of a visit chooses. Only one on the chosen skill takes it off the bar.
-        hand.Deselect();
-        hand.LetGo();
+        hand.ComeBack();
         sheet.Open();
         card.ForgetNote();
         QelWindowGround.Paint(Need("dcz_paint"), Painting);

@@ -12,6 +12,7 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
     const string NoBar = "The bar is not loaded yet.";
 
     public SkillNode? Sel { get; private set; }
+    bool isRemembered;
     /// <summary>Waits for the slot that it goes into.</summary>
     public SelvaneAbility? ArmedAbility { get; private set; }
     /// <summary>The slot that was picked up.</summary>
@@ -21,6 +22,15 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
     public event Action<string>? Refused;
 
     public void Deselect() => Sel = null;
+
+    /// <summary>
+    /// The player opens the window again. The skill chosen last time is still shown, but a click on it is the first one, and takes nothing off the bar.
+    /// </summary>
+    public void ComeBack()
+    {
+        LetGo();
+        isRemembered = true;
+    }
 
     /// <summary>False when it held nothing.</summary>
     public bool LetGo()
@@ -33,11 +43,12 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
 
     public void TapNode(SkillNode node)
     {
-        if (node == Sel && ArmedAbility is null)
+        if (node == Sel && ArmedAbility is null && !isRemembered)
         {
             EquipPressed();
             return;
         }
+        isRemembered = false;
         Sel = node;
         LetGo();
         Acknowledge();
