@@ -47,7 +47,7 @@ public sealed class AutoPlayTests
         await visit.Game.Until(() => visit.Told(EVENTS.COMBAT_EVENT).Any());
         Assert.False(IsHidden(), $"Struck from {visit.Player.Position}.");
 
-        bool IsHidden() => OndaraBodyProbe.WallBetween(visit.Player.Position, dummy.Position, 0.1f, 20, out _, out _);
+        bool IsHidden() => !NearestOnFoot.ClearShot(visit.Player.Position, dummy.Position, dummy.SceneObject);
     });
 
     [Theory]

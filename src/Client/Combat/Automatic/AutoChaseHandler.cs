@@ -11,8 +11,6 @@ public sealed partial class AutoChaseHandler : Component
 {
     /// <summary>No chase has to come closer; in metres.</summary>
     const float Closest = 0.5f;
-    /// <summary>A gap of twice this lets one see through; in metres.</summary>
-    const float Glance = 0.1f;
 
     readonly RareLine startLine = new();
 
@@ -56,7 +54,7 @@ public sealed partial class AutoChaseHandler : Component
     /// <summary>Automatic play may choose somebody behind a wall, but fights them only from where it sees them. A player decides that himself.</summary>
     public static bool IsInReach(SceneObject target, float reach) =>
         DistanceTo(target) <= reach
-        && (!AutoPlayHandler.AnyActive || !OndaraBodyProbe.WallBetween(Body!.Position, target.Position, Glance, reach, out _, out _));
+        && (!AutoPlayHandler.AnyActive || NearestOnFoot.ClearShot(Body!.Position, target.Position, target));
 
     /// <summary>
     /// A walk that is on its way to strike the same target goes on, with the clocks that tell when it is in vain. One that was to end in a
