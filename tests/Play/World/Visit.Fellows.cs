@@ -62,7 +62,7 @@ public sealed partial class Visit
     {
         await Game.Until(() => StandingFighter is not null);
         var fighter = StandingFighter!;
-        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, fighter, 1000));
+        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, fighter, 1_000_000));
         await Painted();
     }
 
