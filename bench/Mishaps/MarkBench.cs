@@ -35,8 +35,11 @@ static class MarkBench
         var game = visit.Game;
         await visit.Settle();
         await visit.Try("level 100");
+        // The gate shelters.
+        await visit.Try("go Yard Market");
         await visit.Summon("Vuded Colossus", new(0, 0, 12));
         GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(int.Parse(delay));
+        visit.Listen(EVENTS.COMBAT_EVENT);
         foreach (var runs in (bool[])[true, false])
         {
             var hits = 0;
@@ -55,15 +58,19 @@ static class MarkBench
                     blow--;
                     continue;
                 }
-                var health = visit.Stat("health");
+                var wounds = Wounds();
                 await game.Until(() => Clock.Time >= falls - SetsOutBefore);
                 if (runs) _ = game.Hold(blow % 2 == 0 ? Key.D : Key.A, SetsOutBefore + 0.4);
                 await game.Until(() => Clock.Time >= falls);
                 margins.Add($"{(visit.Player.Position - middle).Flat.Length - Radius:+0.0;-0.0}");
                 await game.Seconds(1);
-                if (visit.Stat("health") < health) hits++;
+                if (Wounds() > wounds) hits++;
             }
             Console.WriteLine($"{delay,4} ms, {(runs ? "runs out" : "stands")}: hurt by {hits} of {Blows}; metres from the rim when it fell: {string.Join(" ", margins)}");
         }
+
+        // Whoever has been hit strikes back, and is struck by other blows as well.
+        int Wounds() => visit.Told(EVENTS.COMBAT_EVENT)
+            .Count(static args => args[0]?.StartsWith("CombatDamage", StringComparison.Ordinal) is true && args.Contains("8513"));
     }
 }
