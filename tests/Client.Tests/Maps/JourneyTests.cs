@@ -202,6 +202,30 @@ public class JourneyTests
         Assert.False(OndaraMapSelvaneBridge.HasDestination);
     });
 
+    /// <summary>Nor after a dodge there.</summary>
+    [Theory]
+    [InlineData(MeadowRoute, "Meadow")]
+    [InlineData(PaidRoute, "Red Earth")]
+    [InlineData(IslandRoute, "Island")]
+    public void Nobody_who_walked_to_a_portal_runs_back_from_its_other_end(int route, string place) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("give Verida 500");
+        await visit.Try("level 50");
+        await visit.SetOut("Gate");
+        Qel.Journeys.WalkTo(QelPortal.All.First(portal => portal.routes.Exists(way => way.objectId == route)).Object.Position);
+        await visit.Game.Until(() => !Follower.IsTravelling && !Feet.AreLedBy(Leader.Journey), seconds: 60);
+        await OpenPortal(visit);
+        await visit.TakeRoute(route);
+        await visit.Game.Until(() => Off(visit, Visit.MainWorld.Places[place]) < 1);
+        await visit.Game.Seconds(2);
+        Assert.InRange(Off(visit, Visit.MainWorld.Places[place]), 0, 1);
+        NetworkAPI.SendRequest("combat.DODGE");
+        await visit.Game.Seconds(1);
+        var stands = visit.Player.Position;
+        await visit.Game.Seconds(2);
+        Assert.InRange(Off(visit, stands), 0, 0.2f);
+    });
+
     [Theory]
     [InlineData("canvas")]
     [InlineData("documents")]

@@ -78,6 +78,77 @@ public class OnTheWayTests
     [Theory]
     [InlineData(null, true)]
     [InlineData("canvas", false)]
+    public void A_tap_leads_whoever_runs_by_himself(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var talks = visit.Overhear(static what => what == "/getNpcInteractions");
+        var person = await visit.Meet("Bodies/Man/Traveller", new(3, 0, 18), 180, ("attackable", false), ("dialogue_available", 1));
+        visit.Controller.AutoRunON();
+        await visit.Game.Seconds(0.4);
+        await visit.ClickAt(Visit.OnScreen(person));
+        await visit.Game.Until(() => !talks.IsEmpty, seconds: 8);
+
+        visit.Controller.AutoRunON();
+        await visit.Game.Seconds(0.4);
+        var goal = visit.Player.Position + new Vector3(-3, 0, 5);
+        await visit.ClickAt(Visit.OnScreen(goal));
+        await visit.Game.Seconds(3);
+        Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 1);
+    }, new() { Ui = ui, Touch = touch });
+
+    [Fact]
+    public void A_small_correction_by_the_server_and_a_refused_charge_hold_nobody() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var goal = new Vector3(0, 0, 30);
+        Journeys.WalkTo(goal, standoff: 0);
+        await visit.Game.Seconds(1);
+        var place = visit.Player.Position;
+        visit.InRealm(world => world.SetDown(visit.Guest, new(place.X + 3, place.Y, place.Z)));
+        await visit.Answered();
+        Assert.True(Feet.AreLedBy(Leader.Journey));
+        Abilities.Instance!.abilityPowerUp = 220561;
+        visit.InRealm(_ => visit.Guest.Tell("ability_error", new() { ["ErrorText"] = 1, ["data"] = "" }));
+        await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 1, seconds: 10);
+    });
+
+    /// <summary>At a chest, with the key of the prompt.</summary>
+    [Fact]
+    public void Whoever_sets_to_work_on_the_way_stays_there() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var asked = visit.Overhear(static what => what == "sv.OBJECT_ACTIVATED");
+        var chest = await visit.Meet("Bodies/Man/Traveller", new(2, 0, 12), 180, ("attackable", false), ("Usable", true));
+        Journeys.WalkTo(new(0, 0, 40), standoff: 0);
+        await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, chest.Position) < 3.5f);
+        await visit.Game.Until(() => InteractWithObject.Instance is { HasTarget: true });
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => !asked.IsEmpty, seconds: 2);
+        var stands = visit.Player.Position;
+        await visit.Game.Seconds(1.5);
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.3f);
+    });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    public void Automatic_blows_go_on_after_a_dodge(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Try("level 30");
+        var foe = await visit.Summon("Practice dummy", new(1, 0, 3));
+        visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        await visit.Game.Seconds(1);
+        NetworkAPI.SendRequest("combat.DODGE");
+        await visit.Game.Seconds(4);
+        Assert.True(AutoPlayHandler.AnyActive);
+        await visit.Game.Until(() => visit.Struck == foe.Oid, seconds: 3);
+    }, new() { Ui = ui, Touch = touch });
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
     [InlineData("documents", false)]
     public void Whoever_sets_out_elsewhere_speaks_to_nobody_in_passing(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
     {

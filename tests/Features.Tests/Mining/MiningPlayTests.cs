@@ -247,6 +247,16 @@ public class MiningPlayTests
         await visit.Game.Frames(2);
         Assert.Equal((false, "You took control - auto-mining off.", true), (QelMineWorld.AutoOn, visit.MineToasts[^1], Journeys.Follower!.IsTravelling));
 
+        // A skill at a foe within reach does, too.
+        await SwitchOn();
+        await visit.Game.Until(() => QelMineWorld.AutoState == "walking");
+        var foe = await visit.MeetFoe(visit.Player.Orientation * Vector3.Forward * 2);
+        ClientAPI.SetTarget(foe.Oid);
+        visit.UseSlot("Strike");
+        await visit.Game.Frames(2);
+        Assert.False(QelMineWorld.AutoOn);
+        await visit.Dismiss(foe);
+
         await SwitchOn();
         await visit.Game.Until(() => Current is { auto: true });
         var worked = Nodes[Current!.node];
