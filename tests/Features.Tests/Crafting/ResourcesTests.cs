@@ -195,7 +195,10 @@ public class ResourcesTests
         await With(visit, "refinery", "kit crystals");
         Assert.Equal(("8 TO REFINE", "REFINE 4"), (visit.ResourcesText("rs_tab_refinery_s"), visit.ResourcesText("rs_refine_t")));
         await visit.InResources("rs_minus");
-        await visit.InResources("rs_refine");
+        // The answer lets the button offer the rest, and a double click does not mean that.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.ResourcesWindow.Need("rs_refine")));
+        await visit.Answered();
+        await visit.Game.Frames(3);
         Assert.Equal(("Made 3 Cut Jade.", "8", "9"), (visit.ResourcesText("rs_toast"), Held(0), Held(1)));
         Assert.StartsWith("8 / ", visit.ResourcesRow("rs__ask", "Weapon").Need<Label>("v").Text);
 
