@@ -1,4 +1,3 @@
-using Qel;
 using Selvane;
 using static Tests.Documents.Stand;
 
