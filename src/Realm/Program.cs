@@ -21,7 +21,9 @@ foreach (var option in args.Chunk(2))
     }
     chosen[name] = value;
 }
-var folder = chosen["--data"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
+// Whole, since the console and a page of the site name it.
+var folder = Path.GetFullPath(
+    chosen["--data"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm"));
 // The game has packed them there when it opened a realm of its own. Veins, creatures and a whole land are among them.
 var downloads = Path.Combine(folder, "downloads");
 var content = chosen["--content"] ?? (Directory.Exists(downloads) ? downloads : null);
