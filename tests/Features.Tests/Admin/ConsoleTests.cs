@@ -159,7 +159,7 @@ public class ConsoleTests
         await visit.WriteInConsole("adm_sv_count", "");
         await visit.InConsole("adm_sv_shutdown");
         Assert.Equal("sent  server.Shutdown  (restart=True, time=10)", visit.ConsoleText("adm_foot"));
-        Assert.Contains(visit.ChatLines, line => line.Contains("The realm restarts in a minute."));
+        Assert.Contains(visit.ChatLines, line => line.EndsWith("The realm restarts in 10 s."));
         await visit.Game.Until(() => Scenes.Active.Name == "CharacterSelection");
         await visit.Game.Seconds(3);
         Assert.Equal(("CharacterSelection", null), (Scenes.Active.Name, Visit.WordAtTheLogin));
