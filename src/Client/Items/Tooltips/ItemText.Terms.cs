@@ -39,7 +39,7 @@ public sealed partial class ItemText
         else if (item.binding == BindsWhenWorn) text.Full(Say("SoulboundOnEquip"));
         else if (item.binding == BindsWhenTaken) text.Full(Say("SoulboundOnPickup"));
         // Merchants refuse what costs nothing, though it may be given away. Without a definition no price is known.
-        if (item.cost > 0 || item.templateId < 1) Either(item.IsSellable, "Sellable", "Not Sellable");
+        if (item.cost > 0 || !item.IsSellable || item.templateId < 1) Either(item.IsSellable, "Sellable", "Not Sellable");
     }
 
     void Properties()
