@@ -63,7 +63,7 @@ public class MenuPanelTests
             await visit.Game.Press(Key.Escape);
             await visit.Game.Frames(3);
         }
-    });
+    }, new() { Prepare = static _ => Resources.Add("Settings/WebLinks", new Selvane.WebLinks { supportURL = "https://vellumar.test/support" }) });
 
     [Fact]
     public void Unstuck_is_broken_off_by_a_step_and_else_leads_to_the_gate_once_a_minute() => Visit.ToTheWorld(async visit =>
