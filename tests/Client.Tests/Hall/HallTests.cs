@@ -131,6 +131,23 @@ public class HallTests
     });
 
     [Fact]
+    public void Whoever_is_sent_away_in_the_moment_of_his_entry_stands_in_the_hall_again() => HallVisit.With([ana], async hall =>
+    {
+        await hall.Game.Seconds(1);
+        await hall.Pick(0);
+        await hall.Game.Click(hall.Find<Button>("enterButton"));
+        await hall.Game.Until(() => hall.Realm.World.Do(static world =>
+        {
+            var guest = world.Players.FirstOrDefault(static player => player is not Realm.Companion);
+            guest?.LogOut();
+            return guest is not null;
+        }));
+        await hall.Game.Seconds(4);
+        await hall.Game.Until(() => hall.Stage is { IntroLanded: true, OccupiedCount: > 0 });
+        Assert.Equal(("CharacterSelection", false), (Scenes.Active.Name, SceneCover.IsClosed));
+    });
+
+    [Fact]
     public void A_lost_line_leads_back_to_the_login_with_a_word_and_frees_the_sky() => HallVisit.With([ana], async hall =>
     {
         await hall.Pick(0);

@@ -103,7 +103,8 @@ public sealed partial class SelvaneClient
             case WorldConnectionState.ConnectingToLogin when CheckStartupMessagesReceived():
                 var before = SelvaneState;
                 Confirm(GameState.Character, WorldConnectionState.ConnectedToLogin);
-                if (before != SelvaneState) LoadCharacterScene();
+                // One who was sent away in the moment of his entry has never been in the world, but its scene is on its way.
+                if (SelvaneState == GameState.Character && (before != SelvaneState || LoadLevelName != characterScene)) LoadCharacterScene();
                 break;
             case WorldConnectionState.ConnectingToProxy when CheckStartupMessagesReceived():
                 Confirm(GameState.World, WorldConnectionState.ConnectedToProxy);
