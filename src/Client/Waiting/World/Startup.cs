@@ -17,11 +17,5 @@ public sealed class Startup : Component
     }
 }
 
-/// <summary>Keeps its object for the whole run, however many there are of it.</summary>
-public sealed class DontDestroy : Component
-{
-    protected override void OnCreated() => Object.Keep();
-}
-
 /// <summary>A mark that scenes may carry; it does nothing.</summary>
 public sealed class NewInputSystemCheck : Component;
