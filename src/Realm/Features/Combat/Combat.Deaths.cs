@@ -2,33 +2,11 @@ using System.Globalization;
 
 namespace Realm;
 
-// Falling and rising again, and the experience that the slain give.
+// Falling and rising again.
 public sealed partial class Combat
 {
-    public const int LastLevel = 125;
     const double CompanionsLieFor = 10;
     const string UntilAnotherComes = "seconds until another comes";
-
-    Definition Lessons => Data.Part("experience");
-
-    /// <summary>The higher the level, the more foes it takes, also of its own.</summary>
-    int ExperienceFor(int level) =>
-        Lessons.Int("a level of the slain") * level * (Lessons.Int("foes for a level") + (level - 1) / Lessons.Int("levels to one more"));
-
-    public void GiveExperience(Player player, int amount)
-    {
-        var held = Stat(player, "experience");
-        var level = player.Level;
-        var experience = (long)held + Math.Max(0, amount);
-        for (; level < LastLevel && experience >= ExperienceFor(level); level++) experience -= ExperienceFor(level);
-        player.Keep("experience", (int)Math.Min(experience, ExperienceFor(level) - 1));
-        var gained = level - player.Level;
-        if (gained > 0 || Stat(player, "experience") > held)
-            player.Tell("combat_event", ReportOf("CombatExpGained", player, player, value: amount));
-        if (gained == 0) return;
-        player.Keep("level", level);
-        World.Raise(new Levelled(player, gained));
-    }
 
     /// <summary>Lets the player rise on the spot, whole again.</summary>
     public void Raise(Player player)
@@ -50,13 +28,6 @@ public sealed partial class Combat
     static bool IsSpirit(Player player) => player.Properties.Find<string>("state") == "spirit";
 
     static bool AwaitsRising(Player player) => IsDead(player) || IsSpirit(player);
-
-    [On]
-    void Grow(Levelled deed)
-    {
-        Restate(deed.Player);
-        if (!IsDead(deed.Player)) deed.Player.Set(FullPools(deed.Player));
-    }
 
     void Fall(Thing fallen, Thing by)
     {
