@@ -17,7 +17,7 @@ public static class SoundSystem
             if (value == musicVolume) return;
             musicVolume = value;
             music.Live()?.Volume = value;
-            SelvaneEventSystem.DispatchEvent("MUSIC_VOLUME_ADJUSTED", "", "");
+            SelvaneEventSystem.DispatchIfHeard("MUSIC_VOLUME_ADJUSTED", "", "");
         }
     }
 

@@ -36,7 +36,7 @@ public sealed partial class Crafting
         {
             var arrived = SelvanePrefabManager.Instance!.ReceiveResourceNodes(properties);
             foreach (var node in resourceNodes.Values.Where(node => arrived.Contains((node.profileId, node.SettingId)))) node.TakeIcons();
-            Announce("RESOURCE_NODE_UPDATE");
+            SelvaneEventSystem.DispatchIfHeard("RESOURCE_NODE_UPDATE", "");
         });
 
     void TakeNodeState(ReplyReader reply)

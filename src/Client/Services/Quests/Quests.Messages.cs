@@ -15,7 +15,7 @@ public sealed partial class Quests
         // It needs no definition, but must not overtake the message that logs its quest.
         wiring.Reply("sv.REMOVE_QUEST_RESP", OnceDescribed(_HandleRemoveQuestResponse));
         wiring.Reply("quest_event", _HandleQuestEvent);
-        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () => Raise(EVENTS.QUEST_ITEM_UPDATE));
+        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () => SelvaneEventSystem.DispatchIfHeard(EVENTS.QUEST_ITEM_UPDATE, ""));
     }
 
     void _HandleQuestOfferResponse(ReplyReader reply)

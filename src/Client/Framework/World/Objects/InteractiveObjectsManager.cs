@@ -35,7 +35,7 @@ public sealed class InteractiveObjectsManager : ListeningComponent
         {
             if (!SelvanePrefabManager.Instance!.ReceiveInteractiveObjectProfiles(properties)) return;
             interactiveObjectsLoaded = true;
-            SelvaneEventSystem.DispatchEvent("INTERACTIVE_OBJECT_PROFILE_UPDATE");
+            SelvaneEventSystem.DispatchIfHeard("INTERACTIVE_OBJECT_PROFILE_UPDATE");
         });
 
     protected override void Listen(Wiring wiring)

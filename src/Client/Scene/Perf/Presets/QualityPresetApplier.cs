@@ -66,7 +66,7 @@ public sealed class QualityPresetApplier : Component
             Preferences.Save();
         }
         var tier = preset.vfxQuality;
-        SelvaneEventSystem.DispatchEvent(Changed, preset.displayName, tier.ToString(), ((int)tier).ToString(CultureInfo.InvariantCulture));
+        SelvaneEventSystem.DispatchIfHeard(Changed, preset.displayName, tier.ToString(), ((int)tier).ToString(CultureInfo.InvariantCulture));
     }
 
     void SetQuality(QualityPreset preset)

@@ -47,7 +47,7 @@ public sealed class AudioChannel
             // What plays past the mixer's groups goes with them.
             (SoundSystem.MusicVolume, SoundSystem.SoundEffectVolume) = (Music.Percent / 100, Sfx.Percent / 100);
             SoundSystem.SaveSoundSettings();
-            SelvaneEventSystem.DispatchEvent(Changed);
+            SelvaneEventSystem.DispatchIfHeard(Changed);
         }
     }
 

@@ -47,7 +47,7 @@ public static class DisplayPreferences
         set
         {
             SelvaneSettings.Instance?.GetGeneralSettings().showTitle = value;
-            SelvaneEventSystem.DispatchEvent(TitlesSwitched);
+            SelvaneEventSystem.DispatchIfHeard(TitlesSwitched);
         }
     }
 
