@@ -67,7 +67,10 @@ public sealed partial class OndaraFxEffect
     /// <summary>Effects of maps and creatures that are to look like those of players.</summary>
     public static readonly HashSet<string> SkillLookMapFx = new(AnyCase);
 
-    /// <summary>The bones to try, in this order, where a rig has none of a socket's name.</summary>
+    /// <summary>
+    /// The bones to try, in this order, where a rig has none of a socket's name. Effects with a root of their own have another table,
+    /// <see cref="OndaraEffectRoot.Aliases"/>. The two differ on purpose, so that neither can stand for both.
+    /// </summary>
     public static readonly Dictionary<string, string[]> Aliases = new(AnyCase)
     {
         ["RightHand"] = ["RightHand", "RWeapon", "R_WPN", "R_Wrist"],

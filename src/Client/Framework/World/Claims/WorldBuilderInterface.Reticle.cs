@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed partial class WorldBuilderInterface
 {
     ClaimObject? currentClaimObject;
-    /// <summary>It belongs to the claim, and must never be lost.</summary>
+    /// <summary>The piece stands on the claim already. Whatever breaks the move off puts it back, where a mere plan is thrown away.</summary>
     bool isMove;
     /// <summary>The parts that have to fit into a place.</summary>
     readonly List<Renderer> meshes = [];

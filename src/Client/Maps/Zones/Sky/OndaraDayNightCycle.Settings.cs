@@ -1,6 +1,7 @@
 namespace Qel;
 
-// Gradients run over the day as 0 to 1, curves over its hours.
+// Gradients run over the day as 0 to 1, curves over its hours. These are for a scene that sets none: the game's maps have those of Daylight,
+// which MapSky hands over.
 public sealed partial class OndaraDayNightCycle
 {
     public float timeOfDay = 12, dayLengthSeconds = 1200, updateInterval = 0.1f;

@@ -10,7 +10,7 @@ public sealed class OndaraEffectRoot : Component
         public int soundId;
     }
 
-    /// <summary>The bones to try, in this order, where a rig has none of a socket's name.</summary>
+    /// <summary>The bones to try, in this order, where a rig has none of a socket's name. It differs on purpose from <see cref="OndaraFxEffect.Aliases"/>.</summary>
     public static readonly Dictionary<string, string[]> Aliases = new(StringComparer.OrdinalIgnoreCase)
     {
         ["RightHand"] = ["RightHand", "RWeapon", "R_Wrist"],
