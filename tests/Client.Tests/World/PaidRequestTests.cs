@@ -24,7 +24,8 @@ public class PaidRequestTests
 
     /// <param name="presses">In seconds after the line has fallen silent.</param>
     [Theory]
-    [InlineData("/skillIncrease", new[] { 0, 0.3, 2 }, 1)]
+    [InlineData("combat.PURCHASE_SKILL_POINT", new[] { 0, 0.3, 2 }, 1)]
+    [InlineData("/skillIncrease", new[] { 0, 0.3, 0.6, 2 }, 3)]
     [InlineData("/purchaseItem", new[] { 0, 0.2, 0.4, 0.6, 0.8 }, 5)]
     [InlineData("/purchaseItem", new[] { 0, 0.2, 2, 2.2 }, 2)]
     [InlineData("/abandonQuest", new[] { 0, 0.3, 2 }, 3)]
@@ -41,7 +42,7 @@ public class PaidRequestTests
         foreach (var at in presses)
         {
             await visit.Game.Seconds(start + at - Clock.Time);
-            if (NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"{request} 1")) went++;
+            if (Send()) went++;
         }
         await visit.Game.Seconds(0.3);
         Assert.Equal((sent, sent, presses.Length - sent), (went, asked.Count, complaints.Count(static told => told == InFlight.HeldUp)));
@@ -52,8 +53,10 @@ public class PaidRequestTests
         await visit.Answered();
         for (var i = 0; i < 2; i++)
         {
-            Assert.True(NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"{request} 1"));
+            Assert.True(Send());
             await visit.Game.Frames(4);
         }
+
+        bool Send() => request[0] == '/' ? NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"{request} 1") : NetworkAPI.SendRequest(request);
     });
 }

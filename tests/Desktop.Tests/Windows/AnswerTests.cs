@@ -59,7 +59,7 @@ public class AnswerTests
     [Theory, MemberData(nameof(Payments))]
     public void What_may_still_be_carried_out_is_not_asked_for_again(string request) => Visit.ToTheWorld(async visit =>
     {
-        await visit.Answered();
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
         var asked = visit.Overhear(what => what == request);
         var switches = GameServers.OwnRealm!.Switches;
         switches.Silent = true;

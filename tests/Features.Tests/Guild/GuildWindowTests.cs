@@ -167,6 +167,32 @@ public class GuildWindowTests
     });
 
     [Fact]
+    public void A_gift_that_is_held_back_is_not_reported_as_sent() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit);
+        await visit.Arrange("give Lampwort 5");
+        await visit.ChooseRoom("TREASURY");
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        var gifts = visit.Overhear(static what => what == "guild.addResource");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await Give();
+        Assert.StartsWith("Donating", visit.GuildReceipt);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
+        await Give();
+        Assert.Equal(("Target is too far away", 1), (visit.GuildReceipt, gifts.Count));
+        GameServers.OwnRealm!.Switches.Silent = false;
+
+        async Task Give()
+        {
+            await visit.Game.Frames(5);
+            await visit.Game.Click(visit.Ashram.Need("gl_treasury").Children.First(row => row.Need<Label>("name").Text == "LAMPWORT").Need("give"));
+            await visit.Game.Frames(3);
+            await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
+            await visit.Game.Frames(5);
+        }
+    });
+
+    [Fact]
     public void A_press_and_the_typing_outlast_the_news() => Visit.ToTheWorld(async visit =>
     {
         await Lead(visit, ("Ana", 4), ("Belan", 4));

@@ -49,8 +49,7 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
     public void ClickSell()
     {
         if (deal is not { IsReady: true } settled) return;
-        settled.Agree(byCoin: true);
-        Hide();
+        if (PaidRequests.Went(() => settled.Agree(byCoin: true))) Hide();
     }
 
     protected override void Listen(Wiring wiring)

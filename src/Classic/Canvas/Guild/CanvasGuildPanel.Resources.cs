@@ -49,7 +49,7 @@ public sealed partial class CanvasGuildPanel
 
     public void SendResource()
     {
-        if (resourceItem is { } item) Levelling.Give(item.templateId, Typed);
+        if (resourceItem is { } item && !PaidRequests.Went(() => Levelling.Give(item.templateId, Typed))) return;
         CancelResource();
     }
 

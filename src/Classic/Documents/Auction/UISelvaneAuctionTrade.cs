@@ -41,8 +41,7 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You do not have enough currency to buy this item"));
             return;
         }
-        settled.Agree(byCoin: false);
-        Hide();
+        if (PaidRequests.Went(() => settled.Agree(byCoin: false))) Hide();
     }
 
     /// <summary>A click on the house must not hide what is being settled here.</summary>

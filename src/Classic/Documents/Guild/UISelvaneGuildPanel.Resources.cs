@@ -71,7 +71,7 @@ public sealed partial class UISelvaneGuildPanel
     public void SendResource()
     {
         if (resourceItemCount.Value < 1) return;
-        if (resourceItem is { } item) Levelling.Give(item.templateId, resourceItemCount.Value);
+        if (resourceItem is { } item && !PaidRequests.Went(() => Levelling.Give(item.templateId, resourceItemCount.Value))) return;
         CancelResource();
     }
 

@@ -53,13 +53,8 @@ public sealed class GuildLevelling(GuildSource guild)
 
     public int Clamp(int item, long count) => (int)Math.Clamp(count, 1, Math.Max(1, MostToGive(item)));
 
-    /// <summary>False, with nothing sent, when there is nothing to give.</summary>
-    public bool Give(int item, long count)
-    {
-        if (MostToGive(item) < 1) return false;
-        guild.Donate(item, Clamp(item, count));
-        return true;
-    }
+    /// <summary>False, with nothing sent, when there is nothing to give, or while the last gift may still be taken.</summary>
+    public bool Give(int item, long count) => MostToGive(item) > 0 && PaidRequests.Went(() => guild.Donate(item, Clamp(item, count)));
 
     SelvaneInventoryItem[] Counted(Func<GuildTribute, int> count)
     {

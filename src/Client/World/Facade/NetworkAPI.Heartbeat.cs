@@ -14,7 +14,7 @@ public sealed partial class NetworkAPI
     static double time;
     static bool checkHB;
     static float nextWord = FirstWord;
-    /// <summary>When the last heartbeat that has come back was sent.</summary>
+    /// <summary>When the last heartbeat that has come back was sent; 0 as long as the server has named no time.</summary>
     static float lastEchoed;
 
     /// <summary>Seconds that a message takes to the server; 0 as long as nobody knows.</summary>
@@ -22,9 +22,9 @@ public sealed partial class NetworkAPI
 
     /// <summary>
     /// Whether a request of that game time may still be held up on the line. Messages keep their order, so it is not once a later heartbeat
-    /// has come back: an answer that is missing then will never come.
+    /// has come back: an answer that is missing then will never come. A server that names no time can't tell, and holds nothing back.
     /// </summary>
-    public static bool MayBeUnderWay(double sentAt) => checkHB && !HasMovedSince(sentAt);
+    public static bool MayBeUnderWay(double sentAt) => checkHB && lastEchoed > 0 && !HasMovedSince(sentAt);
 
     /// <summary>Whether all has arrived, and been answered, that was sent until that game time.</summary>
     public static bool HasMovedSince(double sentAt) => checkHB && lastEchoed > (float)sentAt;
@@ -80,6 +80,7 @@ public sealed partial class NetworkAPI
             && scene.Name != ClientAPI.Instance?.characterSceneName) return;
         time = 0;
         checkHB = false;
+        lastEchoed = 0;
         questions.Clear();
     }
 }

@@ -33,9 +33,9 @@ public static class PaidRequests
         ["use Boon"] = Next.Waits, ["use Event Pass"] = Next.Waits, ["use Coin Chest"] = Next.Counts, ["use Pet Food"] = Next.Counts,
         ["sv.QEL_PET feed"] = Next.Counts,
 
-        ["/skillIncrease"] = Next.Waits, ["sv.QEL_GOD learn"] = Next.Waits, ["combat.PURCHASE_SKILL_POINT"] = Next.Waits,
+        ["/skillIncrease"] = Next.Counts, ["sv.QEL_GOD learn"] = Next.Waits, ["combat.PURCHASE_SKILL_POINT"] = Next.Waits,
         ["foundation.UPGRADE"] = Next.Waits, ["sv.QEL_TITLE begin"] = Next.Waits,
-        ["sv.QEL_DAILY reroll"] = Next.Waits, ["sv.QEL_DAILY spin"] = Next.Waits,
+        ["sv.QEL_DAILY reroll"] = Next.Counts, ["sv.QEL_DAILY spin"] = Next.Waits,
 
         ["sv.QEL_ALCH brew"] = Next.Waits, ["sv.QEL_ALCH grind"] = Next.Waits, ["sv.QEL_CRAFT craft"] = Next.Waits,
         ["crafting.CRAFT_ITEM"] = Next.Waits, ["inventory.ENCHANT"] = Next.Waits, ["inventory.ENCHANT transfer"] = Next.Waits, ["inventory.ENCHANT urn"] = Next.Waits,
@@ -76,6 +76,9 @@ public static class PaidRequests
             current = null;
         }
     }
+
+    /// <summary>Whether what is sent went out. Of what was held back, no window may say that it was sent.</summary>
+    public static bool Went(Action send) => InOneAct(new(), send);
 
     /// <summary>Whether a request that costs something may go out. One that may not counts as never sent, and the player is told.</summary>
     internal static bool Admit(BaseWorldMessage message)

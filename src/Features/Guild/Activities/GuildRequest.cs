@@ -17,11 +17,13 @@ public sealed class GuildRequest
 
     public bool IsBusy => flight.Value.Uuid is not null;
 
-    /// <summary>Sends under a fresh uuid. False while another one is in flight.</summary>
+    /// <summary>Sends under a fresh uuid. False while another one is in flight, or may still be paid.</summary>
     public bool Begin(Action<QelGuildNet, string> send)
     {
         if (IsBusy) return false;
-        send(QelGuildNet.Ensure(), flight.Value.Uuid = $"{Guid.NewGuid()}");
+        var uuid = $"{Guid.NewGuid()}";
+        if (!PaidRequests.Went(() => send(QelGuildNet.Ensure(), uuid))) return false;
+        flight.Value.Uuid = uuid;
         return true;
     }
 

@@ -44,7 +44,8 @@ public sealed partial class QelGuildNet
         foreach (var (uuid, request) in pending)
         {
             var age = Clock.UnscaledTime - request.sent;
-            if (!request.retried && age >= ResendAfter)
+            // What is only held up on the line needs no second.
+            if (!request.retried && age >= ResendAfter && !NetworkAPI.MayBeUnderWay(Clock.Time - age))
             {
                 request.retried = true;
                 Send(request.verb, request.data);
@@ -58,8 +59,7 @@ public sealed partial class QelGuildNet
 
     void Track(string uuid, string verb, string data, string refreshVerb)
     {
-        pending[uuid] = new(verb, data, refreshVerb, Clock.UnscaledTime);
-        Send(verb, data);
+        if (PaidRequests.Went(() => Send(verb, data))) pending[uuid] = new(verb, data, refreshVerb, Clock.UnscaledTime);
     }
 
     void TakeAnswer(ReplyReader reply) => Take(reply, new());

@@ -147,7 +147,7 @@ sealed partial class FoundingPage
         var line = $"{price}  It is worn in {HouseColours.NameOf(worn).ToLowerInvariant()}.";
         desk.Ask($"FOUND {name.ToUpperInvariant()}", line, "FOUND", _ =>
         {
-            Src.Create(HouseColours.Dye(worn, name));
+            if (!PaidRequests.Went(() => Src.Create(HouseColours.Dye(worn, name)))) return;
             desk.StartFlight("FOUND", $"Founding \"{name}\" sent at {Clock.Now:HH:mm:ss}.", () => Src.InGuild, () =>
             {
                 desk.Say($"You are the Maharaja of {GuildName.Bare(Src.GuildName)}.", Receipt.Kind.Good);

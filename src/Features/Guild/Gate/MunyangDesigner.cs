@@ -208,7 +208,7 @@ sealed class MunyangDesigner
 
     void SendEmblem(string emblem)
     {
-        Src.SetEmblem(emblem);
+        if (!PaidRequests.Went(() => Src.SetEmblem(emblem))) return;
         desk.StartFlight("EMBLEM", $"Munyang sent at {Clock.Now:HH:mm:ss}. The server answers only by sending the ashram back.",
             () => Src.Emblem == emblem, () =>
             {

@@ -120,8 +120,8 @@ sealed class ExamsRoom : IGuildRoom
             {
                 var uuid = GuildDesk.NewUuid();
                 var amount = TypedAmount.Read(text);
+                if (!PaidRequests.Went(() => Src.Contribute(uuid, id, amount, rev))) return;
                 contributions.Add(uuid);
-                Src.Contribute(uuid, id, amount, rev);
                 desk.StartTracked("CONTRIBUTE", uuid, $"Contributing {N(amount)} to the exam...");
             }, TypedAmount.Entry(cap, static most => $"At most {most} right now."));
     }

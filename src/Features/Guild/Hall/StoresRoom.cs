@@ -49,8 +49,8 @@ sealed class StoresRoom : IGuildRoom
         {
             var uuid = GuildDesk.NewUuid();
             var amount = (int)TypedAmount.Read(text);
+            if (!PaidRequests.Went(() => Src.Buy(uuid, offer.id, amount, offerRev))) return;
             purchases.Add(uuid);
-            Src.Buy(uuid, offer.id, amount, offerRev);
             desk.StartTracked("BUY", uuid, $"Buying {N(amount)} x {name}...");
         }, new() { Text = "1", Objection = static text => TypedAmount.Objection(text, 0, static most => most) });
 

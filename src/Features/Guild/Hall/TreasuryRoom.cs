@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.GuildWords;
 using static Selvane.SelvaneGuildRankPermission;
 
@@ -66,7 +67,7 @@ sealed class TreasuryRoom : IGuildRoom
             var amount = (int)TypedAmount.Read(text);
             var level = Src.Level;
             var before = Src.TributeHave.GetValueOrDefault(item);
-            Src.Donate(item, amount);
+            if (!PaidRequests.Went(() => Src.Donate(item, amount))) return;
             desk.StartFlight("DONATE", $"Donating {N(amount)} x {name}...",
                 () => Src.TributeHave.GetValueOrDefault(item) > before || Src.Level != level, "The tribute is in the treasury.");
         }, TypedAmount.Entry(Math.Min(line.Left, bag), static most => $"At most {most} right now."));

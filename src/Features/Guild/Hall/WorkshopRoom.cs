@@ -49,7 +49,7 @@ sealed class WorkshopRoom : IGuildRoom
         {
             var amount = (int)TypedAmount.Read(text);
             var before = Src.BagCount(recipe.result);
-            Src.CraftItem(recipe.id, amount, GuildDesk.NewUuid());
+            if (!PaidRequests.Went(() => Src.CraftItem(recipe.id, amount, GuildDesk.NewUuid()))) return;
             desk.StartFlight("CRAFT", $"Making {N(amount)} x {name}...", () => Src.BagCount(recipe.result) > before, "The ashram answered.");
         }, new() { Text = "1", Objection = text => TypedAmount.Objection(text, makeable, static most => $"Your bags can make {most}.") });
 

@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.GuildWords;
 
 namespace Qel;
@@ -73,7 +74,7 @@ sealed class EmblemSheet
             ? "The server will refuse it: not enough Dovoz."
             : "The server charges the Dovoz and shows the new emblem to every member.", $"PAY {N(cost)}", () =>
         {
-            Src.SetEmblem(emblem);
+            if (!PaidRequests.Went(() => Src.SetEmblem(emblem))) return;
             desk.Say("Emblem sent - the crest follows the server.");
             desk.Sheet.Close();
         });

@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.GuildWords;
 using static Selvane.SelvaneGuildRankPermission;
 
@@ -40,7 +41,7 @@ sealed class TributeSheet(AshramDesk desk)
             return;
         }
         var count = (int)Math.Min(amount, Src.BagCount(item));
-        Src.Donate(item, count);
+        if (!PaidRequests.Went(() => Src.Donate(item, count))) return;
         desk.Say($"Donated {count} x {Src.ItemName(item)} - the server verifies your bag.");
     }
 }

@@ -20,7 +20,7 @@ public sealed class QelGuildEmblemPopup : ListeningComponent
     public void Open()
     {
         if (Guild.MyRank != 0) return;
-        pending.Land();
+        pending.Forget();
         Popup.Show();
         picker.Offer(Guild.FactionId >= 1 ? Guild.FactionId : Guild.PlayerFaction, Guild.Emblem);
         Tell(GuildEmblemSet.Active is null ? "Emblem artwork is not loaded in this zone." : "");

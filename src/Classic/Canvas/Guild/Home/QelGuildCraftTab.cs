@@ -93,7 +93,11 @@ public sealed class QelGuildCraftTab : GuildPage
             if (!TakeWork()) Home.Status("Crafting confirmation is delayed — inventory will update if the server completes it.");
             Home.Refresh();
         })) return;
-        Guild.CraftItem(recipe.id, quantity, $"{Guid.NewGuid()}");
+        if (!PaidRequests.Went(() => Guild.CraftItem(recipe.id, quantity, $"{Guid.NewGuid()}")))
+        {
+            work.Land();
+            return;
+        }
         Home.Status("Crafting request sent — waiting for the server result.");
         Fill();
     }

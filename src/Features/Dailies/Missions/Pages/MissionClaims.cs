@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>Claiming and rerolling missions, one by one or all that are ready.</summary>
@@ -29,7 +31,7 @@ sealed class MissionClaims(DailiesDesk desk)
 
     public void Reroll(int slot)
     {
-        if (desk.Awaited.Begin(RerollVerb, slot)) desk.Source.Reroll(slot);
+        if (desk.Awaited.Begin(RerollVerb, slot) && !PaidRequests.Went(() => desk.Source.Reroll(slot))) desk.Awaited.Drop(RerollVerb, slot);
         desk.PaintSoon();
     }
 

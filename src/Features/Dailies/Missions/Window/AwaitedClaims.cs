@@ -25,6 +25,9 @@ sealed class AwaitedClaims
         return true;
     }
 
+    /// <summary>It was not sent after all.</summary>
+    public void Drop(string verb, int slot) => claims.RemoveAll(claim => claim.Verb == verb && claim.Slot == slot);
+
     /// <summary>The server answers in order, and not every answer names the slot that was asked for.</summary>
     public void Answer(DailiesResult result)
     {
