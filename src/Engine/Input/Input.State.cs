@@ -122,6 +122,8 @@ public static partial class Input
             if (at < 0)
             {
                 if (Leads(happened)) (leadingFinger, held[(int)Key.Mouse0]) = (pointer, false);
+                // Two of them turn and zoom the view, even when one rests.
+                else if (Router.Pick(happened.Position) is null) FingerStrays = true;
                 touches.Add(new(pointer, TouchPhase.Began, happened.Position, default));
             }
         }

@@ -276,9 +276,11 @@ public class QueryTests
     });
 
     [Theory]
-    [InlineData(4, "pressed released")]
-    [InlineData(60, "released")]
-    public void A_finger_presses_a_thing_when_it_is_lifted_and_only_if_it_has_not_strayed(float strays, string heard) => Play(async game =>
+    [InlineData(4, false, "pressed released")]
+    [InlineData(60, false, "released")]
+    [InlineData(4, true, "released")]
+    public void A_finger_presses_a_thing_when_it_is_lifted_and_only_if_it_has_not_looked_around(
+        float strays, bool isJoined, string heard) => Play(async game =>
     {
         new SceneObject("Camera").Add<Camera>();
         var button = Box("Lever", new(0, 0, 5), new(1, 1, 1)).Object.Add<Button>();
@@ -286,15 +288,17 @@ public class QueryTests
         Assert.Empty(button.Heard);
         // It comes back, and has looked around all the same.
         await Touch(InputKind.PointerMove, strays);
+        if (isJoined)
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) await Touch(kind, 200, finger: 2);
         await Touch(InputKind.PointerMove, 0);
         Assert.DoesNotContain("pressed", button.Heard);
         await Touch(InputKind.PointerUp, 0);
         Assert.Equal(heard, string.Join(' ', button.Heard.Where(static word => word != "left")));
 
-        Task Touch(InputKind kind, float aside)
+        Task Touch(InputKind kind, float aside, int finger = 1)
         {
             var at = new Vector2(Screen.Width / 2f + aside, Screen.Height / 2f);
-            Input.Feed(new(kind) { Pointer = 1, Device = PointerDevice.Touch, Position = at });
+            Input.Feed(new(kind) { Pointer = finger, Device = PointerDevice.Touch, Position = at });
             return game.Frames();
         }
     });

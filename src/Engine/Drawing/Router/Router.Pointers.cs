@@ -126,7 +126,8 @@ public static partial class Router
     /// <summary>Windows open and lists scroll under a mouse that rests: what it lies above can change without it.</summary>
     static void LookAgain()
     {
-        if (Clock.Frame % 4 != 0) return;
+        // In long frames the time of a change would be taken long after it, and presses refused that the player means.
+        if (Clock.Frame % 4 != 0 && Clock.UnscaledStep < 0.05) return;
         foreach (var glance in glances) LookAt(glance);
         if (Find(0) is not { Holder: null, OnWorld: false } mouse) return;
         var hit = Pick(mouse.Last.Position, out var layer);
