@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>The menu of a frame. Of all of them one is open; Escape or a press elsewhere closes it.</summary>
-public sealed class CanvasFrameMenu : ListeningComponent, IClickable
+public sealed class CanvasFrameMenu : ListeningComponent, IClickable, IMeaningful
 {
     /// <summary>Above the player's target, which Escape clears.</summary>
     const float EscapeOrder = 33000;
