@@ -59,6 +59,31 @@ public class CreatureSpellTests : RealmTest
         Assert.Equal(isHurt, Felt(boss, vault.Name));
     }
 
+    /// <summary>Over a line of 100 ms each way, on which she tells of her steps ten times a second.</summary>
+    /// <param name="outside">Metres beyond the rim when she sees the blow fall.</param>
+    [Theory]
+    [InlineData(0.1f, false), InlineData(0.6f, false), InlineData(1.3f, false), InlineData(-0.5f, true)]
+    public void It_counts_where_one_is_when_one_sees_the_blow_fall(float outside, bool isHurt)
+    {
+        const float OneWay = 0.1f, Speed = 5;
+        Ann.Answers = Answers.Never;
+        Ann.Lag = (long)(2000 * OneWay);
+        World.Try(Ann, "level 60");
+        var boss = Spawn("Vuded Colossus", 0, 3);
+        var vault = World.Book.Find("abilities", boss.Definition.Texts("announces")[0])!;
+        var middle = Ann.Place;
+        World.Try(Ann, "announce");
+        for (var left = vault.Float("cast"); left > 0.01f; left -= 0.1f)
+        {
+            // What comes now was said a moment ago, and the blow will be seen a moment late.
+            var run = vault.Float("radius") + outside - Speed * (left + 2 * OneWay);
+            if (run > 0) Ann.StepTo(middle + new Place(run, 0, 0), new(Speed, 0, 0));
+            Pass(0.1);
+        }
+        Pass(1);
+        Assert.Equal(isHurt, Felt(boss, vault.Name));
+    }
+
     /// <summary>What one has done to the other since the last question.</summary>
     Properties[] Deeds(Thing by, Thing on) =>
     [
@@ -124,6 +149,22 @@ public class CreatureSpellTests : RealmTest
         var first = wolf.Properties["damage"];
         World.Try(Ann, "level 40");
         Assert.Equal((6 + 1, 6 + 40), (first, wolf.Properties["damage"]));
+    }
+
+    [Theory]
+    [InlineData("The Drowned King"), InlineData("Practice dummy")]
+    public void A_called_wolf_gets_near_enough_to_bite_and_stands_in_nobody(string name)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 100");
+        World.Try(Ann, "summon");
+        var foe = Spawn(name, 0, 8);
+        var wolf = Named("Wolf").Single();
+        World.Get<Combat>().Hurt(Ann, foe, 1);
+        Ann.ForgetHeard();
+        Pass(4);
+        Assert.Contains(Deeds(Ann, foe), static deed => deed["event"] is "CombatDamage");
+        Assert.True(Combat.Apart(wolf.Place, foe.Place) >= Combat.GirthOf(wolf.Definition) + Combat.GirthOf(foe.Definition));
     }
 
     [Fact]

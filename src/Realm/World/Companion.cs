@@ -22,6 +22,11 @@ public sealed class Companion : Player
     /// <summary>The foe that it walks up to first, to fight.</summary>
     public Thing? Approaches { get; set; }
 
+    /// <summary>As if its words came over a line that takes so many milliseconds, there and back.</summary>
+    public long Lag { get; set; }
+
+    internal override long LineDelay => Lag;
+
     /// <summary>The latest messages that it got, the oldest first, without those of movement.</summary>
     public IReadOnlyList<Heard> Heard => World.Do(_ => heard.ToArray());
 

@@ -12,6 +12,8 @@ public sealed partial class Combat
     const int Bearings = 30;
     /// <summary>In milliseconds: so far ahead of what the realm has heard of them somebody may have run out of a mark.</summary>
     const long LongestForgiven = 350;
+    /// <summary>In milliseconds: a client tells of a step in the frame after it, and shows in the next what it hears.</summary>
+    const long Frames = 50;
 
     /// <summary>A blow that is about to fall: on all around its middle, or on those before the striker.</summary>
     /// <param name="Way">Where the middle of a cone points.</param>
@@ -116,7 +118,7 @@ public sealed partial class Combat
     {
         var unheard = Clock.Now - player.MovedAt;
         if (unheard > LongestForgiven) return false;
-        var place = player.Place + player.Heading * (Math.Min(unheard + player.LineDelay, LongestForgiven) / 1000f);
+        var place = player.Place + player.Heading * (Math.Min(unheard + player.LineDelay + Frames, LongestForgiven) / 1000f);
         return !mark.Covers(place) && !IsWalledOff(player, place);
     }
 

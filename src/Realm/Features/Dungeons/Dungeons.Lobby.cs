@@ -3,7 +3,7 @@ namespace Realm;
 // Getting ready, and who is let in.
 public sealed partial class Dungeons
 {
-    const string LobbyNews = "qelDungeon.lobby";
+    const string LobbyNews = "qelDungeon.lobby", NotReady = "NotReady";
 
     /// <summary>Why the gate stays shut: one of the client's codes, and whom it is about.</summary>
     sealed record Objection(string Reason, string Names = "");
@@ -18,10 +18,13 @@ public sealed partial class Dungeons
     void ShowLobby(Player player, Properties request)
     {
         TellLobby(player);
-        if (HallOf(Fields(request)[0]) is { IsForGuilds: false } hall && Party.Leads(player) && !IsInRun(player)) CallTo(hall, player);
+        if (HallOf(Fields(request)[0]) is { IsForGuilds: false } hall && Party.Leads(player)
+            && ObjectionTo(Party.MembersWith(player), player, hall, hall.Tiers[0]) is { Reason: NotReady }) CallTo(hall, player);
     }
 
-    /// <summary>A leader cannot go down before all are ready, who may be looking elsewhere: they read it once in a while.</summary>
+    /// <summary>
+    /// Nothing else keeps a leader out than that some are not ready, who may be looking elsewhere: they read it once in a while.
+    /// </summary>
     void CallTo(Hall hall, Player leader)
     {
         const double CallsAgainAfter = 120;
@@ -83,7 +86,7 @@ public sealed partial class Dungeons
             ?? AgainstPlayers("Busy", IsInRun)
             ?? AgainstPlayers("GodWar", IsAtWar)
             ?? AgainstPlayers("Level", seat => seat.Level < tier.LeastLevel)
-            ?? AgainstPlayers("NotReady", seat => seat != leader && !IsReady(seat) && !IsGameMaster(leader));
+            ?? AgainstPlayers(NotReady, seat => seat != leader && !IsReady(seat) && !IsGameMaster(leader));
 
         Objection? AgainstPlayers(string reason, Func<Player, bool> fails) => Against(reason, seats, seat => fails(World.FindPlayer(seat.Id)!));
     }
