@@ -50,7 +50,9 @@ static class Bedrock
         Vector3 At(float x, float z)
         {
             var beyond = MathF.Max(MathF.Abs(x) - half.X, MathF.Abs(z) - half.Y);
-            var rise = beyond > Ledge ? hall.Height + 2 : Roughness * Noise.At(x / 64 + 0.5f, z / 64 + 0.5f, 16, 2, 7) * Maths.Clamp01(beyond / Cell);
+            // Even below the wall: in an arch it would stick out of the floor.
+            var rough = Roughness * Maths.Clamp01((beyond - HallPlan.HalfWall) / (Cell - HallPlan.HalfWall));
+            var rise = beyond > Ledge ? hall.Height + 2 : rough * Noise.At(x / 64 + 0.5f, z / 64 + 0.5f, 16, 2, 7);
             return new(x, rise - Depth, z);
         }
     }
