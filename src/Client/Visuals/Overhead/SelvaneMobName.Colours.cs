@@ -12,8 +12,8 @@ public sealed partial class SelvaneMobName
     /// <summary>For the purple, the red and the locked. The player's own name stands before the dark ground at his feet, and is brighter.</summary>
     static readonly (string Others, string Own)[] pkColours = [("#B37FF0", "#C9A2FA"), ("#D4574B", "#FF8A78"), ("#9A3A32", "#E2685C")];
 
-    /// <summary>Around a name: that of the locked is too dark to be read on dark ground without a lighter one.</summary>
-    static readonly Colour darkRim = new(0.03f, 0.02f, 0.02f), lightRim = Colour.Parse("#E8B4A4");
+    /// <summary>The name of somebody locked is too dark to be read on dark ground without a lighter line around it.</summary>
+    static readonly (Colour Letters, Colour Line) lockedRim = (Colour.Parse(pkColours[QelPk.Locked - 1].Others), Colour.Parse("#E8B4A4"));
 
     /// <summary>The seconds before its end in which the mark of the attacked goes dark: ever faster.</summary>
     static readonly (float From, float To)[] flashes =

@@ -34,7 +34,6 @@ public sealed partial class SelvaneMobName
         shown = text;
         var markup = text.ToMarkup();
         cachedTextTemplate = text.TitleGlows ? markup : null;
-        label.OutlineColour = text.Colour == pkColours[QelPk.Locked - 1].Others ? lightRim : darkRim;
         label.Text = text.TitleGlows ? FillPlaceholders(markup) : markup;
         PlaceAboveText();
     }

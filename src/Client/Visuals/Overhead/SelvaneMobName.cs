@@ -135,6 +135,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
         label.Margin = new(settings.MobNameMargin.X, 0, settings.MobNameMargin.Z, 0);
         label.Colour = settings.MobNameDefaultColor;
         label.Outline = Maths.Clamp01(settings.MobNameOutlineWidth);
+        label.OtherOutline = lockedRim;
         // A name is as clear at the end of its reach as near by.
         label.Overrides.Set("_FogOn", 0f);
     }

@@ -33,7 +33,8 @@ public sealed partial class TextBlock
         {
             foreach (var piece in pieces)
             {
-                var stroke = Paints.StrokeWith(outline.Colour, outline.Width, opacity * piece.Ink.Opacity);
+                var line = piece.Ink.Own == outline.Other.Letters ? outline.Other.Line : outline.Colour;
+                var stroke = Paints.StrokeWith(line, outline.Width, opacity * piece.Ink.Opacity);
                 stroke.StrokeJoin = SKStrokeJoin.Round;
                 Draw(canvas, piece, stroke);
                 stroke.StrokeJoin = SKStrokeJoin.Miter;

@@ -4,7 +4,8 @@ namespace Diya;
 public enum TextAnchor { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre, LowerRight }
 
 /// <summary>A line around every letter. Half of the width lies outside the letter.</summary>
-public readonly record struct TextOutline(float Width, Colour Colour);
+/// <param name="Other">For letters of one colour, beside which the usual line would not be seen.</param>
+public readonly record struct TextOutline(float Width, Colour Colour, (Colour Letters, Colour Line) Other = default);
 
 /// <summary>A copy behind the text, moved and softened. <c>Blur</c> is the distance over which it fades, as in style sheets.</summary>
 public readonly record struct TextShadow(float X, float Y, float Blur, Colour Colour);

@@ -10,6 +10,7 @@ public sealed class WorldText : Renderer
     const float LayoutSize = 48;
 
     static readonly ShaderProperty picture = "_MainTex";
+    static readonly Colour dark = new(0.03f, 0.02f, 0.02f);
     static Material? plain;
 
     readonly TextBlock block = new() { Style = new() { Size = LayoutSize, RichText = true, Weight = 700, Anchor = TextAnchor.MiddleCentre } };
@@ -51,7 +52,8 @@ public sealed class WorldText : Renderer
 
     /// <summary>The width of the dark line around the letters, from 0 to 1.</summary>
     public float Outline { get; set => Change(ref field, value); }
-    public Colour OutlineColour { get; set => Change(ref field, value); } = new(0.03f, 0.02f, 0.02f);
+    /// <summary>Letters of one colour may have a line of another around them.</summary>
+    public (Colour Letters, Colour Line) OtherOutline { get; set => Change(ref field, value); }
 
     /// <summary>Room at the left, top, right and foot, in metres, by which the text is shifted.</summary>
     public Vector4 Margin { get; set; }
@@ -112,7 +114,9 @@ public sealed class WorldText : Renderer
 
     void Prepare() => block.Style = block.Style with
     {
-        Colour = Colour.WithAlpha(1), Wrap = WrapWidth > 0, Outline = Outline > 0 ? new(Outline * LayoutSize * 0.4f, OutlineColour) : default,
+        Colour = Colour.WithAlpha(1),
+        Wrap = WrapWidth > 0,
+        Outline = Outline > 0 ? new(Outline * LayoutSize * 0.4f, dark, OtherOutline) : default,
     };
 
     protected internal override void OnCreated() => Material ??= plain.Live() ?? (plain = new("Label"));
