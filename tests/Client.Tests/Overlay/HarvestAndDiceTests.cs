@@ -77,4 +77,30 @@ public class HarvestAndDiceTests
         await visit.Answered();
         Assert.Equal((2, false, 1), (asked.Count, QelLootDice.IsShowing, visit.Carried("Moth Dagger").count));
     });
+
+    [Fact]
+    public void A_press_that_was_meant_for_the_item_before_does_not_answer_for_the_next() => Visit.ToTheWorld(async visit =>
+    {
+        Element Piece(string name) => QelLootDice.Instance!.Object.GetInChildren<Document>()!.Root!.Need(name);
+        async Task Offer(string item)
+        {
+            await visit.Try($"dice {item}");
+            await visit.Game.Until(() => QelLootDice.IsShowing && Visit.Read((TextElement)Piece("loot_name")) == item);
+        }
+
+        var asked = Overhear(visit, "LOOT_ROLL");
+        await Offer("Moth Dagger");
+        await visit.Game.Seconds(1);
+        var pass = Visitor.PlaceOf(Piece("loot_pass"));
+        await visit.Game.Point(InputKind.PointerMove, pass);
+        await Offer("Ember Garnet");
+        await visit.ClickAt(pass);
+        await visit.Answered();
+        Assert.Empty(asked);
+
+        await visit.Game.Seconds(0.5);
+        await visit.ClickAt(pass);
+        await visit.Answered();
+        Assert.Single(asked);
+    });
 }

@@ -30,6 +30,8 @@ public sealed class UISelvaneGroupDice : ListeningComponent
         if (item is null) Log.Warning("Selvane item reference is null!", this);
         IsVisible = true;
         this.expiration = expiration;
+        // A press that was meant for the item before, or for the world behind the card, answers nothing.
+        screen.Meaning = expiration;
         target = SelvaneGroup.Instance?.LootTarget;
         uiItemDisplay.SetItemData(item);
         uiRemainingTime.Text = "";

@@ -91,6 +91,8 @@ public sealed class QelLootDice : ListeningComponent
         quality = item?.quality ?? -1;
         rollTotal = seconds;
         endAt = Clock.UnscaledTime + seconds;
+        // A press that was meant for the item before, or for the world behind the strip, answers nothing.
+        document!.Root!.Meaning = endAt;
         tickAt = 0;
         PaintItem(id, item);
         PaintAnswer();
