@@ -14,6 +14,8 @@ public sealed partial class NetworkAPI
     static double time;
     static bool checkHB;
     static float nextWord = FirstWord;
+    /// <summary>Until when the player waited to be let into this world. What was sent before belongs to the last one.</summary>
+    static float enteredAt;
     /// <summary>When the last heartbeat that has come back was sent; 0 as long as the server has named no time.</summary>
     static float lastEchoed;
 
@@ -27,7 +29,7 @@ public sealed partial class NetworkAPI
     public static bool MayBeUnderWay(double sentAt) => checkHB && lastEchoed > 0 && !HasMovedSince(sentAt);
 
     /// <summary>Whether all has arrived, and been answered, that was sent until that game time.</summary>
-    public static bool HasMovedSince(double sentAt) => checkHB && lastEchoed > (float)sentAt;
+    public static bool HasMovedSince(double sentAt) => checkHB && Math.Max(lastEchoed, enteredAt) > (float)sentAt;
 
     /// <summary>The echo of a heartbeat tells that nothing sent before it is under way any more.</summary>
     public static void AskTheLine()
@@ -55,6 +57,7 @@ public sealed partial class NetworkAPI
         if (client.WorldManager.SceneInLoading || client.IsConnecting)
         {
             time = Clock.Time;
+            enteredAt = (float)time;
             return;
         }
         var silence = Clock.Time - time;
