@@ -24,6 +24,10 @@ public class BargainTests
         Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftAlt, Modifiers = Modifiers.Alt });
         await visit.Game.Frames(2);
         merchant.Entries[0].itemSlot.Activate();
+        Assert.True(merchant.uiDocument!.Root!.Need("count-panel").Displayed);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (merchant.uiDocument!.Root!.Need("count-panel").Displayed, merchant.IsVisible));
+        merchant.Entries[0].itemSlot.Activate();
         Input.Feed(new(InputKind.KeyUp) { Key = Key.LeftAlt });
         await visit.Game.Frames(2);
         foreach (var typed in (string[])["", "-3", "1.5", new('9', 30)])

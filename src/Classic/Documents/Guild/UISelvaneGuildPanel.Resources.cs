@@ -81,6 +81,12 @@ public sealed partial class UISelvaneGuildPanel
         resourceCountPanel.Displayed = false;
     }
 
+    protected override void CloseLayer()
+    {
+        if (resourceCountPanel.Displayed) CancelResource();
+        else base.CloseLayer();
+    }
+
     public void LevelUpClick() => Guild.LevelUp();
 
     void RegisterResources(Element window)

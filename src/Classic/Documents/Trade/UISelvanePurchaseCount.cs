@@ -9,6 +9,8 @@ sealed class UISelvanePurchaseCount
     UITextField purchaseCountText = null!;
     Ware? ware;
 
+    public bool IsOpen => ware is not null;
+
     public void SetElement(Element panel, Wiring wiring)
     {
         purchaseCountPanel = panel;

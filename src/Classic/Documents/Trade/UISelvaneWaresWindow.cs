@@ -61,6 +61,12 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
         bags.Close();
     }
 
+    protected override void CloseLayer()
+    {
+        if (purchaseCount.IsOpen) purchaseCount.Close();
+        else base.CloseLayer();
+    }
+
     /// <summary>Draws the page. The question how many was about a ware that may have moved or gone.</summary>
     public override void UpdateData()
     {

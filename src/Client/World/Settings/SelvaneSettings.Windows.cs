@@ -115,7 +115,7 @@ public sealed partial class SelvaneSettings
     {
         openedDocumentWindowEscKey.RemoveAll(window => window.Destroyed);
         if (ClientAPI.UIHasFocus() || openedDocumentWindowEscKey is not [.., var last]) return false;
-        last.onWindowCloseButtonClicked();
+        last.CloseLayer();
         return true;
     }
 

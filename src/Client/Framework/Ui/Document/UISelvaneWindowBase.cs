@@ -183,6 +183,9 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// </summary>
     protected internal virtual void onWindowCloseButtonClicked() => Hide();
 
+    /// <summary>Escape, while it lies in front: for a window that has something to put away before itself.</summary>
+    protected internal virtual void CloseLayer() => onWindowCloseButtonClicked();
+
     /// <summary>For the events that a window has registered.</summary>
     public virtual void OnEvent(SelvaneEventData eData) { }
 
