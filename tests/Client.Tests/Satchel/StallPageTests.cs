@@ -119,7 +119,9 @@ public class StallPageTests
         Assert.False(QelInventoryWindow.IsOpen);
         Assert.Contains(visit.ChatLines, static line => line.StartsWith("Your stall is open.", StringComparison.Ordinal));
 
-        QelInventoryWindow.OpenVend();
+        // Whoever uses the new box at once wants to see its page.
+        SelvanePlayerShop.Look(RunningStallOid, OID.fromLong(RunningStallOid));
+        await visit.Game.Until(static () => QelInventoryWindow.InVendMode);
         Visit.TradeFromTheBags();
         await visit.Game.Frames(2);
         await visit.Game.Press(Key.I);

@@ -6,14 +6,14 @@ namespace Qel;
 // A stall opens in two steps: the market gives a permit, and the permit is spent on the wares.
 public static partial class QelVendState
 {
-    const float SubmitSeconds = 12, ListingSeconds = 1;
+    const float SubmitSeconds = 12;
 
     public enum Phase { Idle, AskingPermit, Submitting }
 
     sealed partial class Keeper
     {
         public Phase State;
-        public double StateSince, OpenedAt = double.NegativeInfinity;
+        public double StateSince;
         /// <summary>How many wares the permit in hand allows; 0 without one.</summary>
         public int PermitSlots;
         /// <summary>The last stall was opened with such a permit.</summary>
@@ -38,9 +38,6 @@ public static partial class QelVendState
 
     /// <summary>The wares are handed in, so the next stall that the server shows is the player's own.</summary>
     public static bool ExpectingMine => State == Phase.Submitting;
-
-    /// <summary>The server lists the wares of a new stall by itself. Nobody has used its box for that.</summary>
-    public static bool IsBeingListed => ExpectingMine || Clock.UnscaledTime < Mine.OpenedAt + ListingSeconds;
 
     public static bool RequestOpen([NotNullWhen(false)] out string? refusal)
     {
@@ -138,7 +135,6 @@ public static partial class QelVendState
     {
         handingIn.Land();
         Enter(Phase.Idle);
-        Mine.OpenedAt = Clock.UnscaledTime;
         Mine.OnCounter = [.. Draft];
         Draft.Clear();
         Say("Your stall is open. Buyers can find it where you stand.");

@@ -33,11 +33,12 @@ public sealed class StallHost : ListeningComponent
     static void TakeWares()
     {
         if (!QelVendState.ExpectingMine && !QelVendState.IsMine(ViewedStall)) return;
-        var (wasAsked, isNew) = (QelVendState.TakeAnswer(ViewedStall), QelVendState.IsBeingListed);
+        var wasAsked = QelVendState.TakeAnswer(ViewedStall);
         // Another one has been opened since, and is the one on the page.
         if (wasAsked && ViewedStall != QelVendState.RunningStallOid) return;
         QelVendState.OnMyWares(ViewedStall, SelvanePlayerShop.Instance?.PlayerShopSellItems.Select(ToListing));
-        if (!wasAsked && !isNew) OwnStallViewed?.Invoke();
+        // The server shows a new stall by itself. Nobody has used its box for that.
+        if (!wasAsked && SelvanePlayerShop.Instance is { WaresWereAskedFor: true }) OwnStallViewed?.Invoke();
     }
 
     static void TakeEmptyCounter()
