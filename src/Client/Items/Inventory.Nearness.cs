@@ -57,6 +57,9 @@ public sealed partial class Inventory
         searches.Leave();
     }
 
+    /// <summary>The storage is closed when the player walks away. A cargo that he carries along, and has not touched, stays open.</summary>
+    public bool IsStorageLeftBehind => storageOpenLoc != nowhere;
+
     /// <summary>For the window of the bank or storage, when it has been closed.</summary>
     public void StorageClosed() => storageOpenLoc = nowhere;
 

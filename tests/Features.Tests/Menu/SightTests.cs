@@ -88,6 +88,20 @@ public class SightTests
     });
 
     [Fact]
+    public void A_walk_closes_the_smith_and_the_cargo_that_the_player_carries_along() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut();
+        QelVaultWindow.OpenCargo();
+        await visit.OpenByMenu("mnu_tab_repair");
+        await visit.Game.Press(Key.M);
+        await Settle(visit);
+        await visit.LookUp("Places", "court");
+        await visit.Game.Click(visit.Wayfinder.Need("Btn_Go"));
+        await visit.Game.Frames(2);
+        Assert.False(GameWindow.AnyOpen);
+    });
+
+    [Fact]
     public void The_wardrobe_fills_the_screen_like_any_large_window() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Press(Key.U);

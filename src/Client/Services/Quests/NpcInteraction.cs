@@ -47,6 +47,9 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
     /// </summary>
     public static bool WaresWereAskedFor => Instance?.dealings.Value.waresWereAskedFor is not false;
 
+    /// <summary>Whether somebody mends the player's gear, and not he himself.</summary>
+    public static bool IsAtSmith => Instance?.With(Dealing.Repair) is not null;
+
     /// <summary>Null while the player talks with nobody, or with somebody who is no longer there.</summary>
     public SelvaneObjectNode? Npc => NodeOf(NpcId);
     public SelvaneObjectNode? Merchant => NodeOf(MerchantId);

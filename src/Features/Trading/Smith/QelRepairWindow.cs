@@ -20,6 +20,8 @@ public sealed partial class QelRepairWindow()
     IEnumerable<Worn> Damaged => worn.Where(piece => piece.cost > 0);
     Worn? Selected => Damaged.FirstOrDefault(piece => piece.item.Oid == selectedOid);
 
+    protected override bool EndsOnTheWay => NpcInteraction.IsAtSmith;
+
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.REPAIR_START, Open);

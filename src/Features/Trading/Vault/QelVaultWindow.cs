@@ -15,6 +15,8 @@ public sealed partial class QelVaultWindow()
     VaultChores chores = null!;
     CargoMoves moves = null!;
 
+    protected override bool EndsOnTheWay => Inventory.Instance is { IsStorageLeftBehind: true };
+
     public static void OpenCargo() => Open();
     public static void OpenRepair() => QelRepairWindow.Open();
 
