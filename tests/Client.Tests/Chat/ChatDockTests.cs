@@ -47,12 +47,14 @@ public class ChatDockTests
     [Theory]
     [InlineData("talk")]
     [InlineData("window")]
+    [InlineData("death")]
     public void Whoever_writes_keeps_his_field_whatever_opens_meanwhile(string news) => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Press(Key.Return);
         await visit.Game.Until(() => Router.IsTyping);
         await visit.Game.Type("on my ");
         if (news == "talk") await visit.Speak("Barro", "Merchant");
+        else if (news == "death") await visit.Try("die");
         else Door<IMailDoor>.Window!.Open();
         await visit.Answered();
         await visit.Game.Seconds(0.5);
@@ -61,7 +63,8 @@ public class ChatDockTests
         await visit.Game.Press(Key.Return);
         await visit.Game.Press(Key.Return);
         await visit.Game.Frames(2);
-        Assert.False(visit.Chat.Need("ch_field").IsShown);
+        // The fallen keep their chat in sight.
+        Assert.Equal(news == "death", visit.Chat.Need("ch_field").IsShown);
     });
 
     [Theory]

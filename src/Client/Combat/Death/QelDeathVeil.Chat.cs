@@ -8,8 +8,9 @@ public sealed partial class QelDeathVeil
     static void CarryChat(bool on)
     {
         QelChatDock.SetOverVeil(on);
-        if (on) QelChatDock.CloseDock();
-        else QelChatDock.SetLift(0);
+        if (!on) QelChatDock.SetLift(0);
+        // Whoever falls while he writes can end his line.
+        else if (!QelChatDock.IsWriting) QelChatDock.CloseDock();
     }
 
     /// <summary>The chip follows the dock, which Return and Escape open and close as well.</summary>

@@ -30,6 +30,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
     public static QelChatDock? Instance { get => field.Live(); private set; }
     public static bool Ready => Instance is { body: not null };
     public static bool IsOpen => Instance is { open: true };
+    public static bool IsWriting => Instance is { composer.IsWriting: true };
 
     /// <summary>While set, no lines float over the world.</summary>
     public static bool PreviewSuppressed { get; set; }
