@@ -42,7 +42,7 @@ public static class PaidRequests
         ["inventory.INSERT_TO_SOCKET"] = Next.Waits, ["inventory.SOCKETING_RESET"] = Next.Waits, ["inventory.SOCKETING_RESET reclaim"] = Next.Waits,
         ["sv.QEL_MINE repair"] = Next.Waits, ["sv.QEL_MINE rebuy"] = Next.Waits, ["sv.QEL_MINE refine"] = Next.Waits,
 
-        ["guild.createGuild"] = Next.Waits, ["guild.addResource"] = Next.Waits, ["guild.guildCommand setEmblem"] = Next.Waits,
+        ["guild.createGuild"] = Next.Waits, ["guild.addResource"] = Next.Counts, ["guild.guildCommand setEmblem"] = Next.Waits,
         ["guild.guildCommand objContribute"] = Next.Waits, ["guild.guildCommand shopBuy"] = Next.Waits,
         ["inventory.SEND_MAIL"] = Next.Waits, ["sv.GLOBAL_CHAT -7"] = Next.Waits,
 
@@ -104,11 +104,16 @@ public static class PaidRequests
 
     static string KindOf(BaseWorldMessage message) => message switch
     {
-        ExtensionMessage request => KindOf(request.Properties),
+        ExtensionMessage request => IsHandWork(request.Properties) ? "" : KindOf(request.Properties),
         CommandMessage command => command.Command.Split(' ', 2)[0],
         ActivateItemMessage use => $"use {Inventory.Instance?.GetInventoryItem(use.ItemId)?.subType}",
         _ => "",
     };
+
+    /// <summary>Levers, chests and shrines cannot take twice: whoever is at one of them is at work. Only portals have a fare.</summary>
+    static bool IsHandWork(IReadOnlyDictionary<string, EncodedValue> request) =>
+        $"{request.GetValueOrDefault(NetworkAPI.SubType)}" == "sv.INTERACT_WITH_OBJECT"
+        && InteractiveObjectsManager.Instance?.getInteractiveObject(request.GetValueOrDefault("objectID").ToInt(-1)) is { IsPortal: false };
 
     internal static string KindOf(IReadOnlyDictionary<string, EncodedValue> request)
     {
