@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 using static Qel.QelCraftBench;
 
 namespace Tests.Workshop;
@@ -112,6 +113,25 @@ public class RecipeBookTests
         await book.Says("Refused: That is made at the");
         await visit.Painted();
         Assert.True(book["cw_craft"].Enabled);
+    });
+
+    [Fact]
+    public void A_craft_that_is_held_back_is_told_and_not_waited_for() => Visit.ToTheWorld(async visit =>
+    {
+        var book = await visit.AtTheBenches("craft off", "admin 3", "give Lampwort 18");
+        await book.Click("cw_gmlift");
+        await book.Turn("ALCHEMY");
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(book["cw_craft"]);
+        await book.Says("Asked for 1 craft of Small Amrita");
+        // A window that is opened anew waits for nothing.
+        QelCraftingWindow.Close();
+        QelCraftingWindow.Open();
+        await visit.Game.Seconds(0.6);
+        await visit.Game.Click(book["cw_craft"]);
+        await book.Says("What you sent before may still go through.");
+        Assert.Equal("CRAFT", book.Text("cw_craft"));
     });
 
     [Fact]

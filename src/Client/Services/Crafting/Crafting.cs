@@ -46,12 +46,13 @@ public sealed partial class Crafting : SoleService<Crafting>
     /// <summary>Makes what the server has recognised in the grid.</summary>
     public void CraftItem() => Craft([], [.. GridItems.Where(cell => cell.item is not null)], recipeID);
 
-    /// <summary>Makes a known recipe from what is in the bags.</summary>
-    public void CraftItemBook(int recipeID, int count)
+    /// <summary>Makes a known recipe from what is in the bags. False when nothing was sent.</summary>
+    public bool CraftItemBook(int recipeID, int count)
     {
         SelvaneLogger.LogInfoMessage("Got Message CraftItemBook");
-        Craft(new() { ["count"] = count }, [], recipeID);
+        var isSent = Craft(new() { ["count"] = count }, [], recipeID);
         SelvaneLogger.LogInfoMessage("CraftItemBook End");
+        return isSent;
     }
 
     protected override void Listen(Wiring wiring)
@@ -96,7 +97,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_CRAFTING_STATION, "");
     }
 
-    void Craft(Dictionary<string, EncodedValue> request, CraftingComponent[] cells, int recipe)
+    bool Craft(Dictionary<string, EncodedValue> request, CraftingComponent[] cells, int recipe)
     {
         request["gridSize"] = gridSize;
         request["components"] = ListOf(cells, cell => cell.item?.itemId?.ToLong() ?? 0);
@@ -105,7 +106,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         request["stationType"] = StationType;
         request["recipeItemID"] = RecipeItem?.templateId ?? None;
         request["coordEffect"] = CoordEffect;
-        NetworkAPI.SendRequest("crafting.CRAFT_ITEM", request);
+        return NetworkAPI.SendRequest("crafting.CRAFT_ITEM", request);
     }
 
     static void TakeProgress(ReplyReader reply)

@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.QelCraftingWindow;
 using static Qel.QelNum;
 using Entry = Qel.RecipeBook.Entry;
@@ -96,7 +97,9 @@ sealed class BatchPane
         var count = Math.Min(wanted, entry.Batch);
         // First: a source that refuses at once must have the last word.
         request.Await(count, $"{N(count)} {(count == 1 ? "craft" : "crafts")} of {Book.Title(entry.Recipe)}");
-        Src.Craft(entry.Id, count);
+        if (Src.Craft(entry.Id, count)) return;
+        request.StopWaiting();
+        request.Receipt(InFlight.HeldUp, CraftRequest.Bad);
     }
 
     string ShortLine(Entry entry) => Book.WantsOnlyTheFee(entry)

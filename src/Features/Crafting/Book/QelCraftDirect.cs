@@ -76,9 +76,11 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
     public Picture? RecipeIcon(SelvaneCraftingRecipe recipe) => ItemIcon(recipe.createsItems.FirstOrDefault());
     public int Count(int tid) => tid > 0 ? src?.Have(tid) ?? 0 : 0;
 
-    public void Craft(int id, int count)
+    /// <summary>The service says itself what keeps it.</summary>
+    public bool Craft(int id, int count)
     {
         if (Of(id) is { } recipe) src!.Craft(recipe.id, count);
+        return true;
     }
 
     int CapOf(CraftRecipe recipe) => Math.Min(src!.MaxTimesFor(recipe), recipe.maxTimes > 0 ? recipe.maxTimes : int.MaxValue);

@@ -24,7 +24,8 @@ public sealed partial class QelCraftingWindow
 
         /// <summary>How many are in the bags.</summary>
         int Count(int templateId);
-        void Craft(int recipeId, int count);
+        /// <summary>False when an earlier request holds it back.</summary>
+        bool Craft(int recipeId, int count);
     }
 
     /// <summary>The recipes among the game's definitions, which take their time at a station.</summary>
@@ -51,7 +52,7 @@ public sealed partial class QelCraftingWindow
         public Picture? RecipeIcon(SelvaneCraftingRecipe recipe) => recipe.Icon;
 
         public int Count(int templateId) => templateId > 0 ? Inventory.Instance?.GetCountOfItem(templateId) ?? 0 : 0;
-        public void Craft(int recipeId, int count) => Crafting.Instance?.CraftItemBook(recipeId, count);
+        public bool Craft(int recipeId, int count) => Crafting.Instance?.CraftItemBook(recipeId, count) is not false;
 
         static ItemPrefabData? Definition(int templateId) => SelvanePrefabManager.Instance?.GetItemTemplateByID(templateId);
     }
