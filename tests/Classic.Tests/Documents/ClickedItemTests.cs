@@ -48,6 +48,8 @@ public class ClickedItemTests
     {
         await visit.Game.Press(Key.I);
         await visit.Painted();
+        // Also while its card is open.
+        await Click(visit, Holding("Moth Dagger"));
         await DoubleClick("Moth Dagger");
         Assert.Contains(visit.Inventory.equippedItems.Values, static worn => worn.name == "Moth Dagger");
 

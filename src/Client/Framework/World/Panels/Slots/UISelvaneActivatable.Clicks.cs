@@ -12,6 +12,8 @@ public sealed partial class UISelvaneActivatable
     const float LookMs = 100;
 
     double lastClick = double.NegativeInfinity;
+    /// <summary>What the last click was on, whether it opened the card or closed it. Null after a double click.</summary>
+    SelvaneInventoryItem? clicked;
     bool isSelected;
     /// <summary>The card can be closed in many ways, and its slot is marked no longer than that.</summary>
     ScheduledJob? watch;
@@ -51,14 +53,15 @@ public sealed partial class UISelvaneActivatable
     void OnPointerClick()
     {
         if (Clock.UnscaledTime - lastClick < SameClick) return;
-        var isDouble = Input.FollowsWithin(CanvasSelvaneActivatable.DOUBLE_CLICK_THRESHOLD, lastClick);
+        var isDouble = Input.FollowsWithin(CanvasSelvaneActivatable.DOUBLE_CLICK_THRESHOLD, lastClick) && item?.IsSameAs(clicked) is true;
         lastClick = Clock.UnscaledTime;
+        clicked = isDouble ? null : item;
 
         // A copy in another window has no card to open: a click gives it back.
         var tooltip = Source is { SlotBehaviour: DraggableBehaviour.Temporary } ? null : UISelvaneTooltip.Instance;
         if (item is null || tooltip is null) Source?.Activate();
-        else if (isSelected && isDouble || Link is not null && Input.Modifiers.HasFlag(Modifiers.Shift)) OnClick();
-        if (item is null || tooltip is null || isSelected)
+        else if (isDouble || Link is not null && Input.Modifiers.HasFlag(Modifiers.Shift)) OnClick();
+        if (item is null || tooltip is null || isSelected || isDouble)
         {
             PutCardAway();
             return;
