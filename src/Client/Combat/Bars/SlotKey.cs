@@ -17,7 +17,8 @@ public static class SlotKey
         }
         if (!isTyping && keys.ButtonWasPressed(key, binding) && !keys.IsBound(key)) Press(action, ability);
         // Its own key lets a charge go, also when the player has begun to type meanwhile.
-        if (keys.ButtonWasReleased(key, binding) && Abilities.Instance?.abilityPowerUp == ability.id) Abilities.SendCharge(ability.id);
+        if (keys.ButtonWasReleased(key, binding) && Abilities.Instance?.abilityPowerUp == ability.id && !keys.IsBound(key))
+            Abilities.SendCharge(ability.id);
     }
 
     static void Press(SelvaneAction action, SelvaneAbility ability)
