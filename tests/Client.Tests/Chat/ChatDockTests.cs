@@ -44,6 +44,16 @@ public class ChatDockTests
         Assert.Equal("lot 30", newest.Text);
     });
 
+    [Fact]
+    public void The_key_of_whispers_brings_the_chat_before_a_window() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Press(Key.U);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Press(Key.V);
+        await visit.Game.Until(static () => Router.IsTyping);
+        Assert.True(visit.Chat.Need("ch_field").IsWithinReach());
+    });
+
     [Theory]
     [InlineData("talk")]
     [InlineData("window")]

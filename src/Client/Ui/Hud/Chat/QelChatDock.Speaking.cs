@@ -10,7 +10,10 @@ public sealed partial class QelChatDock
     public static void OpenAndFocus()
     {
         OpenDock();
-        Instance?.composer.FocusField();
+        if (Instance is not { } dock) return;
+        dock.composer.FocusField();
+        // The field takes the keyboard only where it can be seen.
+        dock.TakePlace();
     }
 
     /// <summary>A line without a slash is said aloud.</summary>
