@@ -13,6 +13,8 @@ public static partial class Input
     const float TapSlop = 16;
     static Vector2 lastPointer, pressedAt;
     static bool pointerSeen;
+    /// <summary>The leading finger was put down beside the windows.</summary>
+    static bool tapsWorld;
 
     /// <summary>Whether a key or mouse button is down.</summary>
     public static bool IsHeld(Key key) => Has(held, key);
@@ -55,6 +57,13 @@ public static partial class Input
     /// wander, since it has other buttons for that.
     /// </summary>
     public static bool FingerStrays { get; private set; }
+
+    /// <summary>
+    /// Whether the pointer has chosen a place in the world, for whoever waits for that: the mouse as its button goes down, a finger as it is lifted,
+    /// if it has not strayed. What lies over the world for the mouse is for the asker to find out.
+    /// </summary>
+    public static bool WorldWasClicked =>
+        LeadingFinger is null ? WasPressed(Key.Mouse0) : tapsWorld && WasReleased(Key.Mouse0) && !FingerStrays;
 
     /// <summary>
     /// Whether what is done in this frame can be the second of a quick pair. It may have been done right after the last frame: one that took
@@ -121,7 +130,7 @@ public static partial class Input
         {
             if (at < 0)
             {
-                if (Leads(happened)) (leadingFinger, held[(int)Key.Mouse0]) = (pointer, false);
+                if (Leads(happened)) (leadingFinger, held[(int)Key.Mouse0], tapsWorld) = (pointer, false, Router.Pick(happened.Position) is null);
                 // Two of them turn and zoom the view, even when one rests.
                 else if (Router.Pick(happened.Position) is null) FingerStrays = true;
                 touches.Add(new(pointer, TouchPhase.Began, happened.Position, default));

@@ -113,6 +113,11 @@ public class BuildingTests
         Assert.Equal(MouseWheelBuildMode.MoveVertical, Hand.mouseWheelBuildMode);
 
         var posts = Pieces("Lamp Post").Count;
+        // A finger that looks around builds nothing.
+        var finger = OnScreen(place);
+        foreach (var (what, aside) in new[] { (InputKind.PointerDown, 0), (InputKind.PointerMove, 30), (InputKind.PointerUp, 30) })
+            await visit.Touch(what, (1, finger.X + aside, finger.Y));
+        Assert.NotNull(Hand.currentReticle);
         await visit.ClickInWorld(place);
         await visit.Game.Until(() => Pieces("Lamp Post").Count > posts);
         await visit.Answered();

@@ -153,6 +153,20 @@ public class SkillBarTests
     }, byTouch);
 
     [Fact]
+    public void While_one_finger_holds_an_area_another_turns_the_view_to_aim_and_casts_nothing_by_that() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Lamp);
+        await visit.Lay("Rain of Sparks", 12);
+        await visit.Touch(InputKind.PointerDown, Visit.On(visit.SlotOf("Rain of Sparks")));
+        await visit.Game.Until(() => Selvane.Abilities.Instance!.AoeInProgress);
+        foreach (var (what, x) in new[] { (InputKind.PointerDown, 500), (InputKind.PointerMove, 560), (InputKind.PointerUp, 560) })
+        {
+            await visit.Touch(what, (2, x, 450));
+            Assert.True(Selvane.Abilities.Instance!.AoeInProgress);
+        }
+    }, byTouch);
+
+    [Fact]
     public void An_area_that_a_key_began_follows_the_pointer() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Lamp);

@@ -82,7 +82,7 @@ public sealed partial class Abilities
             var looks = marker.Get<AoeAbilityObject>();
             if (distance > minRadius * (1 - rangeMod) && distance < maxRadius * (1 + rangeMod)) looks?.SetPositive();
             else looks?.SetNegative();
-            if (controls.ClickWasPressed && !SelvaneCursor.PointsAtUI) QelConfirmAoe();
+            if (Input.WorldWasClicked && !SelvaneCursor.PointsAtUI) QelConfirmAoe();
         }
         if (controls.RightClickWasPressed) QelCancelAoe();
     }

@@ -39,7 +39,7 @@ public sealed partial class WorldBuilderInterface
         if (GetHitLocation()) Follow(piece);
         var isLegal = IsLegalClaimObjectPlacement();
         piece.ShowAsPlan(isLegal);
-        if (!Controls.ClickWasPressed || SelvaneUiSystem.IsMouseOverFrame()) return;
+        if (!Input.WorldWasClicked || SelvaneUiSystem.IsMouseOverFrame()) return;
         usedClickIn = Clock.Frame;
         if (!isLegal) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("That object cannot be placed there"));
         else if (isMove) SetDown(builder, piece);

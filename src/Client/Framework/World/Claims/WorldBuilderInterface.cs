@@ -114,7 +114,7 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         }
         if (claim.claimObjects.GetValueOrDefault(piece.id) != piece) return;
         PointAt(piece);
-        if (!Controls.ClickWasPressed) return;
+        if (!Input.WorldWasClicked) return;
         PointAt(null);
         usedClickIn = Clock.Frame;
         builder.SelectedObject = piece;
