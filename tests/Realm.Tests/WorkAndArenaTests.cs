@@ -109,6 +109,24 @@ public class WorkAndArenaTests : RealmTest
         Assert.Equal("damageTaken", Ann.Last("Arena_stat_update")!["stat"]);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_fall_costs_experience_and_gear_but_in_the_ring_only_a_point(bool isInTheRing)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 20");
+        Deal(deal => deal.Give(Ann, "Reedcutter"));
+        Ann.Use(Ann.Belongings.Items.First(item => Ledger.DefinitionOf(item).Name == "Reedcutter"));
+        World.Do(world => world.Get<Combat>().GiveExperience(Ann, 1000));
+        if (isInTheRing) World.Try(Ann, "arena");
+        Pass(11);
+        var before = Wealth();
+        World.Try(Ann, "die");
+        Assert.Equal((isInTheRing, isInTheRing), (before.Experience == Wealth().Experience, before.Durability == Wealth().Durability));
+
+        (int Experience, int Durability) Wealth() => (Ann.Properties.Find<int>("experience"), Ann.Belongings.In(Area.Worn).Sum(static item => item.Durability));
+    }
+
     [Fact]
     public void Only_those_of_a_match_fight_in_it_and_the_house_has_their_level()
     {

@@ -45,6 +45,8 @@ public sealed partial class Arenas
         return match.LineOf(by) is { } one && match.LineOf(target) is { } other && one.Team != other.Team && (match.IsTakenUp || !one.IsHelper);
     }
 
+    public bool IsInMatch(Player player) => MatchOf(player) is not null;
+
     Match? MatchOf(Thing thing) => matches.Find(match => match.LineOf(thing) is not null);
 
     void Begin(Definition arena, Player[] team)

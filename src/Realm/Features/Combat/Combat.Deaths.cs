@@ -68,16 +68,18 @@ public sealed partial class Combat
         Strike(player, null);
         if (DuelOf(player) is { } duel) EndDuel(duel, $"{player.Name} has fallen, and the duel is over.");
         FighterOf(player).Attackers.Clear();
-        foreach (var item in player.Belongings.In(Area.Worn)) World.Get<Items>().WearDown(player, item, Data.Int("wear of a death"));
-        TakeExperience(player);
+        // In the arena a fall costs a point, and nothing else.
+        var isSport = World.Get<Arenas>().IsInMatch(player);
+        foreach (var item in isSport ? [] : player.Belongings.In(Area.Worn)) World.Get<Items>().WearDown(player, item, Data.Int("wear of a death"));
+        TakeExperience(player, isSport);
         World.Raise(new Died(player, by.Name));
         if (player is Companion { Answers: not Answers.Never }) player.After(CompanionsLieFor, () => Raise(player));
     }
 
     /// <summary>A share of what the level needs, but never a level. Beginners lose nothing, nor does anybody on PvP ground.</summary>
-    void TakeExperience(Player player)
+    void TakeExperience(Player player, bool isSpared)
     {
-        var isSpared = player.Level < Data.Int("deaths cost from level") || World.Get<Karma>().IsOnPvpGround(player);
+        isSpared |= player.Level < Data.Int("deaths cost from level") || World.Get<Karma>().IsOnPvpGround(player);
         var share = (int)MathF.Round(ExperienceFor(player.Level) * Data.Float("experience of a death"));
         var loss = FighterOf(player).Loss = isSpared ? 0 : Math.Min(share, Stat(player, "experience"));
         if (loss > 0) player.Keep("experience", Stat(player, "experience") - loss);
