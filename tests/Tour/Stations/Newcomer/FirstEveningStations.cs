@@ -134,6 +134,8 @@ static class FirstEveningStations
             node.IsShown && node.Classes.Has("dc-nd--ready") && !node.Classes.Has("dc-nd--learned")).Need<Label>("name").Text;
         await visit.LearnSkill(skill);
         await visit.ClickInTree("dc_equip", "slot_3");
+        // A title that the fight has earned is announced when it is over, and that may be now.
+        await tour.Until(() => !LargeWords.AreShown);
         await tour.Save("newcomer/skill");
         await tour.Press(Key.Escape);
         await tour.Seconds(1);
