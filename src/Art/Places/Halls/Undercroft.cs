@@ -66,8 +66,8 @@ public sealed class Undercroft
         var arcade = bay.Child("Arcade");
         // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
         Piece(arcade, works => works.Turned(90, () => Arcade(works)));
-        // The arch goes, too, and with it those beside it, if the other half of their pier would stay before the player.
-        GivesWay.Past(bay, arcade, (new(halfNave - 0.6f, 0, -Half - HalfPier), new(halfNave + 0.6f, top, Half + HalfPier)));
+        // With it go those beside it, if the other half of their pier would stay before the player.
+        GivesWay.PastArch(bay, arcade, (new(halfNave - 0.6f, 0, -Half - HalfPier), new(halfNave + 0.6f, top, Half + HalfPier)), piers);
         var side = bay.Child("Wall");
         // Behind whoever stands in the corner of one hall, the camera looks along the wall of the next.
         TooClose.Watch(side, Bounds.FromCorners(new(halfWidth - Plinth, 0, -Half), new(halfWidth, top, Half)), IsInHall);
@@ -156,8 +156,7 @@ public sealed class Undercroft
             Piece(end.Child("Sill"), works => works.Floor.Paint(look.Floor)
                 .Face(new(-halfWidth, 0, 0), new(-halfWidth, 0, HalfWall), new(halfWidth, 0, HalfWall), new(halfWidth, 0, 0), Vector3.Up));
         var stone = end.Child("Stone");
-        // Whoever has just come through the arch is seen, and not its jambs on both sides of him.
-        GivesWay.Past(end, stone, (new(-halfWidth, 0, 0), new(halfWidth, top, HalfWall)));
+        GivesWay.PastArch(end, stone, (new(-halfWidth, 0, 0), new(halfWidth, top, HalfWall)), walls);
         Piece(stone, works =>
         {
             arch.Build(works.Walls, HalfWall / 2);

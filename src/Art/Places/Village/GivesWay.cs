@@ -12,13 +12,28 @@ public sealed class GivesWay : InTheWay
 
     readonly List<(Vector3 Min, Vector3 Max)> walls = [];
     SceneObject look = null!;
+    bool forBoth;
     /// <summary>No look passes through it that stays farther from its own place.</summary>
     float reach;
 
     /// <summary>From one corner to the other of what nobody can look through, as the building stands.</summary>
-    public static void Past(SceneObject building, SceneObject look, params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls)
+    public static void Past(SceneObject building, SceneObject look, params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls) =>
+        Watch(building, look, forBoth: true, walls);
+
+    /// <summary>
+    /// An arch goes as a whole while the player is behind it or in it: otherwise its jambs would stand on both sides of him. A foe is seen through it.
+    /// </summary>
+    /// <param name="whole">From one corner to the other, with the opening.</param>
+    public static void PastArch(SceneObject building, SceneObject look, (Vector3 Min, Vector3 Max) whole,
+        params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls)
     {
-        var way = building.Add<GivesWay>(way => way.look = look);
+        Watch(building, look, forBoth: true, walls);
+        Watch(building, look, forBoth: false, whole);
+    }
+
+    static void Watch(SceneObject building, SceneObject look, bool forBoth, params ReadOnlySpan<(Vector3 Min, Vector3 Max)> walls)
+    {
+        var way = building.Add<GivesWay>(way => (way.look, way.forBoth) = (look, forBoth));
         way.walls.AddRange(walls);
         foreach (var (min, max) in walls)
         {
@@ -28,7 +43,7 @@ public sealed class GivesWay : InTheWay
     }
 
     protected override SceneObject Look => look;
-    protected override bool ShowsBoth => true;
+    protected override bool ShowsBoth => forBoth;
 
     protected override bool Hides(Vector3 eye, Vector3 end)
     {

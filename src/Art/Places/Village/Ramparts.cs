@@ -70,8 +70,7 @@ static class Ramparts
         }));
         (Vector3 Min, Vector3 Max) left = (new(-HalfGate, Footing, -Deep), new(-Opening, Top, Deep)),
             right = (new(Opening, Footing, -Deep), new(HalfGate, Top, Deep));
-        // Whoever has just come through it is seen, and not its jambs on both sides of him.
-        GivesWay.Past(gate, gate.Child("Arch"), (left.Min, right.Max));
+        GivesWay.PastArch(gate, gate.Child("Arch"), (left.Min, right.Max), left, right);
         gate.Solid(left.Min, left.Max);
         gate.Solid(right.Min, right.Max);
         foreach (var side in (float[])[-1, 1])
