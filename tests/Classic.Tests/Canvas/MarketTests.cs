@@ -67,6 +67,17 @@ public class MarketTests
     });
 
     [Fact]
+    public void Automatic_play_waits_for_a_bargain_and_not_for_the_bags_that_stay_open() => OnTheCanvas(async visit =>
+    {
+        await visit.DealWith("Barro", "Show me");
+        await visit.Game.Seconds(3);
+        Assert.True(Qel.HandWork.IsUnderWay);
+        await Click(visit, Find<CanvasMerchantFrame>(), "close");
+        await visit.Game.Seconds(1);
+        Assert.Equal((false, true, false), (Find<CanvasMerchantFrame>().IsOpen, Find<CanvasInventory>().IsOpen, Qel.HandWork.IsUnderWay));
+    });
+
+    [Fact]
     public void Three_quick_clicks_on_BUY_buy_once_and_offer_nothing_else() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Verida 10000");

@@ -15,8 +15,8 @@ public sealed partial class SelvaneSettings
     public bool isMenuBarOpened { get; set; }
 
     /// <summary>Whether some window has the mouse to itself.</summary>
-    public bool isWindowOpened() => OpenedWindows > 0;
-    internal int OpenedWindows => openedWindow.Count;
+    public bool isWindowOpened() => openedWindow.Count > 0;
+    internal IEnumerable<Component> OpenedWindows => openedWindow;
 
     /// <summary>Whether a canvas window shares the screen with this one. A question that waits takes no room.</summary>
     public bool IsOtherWindowOpen(CanvasWindowBase window)

@@ -51,5 +51,7 @@ public static class HandWork
         };
     }
 
-    static int OpenWindows => GameWindow.All.Count(static window => window.IsOpen) + (SelvaneSettings.Instance?.OpenedWindows ?? 0);
+    /// <summary>Without the bags, which a merchant opens and leaves open.</summary>
+    static int OpenWindows => GameWindow.All.Where(static window => window.IsOpen).Concat(SelvaneSettings.Instance?.OpenedWindows ?? [])
+        .Count(static window => window is not IInventoryDoor);
 }
