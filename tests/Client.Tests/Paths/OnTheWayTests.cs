@@ -132,6 +132,23 @@ public class OnTheWayTests
     [Theory]
     [InlineData(null, false)]
     [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void Automatic_play_waits_while_the_player_speaks_with_somebody_beside_him(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var talks = visit.Overhear(static what => what == "/getNpcInteractions");
+        var person = await visit.Meet("Bodies/Man/Traveller", new(1, 0, 2.4f), 180, ("attackable", false), ("dialogue_available", 1));
+        visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
+        await visit.Game.Seconds(0.5);
+        for (var clicks = 0; clicks < (ui is null && !touch ? 2 : 1); clicks++) await visit.ClickAt(Visit.OnScreen(person));
+        await visit.Game.Until(() => !talks.IsEmpty, seconds: 2);
+        Assert.Equal((true, true), (AutoPlayHandler.AnyActive, HandWork.IsUnderWay));
+    }, new() { Ui = ui, Touch = touch });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
     public void Automatic_blows_go_on_after_a_dodge(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();

@@ -30,6 +30,11 @@ public sealed partial class SelvaneCursor
         if (!node.PropertyExists("click_handler")) Use(node);
     }
 
+    /// <summary>Whether a click here uses somebody, or something, from where the player stands.</summary>
+    internal bool PointsAtHand =>
+        mouseOver.Live()?.Get<SelvaneNode>() is { } node && !node.IsPlayer() && !ClickWalk.IsFoe(node) && WorldUse.Of(node.Object) is null
+        && node.DistanceToPlayer < HandRange;
+
     void Use(SelvaneNode node)
     {
         // A drop hears the press itself, unless a finger fell beside it, and has no list.

@@ -39,6 +39,8 @@ public sealed partial class SelvaneUniversalInput
 
     void ReadClicks()
     {
+        // Whoever is used from here leads nowhere, and automatic play waits for that.
+        if (SelvaneCursor.Instance is { PointsAtHand: true }) return;
         if (press.IsHeld)
         {
             autoChaseHandler.StopChase("click-to-move");
