@@ -149,8 +149,12 @@ public class FarClickTests
     public void What_is_used_and_not_talked_to_is_used_from_afar(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
     {
         var asked = visit.Overhear(static what => what == "sv.INTERACT_WITH_OBJECT");
+        var letters = visit.Overhear(static what => what == "inventory.GET_MAIL");
         (string At, Vector3 From, Func<Component?> Find, Func<bool> IsUsed)[] things =
         [
+            ("Market", new(0, 0, -9), static () => Scenes.FindComponent<Mailbox>(), () => !letters.IsEmpty),
+            ("Altar", new(0, 0, -9), static () => Scenes.FindComponents<QelAltarStation>().First(static altar => altar.kind == QelAltarStation.Kind.Urn),
+                static () => HandWork.IsUnderWay),
             ("Shore", new(0, 0, -14), static () => Scenes.FindComponents<InteractiveObject>().FirstOrDefault(static thing => thing.id == 9001), () => !asked.IsEmpty),
             ("Smithy", new(-3, 0, -9), static () => Scenes.FindComponents<CraftingStation>().FirstOrDefault(), static () => Crafting.Instance!.Station is not null),
         ];
@@ -172,6 +176,7 @@ public class FarClickTests
             visit.Controller.CameraGrabbed = false;
             for (var tenths = 0; tenths < 60 && !isUsed(); tenths++) await visit.Game.Seconds(0.1);
             if (!isUsed()) left.Add($"{at} from {Vector3.Distance(visit.Player.Position, place):0.0} m");
+            foreach (var window in GameWindow.All.Where(static window => window.IsOpen).ToArray()) window.Close();
         }
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch, Inhabited = true });

@@ -35,8 +35,8 @@ sealed class WorldPress
             isUndecided = Controls.TouchCount > 0;
             pressedWhen = Clock.UnscaledTime;
         }
-        // A drop hears the press itself, or the finger that is lifted from it.
-        if (WasCalledOff() || GroundItemDisplay.TookThisPress) isForTheWorld = false;
+        // A drop or a thing hears the press itself, or the finger that is lifted from it.
+        if (WasCalledOff() || GroundItemDisplay.TookThisPress || WorldUse.TookThisPress) isForTheWorld = false;
         if (isUndecided) begins = DecidesForPress();
         var counts = isForTheWorld && isFree && !isUndecided;
         Began = counts && begins;

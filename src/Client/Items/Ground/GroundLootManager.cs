@@ -80,6 +80,12 @@ public sealed partial class GroundLootManager : ListeningComponent
         if (QelSafeClient.Player is { Position: var me }) errand.Search(me, corpse);
     }
 
+    /// <summary>Uses something that the server knows nothing of, after walking there if it stands too far off.</summary>
+    public void Reach(SceneObject thing, float reach, Action deed)
+    {
+        if (QelSafeClient.Player is { Position: var me }) errand.Begin(me, thing, reach, deed);
+    }
+
     protected override void OnFrame()
     {
         if (QelSafeClient.Player is { Position: var me }) errand.Step(me);

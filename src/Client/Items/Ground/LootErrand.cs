@@ -16,7 +16,7 @@ sealed class LootErrand
 
     public void Search(Vector3 me, SelvaneNode corpse) => Begin(me, corpse.Object, SearchesWithin, () => Inventory.Search(corpse.Oid));
 
-    void Begin(Vector3 me, SceneObject goal, float reach, Action deed)
+    public void Begin(Vector3 me, SceneObject goal, float reach, Action deed)
     {
         errand = null;
         if (Vector3.Distance(me, goal.Position) <= reach)

@@ -21,7 +21,10 @@ static class Waysides
             }));
         foreach (var site in map.Tokens)
             Put(scene, site.Name, "Places/Urn", site, TokenSensor, sensor =>
-                sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name)));
+            {
+                sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name));
+                LetPress(sensor, new(1.1f, 1.7f, 1.1f));
+            });
         foreach (var site in map.Altars) PutAltar(scene, site);
         foreach (var site in map.Signs) PutSign(scene, site);
     }
@@ -36,6 +39,15 @@ static class Waysides
             altar.displayName = site.Name;
             altar.radius = AltarReach;
         });
+        LetPress(place, site.Kind == QelAltarStation.Kind.Urn ? new(2, 2.6f, 2) : new(3.1f, 2.6f, 2.4f));
+    });
+
+    /// <summary>The body that one sees belongs to the scenery, so the pointer finds another one around it.</summary>
+    static void LetPress(SceneObject thing, Vector3 size) => new SceneObject("Body", thing).Add<BoxCollider>(body =>
+    {
+        body.Centre = Vector3.Up * (size.Y / 2);
+        body.Size = size;
+        body.IsTrigger = true;
     });
 
     static void PutSign(Scene scene, MapDescription.Sign site) => scene.Add(site.Term, place =>

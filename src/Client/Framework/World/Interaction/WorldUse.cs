@@ -8,6 +8,29 @@ static class WorldUse
     /// <summary>In metres: whoever walks up comes a little closer than he must.</summary>
     const float Closer = 0.5f;
 
+    static long usedInFrame = -1;
+
+    /// <summary>The press itself has used a thing, or leads up to it, and nowhere besides.</summary>
+    public static bool TookThisPress => usedInFrame == Clock.Frame;
+
+    /// <summary>Uses a thing that the pointer has pressed. From afar the click may lead there first, and then nothing is said of the distance.</summary>
+    public static void Press(SceneObject thing, Action use)
+    {
+        if (Of(thing) is not { } known) use();
+        else if (thing.Get<SelvaneNode>() is not { } node || ClientAPI.GetObjectNode(node.Oid) is null)
+        {
+            // Nobody can choose what the server does not know, so one press does it all.
+            usedInFrame = Clock.Frame;
+            GroundLootManager.Instance?.Reach(thing, known.Reach, known.Use);
+        }
+        else if (node.DistanceToPlayer < known.Reach)
+        {
+            usedInFrame = Clock.Frame;
+            use();
+        }
+        else if (!IsWalkedTo(node)) use();
+    }
+
     /// <summary>From how far it can be used, in metres, and how. Null for people, and for all that their like is asked of.</summary>
     public static (float Reach, Action Use)? Of(SceneObject? thing) =>
         thing is null ? null
@@ -19,11 +42,6 @@ static class WorldUse
         : thing.Get<InteractiveObject>() is { } lever ? (lever.interactDistance - Closer, () => lever.StartInteraction())
         : null;
 
-    /// <summary>Whether the click that begins now leads there first. The press must then say nothing of the distance.</summary>
-    public static bool IsWalkedTo(SceneObject thing)
-    {
-        if (thing.Get<SelvaneNode>() is not { } node || ClientAPI.GetObjectNode(node.Oid) is null) return false;
-        if (Of(thing) is not { } use || node.DistanceToPlayer < use.Reach) return false;
-        return QelDesktopMode.On ? ClientAPI.GetTargetOid() == node.Oid : ClickToMoveTargetableObject.ClicksLead;
-    }
+    static bool IsWalkedTo(SelvaneNode far) =>
+        QelDesktopMode.On ? ClientAPI.GetTargetOid() == far.Oid : ClickToMoveTargetableObject.ClicksLead;
 }

@@ -31,7 +31,7 @@ public sealed class CraftingStation : Component, IPointerTarget
 
     void IPointerTarget.OnPointerPressed()
     {
-        if (!ClickToMoveTargetableObject.WaitsForRelease(Object) && !WorldUse.IsWalkedTo(Object)) Use();
+        if (!ClickToMoveTargetableObject.WaitsForRelease(Object)) WorldUse.Press(Object, Use);
     }
 
     void Use()

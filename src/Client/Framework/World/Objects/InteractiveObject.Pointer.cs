@@ -53,7 +53,7 @@ public sealed partial class InteractiveObject : IPointerTarget
 
     public void OnPointerPressed()
     {
-        if (!IsAiming && !SelvaneCursor.PointsAtUI && !WorldUse.IsWalkedTo(Object)) Use();
+        if (!IsAiming && !SelvaneCursor.PointsAtUI) WorldUse.Press(Object, Use);
     }
 
     protected override void OnFrame()

@@ -2,12 +2,12 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>A letter box in the world. A press on it opens the mail, until the player walks away.</summary>
+/// <summary>A letter box in the world. A press on it leads up to it and opens the mail, until the player walks away.</summary>
 public sealed class Mailbox : Component, IPointerTarget
 {
     void IPointerTarget.OnPointerPressed()
     {
-        if (!WorldUse.IsWalkedTo(Object)) Open();
+        if (!SelvaneCursor.PointsAtUI) WorldUse.Press(Object, Open);
     }
 
     public void Open()
@@ -17,7 +17,10 @@ public sealed class Mailbox : Component, IPointerTarget
         if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, place) > Mailing.Reach)
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "The mailbox is too far away.");
         else
+        {
+            HandWork.BeginAtWindow();
             Mailing.Instance!.RequestMailList(place.X, place.Y, place.Z);
+        }
     }
 
     [Template("Props/Mailbox")]

@@ -41,9 +41,8 @@ public sealed partial class ResourceNode : IPointerTarget
     /// <summary>Harvests it; a player who walks by clicks does so on arrival.</summary>
     public void OnPointerPressed()
     {
-        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)
-            || WorldUse.IsWalkedTo(Object)) return;
-        HarvestResource();
+        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)) return;
+        WorldUse.Press(Object, HarvestResource);
     }
 
     protected override void OnFrame()

@@ -36,7 +36,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
             // A press that places an area skill, and one that a tool waits for, lead nowhere either.
             downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true } || WorldClicks.AreTaken;
             // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.
-            downValid = !GroundItemDisplay.TookThisPress && (Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt)));
+            downValid = !GroundItemDisplay.TookThisPress && !WorldUse.TookThisPress && (Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt)));
         }
         if (!downValid || !Input.WasReleased(Key.Mouse0)) return;
         downValid = false;
