@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests.Documents;
@@ -15,6 +16,26 @@ public class SkillTests
     static Element AbilityCalled(string name) =>
         Root.Need("ability-list").FindAll<Label>().First(label => label.IsShown && label.Text == name)
             .SelfAndAncestors.First(static row => row.Find("slot") is not null);
+
+    [Fact]
+    public void Four_quick_presses_on_a_long_line_raise_a_skill_four_times() => InTheWorld(async visit =>
+    {
+        await visit.Arrange("level 100", "points 40");
+        await visit.Game.Press(Key.K);
+        await visit.Painted();
+        Assert.Equal("1/5", Root.Need<Label>("skill-level").Text);
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(250);
+        for (var press = 0; press < 4; press++)
+        {
+            await visit.Game.Click(Root.Need("levelup-button"));
+            await visit.Game.Seconds(0.1);
+        }
+        GameServers.OwnRealm.Switches.Delay = TimeSpan.Zero;
+        await visit.Game.Seconds(1);
+        await visit.Painted();
+        Assert.Equal("5/5", Root.Need<Label>("skill-level").Text);
+    });
 
     [Fact]
     public void A_raised_skill_teaches_an_ability_that_is_dragged_to_the_bar_thrown_off_and_taken_again() => InTheWorld(async visit =>
