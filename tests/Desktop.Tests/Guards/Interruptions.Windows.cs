@@ -15,6 +15,7 @@ public sealed partial class Interruptions
     /// <summary>Also those that nothing is done in.</summary>
     async Task CoverEachWindow()
     {
+        await TakeTheHarvest();
         foreach (var window in Windows.Where(IsLeft))
         {
             if (window.IsOpen || window == Door<IInventoryDoor>.Window || !await Open(window)) continue;
@@ -22,6 +23,18 @@ public sealed partial class Interruptions
             await Settle();
             await Interrupt($"a look at {window.GetType().Name}", new(() => Open(window)));
         }
+    }
+
+    /// <summary>What nobody takes is sent after the player a minute later, and would be counted with whatever he does then.</summary>
+    async Task TakeTheHarvest()
+    {
+        await Visit.Try("harvest");
+        while (FoundThing.InTheLand is [var left, ..])
+        {
+            left.Take();
+            await Settle();
+        }
+        await Finish();
     }
 
     /// <summary>Lays a window over all that are open, and looks for them again.</summary>
