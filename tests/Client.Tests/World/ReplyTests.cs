@@ -76,6 +76,7 @@ public class ReplyTests
     [InlineData(false), InlineData(true)]
     public void Nothing_is_sent_again_while_the_first_may_still_be_on_its_way(bool leaves) => Play(async game =>
     {
+        await game.Frames(2);
         Echo();
         await game.Frames(2);
         var flight = new InFlight<string>(seconds: 2);

@@ -178,6 +178,8 @@ public class GuildWindowTests
         await Give();
         Assert.StartsWith("Donating", visit.GuildReceipt);
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
+        // One that follows at once is meant.
+        await visit.Game.Seconds(1.2f);
         await Give();
         Assert.Equal(("Target is too far away", 1), (visit.GuildReceipt, gifts.Count));
         GameServers.OwnRealm!.Switches.Silent = false;
