@@ -118,6 +118,23 @@ public class BookWindowTests
         Assert.Equal(("0 / 1", "The Ferryman's Hat"), (visit.BookText("qs_list_n"), visit.BookText("qs_title")));
     });
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void After_a_quest_the_book_turns_to_the_next_unless_the_player_turns_it(bool turnsItself) => Visit.ToTheWorld(async visit =>
+    {
+        const string Sills = "A Sprig for Every Sill", Hat = "The Ferryman's Hat";
+        QelQuestBook.Accept(Visit.Quest(Sills));
+        await visit.Receive("Lampwort", 4);
+        QelChronicleWindow.OpenQuest(Visit.Quest(Sills).id);
+        await visit.Game.Seconds(0.7);
+        await visit.ClickInBook("qs_do");
+        if (!turnsItself) await visit.TurnTo(Hat);
+        await visit.Game.Seconds(1.5);
+        var next = QelQuestBook.Current("apva.zurorud")!.title;
+        Assert.NotEqual(Hat, next);
+        Assert.Equal(turnsItself ? next : Hat, visit.BookText("qs_title"));
+    });
+
     [Fact]
     public void In_the_journal_the_stamp_does_not_fall_on_the_next_quest() => Visit.ToTheWorld(async visit =>
     {

@@ -126,6 +126,7 @@ public sealed partial class QelChronicleWindow
         var isDouble = doubleTap.IsSecond(q.id);
         if (q.id != selId)
         {
+            moveOn?.Pause();
             selId = q.id;
             QelUIAudio.Tick();
             Paint();

@@ -8,7 +8,9 @@ public sealed partial class QelChronicleWindow
     const float PulseMs = 900, StampAfterMs = 30, MoveOnAfterMs = 1400;
 
     bool pulseHi;
-    ScheduledJob? stamping, moveOn;
+    ScheduledJob? stamping;
+    /// <summary>After a quest the book turns to the next by itself, unless the player turns it before.</summary>
+    ScheduledJob? moveOn;
 
     void PaintVerbs(QuestDef q, State state)
     {

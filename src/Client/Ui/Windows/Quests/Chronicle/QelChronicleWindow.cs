@@ -181,6 +181,7 @@ public sealed partial class QelChronicleWindow()
 
     void ShowAnotherList(float onMs, float clearMs)
     {
+        moveOn?.Pause();
         QelUIAudio.Tick();
         Paint();
         Enter("qs_listpane", onMs, clearMs);
@@ -190,6 +191,7 @@ public sealed partial class QelChronicleWindow()
     /// <summary>Chooses a quest with its tab and its entry there, and drops a search that would hide it.</summary>
     void TurnTo(QuestDef q)
     {
+        moveOn?.Pause();
         tab = q.IsMain ? Tab.Main : Tab.Apva;
         navFor[tab] = q.IsMain ? q.chapter : q.line;
         selId = q.id;
