@@ -18,6 +18,8 @@ public class LoginSceneTests
         await login.Game.Frames(3);
         Assert.Equal("FINAL POLISH ENDS IN  3d  4h  5m", login.Text("bn_count"));
         Assert.Contains("over the next 4 days.", login.Text("bn_en"));
+        Assert.Contains("sa susunod na 4 araw.", login.Text("bn_fil"));
+        Assert.Contains("durante los próximos 4 días.", login.Text("bn_es"));
         await login.Game.Seconds(20);
         QelBetaNotice.Spawn();
         await login.Game.Frames(3);

@@ -42,8 +42,14 @@ public sealed class QelBetaNotice : Component
         countLabel = root.Find<Label>("bn_count");
         hintLabel = root.Find<Label>("bn_hint");
         // They were written twelve days before the end.
-        var days = InWords.Counted((long)Math.Ceiling((PolishEndsUtc - Clock.UtcNow).TotalDays), "day");
-        foreach (var text in root.FindAllByClass("k-dialog__text").OfType<Label>()) text.Text = text.Text.Replace("12 days", days);
+        var days = (long)Math.Ceiling((PolishEndsUtc - Clock.UtcNow).TotalDays);
+        foreach (var text in root.FindAllByClass("k-dialog__text").OfType<Label>())
+        {
+            text.Text = text.Text
+                .Replace("12 days", InWords.Counted(days, "day"))
+                .Replace("12 araw", $"{days} araw")
+                .Replace("los próximos 12 días", days == 1 ? "el próximo día" : $"los próximos {days} días");
+        }
         root.IgnoresPointer = false;
         root.On<PointerDown>(_ => Close());
         shownAt = Clock.UnscaledTime;
