@@ -49,7 +49,7 @@ public class TradingTests
         Assert.False(Qel.QelOverlay.IsAsking, "A bound sword was given a price.");
         // A quarter of 18 is rounded to the even 4.
         People.SellItemToMerchant(await visit.Receive("Small Panaka", 20));
-        Assert.Equal("Do you want to sell Small Panaka for 80 Verida?", await Question(visit));
+        Assert.Equal("Do you want to sell Small Panaka (x20) for 80 Verida?", await Question(visit));
         await visit.Agree();
         await visit.DialogueAtRest();
         Assert.Equal((80, false), (Purse(visit), Qel.QelOverlay.IsAsking));
