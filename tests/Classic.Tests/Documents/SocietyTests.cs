@@ -162,6 +162,16 @@ public class SocietyTests
         await Press(visit, root.Need("resource-button"));
         Find<UISelvaneInventory>().Slots.First(static slot => slot.item?.name == "Moth Dagger").UIActivatable!.OnClick();
         Assert.False(root.Need("resource-count-panel").Displayed);
+
+        // The question how many lies in front of the bags, so Escape is for it.
+        var lampwort = Find<UISelvaneInventory>().Slots.First(static slot => slot.item?.name == "Lampwort");
+        await visit.Game.Click(lampwort);
+        await visit.Game.Click(lampwort);
+        Assert.True(root.Need("resource-count-panel").Displayed);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true, true),
+            (root.Need("resource-count-panel").Displayed, Find<UISelvaneGuildPanel>().IsVisible, Find<UISelvaneInventory>().IsVisible));
+
         var before = visit.CountOf("Lampwort");
         await Give(visit, "Lampwort", "400");
         Assert.Equal(before - 5, visit.CountOf("Lampwort"));

@@ -62,6 +62,8 @@ public sealed partial class UISelvaneGuildPanel
         resourceItemCount.Start(Levelling.MostToGive(item.templateId));
         resourceCount.SetSilently("1");
         resourceCountPanel.Displayed = true;
+        // The click was in the bags, and another window may lie over the question.
+        StayInFront();
     }
 
     public void ReduceMultipleCount() => Step(-1);
