@@ -281,6 +281,24 @@ public class MiningPlayTests
     });
 
     [Fact]
+    public void Auto_mining_waits_while_the_player_gathers_with_his_own_hands() => WithAPickaxe(async visit =>
+    {
+        var vein = await visit.Grow("vein");
+        await visit.StandAt(new(0, 0, 22));
+        var herb = await visit.Grow("tulsi");
+        QelMineWorld.ToggleAuto();
+        await visit.Game.Until(static () => QelMineWorld.AutoState == "walking");
+        await visit.StartWork();
+        var stands = visit.Player.Position;
+        Assert.Equal((herb, false), (Current!.node, Current.auto));
+        await visit.Game.Seconds(1.5);
+        Assert.Equal((true, herb), (QelMineWorld.AutoOn, Current?.node));
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+        await visit.FinishWork();
+        await visit.Game.Until(() => Current is { auto: true } && Current.node == vein, seconds: 20);
+    });
+
+    [Fact]
     public void Each_stone_keeps_one_rune_and_a_wild_world_reply_is_put_right_by_the_next() => WithAPickaxe(async visit =>
     {
         await visit.GoToRuzize();
