@@ -16,6 +16,7 @@ static class WorldUse
     /// <summary>Uses a thing that the pointer has pressed. From afar the click may lead there first, and then nothing is said of the distance.</summary>
     public static void Press(SceneObject thing, Action use)
     {
+        if (SelvaneCursor.PointsAtUI || WorldClicks.AreTaken) return;
         if (Of(thing) is not { } known) use();
         else if (thing.Get<SelvaneNode>() is not { } node || ClientAPI.GetObjectNode(node.Oid) is null)
         {

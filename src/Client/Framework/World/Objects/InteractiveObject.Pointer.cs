@@ -53,7 +53,7 @@ public sealed partial class InteractiveObject : IPointerTarget
 
     public void OnPointerPressed()
     {
-        if (!IsAiming && !SelvaneCursor.PointsAtUI) WorldUse.Press(Object, Use);
+        if (!IsAiming) WorldUse.Press(Object, Use);
     }
 
     protected override void OnFrame()

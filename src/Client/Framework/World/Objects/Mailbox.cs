@@ -5,10 +5,7 @@ namespace Selvane;
 /// <summary>A letter box in the world. A press on it leads up to it and opens the mail, until the player walks away.</summary>
 public sealed class Mailbox : Component, IPointerTarget
 {
-    void IPointerTarget.OnPointerPressed()
-    {
-        if (!SelvaneCursor.PointsAtUI) WorldUse.Press(Object, Open);
-    }
+    void IPointerTarget.OnPointerPressed() => WorldUse.Press(Object, Open);
 
     public void Open()
     {

@@ -41,8 +41,7 @@ public sealed partial class ResourceNode : IPointerTarget
     /// <summary>Harvests it; a player who walks by clicks does so on arrival.</summary>
     public void OnPointerPressed()
     {
-        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClickToMoveTargetableObject.WaitsForRelease(Object)) return;
-        WorldUse.Press(Object, HarvestResource);
+        if (!InteractiveObject.IsAiming && !ClickToMoveTargetableObject.WaitsForRelease(Object)) WorldUse.Press(Object, HarvestResource);
     }
 
     protected override void OnFrame()
