@@ -18,18 +18,18 @@ static class WorldUse
     {
         if (SelvaneCursor.PointsAtUI || WorldClicks.AreTaken) return;
         if (Of(thing) is not { } known) use();
-        else if (thing.Get<SelvaneNode>() is not { } node || ClientAPI.GetObjectNode(node.Oid) is null)
+        else if (thing.Get<Mailbox>() is not null || thing.Get<UsedInPlace>() is not null)
         {
             // Nobody can choose what the server does not know, so one press does it all.
             usedInFrame = Clock.Frame;
             GroundLootManager.Instance?.Reach(thing, known.Reach, known.Use);
         }
-        else if (node.DistanceToPlayer < known.Reach)
+        else if (thing.Get<SelvaneNode>()?.DistanceToPlayer < known.Reach)
         {
             usedInFrame = Clock.Frame;
             use();
         }
-        else if (!IsWalkedTo(node)) use();
+        else if (!IsWalkedTo(thing)) use();
     }
 
     /// <summary>From how far it can be used, in metres, and how. Null for people, and for all that their like is asked of.</summary>
@@ -43,6 +43,7 @@ static class WorldUse
         : thing.Get<InteractiveObject>() is { } lever ? (lever.interactDistance - Closer, () => lever.StartInteraction())
         : null;
 
-    static bool IsWalkedTo(SelvaneNode far) =>
-        QelDesktopMode.On ? ClientAPI.GetTargetOid() == far.Oid : ClickToMoveTargetableObject.ClicksLead;
+    static bool IsWalkedTo(SceneObject far) =>
+        far.Get<SelvaneNode>() is { } node && ClientAPI.GetObjectNode(node.Oid) is not null
+        && (QelDesktopMode.On ? ClientAPI.GetTargetOid() == node.Oid : ClickToMoveTargetableObject.ClicksLead);
 }
