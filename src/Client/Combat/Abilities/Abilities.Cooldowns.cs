@@ -31,6 +31,6 @@ public sealed partial class Abilities
         };
         character.Value.Cooldowns.RemoveAll(cooldown => cooldown.name == started.name);
         character.Value.Cooldowns.Add(started);
-        SelvaneEventSystem.DispatchEvent(EVENTS.COOLDOWN_UPDATE, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.COOLDOWN_UPDATE, "");
     }
 }
