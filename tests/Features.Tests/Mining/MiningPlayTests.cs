@@ -288,7 +288,8 @@ public class MiningPlayTests
         var herb = await visit.Grow("tulsi");
         QelMineWorld.ToggleAuto();
         await visit.Game.Until(static () => QelMineWorld.AutoState == "walking");
-        await visit.StartWork();
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(static () => Current is not null);
         var stands = visit.Player.Position;
         Assert.Equal((herb, false), (Current!.node, Current.auto));
         await visit.Game.Seconds(1.5);

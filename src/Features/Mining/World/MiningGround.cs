@@ -20,9 +20,11 @@ sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
 
     public bool InArea(Vein vein, Vector3 player) => QelMineNet.InArea(Nodes.GetValueOrDefault(vein.Id), ChamberAt(player));
     public bool IsCamp(Vector3 place) => Chambers.GetValueOrDefault(ChamberAt(place)) is { IsCamp: true };
+
     public bool Strike()
     {
-        if (!InMiningMap || IsBusy) return false;
+        // Auto-mining waits for the player's own work.
+        if (!InMiningMap || Current is not null || PendingStartNode != 0 || Travelling) return false;
         if (QelMineWorld.NearestNode != 0) QelMineWorld.PressMine();
         else if (IsAtStone) OpenResources("veins");
         else return false;
