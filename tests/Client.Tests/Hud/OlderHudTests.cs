@@ -39,6 +39,20 @@ public class OlderHudTests
     });
 
     [Fact]
+    public void Quick_taps_beside_the_menu_close_it_and_lead_nowhere() => InTheOlderHud(async visit =>
+    {
+        await visit.Game.Click(At(visit, $"{Menu}/RightSideMenu (1)/TopIconRow/MoreButton"));
+        await visit.Game.Frames(2);
+        var ground = Visit.OnScreen(visit.Player.Position + visit.Player.SceneObject!.Forward * 5);
+        await visit.Game.ClickThrice(ground);
+        Assert.Equal((false, false), (At(visit, $"{Menu}/MainGrid").IsShown, Feet.AreLedBy(Leader.Click)));
+
+        await visit.Game.Seconds(0.5);
+        await visit.ClickAt(ground);
+        await visit.Game.Until(() => Feet.AreLedBy(Leader.Click));
+    });
+
+    [Fact]
     public void The_player_is_shown_in_figures_and_can_choose_himself() => InTheOlderHud(async visit =>
     {
         await visit.SetOwn(("level", 120), ("health-max", 58_110), ("health", 48_210), ("mana-max", -5), ("experience-max", 3), ("experience", 1),

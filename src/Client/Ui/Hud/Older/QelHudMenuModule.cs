@@ -21,6 +21,7 @@ sealed class QelHudMenuModule(QelHudContext hud) : QelHudModule
 
     protected override void Attach(Wiring wiring)
     {
+        hud.E(Menu).Meaning = this;
         hud.Claim(MoreButton, wiring, () => Set(!open));
         hud.Claim($"{Menu}/LeftSideMenu/BackButton", wiring, () => Set(false));
         // It lies behind the menu, over the whole screen.

@@ -35,6 +35,8 @@ sealed class QelHudTargetModule(QelHudContext hud) : QelHudModule
     {
         QelHudFx.AddGloss(clip);
         frame.Displayed = menu.Displayed = false;
+        // The second click on a verb means nothing that the menu covered.
+        menu.Meaning = menu;
         hud.Claim(Bar, wiring, ToggleMenu);
         hud.Claim($"{Portrait}/PopUp", wiring, ToggleMenu);
         // Its buttons do what they do, and that is all that was wanted of it.
