@@ -7,6 +7,8 @@ namespace Tests.Paths;
 [Long]
 public class FarClickTests
 {
+    const int RainOfSparks = 220562;
+
     public static TheoryData<string?, bool, string?> Ways => new()
     {
         { null, false, null }, { null, false, "Heron's Bow" }, { null, true, null }, { null, true, "Heron's Bow" },
@@ -180,6 +182,25 @@ public class FarClickTests
         }
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch, Inhabited = true });
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    public void The_click_that_casts_an_area_leads_nowhere(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        Abilities.Instance!.StartAoeAbility(RainOfSparks, 0, 30, []);
+        await visit.Game.Until(static () => Abilities.Instance!.AoeInProgress);
+        await visit.Game.Seconds(0.2);
+        var (from, aim) = (visit.Player.Position, Visit.OnScreen(visit.Player.Position + new Vector3(2, 0, 6)));
+        await visit.Game.Point(InputKind.PointerMove, aim);
+        await visit.Game.Point(InputKind.PointerDown, aim);
+        await visit.Game.Seconds(0.2);
+        await visit.Game.Point(InputKind.PointerUp, aim);
+        await visit.Game.Seconds(1);
+        Assert.False(Abilities.Instance!.isAbilityAoe);
+        Assert.InRange((visit.Player.Position - from).Flat.Length, 0, 0.2f);
+    }, new() { Ui = ui, Touch = touch });
 
     static async Task Click(Visit visit, SelvaneObjectNode who, bool twice)
     {

@@ -68,6 +68,8 @@ public sealed partial class Abilities
 
     void PlaceArea()
     {
+        // The click that casts it neither leads there nor uses what stands there.
+        WorldClicks.Take();
         var controls = SelvaneInputSystemManager.Instance;
         // A mark that is gone tells of a change of scene.
         if (aoeObject is not { } marker || QelSafeClient.Player is not { } player || player.CheckBooleanProperty("deadstate"))
