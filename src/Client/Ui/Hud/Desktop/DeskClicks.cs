@@ -40,7 +40,8 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
         }
         if (!downValid || !Input.WasReleased(Key.Mouse0)) return;
         downValid = false;
-        if (downOverUi || !Input.HasFocus || Vector2.Distance(downAt, Input.Pointer) > ClickSlop) return;
+        // A thing that a finger taps hears of it only now.
+        if (downOverUi || WorldUse.TookThisPress || !Input.HasFocus || Vector2.Distance(downAt, Input.Pointer) > ClickSlop) return;
         if (Me is not { } me || Camera.Main is not { } camera) return;
 
         var ray = camera.ScreenRay(Input.Pointer);
