@@ -24,6 +24,37 @@ public class ChatDockTests
         Assert.True(visit.Chat.Need("ch_name").IsShown);
     }, new() { Touch = true });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Quick_presses_on_a_cross_close_the_chat_or_the_choice_of_a_slot_and_send_nobody_walking(bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await Press(QelChatDock.OpenDock, () => visit.Chat.Need("ch_close"));
+        Assert.False(visit.Chat.Need("ch_close").IsShown);
+        await Press(() => QelConsumablePicker.Open(visit.Hud, null, QelConsumableSlots.Kind.Hp), () => visit.Hud.Need("qel_qs_panel").Need("close"));
+        Assert.False(QelConsumablePicker.IsOpen);
+
+        async Task Press(Action open, Func<Element> cross)
+        {
+            open();
+            await visit.Game.Seconds(0.5);
+            var (from, at) = (visit.Player.Position, Visit.On(cross()));
+            for (var i = 0; i < 3; i++)
+            {
+                if (touch)
+                {
+                    await visit.Touch(InputKind.PointerDown, at);
+                    await visit.Touch(InputKind.PointerUp, at);
+                }
+                else await visit.ClickAt(new(at.X, at.Y));
+                await visit.Game.Seconds(0.1);
+            }
+            await visit.Game.Seconds(1);
+            Assert.InRange(Vector3.Distance(from, visit.Player.Position), 0, 0.2f);
+        }
+    }, new() { Touch = touch });
+
     [Fact]
     public void A_flood_is_painted_now_and_then_and_to_its_last_line_while_typing_shows_at_once() => Visit.ToTheWorld(async visit =>
     {
