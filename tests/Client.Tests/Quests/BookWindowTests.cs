@@ -30,6 +30,26 @@ public class BookWindowTests
     });
 
     [Fact]
+    public void Quick_presses_on_the_tracker_take_a_quest_or_hand_it_in_and_do_not_set_off() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld");
+        await Press();
+        Assert.Equal(State.Active, StateOf(Reeds));
+        await visit.Fell("Mire", 3);
+        await Press();
+        Assert.Equal((State.Done, State.Active), (StateOf(Reeds), StateOf(Wet)));
+
+        async Task Press()
+        {
+            await visit.Game.Until(() => visit.Tracker.Find($"qt_row_{Visit.Quest(Reeds).id}") is { IsShown: true });
+            await visit.Game.Seconds(0.5);
+            await visit.Game.ClickThrice(Visitor.PlaceOf(visit.TrackerRow(Reeds).Need("qt_verb")));
+            await visit.Game.Seconds(0.5);
+            Assert.Null(Qel.Journeys.Destination);
+        }
+    });
+
+    [Fact]
     public void A_ninth_quest_is_refused_until_one_is_abandoned_and_a_fourth_followed_drops_the_oldest() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("level 12");

@@ -61,6 +61,8 @@ public sealed partial class QelQuestPreview
         icon.WearOneOf("qte__ico--", ["face", "story", "seal", "boss", "kill", "collect"], face is null ? mark : "face");
         icon.Style.BackgroundImage = face;
         PaintVerb(row.Need("qt_verb"), want.Verb);
+        // GO comes up below the click that takes a quest or hands it in.
+        row.Need("qt_verb").Meaning = (q.id, want.Verb);
 
         if (hasTurnedReady)
         {
