@@ -90,6 +90,18 @@ public class MenuPanelTests
     });
 
     [Fact]
+    public void Nobody_leads_the_player_away_from_the_unstuck_cast() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        var from = visit.Player.Position;
+        Journeys.WalkTo(from + new Vector3(0, 0, 30));
+        await visit.Game.Until(() => Vector3.Distance(from, visit.Player.Position) > 1);
+        await visit.ClickInMenu("util_unstuck");
+        await visit.Game.Seconds(2);
+        Assert.Equal(Unstuck.Casting, UnstuckCast.Instance!.State);
+    });
+
+    [Fact]
     public void The_unstuck_strip_stands_in_for_the_cast_rail_behind_the_menu_and_keeps_out_of_pictures() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMenu();

@@ -65,6 +65,8 @@ public sealed partial class UnstuckCast : Component
     {
         State = Unstuck.Casting;
         endsAt = Clock.Time + CastSeconds;
+        // Whoever is stuck was often led there, and the next step would break the cast off.
+        HandWork.Begin(() => State == Unstuck.Casting);
         Say($"Unstuck casting started... ({CastSeconds}s)");
         SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, $"{CastSeconds}", $"{QelSafeClient.PlayerOid}");
         QelCastRail.Instance?.ShowUnstuck(CastSeconds);
