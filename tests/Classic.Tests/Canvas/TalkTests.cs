@@ -70,6 +70,28 @@ public class TalkTests
         await visit.Game.Until(() => !Visit.Talk.IsOpen);
     });
 
+    [Fact]
+    public void A_reply_that_costs_something_is_not_taken_by_the_second_half_of_a_double_click() => OnTheCanvas(async visit =>
+    {
+        const string Lamps = "Why does the town";
+        var tollan = await visit.Accost("Tollan");
+        await visit.Answer(Lamps);
+        var priced = Visit.Talk.interactionOptions[1];
+        var place = Visitor.PlaceOf(priced);
+        await visit.Accost(tollan);
+        var said = visit.Overhear(request => request.StartsWith("/dialogueOption", StringComparison.Ordinal));
+
+        await visit.Game.Point(InputKind.PointerMove, place);
+        Visit.Talk.interactionOptions.First(row => row.RichOptionText!.Text.StartsWith(Lamps, StringComparison.Ordinal)).ActionClicked();
+        await visit.Game.Until(() => priced.interaction is { currencyAmmount: > 0 });
+        await visit.Game.Point(InputKind.PointerDown, place);
+        await visit.Game.Point(InputKind.PointerUp, place);
+        Assert.Empty(said);
+
+        await visit.Game.Click(priced);
+        Assert.Single(said);
+    });
+
     [Theory]
     [InlineData("Show me your wares", typeof(CanvasMerchantFrame))]
     [InlineData("Mend my gear", typeof(CanvasRepairWindow))]

@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>One thing that the player can say, with what it costs and the item that it is about.</summary>
-public sealed class CanvasDialogueOption : CanvasPart
+public sealed class CanvasDialogueOption : CanvasPart, IMeaningful
 {
     public CanvasPicture? icon;
     public CanvasItemDisplay? itemIcon;
@@ -16,6 +16,8 @@ public sealed class CanvasDialogueOption : CanvasPart
 
     /// <summary>The reply that the row shows.</summary>
     public NpcInteractionEntry? interaction;
+
+    public object? Meaning => interaction?.Meaning;
 
     public void SetNpcInteraction(NpcInteractionEntry entry)
     {

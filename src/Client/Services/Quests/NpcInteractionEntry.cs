@@ -17,6 +17,12 @@ public class NpcInteractionEntry
     public int itemId;
     public string audioClip = "";
 
+    /// <summary>
+    /// What a press on its row means to the player; null for any that costs nothing. The next page of a talk comes up under the pointer, and a double
+    /// click is not to pay for what nobody has read.
+    /// </summary>
+    public object? Meaning => currency > 0 && currencyAmmount > 0 || itemId > 0 ? this : null;
+
     /// <summary>The mark behind the title of a quest whose objectives are met, in the player's language.</summary>
     public static string CompleteTag => $"({QuestTerms.Complete})";
 

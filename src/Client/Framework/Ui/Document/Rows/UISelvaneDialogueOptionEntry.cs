@@ -32,6 +32,7 @@ public sealed class UISelvaneDialogueOptionEntry
     public void SetData(NpcInteractionEntry entry)
     {
         interaction = entry;
+        m_container?.Meaning = entry.Meaning;
         m_text?.Text = QuestTerms.TitleOf(entry);
         ShowKind(QelDialogueWindow.KindFor(entry.interactionType));
 

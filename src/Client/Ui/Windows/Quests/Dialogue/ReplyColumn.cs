@@ -55,6 +55,8 @@ sealed class ReplyColumn
         var row = Row(Invariant($"dlg_rep_{i}"), KindFor(option.type), title, badge, () => TakeReply(i));
         row.Classes.Set("rep--new", IsNewQuest(option.type));
         row.Classes.Set("rep--pri", i == 0);
+        // The next page comes up under the pointer: a double click is not to pay for what nobody has read.
+        if (option is { currency: > 0, amount: > 0 } or { itemId: > 0 }) row.Meaning = option;
         if (option is { currency: > 0, amount: > 0 }) AddCost(Src.Cost(option.currency, option.amount));
         if (option.itemId > 0) AddCost(Src.Item(option.itemId) is { name.Length: > 0 } item ? item.ShownName : Invariant($"Item {option.itemId}"));
         row.Hold(Pieces.Word(Invariant($"{i + 1}"), "dlg__cap")).Classes.Set("dlg__cap--keyless", i >= NumberKeys || FingerPlay.IsOn);
