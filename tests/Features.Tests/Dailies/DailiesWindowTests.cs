@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests.Dailies;
 
@@ -191,6 +192,20 @@ public class DailiesWindowTests
         await visit.Painted();
         Assert.True(dailies["dl_spin_paid"].Enabled);
     }, "kit dailies");
+
+    [Fact]
+    public void A_turn_that_the_line_holds_back_leaves_the_wheel_free() => WithDailies("spin", async (visit, dailies) =>
+    {
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        Assert.True(NetworkAPI.SendRequest(QelDailiesSelvaneSource.Subtype, "spin", "free"));
+        var told = "";
+        using var wiring = new Wiring();
+        wiring.Event(EVENTS.ERROR_MESSAGE, news => told = news.eventArgs[0]);
+        await visit.Game.Click(dailies["dl_spin_free"]);
+        await visit.Game.Frames(5);
+        Assert.Equal((InFlight.HeldUp, true), (told, dailies["dl_spin_free"].Enabled));
+    });
 
     [Fact]
     public void Senseless_numbers_draw_a_bounded_page() => WithDailies("month", async (visit, dailies) =>

@@ -78,7 +78,9 @@ sealed class WheelTurns(DailiesDesk desk, PrizeTable prizes, Func<bool> isInSigh
         spinStartedAt = Clock.UnscaledTime;
         desk.Note("");
         desk.PaintSoon();
-        desk.Source.Spin(paid);
+        if (PaidRequests.Went(() => desk.Source.Spin(paid))) return;
+        asked.Land();
+        EndTurn();
     }
 
     public void OnSpinResult(SpinResult result)
