@@ -208,6 +208,25 @@ public class AshramTests
     });
 
     [Fact]
+    public void A_refusal_takes_back_what_was_said_of_the_request() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 12");
+        Browser.Toggle();
+        await visit.Answered();
+        var craft = await Turn<QelGuildCraftTab>(visit);
+        GameServers.OwnRealm!.Switches.Silent = true;
+        craft.DoCraft();
+        Assert.StartsWith("Crafting request sent", Home.statusLine.Text);
+        await visit.Game.Frames(2);
+        // Often the echo of a heartbeat comes in the same frame.
+        SelvaneEventMessageHandler.Instance!.ProcessErrorEvent("GuildCraftTierLow", 2, "");
+        NetworkAPI.HandleExtensionMessage(new ExtensionMessage { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time } });
+        await visit.Game.Frames(2);
+        Assert.Equal("That recipe needs guild Exam 2.", Home.statusLine.Text);
+        GameServers.OwnRealm.Switches.Silent = false;
+    });
+
+    [Fact]
     public void One_button_opens_the_ashram_and_closes_it() => InTheGuildsOfTheRealm(async visit =>
     {
         await visit.Arrange("guild rank 0");

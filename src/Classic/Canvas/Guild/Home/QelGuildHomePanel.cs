@@ -26,12 +26,14 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
 
     /// <summary>In game time.</summary>
     double spokenAt = double.NegativeInfinity;
+    /// <summary>The last frame in which a refusal of it could still come.</summary>
+    int awaitedIn = -2;
 
     /// <summary>Says what has become of something, or why it cannot be done. Each request says something, if only that nothing is known yet.</summary>
     public void Status(string message)
     {
         statusLine.Plain = message;
-        spokenAt = Clock.Time;
+        (spokenAt, awaitedIn) = (Clock.Time, Clock.Frame);
     }
 
     public void OpenClassicPanel()
@@ -108,7 +110,8 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
         // A refusal also takes back what was said when the request went out. What is refused elsewhere in the game is none.
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {
-            var isAwaited = IsWaiting || NetworkAPI.MayBeUnderWay(spokenAt);
+            // Its words are an event, which comes a frame after the answer: by then the line has often moved.
+            var isAwaited = IsWaiting || Clock.Frame <= awaitedIn + 2;
             if (IsOpen && isAwaited && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
         });
     }
@@ -133,6 +136,7 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
     {
         base.OnFrame();
         if (IsWaiting) TakeAnswers();
+        if (!NetworkAPI.HasMovedSince(spokenAt)) awaitedIn = Clock.Frame;
     }
 
     void ShowHouse()
