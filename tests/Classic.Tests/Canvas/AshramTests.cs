@@ -128,10 +128,13 @@ public class AshramTests
         await visit.Answered();
         var roster = await Turn<QelGuildRosterTab>(visit);
         SelvaneGuildMember Member(string name) => guild.Members.Single(member => member.name == name);
-        roster.OpenRowMenu(Member("Ilo"), default);
-        roster.MenuKick();
-        Assert.Equal("CONFIRM KICK", roster.kickLabel.Text);
-        roster.MenuKick();
+        roster.OpenRowMenu(Member("Ilo"), new(Screen.Width / 2f, Screen.Height / 2f));
+        await visit.Game.Frames(2);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(roster.kickLabel));
+        await visit.Answered();
+        Assert.Equal(("CONFIRM KICK", true), (roster.kickLabel.Text, guild.Members.Any(static member => member.name == "Ilo")));
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(roster.kickLabel);
         // A touchpad may press and let go within one frame.
         var at = Visitor.PlaceOf(Home.Object.GetAllInChildren<CanvasGuildRosterRow>().First(static row => row.nameText.Text == "Devi"));
         await visit.Game.Point(InputKind.PointerMove, at);

@@ -63,12 +63,13 @@ public sealed class QelGuildRosterTab : GuildPage
         Order("demote");
     }
 
-    /// <summary>The first press only asks whether it is meant.</summary>
+    /// <summary>The first press only asks whether it is meant, and a double click is no answer.</summary>
     public void MenuKick()
     {
         if (Clock.UnscaledTime - kickArmedAt >= KickIsMeantFor)
         {
             Arm(true);
+            Router.CountOnce();
             return;
         }
         rowMenu.Close();
