@@ -160,6 +160,18 @@ public class PlayerMovementTests
     });
 
     [Fact]
+    public void A_dash_and_a_dodge_that_overlap_are_each_ended_by_their_own_effect() => Steer(async (visit, _, body) =>
+    {
+        body.Send("NoMove", 10f);
+        body.Send("DodgeMove", "7_42");
+        body.Send("SkillMove", "8_43");
+        body.Send("DodgeMove", "0_42");
+        AssertNear(new(0, 0, 8), await Velocity(visit));
+        body.Send("SkillMove", "0_43");
+        AssertNear(Vector3.Zero, await Velocity(visit));
+    });
+
+    [Fact]
     public void A_knockback_throws_even_whom_the_server_holds() => Steer(async (visit, _, body) =>
     {
         await visit.Try("set world.nomove true");

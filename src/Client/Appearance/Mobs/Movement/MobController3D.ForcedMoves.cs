@@ -18,8 +18,8 @@ public abstract partial class MobController3D
     /// <summary>Where the next dodge goes, for a player who dodges by tapping a direction twice.</summary>
     internal Vector3 dodgeOrientation;
     Vector3 knockbackDirection;
-    /// <summary>The effect that began the last dash or dodge; only that one may end it.</summary>
-    long dodgeCoordId = -1;
+    /// <summary>The effects that began the last dodge and the last dash, which may overlap; only those may end them.</summary>
+    long dodgeCoordId = -1, dashCoordId = -1;
     bool _skillMoveBurstLogged, knockbackLogged;
 
     public bool IsNoMove() => noMove;
@@ -76,10 +76,10 @@ public abstract partial class MobController3D
         if (IsSpeed(speed))
         {
             ArmDash(speed);
-            dodgeCoordId = id;
+            dashCoordId = id;
             if (isPlayer) Log.Info($"[MOVE] skillMove ARMED speed={speed} ceId={id} by {QelCallers()}");
         }
-        else if (id == dodgeCoordId)
+        else if (id == dashCoordId)
         {
             skillMove = false;
             if (isPlayer) Log.Info($"[MOVE] skillMove cleared (ceId {id})");
