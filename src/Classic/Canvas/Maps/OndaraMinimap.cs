@@ -7,12 +7,15 @@ namespace Selvane;
 /// can be led to it.
 /// </summary>
 [Needs(typeof(CanvasGroup))]
-public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickable
+public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickable, IMeaningful
 {
     /// <summary>Below the windows, which are closed first, and above the chat.</summary>
     const float EscapeOrder = 31900;
     const float Pace = 14, MarksEvery = 0.2f;
     const float PortalSize = 27, PlaceSize = 22, PersonSize = 17, MobSize = 13;
+
+    /// <summary>The full map uncovers the ground when it closes.</summary>
+    public object? Meaning => IsFullMap;
 
     public OndaraMapFace face = null!;
     public CanvasMask? circleMask;

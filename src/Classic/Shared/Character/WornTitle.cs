@@ -11,7 +11,10 @@ public static class WornTitle
     /// <summary>Puts its name on, or takes it off.</summary>
     public static void Toggle(SelvaneAchievement achievement)
     {
-        if (achievement.id > 0) NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = IsWorn(achievement) ? 0 : achievement.id });
+        if (achievement.id <= 0) return;
+        // A double click would take it off again.
+        Router.CountOnce();
+        NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = IsWorn(achievement) ? 0 : achievement.id });
     }
 
     public static string Progress(SelvaneAchievement achievement) => $"{achievement.value} / {achievement.max}";

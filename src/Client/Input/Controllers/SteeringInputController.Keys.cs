@@ -75,6 +75,12 @@ public abstract partial class SteeringInputController
 
     void ToggleRunByKey()
     {
+        // The button has begun it.
+        if (autoRun)
+        {
+            AutoRunOFF();
+            return;
+        }
         movement.ToggleAutorun();
         if (movement.Autorun) runLead = Feet.Take(Leader.AutoRun, _ => movement.Autorun = false);
         else Feet.Leave(runLead);

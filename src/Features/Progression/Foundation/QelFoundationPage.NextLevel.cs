@@ -83,6 +83,8 @@ public sealed partial class QelFoundationPage
     void OnUpgrade()
     {
         if (!MayUpgrade) return;
+        // The button offers the next level, at another price, as soon as this one is paid.
+        Router.CountOnce();
         QelUIAudio.Confirm();
         Upgrade(selected + 1);
         rig?.HighlightSlot(SlotNames[selected]);

@@ -38,6 +38,8 @@ public sealed partial class QelBazaarWindow()
     public bool PickerOpen => IsBuilt && picker.IsOpen;
 
     protected override bool HasMockSource => MockSource is not null;
+    /// <summary>It is open everywhere, and nothing on a way would close it.</summary>
+    protected override bool EndsOnTheWay => false;
 
     protected override bool MayOpen => QelStoreGate.ExternalShopAllowed && (HasMockSource || Src.WorldReady);
 

@@ -26,7 +26,12 @@ public sealed partial class WorldBuilder
     public void AddPermission(string playerName, int permissionLevel) =>
         Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Add", ["permissionLevel"] = permissionLevel });
 
-    public void RemovePermission(string playerName) => Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Remove" });
+    public void RemovePermission(string playerName)
+    {
+        // The next person moves up into the row.
+        Router.CountOnce();
+        Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Remove" });
+    }
 
     /// <summary>Sends the name and the price that the active claim has here.</summary>
     public void SendEditClaim()

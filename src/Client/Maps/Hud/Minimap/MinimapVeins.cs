@@ -124,6 +124,8 @@ sealed class MinimapVeins
 
     void OnVeinChip()
     {
+        // The same chip stops the walk that it has begun.
+        Router.CountOnce();
         if (walkedTo is not null) StopVeinWalk();
         else if (offered is not null) WalkToVein(offered);
         else if (Ground is { } ground) ground.OpenResources(ground.InRuzize ? "veins" : "herbs");

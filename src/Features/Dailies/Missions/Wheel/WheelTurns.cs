@@ -74,6 +74,8 @@ sealed class WheelTurns(DailiesDesk desk, PrizeTable prizes, Func<bool> isInSigh
             return;
         }
         asked.Begin(paid);
+        // Where turns are skipped, the next one is offered before a double click is over.
+        Router.CountOnce();
         Spinning = true;
         spinStartedAt = Clock.UnscaledTime;
         desk.Note("");

@@ -194,6 +194,7 @@ sealed class TitleColumn
     {
         var button = column.Need("lg_rite_go");
         button.Displayed = caption.Length > 0;
+        button.Meaning = caption;
         button.Enabled = enabled;
         button.Classes.Set("rw-cta", primary);
         button.Classes.Set("rw-btn", !primary);

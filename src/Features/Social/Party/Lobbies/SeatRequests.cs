@@ -23,6 +23,8 @@ sealed class SeatRequests
 
     void Answer(Ask ask, bool yes)
     {
+        // The next person moves up into the row.
+        Router.CountOnce();
         QelUIAudio.Tick();
         lob().Answer(ask.id, yes);
         repaint();

@@ -2,7 +2,7 @@ namespace Qel;
 
 /// <summary>
 /// Says what comes and goes over the rest of the screen, so that no second click falls on what it leaves or hides: the framework's windows and
-/// boxes, cards, menus and pickers of a person or a slot, a boss's sheet, the emotes, the chat, what pops up over a page of the bags, and whatever
+/// boxes, cards, menus and pickers of a person or a slot, a boss's sheet, the emotes, the chat, what pops up over a page of the bags or the store, and whatever
 /// a layout puts on a veil. The game's own windows say it themselves.
 /// </summary>
 static class Covers
@@ -11,6 +11,7 @@ static class Covers
     [
         "fw-window", "fw-popup", "qel-tt__card", "compose__card", "mnu__confirm", "mlc", "qel-modalscrim",
         "tgt__social", "pt-menu", "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock",
+        "qelsc", "bzs__dim", "bzv__layer",
     ];
 
     [OnLoad(StartStep.GameParts)]

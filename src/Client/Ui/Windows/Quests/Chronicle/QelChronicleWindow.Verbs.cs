@@ -60,6 +60,8 @@ public sealed partial class QelChronicleWindow
     void DoVerb()
     {
         if (Selected is not { } q) return;
+        // What is accepted may be ready to be handed in at once, by the same button.
+        Router.CountOnce();
         switch (QelQuestBook.StateOf(q))
         {
             case State.Available: Accept(q); break;

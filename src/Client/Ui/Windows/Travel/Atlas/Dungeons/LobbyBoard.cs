@@ -166,6 +166,8 @@ sealed class LobbyBoard
 
     void AnswerAsk(QelDungeonClient.Ask ask, bool invites)
     {
+        // The next person moves up into the row.
+        Router.CountOnce();
         if (invites)
         {
             QelUIAudio.Confirm();
