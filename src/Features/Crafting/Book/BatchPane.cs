@@ -47,6 +47,8 @@ sealed class BatchPane
         parts.Gate("cw_max", can && entry.Craftable > 1, OffLook);
         parts.Gate("cw_craft", can, OffLook);
         parts.Get<Button>("cw_craft").Text = CraftCaption(entry);
+        // When the materials of one recipe are used up, another may take its place. More of the same is meant.
+        parts.Get<Button>("cw_craft").Meaning = entry.Id;
     }
 
     string CraftCaption(Entry entry)
