@@ -124,6 +124,10 @@ public class FrameTests
 
         await visit.Game.Click(bar.GetInChildren<CanvasPetProfileEntry>()!);
         await visit.Game.Until(() => sheet.IsOpen);
+        // A beast that is loosed meanwhile is one more.
+        await visit.Try("loose");
+        await visit.Game.Frames(2);
+        Assert.True(sheet.IsOpen && bar.IsPetProfileActive(2));
         var collar = await visit.Receive("Bell Collar");
         Inventory.Instance!.EquipItemInPetSlot(collar, "Collar", 2);
         await visit.Game.Until(() => sheet.slots.Exists(slot => slot.CanvasActivatable is not null));

@@ -17,7 +17,7 @@ public sealed partial class Summons
         body.Set(new() { ["attackable"] = false, ["pet"] = true, ["petOwner"] = new Oid(player.Id), ["petProfile"] = OfAnEffect });
         loosed[player] = new(body);
         body.After(SecondsOfAnErrand, () => EndErrand(player));
-        player.Tell("petListUpdate", new() { ["num"] = 1, ["p0"] = OfAnEffect, ["p0num"] = 1, ["p0m0"] = body.Id });
+        List(player);
     }
 
     /// <summary>It takes one order in its life, before any other pet does. False when there is none that waits for it.</summary>
@@ -52,6 +52,6 @@ public sealed partial class Summons
     {
         if (!loosed.Remove(player, out var pet)) return;
         pet.Body.Instance?.Remove(pet.Body);
-        player.Tell("petListUpdate", new() { ["num"] = 0 });
+        List(player);
     }
 }

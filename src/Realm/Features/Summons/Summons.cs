@@ -55,7 +55,7 @@ public sealed partial class Summons(World world) : Feature(world)
         pets[player] = new(body);
         player.Set(new() { ["aP"] = new Oid(body.Id), [CountStat.Name] = 1 });
         player.Set("hasPet", true);
-        player.Tell("petListUpdate", new() { ["num"] = 1, ["p0"] = Controllable, ["p0num"] = 1, ["p0m0"] = body.Id });
+        List(player);
         if (body.Definition.Has("stays for")) body.After(body.Definition.Float("stays for"), () => Dismiss(player));
     }
 
@@ -198,7 +198,23 @@ public sealed partial class Summons(World world) : Feature(world)
         if (!pets.Remove(player, out var pet)) return;
         pet.Body.Instance?.Remove(pet.Body);
         player.Set(new() { ["hasPet"] = false, ["aP"] = null });
-        player.Tell("petListUpdate", new() { ["num"] = 0 });
+        List(player);
+    }
+
+    /// <summary>Tells the player of every beast that he has out, by their kinds: one that is not on the list has gone.</summary>
+    void List(Player player)
+    {
+        (int Profile, Pet? Pet)[] kinds = [(Controllable, pets.GetValueOrDefault(player)), (OfAnEffect, loosed.GetValueOrDefault(player))];
+        Properties list = [];
+        var count = 0;
+        foreach (var (profile, pet) in kinds)
+        {
+            if (pet is null) continue;
+            (list[$"p{count}"], list[$"p{count}num"], list[$"p{count}m0"]) = (profile, 1, pet.Body.Id);
+            count++;
+        }
+        list["num"] = count;
+        player.Tell("petListUpdate", list);
     }
 
     void TakeTotem(Player player)
