@@ -64,6 +64,21 @@ public class PortraitTests
     });
 
     [Fact]
+    public void The_leader_sends_away_whom_the_menu_was_opened_for_though_others_have_moved_up_since() => InTheDocuments(async visit =>
+    {
+        await visit.GatherParty("Ana", "Belan", "Chiro");
+        await visit.Game.Seconds(0.5);
+        var (first, meant, last) = (visit.PartyMates[0], visit.PartyMates[1], visit.PartyMates[2]);
+        await OpenMenu(visit, Frame("Group-members-container").Children[1]);
+        SelvaneGroup.Instance!.RemoveGroupMember(0);
+        await visit.Game.Until(() => !visit.PartyMates.Contains(first));
+        await visit.Game.Seconds(0.3);
+        await visit.Game.Click(Entries.First(entry => entry.Name == "Kick"));
+        await visit.Game.Until(() => visit.PartyMates.Length == 1);
+        Assert.Equal([last], visit.PartyMates);
+    });
+
+    [Fact]
     public void What_lasts_on_somebody_is_counted_down_from_when_it_began() => InTheDocuments(async visit =>
     {
         var ana = await visit.Bring("Ana", new(2, 0, 2));

@@ -18,6 +18,8 @@ public sealed partial class UISelvanePortraitsManager
     ];
 
     Element? openMenu;
+    /// <summary>The member whose menu was opened last. When somebody leaves meanwhile, the others move up into the frames.</summary>
+    OID? asked;
 
     public void ShowPopupMenu(Element menu)
     {
@@ -69,16 +71,15 @@ public sealed partial class UISelvanePortraitsManager
 
         foreach (var (place, frame) in frames.Index())
         {
-            // The party may have changed since the frame was painted: who is meant is looked up when the button is pressed.
-            OnPress(frame, () => For(place, member => ClientAPI.SetTarget(member.oid.ToLong())), () => Leads(QelSafeClient.PlayerOid));
-            OnClick(frame, "Promote", () => For(place, member => SelvaneGroup.Instance!.PromoteToLeader(member.oid)));
-            OnClick(frame, "Kick", () => For(place, member => SelvaneGroup.Instance!.RemoveGroupMember(member.oid)));
+            OnPress(frame, () =>
+            {
+                if (MemberAt(place) is { } member) ClientAPI.SetTarget(member.ToLong());
+            }, () => Leads(QelSafeClient.PlayerOid) && (asked = MemberAt(place)) is not null);
+            OnClick(frame, "Promote", () => SelvaneGroup.Instance!.PromoteToLeader(asked!));
+            OnClick(frame, "Kick", () => SelvaneGroup.Instance!.RemoveGroupMember(asked!));
         }
 
-        static void For(int place, Action<GroupMember> act)
-        {
-            if (Members.ElementAtOrDefault(place) is { } member) act(member);
-        }
+        static OID? MemberAt(int place) => Members.ElementAtOrDefault(place)?.oid;
     }
 
     void OnPress(PortraitFrame frame, Action select, Func<bool> offers)
