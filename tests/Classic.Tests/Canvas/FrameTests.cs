@@ -90,6 +90,23 @@ public class FrameTests
         Assert.True(bars.Object.Box.IsShown);
     });
 
+    [Fact]
+    public void Three_quick_clicks_on_what_lasts_on_the_player_end_no_more_than_that() => OnTheCanvas(async visit =>
+    {
+        CanvasEffect[] Lasting() => [.. One<CanvasEffectsPanel>().effectButtons.Where(static icon => icon.IsActive)];
+        foreach (var effect in new[] { "Iron Skin", "Mending Light", "Clear Water" }) await visit.Try($"effect {effect}");
+        await visit.Game.Until(() => Lasting().Length >= 3);
+        var before = Lasting().Length;
+        var first = Lasting()[0];
+        for (var click = 0; click < 3; click++)
+        {
+            await visit.Game.Click(first, button: 1);
+            await visit.Game.Seconds(0.12);
+        }
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(before - 1, Lasting().Length);
+    });
+
     [Theory]
     [InlineData(200, 50, 0, 0, true, "50 / 200")]
     [InlineData(200, 0, 0, 0, false, null)]

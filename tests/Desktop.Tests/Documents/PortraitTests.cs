@@ -79,6 +79,19 @@ public class PortraitTests
     });
 
     [Fact]
+    public void Three_quick_clicks_on_what_lasts_on_the_player_end_no_more_than_that() => InTheDocuments(async visit =>
+    {
+        UISelvaneEffectSlot[] Lasting() => [.. Frame("Player").FindAll<UISelvaneEffectSlot>().Where(slot => slot.IsShown)];
+        foreach (var effect in new[] { "Iron Skin", "Mending Light", "Clear Water" }) await visit.Try($"effect {effect}");
+        await visit.Game.Until(() => Lasting().Length >= 3);
+        var before = Lasting().Length;
+        await visit.Game.PointAt(Lasting()[0]);
+        await visit.Game.ClickThrice(Input.Pointer);
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(before - 1, Lasting().Length);
+    });
+
+    [Fact]
     public void What_lasts_on_somebody_is_counted_down_from_when_it_began() => InTheDocuments(async visit =>
     {
         var ana = await visit.Bring("Ana", new(2, 0, 2));

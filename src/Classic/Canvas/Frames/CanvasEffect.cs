@@ -64,7 +64,11 @@ public sealed class CanvasEffect : CanvasPart, IHoverable, IClickable
 
     public void OnPointerClick(CanvasPointer pointer)
     {
-        if (isOnPlayer && pointer.Button == 1) RemoveEffect();
+        if (!isOnPlayer || pointer.Button != 1) return;
+        // The next effect moves up into its place, and only left presses are kept from it.
+        var isTooSoon = Router.IsTooSoon(pointer.Id, pointer.Position);
+        Router.CountOnce();
+        if (!isTooSoon) RemoveEffect();
     }
 
     void ShowTooltip(string title, string description, SelvaneEffect shown)

@@ -31,7 +31,10 @@ public class UISelvaneEffectSlot : Element
 
     public void RemoveEffect()
     {
-        if (IsOnPlayer && effect is not null) Abilities.Instance!.RemoveBuff(effect, effectPos);
+        if (!IsOnPlayer || effect is null) return;
+        // The next effect moves up into the slot.
+        Router.CountOnce();
+        Abilities.Instance!.RemoveBuff(effect, effectPos);
     }
 
     protected override void OnLoaded()
