@@ -99,6 +99,16 @@ public class MapTests
         Assert.Equal(30, visit.Inventory.GetMainCurrency(1)!.current);
     });
 
+    [Fact]
+    public void The_way_home_from_a_battlefield_is_told_to_take_its_time() => OnTheCanvas(async visit =>
+    {
+        await visit.GoTo("Qel_AnakaVedid");
+        await visit.PressTool("PortalPanel");
+        await visit.Game.Click(Scenes.FindComponent<CanvasPortalPanel>()!.enterButton!);
+        await visit.Game.Frames(2);
+        Assert.StartsWith("No item needed. Stand still for 20 seconds", visit.Notice("ov_cnf_msg"));
+    });
+
     [Theory]
     [InlineData(1, 0, ""), InlineData(10, 40, "Lv 10 - Lv 40"), InlineData(120, 0, "Ridez 21+"), InlineData(1, 40, "Lv 1 - Lv 40")]
     public void A_destination_names_the_levels_that_it_is_for(int min, int max, string text) =>

@@ -61,7 +61,7 @@ public sealed partial class QelAtlasWindow
     // Journeys
     public static string? LastRequirement => Departure.LastRequirement;
     public static int PickObjectId(PortalEntry entry, PortalTravelOption? option) => Departure.PickObjectId(entry, option);
-    public static QelOverlay.ConfirmSpec TravelQuestion(Place place) => TravelQuestions.TravelQuestion(place);
+    public static QelOverlay.ConfirmSpec TravelQuestion(Place place) => TravelQuestions.QuestionFor(place);
     public static bool Travel(PortalEntry? entry) => Departure.Travel(entry);
 
     // Short forms
