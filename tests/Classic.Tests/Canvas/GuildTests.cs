@@ -108,6 +108,19 @@ public class GuildTests
     }, new() { Ui = "canvas", Inhabited = true });
 
     [Fact]
+    public void A_founding_that_the_line_holds_back_keeps_the_name_that_was_typed() => OnTheCanvas(async visit =>
+    {
+        var panel = Find<CanvasGuildPanel>();
+        await visit.HoldUp(static () => SelvaneGuild.Instance!.CreateGuild("Herons"));
+        await visit.Game.Press(Key.G);
+        await visit.Game.Click(Named("New name"));
+        await visit.Game.Type("Tide Turners");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Frames(2);
+        Assert.Equal((true, "Tide Turners"), (panel.createPopup.IsOpen, panel.guildNameField.Text));
+    });
+
+    [Fact]
     public void A_guild_is_founded_in_a_colour_gets_a_rank_and_its_first_gift() => OnTheCanvas(async visit =>
     {
         var game = visit.Game;

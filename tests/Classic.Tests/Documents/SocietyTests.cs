@@ -88,6 +88,19 @@ public class SocietyTests
     });
 
     [Fact]
+    public void A_founding_that_the_line_holds_back_keeps_the_name_that_was_typed() => InTheWorld(async visit =>
+    {
+        await visit.HoldUp(static () => SelvaneGuild.Instance!.CreateGuild("Herons"));
+        await visit.Game.Press(Key.G);
+        await visit.Game.Frames(2);
+        await visit.Game.Type("Tide Turners");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Frames(2);
+        Assert.Equal((true, "Tide Turners"),
+            (Find<UISelvaneGuildCreatePanel>().IsVisible, Root<UISelvaneGuildCreatePanel>().Need<UITextField>("guild-name-input").Value));
+    });
+
+    [Fact]
     public void Two_rights_are_switched_in_a_breath_and_a_rank_may_have_a_comma_in_its_name() => InTheWorld(async visit =>
     {
         await FoundAGuild(visit);

@@ -196,9 +196,7 @@ public class DailiesWindowTests
     [Fact]
     public void A_turn_that_the_line_holds_back_leaves_the_wheel_free() => WithDailies("spin", async (visit, dailies) =>
     {
-        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
-        GameServers.OwnRealm!.Switches.Silent = true;
-        Assert.True(NetworkAPI.SendRequest(QelDailiesSelvaneSource.Subtype, "spin", "free"));
+        await visit.HoldUp(static () => Assert.True(NetworkAPI.SendRequest(QelDailiesSelvaneSource.Subtype, "spin", "free")));
         var told = "";
         using var wiring = new Wiring();
         wiring.Event(EVENTS.ERROR_MESSAGE, news => told = news.eventArgs[0]);

@@ -39,4 +39,12 @@ public sealed partial class Visit
     {
         if (message is ExtensionMessage { Properties: var values } && values.TryGetValue(Mark, out var beat)) beatsBack = (int)beat;
     }
+
+    /// <summary>Lets a request that costs something go out on a line that then stalls, so that the next of its kind is held back.</summary>
+    public async Task HoldUp(Action send)
+    {
+        await Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        send();
+    }
 }

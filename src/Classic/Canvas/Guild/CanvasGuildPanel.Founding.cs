@@ -15,7 +15,7 @@ public sealed partial class CanvasGuildPanel
     public void CreateGuildClicked()
     {
         if (AnyTag().Replace(guildNameField.Text, "").Trim() is not { Length: > 0 } name) return;
-        Guild.Create(colorSwatchRow.GetSelectedColorTag() + name);
+        if (!PaidRequests.Went(() => Guild.Create(colorSwatchRow.GetSelectedColorTag() + name))) return;
         guildNameField.SetSilently("");
         HideCreatePanel();
     }

@@ -8,5 +8,9 @@ public sealed class UISelvaneGuildAddPlayerPanel() : UISelvaneGuildWords("framew
 {
     public const string Opens = "GUILD_ADD_PLAYER";
 
-    protected override void Send(string text) => Guild.Command("invite", data: text);
+    protected override bool Send(string text)
+    {
+        Guild.Command("invite", data: text);
+        return true;
+    }
 }

@@ -26,9 +26,10 @@ public sealed class UISelvaneGuildCreatePanel() : UISelvaneGuildWords("framework
         return true;
     }
 
-    protected override void Send(string text)
+    protected override bool Send(string text)
     {
-        Guild.Create(text);
+        if (!PaidRequests.Went(() => Guild.Create(text))) return false;
         Text.SetSilently("");
+        return true;
     }
 }

@@ -14,5 +14,9 @@ public sealed class UISelvaneGuildEditMotdPanel() : UISelvaneGuildWords("framewo
         base.Show();
     }
 
-    protected override void Send(string text) => Guild.Command("setmotd", data: text);
+    protected override bool Send(string text)
+    {
+        Guild.Command("setmotd", data: text);
+        return true;
+    }
 }

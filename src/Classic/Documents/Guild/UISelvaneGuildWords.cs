@@ -16,7 +16,8 @@ public abstract class UISelvaneGuildWords(string layout, string opens, string fi
         Text.FocusInput();
     }
 
-    protected abstract void Send(string text);
+    /// <summary>False when it was held back: then the window stays, with what was typed.</summary>
+    protected abstract bool Send(string text);
 
     protected override bool registerUI()
     {
@@ -31,7 +32,6 @@ public abstract class UISelvaneGuildWords(string layout, string opens, string fi
 
     void Finish()
     {
-        if (Text.Value.Trim() is { Length: > 0 } text) Send(text);
-        Hide();
+        if (Text.Value.Trim() is not { Length: > 0 } text || Send(text)) Hide();
     }
 }
