@@ -21,8 +21,9 @@ public class ArenaTests
 
         await game.Click(list.Entries[0]);
         await game.Frames(2);
-        await game.Click(list.joinSoloButton);
-        await game.Until(() => list.leaveButton.IsActive);
+        // The way out of the queue takes the place of the way in.
+        await game.ClickThrice(Visitor.PlaceOf(list.joinSoloButton));
+        Assert.Equal((true, false), (list.leaveButton.IsActive, Qel.QelOverlay.IsAsking));
         await game.Until(() => Arena.Instance!.InArena);
         await game.Frames(2);
         Assert.False(list.IsOpen);

@@ -38,7 +38,12 @@ public static class ArenaChoice
             Still = () => Arena.Instance?.ArenaEntries.Any(other => other.ArenaId == arena.ArenaId && other.ArenaQueued) is true,
         }.Put(owner);
 
-        void Send(string request) => NetworkAPI.SendRequest(request, new() { ["arenaType"] = arena.ArenaType, ["arenaTemp"] = arena.ArenaId });
+        void Send(string request)
+        {
+            // The way into a queue gives way to the way out, in the same place.
+            Router.CountOnce();
+            NetworkAPI.SendRequest(request, new() { ["arenaType"] = arena.ArenaType, ["arenaTemp"] = arena.ArenaId });
+        }
     }
 
     public static void RequestList() => NetworkAPI.SendRequest("arena.getList", new() { ["playerOid"] = QelSafeClient.PlayerOid, ["cat"] = 1 });
