@@ -51,8 +51,10 @@ public class QuestLogTests
     {
         await visit.PressTool("JournalPanel");
         Assert.Equal(("1-1  |  " + Ford, "Accept Quest"), (Page.titleLabel!.Text, Page.acceptButtonLabel!.Text));
-        await visit.Game.Click(Page.acceptButton!);
+        // A click at the same place then takes the offer, and the next one gives the quest up.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Page.acceptButton!));
         await visit.Painted();
+        Assert.Equal((0, false), (Quests.Instance!.questLogEntries.Count, Qel.QelOverlay.IsAsking));
         // The talk's window leaves this offer to the journal.
         Assert.False(Visit.Talk.IsOpen);
         await visit.Game.Click(Page.acceptButton!);

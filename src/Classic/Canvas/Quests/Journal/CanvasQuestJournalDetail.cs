@@ -88,7 +88,13 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
     }
 
     // For the buttons.
-    public void Accept() => accept?.Invoke();
+    public void Accept()
+    {
+        // The same place then takes the offer, hands the quest in or gives it up.
+        Router.CountOnce();
+        accept?.Invoke();
+    }
+
     public void Cancel() => cancel?.Invoke();
     public void Track(bool follow) => trackingToggle?.SetSilently(Quests.Track(currentLiveEntry, follow) && follow);
 
