@@ -32,6 +32,11 @@ public class StallTests
             "message=Lamps sitemOid0=2 sitemCurr0=1 sitemCost0=30 sitemOid1=3 sitemCurr1=1 sitemCost1=30 sellNum=2 "
             + "bitemId0=4 bitemCount0=1 bitemCurr0=1 bitemCost0=9223372036854775807 buyNum=1",
             string.Join(' ', draft.Open("Lamps")!.Select(entry => $"{entry.Key}={(entry.Value.Is(out OID? id) ? id.ToLong() : entry.Value.Boxed)}")));
+
+        // The realm would leave out what is beyond the slots.
+        draft.Price(Piece(5), wanted: true, row: 0);
+        draft.Save(1, 30, quantity: 1);
+        Assert.Equal([true, false, false, true], Enumerable.Range(0, 4).Select(row => draft.HasRow(wanted: false, row)));
     }
 
     [Fact]

@@ -27,8 +27,11 @@ public sealed class StallDraft
 
     public ShopItem? Line(bool wanted, int row) => Rows(wanted).Find(line => line.pos == row);
 
-    /// <summary>A row that holds something stays in sight, however many are taken by the other list.</summary>
-    public bool HasRow(bool wanted, int row) => row < slots - Rows(!wanted).Count || Line(wanted, row) is not null;
+    /// <summary>
+    /// A row that holds something stays in sight, however many are taken by the other list. A free one is there while there is a slot for it.
+    /// </summary>
+    public bool HasRow(bool wanted, int row) =>
+        Line(wanted, row) is not null || sells.Count + wants.Count < slots && row < slots - Rows(!wanted).Count;
 
     /// <summary>Puts an item on a row, in place of whatever was there.</summary>
     public void Price(SelvaneInventoryItem item, bool wanted, int row)
