@@ -41,6 +41,18 @@ public class PreviewTests
         });
 
     [Fact]
+    public void The_model_of_the_inspect_window_holds_the_skin_that_covers_the_weapon() => Dressed.Play(
+        [Wearing("Main Hand", "Sword"), Wearing("Weapon Skin I", "MoonSabre"), ("qelSkinWear", "16001,0")], async (visit, stranger) =>
+        {
+            var model = Model();
+            SelvaneSettings.Instance!.OtherCharacterAvatar = model.Object;
+            Doors.Add(new SceneObject("Window").Add<InspectWindow>(window => window.ShownOid = stranger.Node.Oid));
+            stranger.Look.ReApplyEquipDisplay();
+            await visit.Game.Frames();
+            Assert.StartsWith("MoonSabre", Assert.Single(Dressed.GearOf(model)));
+        });
+
+    [Fact]
     public void The_model_of_the_pet_window_is_dressed_when_the_window_asks() => Dressed.Play([], async (_, pet) =>
     {
         var model = Model();

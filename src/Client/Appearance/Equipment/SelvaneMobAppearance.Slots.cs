@@ -10,7 +10,7 @@ public sealed partial class SelvaneMobAppearance
     /// <summary>The displays that are shown now, by the property of their slot: "Main HandDisplayID".</summary>
     public readonly Dictionary<string, List<ActiveEquipmentDisplay>> activeEquipDisplays = [];
 
-    /// <summary>Handed to the effects of whatever is put on next: a preview has no node that they could ask.</summary>
+    /// <summary>Handed to the effects of whatever is put on next: the preview of the player has no node that they could ask.</summary>
     public string? displayVal = "";
 
     static IEnumerable<string> SlotNames => Inventory.Instance?.itemSlots.Keys ?? Enumerable.Empty<string>();
@@ -83,6 +83,8 @@ public sealed partial class SelvaneMobAppearance
         var property = DisplayProperty(slot);
         foreach (var preview in previews)
         {
+            // Whose skins cover the weapons; the player's own are known without.
+            if (!QelSkinWear.IsAvatar(preview)) preview.node = OwnNode;
             preview.RefreshIds(OwnNode);
             preview.displayVal = Text(slot + "DisplayVAL");
             preview.UpdateEquipDisplay(property, Text(property));
