@@ -197,6 +197,9 @@ public class BelongingsTests
         await visit.Game.Click(Part("Distribution").FindAllByClass("radio")[1]);
         await visit.Game.Click(Part("Grade").FindAllByClass("radio")[1]);
         ((UIDropdown)Part("Rarity")).Index = 3;
+        // News of a member undo nothing.
+        visit.InRealm(world => world.Companion("Ana").Set("mana", 1));
+        await visit.Answered();
         await visit.Game.Click(Part("OK"));
         await visit.Answered();
         var group = SelvaneGroup.Instance!;

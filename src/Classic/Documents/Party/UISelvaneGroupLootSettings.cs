@@ -12,6 +12,9 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
     UIDropdown uiRarity = null!;
     Button uiOK = null!;
 
+    /// <summary>What the fields were last filled with. The party also tells of its members' health, which undoes no choice.</summary>
+    (int Way, int Dice, int Grade, bool Leads)? filled;
+
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
@@ -28,6 +31,7 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
     public override void Show()
     {
         base.Show();
+        filled = null;
         UpdateData();
     }
 
@@ -40,10 +44,13 @@ public sealed class UISelvaneGroupLootSettings() : UISelvaneWindowBase("framewor
     public override void UpdateData()
     {
         if (!IsVisible || SelvaneGroup.Instance is not { } group) return;
+        var leads = Portrayed.Leads(QelSafeClient.PlayerOid);
+        var rules = (group.GetRoll, group.GetDice, group.GetGrade, leads);
+        if (rules == filled) return;
+        filled = rules;
         uiDistribution.SetSilently(group.GetRoll);
         uiGrade.SetSilently(group.GetDice);
         uiRarity.SetSilently(group.GetGrade);
-        var leads = Portrayed.Leads(QelSafeClient.PlayerOid);
         foreach (var control in (Element[])[uiDistribution, uiGrade, uiRarity, uiOK]) control.Enabled = leads;
     }
 
