@@ -79,15 +79,15 @@ static class PaidTwiceBench
         async Task DoTwice(string name, Action deed)
         {
             await AskForWares();
-            var had = Belongings();
+            var had = visit.Belongings();
             Line.Delay = TimeSpan.FromSeconds(5);
             deed();
             await visit.Game.Seconds(1.5);
-            var left = Belongings();
+            var left = visit.Belongings();
             deed();
             await visit.Game.Seconds(0.3);
-            var again = Lost(left, Belongings());
-            Console.WriteLine($"  {ui}: {name} costs {Lost(had, left)}{(again.Length > 0 ? " AND IS PAID TWICE" : "")}");
+            var again = Visit.Lost(left, visit.Belongings());
+            Console.WriteLine($"  {ui}: {name} costs {Visit.Lost(had, left)}{(again.Length > 0 ? " AND IS PAID TWICE" : "")}");
             Line.Delay = TimeSpan.Zero;
             await visit.Game.Seconds(0.5);
             await visit.Answered();
@@ -143,12 +143,12 @@ static class PaidTwiceBench
         /// <summary>A card within a window asks, too: the button before it has opened that.</summary>
         async Task TryTwice(string window, Func<Task<bool>> open, string before, string name)
         {
-            var had = Belongings();
+            var had = visit.Belongings();
             Line.Delay = TimeSpan.FromSeconds(5);
             await Click(name);
             await visit.Game.Seconds(0.1);
-            var left = Belongings();
-            if (Lost(had, left) is { Length: > 0 } price)
+            var left = visit.Belongings();
+            if (Visit.Lost(had, left) is { Length: > 0 } price)
             {
                 paying++;
                 await visit.Game.Seconds(1.5);
@@ -156,7 +156,7 @@ static class PaidTwiceBench
                 if (Buttons().All(button => button.Name != name)) await Click(before);
                 await Click(name);
                 await visit.Game.Seconds(0.1);
-                var isPaidTwice = Lost(left, Belongings()).Length > 0;
+                var isPaidTwice = Visit.Lost(left, visit.Belongings()).Length > 0;
                 if (isPaidTwice) twice++;
                 Console.WriteLine($"  {ui}: {window}, \"{name}\" costs {price}{(isPaidTwice ? " IS PAID TWICE" : "")}");
             }
@@ -197,22 +197,5 @@ static class PaidTwiceBench
             await visit.Answered();
             Console.WriteLine($"{ui}: of {Quick} quick purchases {went} were sent, and {visit.Inventory.GetCountOfItem(ware) - had} things are in the bags");
         }
-
-        /// <summary>What the realm says that the player has: each kind of thing and coin, and the ranks still to be bought.</summary>
-        Dictionary<string, long> Belongings()
-        {
-            Dictionary<string, long> all = [];
-            visit.InRealm(world =>
-            {
-                foreach (var item in visit.Guest.Belongings.Items) all[$"{item.Template}"] = all.GetValueOrDefault($"{item.Template}") + item.Count;
-                foreach (var currency in world.Book["currencies"]) all[currency.Name] = world.Ledger.Count(visit.Guest, currency.Name);
-                all["ranks"] = -world.Book["skills"].Sum(skill => world.Get<Realm.Skills>().RankOf(visit.Guest, skill));
-            });
-            return all;
-        }
-
-        static string Lost(Dictionary<string, long> before, Dictionary<string, long> after) => string.Join(", ", before
-            .Select(one => (Count: one.Value - after.GetValueOrDefault(one.Key), one.Key)).Where(static one => one.Count > 0)
-            .Select(static one => $"{one.Count} {one.Key}"));
     }
 }

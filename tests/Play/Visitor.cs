@@ -53,9 +53,7 @@ public abstract class Visitor
         if (find().Box is { Width: 0, Height: 0 }) await Frames();
         // It may have moved with what has just been shown or hidden beside it.
         if (button == 0) await Look(PlaceOf(find()));
-        var at = PlaceOf(find());
-        await Point(InputKind.PointerDown, at, button);
-        await Point(InputKind.PointerUp, at, button);
+        await PressAt(find, PlaceOf(find()), button);
     }
 
     /// <summary>Pulls one element onto another.</summary>
@@ -68,8 +66,21 @@ public abstract class Visitor
     {
         await PointAt(element);
         if (button == 0) await Look(PlaceOf(element));
-        await PointAt(element, InputKind.PointerDown, button);
-        await PointAt(element, InputKind.PointerUp, button);
+        await PressAt(element, PlaceOf(element), button);
+    }
+
+    /// <summary>What becomes of each click, where it is not just one: it gets what was clicked, and how.</summary>
+    public Func<object, Func<Task>, Task>? Presses { get; set; }
+
+    Task PressAt(object what, Vector2 at, int button)
+    {
+        return Presses is null || button != 0 ? Once() : Presses(what, Once);
+
+        async Task Once()
+        {
+            await Point(InputKind.PointerDown, at, button);
+            await Point(InputKind.PointerUp, at, button);
+        }
     }
 
     /// <summary>As an impatient player does, three times within half a second, whatever comes or goes meanwhile.</summary>

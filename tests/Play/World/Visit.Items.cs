@@ -13,6 +13,23 @@ public sealed partial class Visit
     /// <summary>The first stack of that name in the bags.</summary>
     public SelvaneInventoryItem Carried(string name) => Inventory.CarriedItems.First(item => item.name == name);
 
+    /// <summary>What the realm says that the player has: each kind of thing and coin, and the ranks still to be bought.</summary>
+    public Dictionary<string, long> Belongings()
+    {
+        Dictionary<string, long> all = [];
+        InRealm(world =>
+        {
+            foreach (var item in Guest.Belongings.Items) all[$"{item.Template}"] = all.GetValueOrDefault($"{item.Template}") + item.Count;
+            foreach (var currency in world.Book["currencies"]) all[currency.Name] = world.Ledger.Count(Guest, currency.Name);
+            all["ranks"] = -world.Book["skills"].Sum(skill => world.Get<Realm.Skills>().RankOf(Guest, skill));
+        });
+        return all;
+    }
+
+    public static string Lost(Dictionary<string, long> before, Dictionary<string, long> after) => string.Join(", ", before
+        .Select(one => (Count: one.Value - after.GetValueOrDefault(one.Key), one.Key)).Where(static one => one.Count > 0)
+        .Select(static one => $"{one.Count} {one.Key}"));
+
     /// <summary>Gives an item, and waits until the client has it.</summary>
     public async Task<SelvaneInventoryItem> Receive(string name, int count = 1)
     {

@@ -76,6 +76,7 @@ public sealed partial class Visit
         if (!arrival.WithLoadingScreen) HurryTheLoadingScreen();
         await visit.LogIn(arrival);
         await visit.Enter(arrival);
+        Impatience.Begin(visit);
         return visit;
     }
 
