@@ -38,19 +38,25 @@ public sealed partial class Inventory
     public void PlaceItemInBank(int bagNum, int slotNum, SelvaneInventoryItem item, int count, bool swap) => Ask("sv.STORE_ITEM_IN_BANK",
         new() { ["bagNum"] = bagNum, ["bankSlot"] = slotNum, ["itemOid"] = item.itemId, ["count"] = count, ["swap"] = swap });
 
-    /// <summary>Into the first free slot; nothing is sent when there is none.</summary>
+    /// <summary>Into the first free slot. When there is none, the player is told, and nothing is sent.</summary>
     public void PlaceItemInBank(SelvaneInventoryItem item, int count)
     {
         if (FindFreeSlot(storageItems, out var bagNum, out var slotNum)) PlaceItemInBank(bagNum, slotNum, item, count, swap: false);
+        else SayFull();
     }
 
-    /// <summary>The whole stack, into the first free slot of the bags; nothing is sent when there is none.</summary>
+    /// <summary>The whole stack, into the first free slot of the bags. When there is none, the player is told, and nothing is sent.</summary>
     public void RetrieveItemFromBank(SelvaneInventoryItem item)
     {
-        if (!FindFreeInventorySlot(out var bagNum, out var slotNum)) return;
-        Ask("sv.RETRIEVE_ITEM_FROM_BANK",
-            new() { ["containerNum"] = bagNum, ["slotNum"] = slotNum, ["itemOid"] = item.itemId, ["count"] = item.count });
+        if (!FindFreeInventorySlot(out var bagNum, out var slotNum)) SayFull();
+        else
+        {
+            Ask("sv.RETRIEVE_ITEM_FROM_BANK",
+                new() { ["containerNum"] = bagNum, ["slotNum"] = slotNum, ["itemOid"] = item.itemId, ["count"] = item.count });
+        }
     }
+
+    public static void SayFull() => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("There is no free place left."));
 
     public void DropItemOnGround(SelvaneInventoryItem? item)
     {

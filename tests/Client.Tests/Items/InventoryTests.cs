@@ -29,6 +29,12 @@ public sealed class InventoryTests
         await visit.Answered();
         Assert.Equal([7, 3], Counts(inventory.bags[0]));
         Assert.Empty(inventory.storageItems[0].items);
+
+        inventory.storageItems[0].numSlots = 0;
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        inventory.PlaceItemInBank(ore, 7);
+        await visit.Answered();
+        Assert.Equal("There is no free place left.", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
     });
 
     [Fact]

@@ -7,7 +7,7 @@ static class FreePlaces
     {
         if (icon.Link is not null) return;
         if (places.FirstOrDefault(static place => place.Item is null) is { } free) free.SetActivatable(icon);
-        else SayFull();
+        else Inventory.SayFull();
     }
 
     /// <inheritdoc cref="Lay(IEnumerable{CanvasBorrowingSlot}, CanvasSelvaneActivatable)"/>
@@ -15,8 +15,6 @@ static class FreePlaces
     {
         if (icon.Link is not null) return;
         if (places.FirstOrDefault(static place => place.item is null) is { } free) free.SetActivatable(icon);
-        else SayFull();
+        else Inventory.SayFull();
     }
-
-    static void SayFull() => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("There is no free place left."));
 }
