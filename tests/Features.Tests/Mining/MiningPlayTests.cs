@@ -50,6 +50,28 @@ public class MiningPlayTests
     });
 
     [Fact]
+    public void Quick_presses_begin_the_work_strike_the_glint_and_give_up_without_a_step_aside() => WithAPickaxe(async visit =>
+    {
+        await visit.Grow("vein");
+        var stands = visit.Player.Position;
+        await Press(visit.MinePrompt);
+        Assert.NotNull(Current);
+        await visit.Game.Until(() => visit.Rail.FindByClass("cast__strike--on") is not null);
+        await visit.Game.Seconds(0.4);
+        await Press(visit.Rail.FindByClass("cast__strike")!);
+        Assert.Equal(1, Current?.strikes);
+        await Press(visit.Rail.Need("cast_x"));
+        Assert.Null(Current);
+
+        async Task Press(Element button)
+        {
+            await visit.Game.ClickThrice(Visitor.PlaceOf(button));
+            await visit.Game.Seconds(0.5);
+            Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+        }
+    });
+
+    [Fact]
     public void Blows_on_top_of_each_other_leave_the_rock_upright() => WithAPickaxe(async visit =>
     {
         var vein = await visit.Grow("vein");

@@ -19,10 +19,16 @@ sealed class MineBars
         // On the way down: a glint is short.
         strike.On<PointerDown>(_ =>
         {
+            // Behind both there is only the ground, and a second press would lead the player away.
+            Router.CountOnce();
             Strike(strikeIndex);
             strike.Displayed = false;
         });
-        travelBar.On<Click>(_ => TravelCancel());
+        travelBar.On<Click>(_ =>
+        {
+            Router.CountOnce();
+            TravelCancel();
+        });
     }
 
     public void Paint(bool railOwns)

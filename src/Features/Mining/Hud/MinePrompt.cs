@@ -91,6 +91,8 @@ sealed class MinePrompt
 
     void OnPrompt()
     {
+        // It stops what it has begun, and then makes way: a second click would call the work off, or walk away from it.
+        Router.CountOnce();
         if (shown.Mode == Mode.Mine) QelMineWorld.PressMine();
         else if (shown.Mode == Mode.Mining) Cancel();
         else if (shown.Mode == Mode.Stone) OpenResources("veins");

@@ -67,10 +67,16 @@ public sealed partial class QelCastRail
         if (progress >= 1 && spec.progress is null) EndCast(explicitToken, completed: true);
     }
 
-    void TapCancel() => Attempt("cancel", () => explicitSpec?.cancel?.Invoke());
+    // Both buttons go with the press, and a second one would fall on the ground behind them and lead the player away.
+    void TapCancel()
+    {
+        Router.CountOnce();
+        Attempt("cancel", () => explicitSpec?.cancel?.Invoke());
+    }
 
     void TapStrike()
     {
+        Router.CountOnce();
         if (bar?.Glints.Live is >= 0 and var glint) Attempt("strike", () => explicitSpec?.strike?.Invoke(glint));
     }
 
