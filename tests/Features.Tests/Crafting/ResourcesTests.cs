@@ -220,7 +220,7 @@ public class ResourcesTests
         await With(visit, "alchemy", "give Fresh Tulsi 15", "give Fresh Babuna 10", "give Fresh Shata 10", "give Verida 1200");
         await visit.InResources("rs_ch_mortar");
         await visit.Game.Click(visit.ResourcesWindow.Need("rs_grindall"));
-        await visit.Game.Click(visit.ResourcesWindow.Need("rs_grindall"));
+        await visit.ClickAt(Visitor.PlaceOf(visit.ResourcesWindow.Need("rs_grindall")));
         QelResourcesWindow.Toggle();
         QelResourcesWindow.Open();
         await visit.Game.Seconds(1);
@@ -295,6 +295,28 @@ public class ResourcesTests
         await visit.OpenResources("picks");
         await visit.InResources(Pickaxe(visit, "WARDEN'S"));
         Assert.Equal((1, 4_000), (visit.CountOf("Warden's Pickaxe"), visit.Purse()));
+    });
+
+    [Fact]
+    public void Quick_presses_wear_a_pickaxe_without_mending_it_and_refine_all_by_one_grade() => Visit.ToTheWorld(async visit =>
+    {
+        await With(visit, "picks", "kit mining", "give Verida 40000");
+        await visit.InResources(Pickaxe(visit, "LUCKY"));
+        QelResourcesWindow.Close();
+        await MineAVein(visit);
+        await visit.OpenResources("picks");
+        await visit.InResources(Pickaxe(visit, "SWIFT"));
+        var purse = visit.Purse();
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Pickaxe(visit, "LUCKY")));
+        await visit.Answered();
+        Assert.Equal(("Lucky Pickaxe is worn", purse), (visit.ResourcesText("rs_worn_t"), visit.Purse()));
+
+        await visit.Arrange("give Rough Jade 25");
+        await visit.InResources("rs_tab_refinery");
+        var (cut, radiant) = (visit.CountOf("Cut Jade"), visit.CountOf("Radiant Jade"));
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.ResourcesWindow.Need("rs_refall")));
+        await visit.Answered();
+        Assert.Equal((cut + 5, radiant), (visit.CountOf("Cut Jade"), visit.CountOf("Radiant Jade")));
     });
 
     [Fact]

@@ -109,6 +109,8 @@ sealed class Batch(string verb)
         if (IsRunning) return;
         run = new(requests);
         if (!IsRunning) return;
+        // What it makes could be used up in turn, and a double click does not mean that.
+        Router.CountOnce();
         stepping = timekeeper.Schedule.Every(GapMs, SendNext);
         changed();
     }

@@ -102,6 +102,8 @@ sealed class PicksPage : ResourcesPage
         SetPlain(card, "act_t", foot.Text);
 
         var button = card.Need("act");
+        // The answer to WEAR lets it offer MEND, which costs something.
+        button.Meaning = foot.Text;
         button.Classes.Set("rw-cta", foot.IsGold);
         button.Classes.Set("rw-btn", !foot.IsGold);
         SetLive(button, foot.Act is not null);
