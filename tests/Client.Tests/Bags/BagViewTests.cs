@@ -46,6 +46,11 @@ public class BagViewTests
             Assert.Equal(shown, string.Join(',', visit.NamesInTheGrid));
         }
         Assert.Equal(("MATCHES  1", "CONSUMABLE"), (visit.BagsText("iv_headcap"), visit.BagsText("iv_filter_t")));
+
+        // The first type of all comes to the bags.
+        await visit.Arrange("give Reed Arrows 5");
+        await visit.Painted();
+        Assert.Equal("CONSUMABLE", visit.BagsText("iv_filter_t"));
     });
 
     [Fact]

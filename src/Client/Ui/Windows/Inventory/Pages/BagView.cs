@@ -37,8 +37,10 @@ sealed class BagView
     {
         var filled = source.EnumerateBagSlots(includeEmpty: false).ToList();
         var present = filled.Select(cell => cell.item!.itemType.Trim()).Where(type => type.Length > 0).Distinct();
+        // The choice is of a type: its place changes with what else is carried.
+        var chosen = Filter;
         types = [.. present.Order(StringComparer.OrdinalIgnoreCase)];
-        if (filterIx > types.Count) filterIx = 0;
+        filterIx = chosen is null ? 0 : types.IndexOf(chosen) + 1;
         if (IsPlain) return [.. source.EnumerateBagSlots(includeEmpty: true)];
 
         var words = Query.Trim().Split(' ', StringSplitOptions.RemoveEmptyEntries);
