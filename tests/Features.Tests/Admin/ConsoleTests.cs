@@ -120,7 +120,7 @@ public class ConsoleTests
     {
         await visit.OpenConsole();
         await visit.InConsole("adm_nav_server");
-        await visit.Game.Click(visit.AdminConsole.Need("adm_sv_pvp"));
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.AdminConsole.Need("adm_sv_pvp")));
         Assert.Equal("CONFIRM RESET", visit.ConsoleText("adm_sv_pvp_t"));
         await visit.Game.Seconds(3.2);
         Assert.Equal(("RESET PVP RANKING", ""), (visit.ConsoleText("adm_sv_pvp_t"), visit.ConsoleText("adm_foot")));

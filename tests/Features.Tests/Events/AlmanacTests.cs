@@ -77,9 +77,11 @@ public class AlmanacTests
     {
         await almanac.TurnTo("Ghost Lantern Nights");
         await almanac.Press("MAX ×30");
+        var max = almanac.Window.Root.FindAll<Button>("xch__b").First(static button => button.Text == "CONFIRM ×30");
         await visit.Game.Seconds(4.2);
         Assert.DoesNotContain("CONFIRM ×30", almanac.Texts("xch__b"));
-        await almanac.Press("MAX ×30");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(max));
+        await almanac.Settle();
         Assert.Equal(120, visit.CountOf("Ghost Wick"));
     }, "kit events");
 

@@ -96,6 +96,7 @@ sealed partial class ServerPage : AdminPage
     {
         if (pvpArmed is null)
         {
+            Router.CountOnce();
             pvpArmed = Console.Root.Schedule.Once(DisarmPvp, ConfirmWindow * 1000);
             PaintPvp();
             return;

@@ -179,6 +179,7 @@ sealed class ExchangePage
 
     void Arm(CraftRecipe recipe)
     {
+        Router.CountOnce();
         QelUIAudio.Tick();
         armed = recipe.id;
         armedAt = Clock.UnscaledTime;
