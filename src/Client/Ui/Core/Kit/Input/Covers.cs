@@ -10,7 +10,7 @@ static class Covers
     static readonly HashSet<string> classes =
     [
         "fw-window", "fw-popup", "qel-tt__card", "compose__card", "mnu__confirm", "mlc", "qel-modalscrim",
-        "tgt__social", "pt-menu", "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock",
+        "tgt__social", "mnu__more", "drop-down__veil", "pt-menu", "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock",
         "qelsc", "bzs__dim", "bzv__layer",
     ];
 

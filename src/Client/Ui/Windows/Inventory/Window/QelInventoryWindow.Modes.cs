@@ -111,6 +111,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
     /// <summary>The player keeps the item that gave the permit, and the next stall is an ordinary one.</summary>
     void BackFromVend()
     {
+        Router.CountOnce();
         QelVendState.DropPermit();
         ExitVend();
     }
