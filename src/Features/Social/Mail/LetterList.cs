@@ -32,6 +32,8 @@ sealed class LetterList
         };
         wiring.Tap(parts["ml_claimall"], claims.ClaimAll);
         wiring.Tap(parts["ml_delread"], DeleteRead);
+        // It moves up to where the other was.
+        parts["ml_delread"].Meaning = this;
     }
 
     /// <summary>The letter that is read.</summary>

@@ -126,6 +126,8 @@ public sealed partial class QelShopCheckout(Component host, Element root)
     {
         button.Text = way?.Caption ?? "";
         button.UserData = way;
+        // The answer of the site brings another screen.
+        button.Meaning = way?.Caption;
         button.Displayed = way is not null;
         // For Return, which otherwise goes on pressing what lies behind the card. Whoever counts by keys stays on + and buys nothing by it.
         if (way is not null && button == primary && !body.Descendants.Any(IsReachedByKeys)) button.Schedule.AfterLayout(button.Focus);
