@@ -133,6 +133,20 @@ public class SteeringTests
     });
 
     [Fact]
+    public void The_button_ends_a_run_that_the_key_has_begun() => InTheYard(async visit =>
+    {
+        await visit.Game.Press(SelvaneSettings.Instance!.GetKeySettings().autoRun.key);
+        await visit.Game.Seconds(0.2);
+        Assert.True(visit.Controller.IsMoving);
+        visit.Controller.AutoRunON();
+        await visit.Game.Frames(2);
+        Assert.False(visit.Controller.IsMoving || visit.Controller.autoRun);
+        visit.Controller.AutoRunON();
+        await visit.Game.Frames(2);
+        Assert.True(visit.Controller.IsMoving && visit.Controller.autoRun);
+    });
+
+    [Fact]
     public void An_automatic_walk_stays_active_at_its_goal_until_the_player_takes_over() => InTheYard(async visit =>
     {
         var goal = visit.Player.Position + new Vector3(1, 0, 4);

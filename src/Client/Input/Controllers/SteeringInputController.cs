@@ -67,7 +67,13 @@ public abstract partial class SteeringInputController : SelvaneInputController
         MouseWheelVelocity = settings.sensitivityWheelMouse;
     }
 
-    public override void AutoRunON() => SetAutoRun(true);
+    public override void AutoRunON()
+    {
+        // A run that a key has begun is ended by the button, too.
+        if (movement.Autorun) ToggleRunByKey();
+        else SetAutoRun(true);
+    }
+
     public override void AutoRunOFF() => SetAutoRun(false);
 
     void SetAutoRun(bool runs)
