@@ -62,8 +62,21 @@ public partial class GuildSource
     public virtual void Create(string name) => Guild?.CreateGuild(name);
     public virtual void Apply(int guildId, string message) => Guild?.ApplyToGuild(guildId, message);
     public virtual void CancelApply(int id) => Guild?.CancelApplication(id);
-    public virtual void Accept(int id) => Guild?.AcceptApplication(id);
-    public virtual void Decline(int id) => Guild?.DeclineApplication(id);
+
+    /// <summary>The next applicant moves up into the row, so a double click answers one.</summary>
+    public virtual void Accept(int id)
+    {
+        Router.CountOnce();
+        Guild?.AcceptApplication(id);
+    }
+
+    /// <inheritdoc cref="Accept"/>
+    public virtual void Decline(int id)
+    {
+        Router.CountOnce();
+        Guild?.DeclineApplication(id);
+    }
+
     public virtual void SetRecruiting(bool on, string blurb) => Guild?.SetRecruiting(on, blurb);
     public virtual void SetEmblem(string emblem) => Guild?.SetGuildEmblem(emblem);
     public virtual void InviteByName(string name) => Guild?.InviteByName(name);

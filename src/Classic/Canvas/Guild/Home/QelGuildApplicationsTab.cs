@@ -28,8 +28,6 @@ public sealed class QelGuildApplicationsTab : GuildPage
 
     public void Decide(QelGuildApplication application, bool accepts)
     {
-        // The next person moves up into the row.
-        Router.CountOnce();
         if (decided.IsBusy && decided.About == application.id) return;
         decided.Land();
         decided.Begin(application.id);
