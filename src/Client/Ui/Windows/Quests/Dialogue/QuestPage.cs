@@ -102,6 +102,8 @@ sealed class QuestPage
                 EndAgreed();
                 break;
             case Progress when Src.Progress() is { Complete: true }:
+                // A double click is not to hand in what nobody has read yet.
+                Router.CountOnce();
                 QelUIAudio.Tick();
                 talk.Turn(Conclude);
                 break;
