@@ -23,8 +23,12 @@ public sealed partial class WorldBuilder
     public void SendGetUpgradeClaim() => Ask("voxel.UPGRADE_CLAIM", new() { ["action"] = "get" });
     public void SendUpgradeClaim() => Ask("voxel.UPGRADE_CLAIM", new() { ["action"] = "upgrade" });
 
-    public void AddPermission(string playerName, int permissionLevel) =>
+    public void AddPermission(string playerName, int permissionLevel)
+    {
+        // The field with the name is empty after it.
+        Router.CountOnce();
         Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Add", ["permissionLevel"] = permissionLevel });
+    }
 
     public void RemovePermission(string playerName)
     {
