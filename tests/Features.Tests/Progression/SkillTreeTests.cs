@@ -135,6 +135,21 @@ public class SkillTreeTests
     });
 
     [Fact]
+    public void Quick_clicks_only_choose_a_skill_and_later_ones_take_it_off_the_bar_and_in_hand() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 1);
+        var node = visit.NodeOf("Slash");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(node));
+        await visit.Answered();
+        Assert.Equal((1, true), (visit.ActionOf("Slash"), node.Classes.Has("dc-nd--on")));
+        await visit.Game.Seconds(0.4);
+        await visit.Game.Click(node);
+        await visit.Game.Until(() => visit.ActionOf("Slash") < 0);
+        await visit.Game.Click(node);
+        await visit.Game.Until(() => node.Classes.Has("dc-nd--armed"));
+    });
+
+    [Fact]
     public void The_last_keys_slots_take_a_skill_and_the_picker_fills_the_set_that_was_clicked() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 2);

@@ -49,6 +49,8 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
             return;
         }
         isRemembered = false;
+        // A double click is not to take it off the bar again.
+        if (bar.SlotOf(node) is not null) Router.CountOnce();
         Sel = node;
         LetGo();
         Acknowledge();
