@@ -88,6 +88,22 @@ public class AuctionTests
     });
 
     [Fact]
+    public void A_click_right_behind_the_arrival_of_the_prices_buys_nothing() => AtTheAuctioneer(async visit =>
+    {
+        var purse = Purse(visit);
+        House.sellPanel.Open(AuctionDeal.ToBuy(SelvaneAuction.Instance!.Auctions.Values.First(static group => group.item.name == "Moon Iron Ore")));
+        await visit.Game.PointAt(Trade.confirmButton);
+        await visit.Game.Until(() => Trade.confirmButton.Interactable);
+        await visit.Game.PointAt(Trade.confirmButton, InputKind.PointerDown);
+        await visit.Game.PointAt(Trade.confirmButton, InputKind.PointerUp);
+        await visit.Painted();
+        Assert.Equal((true, purse), (Trade.IsOpen, Purse(visit)));
+        await visit.Game.Seconds(0.4);
+        await Click(visit, Trade.confirmButton);
+        Assert.Equal((false, purse - 40), (Trade.IsOpen, Purse(visit)));
+    });
+
+    [Fact]
     public void An_order_is_placed_and_cancelled_and_a_sword_is_listed_sold_and_paid() => AtTheAuctioneer(async visit =>
     {
         var purse = Purse(visit);

@@ -100,6 +100,8 @@ public sealed class AuctionDeal
         {
             var theirs = Steps(isSale ? Orders : Offers).Where(static step => step.IsReal).Select(static step => step.Price).DefaultIfEmpty(price);
             price = isSale ? theirs.Max() : theirs.Min();
+            // The total changes under the pointer: a double click is not to pay what nobody has read yet.
+            Router.CountOnce();
         }
         IsReady = true;
         Quote = Reckon();
