@@ -139,7 +139,7 @@ sealed class AshramGate
             var name = GuildNaming.Clean(desk.Sheet.Written);
             if (!GuildNaming.HasGoodLength(name)) return desk.Sheet.Reject("The name must be 2 to 16 characters.");
             if (!GuildNaming.HasGoodLetters(name)) return desk.Sheet.Reject("Letters, numbers and spaces only - no punctuation.");
-            Src.Create(name);
+            if (!PaidRequests.Went(() => Src.Create(name))) return false;
             founding = name;
             desk.Say($"Founding {name}...");
             return false;
