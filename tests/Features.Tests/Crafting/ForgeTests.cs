@@ -52,6 +52,21 @@ public class ForgeTests
         await visit.Answered();
     }
 
+    [Fact]
+    public void A_rite_that_the_line_holds_back_does_not_run() => Visit.ToTheWorld(async visit =>
+    {
+        var forge = await visit.AtTheForge();
+        await forge.Pick("fg_stage", Sabre);
+        await forge.Pick("fg_stone", "Hearth Stone");
+        await forge.Ask();
+        await visit.Game.Until(static () => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        Assert.True(NetworkAPI.SendRequest("inventory.ENCHANT"));
+        await visit.Game.Click(forge["fg_ask_go"]);
+        await visit.Game.Frames(5);
+        Assert.False(QelForgeWindow.Instance!.Busy);
+    });
+
     [Theory]
     [InlineData(3, null, true, "SUCCESS  ·  +4", 4)]
     [InlineData(3, "Twin Flame", true, "SUCCESS  ·  +5", 5)]

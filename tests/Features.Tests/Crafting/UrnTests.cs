@@ -95,6 +95,19 @@ public class UrnTests
     });
 
     [Fact]
+    public void An_offer_that_the_line_holds_back_is_not_waited_for() => Visit.ToTheWorld(async visit =>
+    {
+        var urn = await visit.AtTheUrn("give Verida 10000");
+        await visit.InTheUrn("urn_chip_0", "urn_go");
+        await visit.Game.Until(static () => Selvane.NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        Assert.True(Selvane.NetworkAPI.SendRequest("inventory.ENCHANT", new() { ["mode"] = "urn" }));
+        await visit.Game.Click(urn["urn_ask_go"]);
+        await visit.Game.Frames(5);
+        Assert.NotEqual("OFFERING", urn.Text("urn_go_t"));
+    });
+
+    [Fact]
     public void Return_gives_coins_but_no_gear_and_a_verdict_waits_behind_the_closed_urn() => Visit.ToTheWorld(async visit =>
     {
         var urn = await visit.AtTheUrn("give Nightwarden", "give Verida 10000");

@@ -94,6 +94,16 @@ public class FoundationPageTests
     });
 
     [Fact]
+    public void An_upgrade_that_the_line_holds_back_is_not_waited_for() => WithMaterials(async visit =>
+    {
+        await visit.Game.Until(static () => Selvane.NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        Assert.True(Selvane.NetworkAPI.SendRequest("foundation.UPGRADE", new() { ["slot"] = 8 }));
+        await visit.ClickInSanctum("fd_upgrade");
+        Assert.Equal("UPGRADE", ((Button)visit.Sanctum.Need("fd_upgrade")).Text);
+    });
+
+    [Fact]
     public void A_result_that_comes_late_or_twice_ends_on_the_realms_numbers() => WithMaterials(async visit =>
     {
         await visit.Receive("Rough Jade", 10);

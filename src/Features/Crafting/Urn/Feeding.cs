@@ -84,7 +84,9 @@ sealed class Feeding(UrnOffer offer, ISource source, Action changed, Action<stri
         sentAt = Now;
         QelUIAudio.Confirm();
         Log.Info($"[QEL Urn] offering verida={offer.Verida} items={offer.Pieces} ({offer.ItemOids})");
-        source.Offer(offer.Verida, offer.ItemOids);
+        if (PaidRequests.Went(() => source.Offer(offer.Verida, offer.ItemOids))) return;
+        offering.Land();
+        BackToIdle();
     }
 
     /// <summary>Asked before the question and again after it, for bags and purse may change meanwhile.</summary>

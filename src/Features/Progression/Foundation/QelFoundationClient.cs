@@ -89,7 +89,7 @@ public static partial class QelFoundationClient
         EnsureRegistered();
         if (QelSafeClient.PlayerOid == 0 || !upgrade.Begin(slotOneBased, silent: AskAgain)) return;
         report.Value.LastError = "";
-        NetworkAPI.SendRequest("foundation.UPGRADE", new() { ["slot"] = slotOneBased });
+        if (!PaidRequests.Went(() => NetworkAPI.SendRequest("foundation.UPGRADE", new() { ["slot"] = slotOneBased }))) upgrade.Land();
         Changed?.Invoke();
     }
 

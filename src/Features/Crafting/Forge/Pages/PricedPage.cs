@@ -1,3 +1,4 @@
+using Selvane;
 using static Qel.QelForgeWindow;
 using static Qel.QelNum;
 using Item = Selvane.SelvaneInventoryItem;
@@ -86,8 +87,7 @@ abstract class PricedPage(Element root, AltarPlace place, AltarPrice price, IFor
         if (Cur is not { } item || !price.Matches || price.Refused || price.Poor || !IsReady || !IsAllAtHand) return false;
         before = Remember(new(item.enchantLeval, price.Purse, price.Altar?.qelLevel ?? 0));
         forge.BeginRite();
-        Send(item);
-        return true;
+        return PaidRequests.Went(() => Send(item));
     }
 
     public sealed override Verdict? Read(Ending ending) => before is null ? null : Read(Cur, before, ending);

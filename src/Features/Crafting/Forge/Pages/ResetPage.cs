@@ -254,8 +254,7 @@ sealed class ResetPage : ForgePage
             resetErr = $"Not enough {CurName(rstCurrency)}.";
             return false;
         }
-        Send(item, socket, ask == Ask.AskReclaim ? "reclaim" : "destroy");
-        return true;
+        return PaidRequests.Went(() => Send(item, socket, ask == Ask.AskReclaim ? "reclaim" : "destroy"));
     }
 
     void CollectSocket(ResetSock? socket)

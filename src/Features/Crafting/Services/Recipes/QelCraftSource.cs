@@ -69,9 +69,10 @@ public sealed class QelCraftSource : ICraftSource
 
     void Send(CraftRecipe recipe, int times)
     {
+        var isSent = false;
         if (Affordable(recipe) is var affordable && affordable < times) Warn(Shortage(recipe, affordable));
-        else if (batch.IsHeldUp) Warn(InFlight.HeldUp);
-        else if (!QelCraftNet.Craft(recipe.id, times)) Warn("Not connected. Try again in a moment.");
+        else if (batch.IsHeldUp || !PaidRequests.Went(() => isSent = QelCraftNet.Craft(recipe.id, times))) Warn(InFlight.HeldUp);
+        else if (!isSent) Warn("Not connected. Try again in a moment.");
         else
         {
             batch.Begin(recipe.id);
