@@ -68,6 +68,15 @@ public class UrnTests
     });
 
     [Fact]
+    public void Quick_presses_offer_one_piece_of_gear() => Visit.ToTheWorld(async visit =>
+    {
+        var urn = await visit.AtTheUrn("kit forge", "give Nightwarden");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Verb(urn, "Nightwarden")));
+        await visit.Painted();
+        Assert.Equal(("1", "REMOVE"), (urn.Text("urn_offered_n"), Verb(urn, "Nightwarden").Need<Label>("verb_t").Text));
+    });
+
+    [Fact]
     public void Nothing_is_lost_to_a_changed_purse_a_refusal_or_silence() => Visit.ToTheWorld(async visit =>
     {
         var urn = await visit.AtTheUrn("give Verida 10100");

@@ -18,6 +18,8 @@ sealed class GearList
         bagRows.OnButton("verb", item =>
         {
             if (!offer.IsOpen) return;
+            // The row moves away, and what comes below the pointer would be offered as well.
+            Router.CountOnce();
             offer.Turn(item);
             QelUIAudio.Tick();
             changed();
