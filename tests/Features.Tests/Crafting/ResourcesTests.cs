@@ -111,7 +111,10 @@ public class ResourcesTests
 
         await visit.OpenResources("herbs");
         Assert.Equal($"{visit.CountOf("Fresh Tulsi")}", visit.ResourcesText("rs_pkv1"));
-        await visit.InResources("rs_plant_mortar");
+        // The way to the mortar presses nothing there.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.ResourcesWindow.Need("rs_plant_mortar")));
+        await visit.Answered();
+        Assert.Equal((true, 0), (visit.ResourcesWindow.Need("rs_grind").IsShown, visit.CountOf("Tulsi Essence")));
         await visit.InResources("rs_grind");
         Assert.Equal(("1", 1), (visit.ResourcesText("rs_mess_n"), visit.CountOf("Tulsi Essence")));
     });

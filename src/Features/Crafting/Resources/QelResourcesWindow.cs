@@ -117,6 +117,8 @@ public sealed partial class QelResourcesWindow()
         refinery = new(wiring, Need("rs_pg_refinery"), this);
         alchemy = new(wiring, Need("rs_pg_alchemy"), this);
         pages = [veins, herbs, missions, refinery, alchemy, new PicksPage(Need("rs_pg_picks"), this)];
+        // A button that leads to another page must not press one there as well.
+        foreach (var body in pages) body.Root.Meaning = body;
     }
 
     protected override void Opened(Wiring wiring)

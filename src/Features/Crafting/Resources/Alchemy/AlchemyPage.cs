@@ -15,6 +15,8 @@ sealed class AlchemyPage : ResourcesPage
     {
         cauldron = new(wiring, Need("rs_cauldron"), resources);
         mortar = new(wiring, Need("rs_mortar"), resources);
+        // An ingredient of the one leads to the other.
+        mortar.Root.Meaning = mortar;
         Click(wiring, "rs_ch_cauldron", () => alchChip = Station.Cauldron);
         Click(wiring, "rs_ch_mortar", () => alchChip = Station.Mortar);
     }
