@@ -141,6 +141,21 @@ public class FeedbackTests
     });
 
     [Fact]
+    public void Quick_presses_on_the_prompt_open_a_door_and_do_not_walk_away_from_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var (stands, button) = (visit.Player.Position, visit.Beckon.Need("ixn_btn"));
+        var gate = await visit.MeetFoe(new(1.2f, 0, 0));
+        gate.SceneObject!.Add<SlowDoor>();
+        await visit.Game.Until(() => button.IsShown);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(button));
+        await visit.Game.Seconds(0.5);
+        Assert.True(QelCastRail.IsChanneling);
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+    });
+
+    [Fact]
     public void The_list_of_events_shows_ten_and_closes_when_none_is_left() => Visit.ToTheWorld(async visit =>
     {
         var list = visit.Beckon.Need("gev_scrim");
