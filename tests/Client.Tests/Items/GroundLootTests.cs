@@ -86,6 +86,20 @@ public sealed class GroundLootTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Quick_presses_pick_a_drop_up_and_do_not_walk_on_to_what_lies_behind_it(bool isOnItsLabel) => InTheWorld(async visit =>
+    {
+        await visit.Scatter(new(1, 0, 2), Hides(1));
+        await visit.Landed(1);
+        var (stands, drop) = (visit.Player.Position, visit.Drops[0]);
+        await visit.Game.ClickThrice(isOnItsLabel ? Visitor.PlaceOf(drop.uiElementItem!.m_Root) : Camera.Main!.WorldToScreen(drop.Object.Position));
+        await visit.Game.Seconds(1);
+        Assert.Single(visit.Inventory.CarriedItems);
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void The_use_key_leads_to_a_drop_far_off_but_not_out_of_a_fight(bool isFighting) => InTheWorld(async visit =>
     {
         await visit.Scatter(new(0, 0, 34), Hides(1));
