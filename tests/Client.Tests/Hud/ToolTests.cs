@@ -68,6 +68,21 @@ public class ToolTests
     });
 
     [Fact]
+    public void A_double_click_on_a_button_leaves_open_what_it_has_opened() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        foreach (var (button, isOpen) in ((string, Func<bool>)[])
+            [("hud_emote", static () => QelEmoteWindow.IsOpen), ("hud_inventory", static () => QelInventoryWindow.IsOpen)])
+        {
+            var place = Visitor.PlaceOf(visit.Hud.Need(button));
+            await visit.ClickAt(place);
+            await visit.ClickAt(place);
+            await visit.Game.Seconds(0.5);
+            Assert.True(isOpen(), button);
+        }
+    });
+
+    [Fact]
     public void A_letter_marks_the_mail_button_also_in_the_next_scene() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);

@@ -56,6 +56,10 @@ sealed class EmoteButton(Element emoteBtn)
     {
         if (emoteAteClick) emoteAteClick = false;
         else if (QelEmoteWindow.Instance is null) ToolButtons.WarnOfMissing("emote window");
-        else QelEmoteWindow.Toggle(emoteBtn.PanelArea);
+        else
+        {
+            Router.CountOnce();
+            QelEmoteWindow.Toggle(emoteBtn.PanelArea);
+        }
     }
 }

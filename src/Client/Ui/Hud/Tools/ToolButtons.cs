@@ -33,6 +33,8 @@ sealed class ToolButtons(Element root)
 
         void Tool<T>(string button, string words, Func<T?> find, Action<T> use) where T : class => wiring.Click(root.Need(button), () =>
         {
+            // The second click of a double one would close again what the first has opened.
+            Router.CountOnce();
             if (find() is { } window) use(window);
             else WarnOfMissing(words);
         });
