@@ -132,6 +132,25 @@ public class LetterTests
     });
 
     [Fact]
+    public void Quick_clicks_on_what_gives_way_to_something_else_in_the_mailbox_do_nothing_there() => OnTheCanvas(async visit =>
+    {
+        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, new("Ana", "Lamps"), world.Ledger.Make("Lampwort", 2)).Close());
+        await visit.Game.Press(Key.N);
+        await visit.Game.Until(() => Find<CanvasMailList>().Entries.Count > 0);
+        await visit.Painted();
+        await visit.Game.Click(Find<CanvasMailList>().Entries[0]);
+        await visit.Painted();
+        var writing = Find<CanvasMailCompose>();
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Find<CanvasMailRead>().takeCurrencyButton));
+        await visit.Painted();
+        Assert.Equal((2, true, false), (visit.CountOf("Lampwort"), Find<CanvasMailRead>().IsOpen, writing.IsActive));
+
+        var button = Find<CanvasMailBox>().Object.GetAllInChildren<CanvasLabel>().Single(static label => label.Text == "New letter");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(button));
+        Assert.Equal((true, false), (writing.IsActive, writing.codToggle.IsOn));
+    });
+
+    [Fact]
     public void A_letter_that_was_put_away_holds_up_no_other() => OnTheCanvas(async visit =>
     {
         // These hear of no answer.

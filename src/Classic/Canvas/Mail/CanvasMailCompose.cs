@@ -1,7 +1,7 @@
 namespace Selvane;
 
-/// <summary>The letter that the player writes. It stays until the server has taken it.</summary>
-public sealed class CanvasMailCompose : ListeningComponent
+/// <summary>The letter that the player writes. It stays until the server has taken it, and takes the place of the list meanwhile.</summary>
+public sealed class CanvasMailCompose : ListeningComponent, IMeaningful
 {
     readonly Letters letters = new();
 

@@ -68,12 +68,17 @@ public sealed class Letters
     public static bool IsUnpaid(MailEntry letter) => letter.cashOnDelivery && letter.currencies.Values.FirstOrDefault() > 0;
 
     /// <summary>Takes whatever is enclosed.</summary>
-    public static void TakeAll(Component owner, MailEntry letter) => PayFirst(owner, letter, () =>
+    public static void TakeAll(Component owner, MailEntry letter)
     {
-        if (letter.currencies.Values.FirstOrDefault() > 0) Mail!.TakeMailCurrency(letter);
-        foreach (var (place, item) in letter.items.Index())
-            if (item.IsFilled) Mail!.TakeMailItem(letter, place);
-    });
+        // Its button goes with what was enclosed, and the one that answers the letter comes up in its place.
+        Router.CountOnce();
+        PayFirst(owner, letter, () =>
+        {
+            if (letter.currencies.Values.FirstOrDefault() > 0) Mail!.TakeMailCurrency(letter);
+            foreach (var (place, item) in letter.items.Index())
+                if (item.IsFilled) Mail!.TakeMailItem(letter, place);
+        });
+    }
 
     public static void Take(Component owner, MailEntry letter, int place) => PayFirst(owner, letter, () => Mail!.TakeMailItem(letter, place));
 
