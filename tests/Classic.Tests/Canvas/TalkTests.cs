@@ -86,10 +86,29 @@ public class TalkTests
         await visit.Game.Until(() => priced.interaction is { currencyAmmount: > 0 });
         await visit.Game.Point(InputKind.PointerDown, place);
         await visit.Game.Point(InputKind.PointerUp, place);
+        await visit.Answered();
         Assert.Empty(said);
 
         await visit.Game.Click(priced);
+        await visit.Answered();
         Assert.Single(said);
+    });
+
+    [Fact]
+    public void Quick_clicks_on_a_quest_open_its_page_and_press_nothing_there() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Lampwort 6");
+        foreach (var quest in (string[])[Ford, "Oil for the Night Watch"])
+        {
+            await visit.Try($"quest {quest}");
+            await visit.Accost("Maive");
+            var row = Visit.Talk.interactionOptions.First(row => row.RichOptionText!.Text.StartsWith(quest, StringComparison.Ordinal));
+            await visit.Game.ClickThrice(Visitor.PlaceOf(row));
+            await visit.Painted();
+            Assert.Equal((quest, true, "Progress"), (quest, Visit.Talk.IsOpen, Page));
+            Visit.Talk.Hide();
+            await visit.Painted();
+        }
     });
 
     [Theory]
