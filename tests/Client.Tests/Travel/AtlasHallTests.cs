@@ -144,6 +144,20 @@ public class AtlasHallTests
         Assert.Equal(("OPEN A ROOM", ""), (visit.AtlasText("inv_toggle"), QelDungeonClient.MyPost));
     });
 
+    [Theory]
+    [InlineData("inv_seek", "SEEK")]
+    [InlineData("inv_toggle", "LEAD")]
+    public void Quick_presses_post_once_and_do_not_take_it_back(string button, string role) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenHalls();
+        await visit.ClickInAtlas("at_dg_lobopen", "atz_dg_find");
+        List<string> posts = [];
+        QelDungeonClient.BoardChanged += () => posts.Add(QelDungeonClient.MyPost);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.Atlas.Need(button)));
+        await visit.Painted();
+        Assert.Equal([role], posts.SkipWhile(static post => post.Length == 0).Distinct());
+    });
+
     [Fact]
     public void A_chest_list_that_the_server_refuses_is_not_asked_for_at_every_refusal() => Visit.ToTheWorld(async visit =>
     {

@@ -37,6 +37,8 @@ public static partial class QelDungeonClient
     /// <param name="on">False withdraws the player's post.</param>
     public static void PostBoard(string key, int tier, string role, bool on, int seats, string? note, int band)
     {
+        // What opens a room closes it again.
+        Router.CountOnce();
         var line = (note ?? "").Replace('|', ' ').Replace('\n', ' ').Replace('\r', ' ').Trim();
         Send("lfg", key, tier, role, on ? 1 : 0, seats, line[..Math.Min(line.Length, LongestNote)], Math.Clamp(band, 0, WidestBand));
     }

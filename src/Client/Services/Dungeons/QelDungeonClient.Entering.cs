@@ -41,6 +41,8 @@ public static partial class QelDungeonClient
 
     public static void SetReady(bool ready)
     {
+        // The same press takes it back.
+        Router.CountOnce();
         MyReady = ready;
         Send("ready", ready ? 1 : 0);
         LobbyChanged?.Invoke();
