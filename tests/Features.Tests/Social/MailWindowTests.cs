@@ -53,6 +53,17 @@ public class MailWindowTests
     }, withAna);
 
     [Fact]
+    public void Quick_presses_empty_one_letter_of_those_with_gifts() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("letters 1", "letters 1", "letters 1");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_fold_2");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.Mail.Need("ml_takeall")));
+        await visit.Painted();
+        Assert.Equal("2", visit.MailText("ml_lhn"));
+    });
+
+    [Fact]
     public void What_is_left_in_a_letter_that_has_been_paid_for_is_taken_like_any_gift() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMail();

@@ -71,6 +71,8 @@ sealed class LetterReader
         }
         if (shownId != letter.mailId) parts.Get<ScrollView>("ml_bodybox").Offset = default;
         shownId = letter.mailId;
+        // Among the gifts, the next letter takes the place of one that has been emptied.
+        pane.Meaning = shownId;
         parts.SetVerbatim("ml_rname", SenderName(letter));
         parts.Set("ml_rkind", Sys(letter) ? "A LETTER FROM THE REALM" : "A LETTER FROM A PLAYER");
         parts.SetVerbatim("ml_rsubj", SubjectOf(letter));
