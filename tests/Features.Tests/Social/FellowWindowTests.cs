@@ -131,6 +131,18 @@ public class FellowWindowTests
     });
 
     [Fact]
+    public void Quick_presses_unpin_one_favourite() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana", "Belan", "Chiro");
+        await visit.OpenFellows();
+        foreach (var name in (string[])["Ana", "Belan", "Chiro"]) await visit.Press(visit.FriendRow(name).Need("star"));
+        await visit.ChooseOnTheRail("FAVOURITES");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.FriendRow("Ana").Need("star")));
+        await visit.Painted();
+        Assert.Equal(["Belan", "Chiro"], visit.Roster);
+    });
+
+    [Fact]
     public void Stars_and_notes_survive_a_restart_and_news_does_not_disturb_the_typing() => Visit.AcrossARestart(async visit =>
     {
         await visit.MakeFriends("Ana");

@@ -30,6 +30,8 @@ sealed class FriendRoster
         };
         roster.OnButton("star", friend =>
         {
+            // Another friend may move below the pointer.
+            Router.CountOnce();
             QelUIAudio.Tick();
             SetFav(friend.Oid, !IsFav(friend.Oid));
             repaint();
