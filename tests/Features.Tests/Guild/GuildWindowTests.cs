@@ -286,6 +286,17 @@ public class GuildWindowTests
     });
 
     [Fact]
+    public void Quick_presses_on_a_seat_send_one_member_away() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Ana", 1), ("Belan", 2), ("Chiro", 2));
+        await visit.ChooseRoom("DUNGEON");
+        foreach (var name in (string[])["Ana", "Belan", "Chiro"]) await visit.Press(visit.Plate("gl_comrades", name));
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.Plate("gl_seats0", "Ana")));
+        await visit.Painted();
+        Assert.Equal("3 / 16 SEATED", visit.AshramText("gl_seatsn"));
+    });
+
+    [Fact]
     public void Of_an_endless_ladder_the_first_exams_are_shown() => Visit.ToTheWorld(async visit =>
     {
         await Lead(visit);

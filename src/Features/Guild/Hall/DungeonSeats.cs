@@ -37,6 +37,8 @@ sealed class DungeonSeats
         SelectedClass = null,
         Clicked = (seat, _) =>
         {
+            // The next member moves up into a seat that has been left.
+            Router.CountOnce();
             if (seat.Oid != 0) ToggleSeat(seat.Oid);
         },
     };
