@@ -19,6 +19,7 @@ public sealed class VerbList(Element host, string layout = "kit/verb")
         Clicked = static (verb, click) =>
         {
             if (verb.Reason is not null || click.Clicks > 1) return;
+            Router.CountOnce();
             QelUIAudio.Tick();
             verb.Run();
         },
