@@ -83,7 +83,9 @@ public class StallTests
         await game.Click(Shown("currency-input-1"));
         await game.Type("10");
         ((UITextField)Shown("quantity-input")).Value = "20";
-        await Click(visit, Shown("save-button"));
+        // The button that opens the stall lies below.
+        await game.ClickThrice(Visitor.PlaceOf(Shown("save-button")));
+        Assert.Equal((true, false), (stall.IsVisible, IsShown("price-panel")));
         await Click(visit, stall.uiDocument!.Root!.Need("Item 2"));
         await Drag(visit, Holding("Moth Dagger"), Visit.Counter(0));
         await Click(visit, Shown("save-button"));

@@ -85,7 +85,9 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         foreach (var (place, button) in buttons.Index())
         {
             button.Displayed = place < shown.Count;
-            if (place < shown.Count) (button.Text, button.Enabled) = (shown[place].Caption, shown[place].IsEnabled);
+            if (place >= shown.Count) continue;
+            (button.Text, button.Enabled) = (shown[place].Caption, shown[place].IsEnabled);
+            button.Meaning = shown[place].Press;
         }
         // What a quest asks for shines; the end of a talk does not.
         buttons[0].Classes.Set("k-b--go", talk.Page != TalkPage.Words);

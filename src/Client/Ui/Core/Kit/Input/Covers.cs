@@ -14,6 +14,8 @@ static class Covers
         "tgt__social", "ch__card", "veil", "mnu__more", "drop-down__veil", "pt-menu",
         "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock", "ixn__btn",
         "qelsc", "bzs__dim", "bzv__layer",
+        // Over a framework's window, or one of its pages.
+        "fi-count", "fs-gift", "fs-menu", "fs-pane", "fs-ask", "fa-choose", "fa-page", "fl-page", "fm-page",
     ];
 
     [OnLoad(StartStep.GameParts)]
