@@ -54,6 +54,19 @@ public class LandTests
     });
 
     [Fact]
+    public void One_click_too_many_on_a_page_that_closes_takes_no_building_in_hand() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Lakeside");
+        Window.Show();
+        Window.ShowUpgradeClaim();
+        await visit.Game.Until(static () => Window.upgradePanel.Active);
+        await visit.Painted();
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Window.upgradePanel.GetInChildren<CanvasButton>()!));
+        Assert.True(Window.objectsPanel.Active);
+        Assert.Null(WorldBuilderInterface.Instance!.currentReticle);
+    });
+
+    [Fact]
     public void Whoever_walks_on_buys_nothing() => OnTheCanvas(async visit =>
     {
         await visit.MoveTo("Reed Bank", own: false);

@@ -27,6 +27,9 @@ public sealed partial class CanvasAdminPanel : CanvasWindowBase, IAdminPanelDoor
 
     SceneObject[] Pages => [teleportPanel, gainCommandsPanel, weatherCommandsPanel, serverCommandsPanel];
 
+    /// <summary>Each has another height, so that the buttons move with it.</summary>
+    protected override object? OpenPage => Array.Find(Pages, static page => page.Active);
+
     public void ToggleGMMode() => AdminPanelModel.ToggleGMMode();
     public void ShowTeleportOptions() => Turn(teleportPanel);
 

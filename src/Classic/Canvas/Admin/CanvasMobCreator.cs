@@ -25,6 +25,8 @@ public sealed partial class CanvasMobCreator : CanvasWindowBase
 
     public SpawnEditing Editing => editing;
 
+    protected override object OpenPage => (startPanel.Active, selectSpawnPanel.Active);
+
     MobSpawn Spawn => editing.spawnInCreation!;
 
     SpawnForm Form => new(

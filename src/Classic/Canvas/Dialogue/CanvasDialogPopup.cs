@@ -5,7 +5,7 @@ namespace Selvane;
 /// <summary>
 /// A message, or a question, before the world. Whoever shows it makes its object active first; every button closes it.
 /// </summary>
-public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
+public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor, IMeaningful
 {
     const float KeyOrder = 33000;
 

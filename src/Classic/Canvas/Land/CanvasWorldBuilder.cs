@@ -36,6 +36,8 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
     /// <summary>Items that can be built begin to be placed. All others are used as ever.</summary>
     public override ItemTaker<CanvasSelvaneActivatable>? TakesItems => new(ItemWork.AsUsual);
 
+    protected override object OpenPage => desk.Page;
+
     public bool Showing => IsOpen;
 
     // For the layout's controls.

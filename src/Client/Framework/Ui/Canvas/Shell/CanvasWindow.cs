@@ -7,6 +7,8 @@ public sealed class CanvasWindow : CanvasPart, IPressable, IMeaningful
 
     public bool resetPositionOnStartup;
 
+    object? IMeaningful.Meaning => Get<CanvasWindowBase>() is IMeaningful window ? window.Meaning : this;
+
     public void OnPointerDown(CanvasPointer pointer) => SelvaneUIUtility.BringToFront(Object);
 
     protected override void OnStarted()

@@ -20,6 +20,11 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor, IMeaningful
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>The open page, for a window that turns its pages below the pointer: the next press waits until the player has seen it.</summary>
+    protected virtual object? OpenPage => null;
+
+    object? IMeaningful.Meaning => OpenPage ?? this;
+
     /// <summary>Takes items of the bags that are clicked while the window is open. Null leaves them to the windows behind it.</summary>
     public virtual ItemTaker<CanvasSelvaneActivatable>? TakesItems => null;
 
