@@ -57,6 +57,11 @@ public class QuestLogTests
         Assert.Equal((0, false), (Quests.Instance!.questLogEntries.Count, Qel.QelOverlay.IsAsking));
         // The talk's window leaves this offer to the journal.
         Assert.False(Visit.Talk.IsOpen);
+        // The way to whoever gives it comes back into the place of the button that declines it.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Page.cancelButton!));
+        Assert.True(CanvasQuestJournalPanel.Instance!.IsOpen);
+        await visit.Game.Click(Page.acceptButton!);
+        await visit.Painted();
         await visit.Game.Click(Page.acceptButton!);
         await visit.Painted();
         Assert.Equal(Ford, Assert.Single(Quests.Instance!.questLogEntries).Title);

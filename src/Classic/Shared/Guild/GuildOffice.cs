@@ -51,7 +51,13 @@ public sealed class GuildOffice(GuildSource guild, int chosen)
     }
 
     public void Add() => guild.Command("addRank", data: "NewRank");
-    public void Delete(int level) => guild.Command("delRank", data: $"{level}");
+
+    public void Delete(int level)
+    {
+        // In a list that stands at its end, the rank before it moves into its place.
+        Router.CountOnce();
+        guild.Command("delRank", data: $"{level}");
+    }
 
     /// <summary>A name that is empty, or the rank's already, changes nothing.</summary>
     public void Rename(int level, string name)

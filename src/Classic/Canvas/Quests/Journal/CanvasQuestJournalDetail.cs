@@ -95,7 +95,13 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         accept?.Invoke();
     }
 
-    public void Cancel() => cancel?.Invoke();
+    /// <summary>The ways to whoever gives the quest come back into its place.</summary>
+    public void Cancel()
+    {
+        Router.CountOnce();
+        cancel?.Invoke();
+    }
+
     public void Track(bool follow) => trackingToggle?.SetSilently(Quests.Track(currentLiveEntry, follow) && follow);
 
     public void InstantMove()
