@@ -65,6 +65,20 @@ public class SortTests
     });
 
     [Fact]
+    public void What_is_put_on_during_a_sort_stays_on() => Visit.ToTheWorld(async visit =>
+    {
+        await Scatter(visit);
+        var sort = QelInventoryWindow.Instance!.Get<VelmoorInventoryAutoSort>()!;
+        sort.messagesPerBatch = 1;
+        sort.batchInterval = 0.5f;
+        await visit.ClickInBags("iv_sort");
+        visit.Carried("Reedcutter").Activate();
+        await visit.Game.Until(() => !sort.Sorting);
+        await visit.Painted();
+        Assert.Contains(visit.Inventory.EquippedItems.Values, worn => worn.name == "Reedcutter");
+    });
+
+    [Fact]
     public void A_sort_does_not_outlive_its_character() => Visit.ToTheWorld(async visit =>
     {
         await Scatter(visit);

@@ -67,7 +67,9 @@ public sealed class VelmoorInventoryAutoSort : ListeningComponent
         foreach (var (index, batch) in plan.Chunk(Math.Max(messagesPerBatch, 1)).Index())
         {
             if (index > 0) yield return Wait.RealSeconds(Math.Max(batchInterval, 0.02f));
-            foreach (var move in batch) inventory.PlaceItemInBag(move.BagNum, move.SlotNum, move.Item, Math.Max(move.Count, 1));
+            // What has been put on or banked meanwhile would come back.
+            foreach (var move in batch.Where(move => inventory.IsItemInInventory(move.Item)))
+                inventory.PlaceItemInBag(move.BagNum, move.SlotNum, move.Item, Math.Max(move.Count, 1));
         }
         yield return Wait.RealSeconds(SettleSeconds);
         EndRun();
