@@ -94,7 +94,6 @@ sealed class LobbyBoard
         invRoot.Set("inv_note", note);
         var toggle = invRoot.Need<Button>("inv_toggle");
         toggle.Text = verb;
-        toggle.Meaning = verb;
         toggle.Enabled = IAmLeader || mine.Length > 0;
         toggle.Classes.Set("k-b--go", mine.Length == 0);
         invRoot.Need("inv_seek").Displayed = mine.Length == 0 && !InAParty;

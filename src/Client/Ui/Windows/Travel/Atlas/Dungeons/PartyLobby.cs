@@ -99,7 +99,6 @@ sealed class PartyLobby
         var isUnder = seat is not null && IsBelow(seat.level, choice.SelectedFloor(choice.Current));
         bool? isReady = MustGetReady(seat) ? IsReady(seat!) : null;
         card.Name = $"at_seat_{chair.Position}";
-        card.Meaning = isReady;
         card.Classes.Set("seat--open", seat is null);
         card.Classes.Set("seat--next", chair.IsNext);
         card.Classes.Set("seat--me", seat is { me: true });
