@@ -265,6 +265,18 @@ public class DriverTests
     });
 
     [Fact]
+    public void A_swing_that_cuts_off_a_gesture_has_its_weapon_in_hand() => AsPlayer(async (visit, driver, _) =>
+    {
+        string Holder() => visit.Player.SceneObject!.Get<SelvaneMobAppearance>()!.GetWeaponObject()!.Parent!.Name;
+        await visit.Arm(visit.Player, (Sword, "Sword"));
+        await visit.Game.Seconds(1);
+        driver.PlayByTrigger("Dance");
+        Assert.Equal("Rest Main Hand", Holder());
+        Swing(driver);
+        Assert.Equal("Main Hand", Holder());
+    });
+
+    [Fact]
     public void A_skill_clip_in_the_saddle_gives_the_rider_back() => AsPlayer(async (visit, driver, _) =>
     {
         await visit.Try("ride");

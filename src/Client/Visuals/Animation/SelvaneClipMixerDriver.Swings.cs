@@ -56,6 +56,8 @@ public sealed partial class SelvaneClipMixerDriver
                 + $" swing='{sound?.Name ?? "none"}' impact='{combo.impactSound?.Name ?? "none"}'"
                 + $" attack_speed={Property("attack_speed").Boxed ?? "n/a"} interval={elapsed:F2}s");
         if (clip is null || PlayOneShot(clip, restWeapon: false, interruptOnMove: true) is not { } swing) return;
+        // A gesture that it cuts off has put the weapon away.
+        RestWeapon(false);
         PlaySfx(sound, impactVolume);
         _mobSoundSet?.PlaySoundEvent(MobSoundEvent.Attack);
         FitToRhythm(swing, elapsed);
