@@ -103,7 +103,8 @@ public class WardrobeTests
         await visit.ClickInBags("iv_wd_both");
         await visit.ClickInBags("iv_wd_wear");
         await visit.ClickInBags("iv_wd_hand_off");
-        await visit.ClickInBags("iv_wd_off");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(visit.Bags.Need("iv_wd_off")));
+        await visit.Painted();
         Assert.Equal($"{SerpentsFang},0", QelSkinWear.Signature());
 
         await visit.PickSkin("Amber Sting");

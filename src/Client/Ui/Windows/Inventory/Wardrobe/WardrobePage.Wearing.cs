@@ -49,6 +49,8 @@ sealed partial class WardrobePage
     void WardrobeTakeOff()
     {
         if (GallerySkin is not { } skin || !IsWorn(skin.templateId)) return;
+        // A double click would bare the other dagger as well.
+        Router.CountOnce();
         if (IsDaggerSkin(skin) && WornHands(skin.templateId) == Hand.Both && hand != Hand.Both) TakeOffHand("Dagger", hand);
         else TakeOff(skin.templateId);
         QelUIAudio.Unequip();
