@@ -38,8 +38,10 @@ public class BargainTests
         Assert.Single(asked);
         ((UITextField)Shown("item-count")).Value = "6";
         await Click(visit, Shown("plus-button"));
-        await Click(visit, Shown("purchase-button"));
-        Assert.Equal((8, before - 8 * ware.cost), (visit.CountOf(name), visit.Purse()));
+        // Whoever is impatient is not asked about the ware behind.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Shown("purchase-button")));
+        await visit.Painted();
+        Assert.Equal((8, before - 8 * ware.cost, false), (visit.CountOf(name), visit.Purse(), DocumentUi.Panel.Root.Need("button-yes").IsShown));
 
         // Any place of the bags takes a ware, and nothing else does.
         await visit.Game.Drag(merchant.Entries[1].itemSlot, Find<UISelvaneInventory>().BagSlots[2]);

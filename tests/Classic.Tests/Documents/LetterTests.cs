@@ -45,7 +45,8 @@ public class LetterTests
 
         await Write(visit, Field(box, "recipient"), "Ana");
         await visit.Game.Seconds(1.1);
-        await Click(visit, Part(box, "send-button"));
+        // The second and third click begin no other letter.
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Part(box, "send-button")));
         await visit.Game.Until(() => Part(box, "inbox").IsShown);
         await visit.Answered();
         Assert.Equal((180, 0, 0, 0), (visit.Purse(), visit.CountOf("Lampwort"), visit.CountOf("Moth Dagger"), GreyIcons));

@@ -52,7 +52,15 @@ public class QuestTests
 
         await visit.Try("quest done");
         await visit.SpeakInDocuments();
+        // The second half of a double click is not for the buttons of the page that has come.
+        visit.Game.Presses = async (_, click) =>
+        {
+            await click();
+            await visit.Game.Seconds(0.2);
+            await click();
+        };
         await visit.AnswerInDocuments(Ford);
+        visit.Game.Presses = null;
         await visit.PressBelowTheTalk("Continue");
         await visit.PressBelowTheTalk("Complete");
         Assert.Equal(("quest-conclude-panel", "You must select an item reward before completing this Quest."),
