@@ -35,6 +35,8 @@ public class StallTests
 
         // The realm would leave out what is beyond the slots.
         draft.Price(Piece(5), wanted: true, row: 0);
+        // It lies on the stall, and would be left out without a word.
+        Assert.Equal((null, "Set the price first."), (draft.Open("Lamps"), draft.Missing));
         draft.Save(1, 30, quantity: 1);
         Assert.Equal([true, false, false, true], Enumerable.Range(0, 4).Select(row => draft.HasRow(wanted: false, row)));
     }

@@ -79,7 +79,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         }
         if (draft.Open(messageInput.Text) is not { } request)
         {
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(draft.Missing));
             return;
         }
         NetworkAPI.SendRequest("sv.START_SHOP", request);

@@ -78,7 +78,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     {
         if (draft.Open(messageInput.Value) is not { } request)
         {
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Shop cant be empty"));
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(draft.Missing));
             return;
         }
         NetworkAPI.SendRequest("sv.START_SHOP", request);

@@ -65,10 +65,13 @@ public sealed class StallDraft
         if (Priced?.pos == row && PricesAWish == wanted) Priced = null;
     }
 
-    /// <summary>The request to open it; null while there is nothing in it.</summary>
+    /// <summary>The term of what has to be done before it can open.</summary>
+    public string Missing => Priced is null ? "Shop cant be empty" : "Set the price first.";
+
+    /// <summary>The request to open it; null while there is nothing in it, or while something lies there that has no price yet.</summary>
     public Dictionary<string, EncodedValue>? Open(string sign)
     {
-        if (sells.Count + wants.Count == 0) return null;
+        if (sells.Count + wants.Count == 0 || Priced is not null) return null;
         Dictionary<string, EncodedValue> request = new() { ["message"] = sign };
         foreach (var (n, line) in sells.Index())
         {
