@@ -164,4 +164,21 @@ public class ItemVerbTests
         Assert.Equal("Tap an item to sell it.", visit.BagsText("iv_sellwhat"));
         Assert.False(visit.Bags.Need("iv_sell").Enabled || QelTooltip.Visible);
     });
+
+    /// <summary>A second one would only begin the thirty days anew.</summary>
+    [Fact]
+    public void However_often_a_boon_is_clicked_one_is_used() => With(["give Tikoy Power Pack 6"], async visit =>
+    {
+        var place = Visitor.PlaceOf(visit.Cell("Tikoy Power Pack"));
+        await visit.Game.Point(InputKind.PointerMove, place);
+        await visit.Game.Seconds(0.5);
+        for (var click = 0; click < 6; click++)
+        {
+            await visit.Game.Point(InputKind.PointerDown, place);
+            await visit.Game.Point(InputKind.PointerUp, place);
+            await visit.Game.Seconds(0.1);
+        }
+        await visit.Answered();
+        Assert.Equal(5, visit.CountOf("Tikoy Power Pack"));
+    });
 }

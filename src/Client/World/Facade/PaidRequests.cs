@@ -95,6 +95,8 @@ public static class PaidRequests
             return false;
         }
         waiting.Add(new(Clock.Time, current));
+        // On a good line the answer is here before the next click on the same thing in the bags.
+        if (message is ActivateItemMessage && kinds[kind] == Next.Waits) Router.CountOnce();
         // The echo of a heartbeat that follows at once tells that the request is no longer under way.
         Clock.Later(0.001, NetworkAPI.AskTheLine);
         return true;
