@@ -6,15 +6,23 @@ namespace Tests;
 
 /// <summary>
 /// Somebody who presses again since nothing seems to happen. With <c>IMPATIENT</c> in the environment each click of a test is his, and the files
-/// that begin like <c>IMPATIENT_LOG</c> tell, a line a click, what the first press did and what the further ones did. Tests may fail then.
+/// that begin like <c>IMPATIENT_LOG</c> get a line for it, with tabs between: the set of windows, the test, what was clicked, which
+/// <see cref="PaidRequests"/> it sent, what it cost, <b>what the further presses cost</b>, which windows they opened (+) and closed (-), what can be
+/// read since, and the requests of the first and of the further presses. Tests may fail then.
 /// </summary>
 sealed class Impatience
 {
-    /// <summary>"thrice" and "quick" press again at once, the latter five times what costs something; "stalled" while no answer comes.</summary>
+    /// <summary>
+    /// "thrice": three clicks in half a second. "quick": what costs something is pressed five times. "stalled": whoever has paid hears nothing for
+    /// five seconds, and goes the same way again before they are over.
+    /// </summary>
     static readonly string? kind = Environment.GetEnvironmentVariable("IMPATIENT");
     static readonly string file = $"{Environment.GetEnvironmentVariable("IMPATIENT_LOG") ?? "impatient"}.{Environment.ProcessId}";
+    /// <summary>Between two presses, in seconds; each takes two frames itself.</summary>
+    static readonly float pause = kind == "thrice" ? 0.22f - 2 / 30f : 0.1f;
 
     readonly Visit visit;
+    /// <summary>What cost nothing, and may lead on to what does.</summary>
     readonly List<(object What, Func<Task> Click)> pressed = [];
     readonly ConcurrentQueue<string> asked = [];
     Realm.Player? overheard;
@@ -39,42 +47,51 @@ sealed class Impatience
             await click();
             return;
         }
+        await HearTheFirstHeartbeat();
         Overhear();
-        var name = NameOf(what);
-        var before = Look();
+        var (name, began, before) = (NameOf(what), Clock.Time, Look());
         isStalled = kind == "stalled";
         await click();
-        await visit.Game.Seconds(kind == "thrice" ? 0.22 - 2 / 30f : 0.1);
-        var first = Look();
-        var (price, requests) = (Lost(before, first), Requests());
-        if (isStalled && price.Length > 0 && !await PressLater(what, click)) name += " (GONE)";
+        await visit.Game.Seconds(pause);
+        var (first, requests, paid) = (Look(), Requests(), string.Join(", ", PaidRequests.SentSince(began)));
+        var price = Lost(before, first);
+        var costs = price.Length > 0 || paid.Length > 0;
+        if (isStalled && costs) await GoTheSameWay(what, click);
         if (!isStalled)
-            for (var time = kind == "thrice" ? 3 : price.Length > 0 ? 5 : 1; time > 1; time--)
+            for (var time = kind == "thrice" ? 3 : costs ? 5 : 1; time > 1; time--)
             {
                 await click();
-                await visit.Game.Seconds(kind == "thrice" ? 0.22 - 2 / 30f : 0.1);
+                await visit.Game.Seconds(pause);
             }
+        var last = IsInTheWorld ? Look() : first;
         isStalled = false;
-        pressed.Add((what, click));
+        if (!costs) pressed.Add((what, click));
         await visit.Game.Frames(2);
-        var end = IsInTheWorld ? Look() : first;
-        Write($"{name}\t{requests}\t{price}\t{Requests()}\t{Lost(first, end)}\t{Changes(first, end)}");
+        var further = Lost(first, IsInTheWorld ? Look() : last);
+        var news = costs ? string.Join(" | ", last.Texts.Except(first.Texts)) : "";
+        Write(name, paid, price, further, Changes(first, last), news, requests, Requests());
     }
 
-    /// <summary>Goes the same way once more, as far as it is still open.</summary>
-    async Task<bool> PressLater(object what, Func<Task> click)
+    /// <summary>Before it the client can't tell a stall from a server that never answers.</summary>
+    async Task HearTheFirstHeartbeat()
     {
-        await visit.Game.Seconds(1.5);
+        if (NetworkAPI.MayBeUnderWay(Clock.Time)) return;
+        NetworkAPI.AskTheLine();
+        await visit.Game.Seconds(0.1);
+    }
+
+    /// <summary>As far as it is still open, over the buttons that led here.</summary>
+    async Task GoTheSameWay(object what, Func<Task> click)
+    {
+        await visit.Game.Seconds(4);
         foreach (var (known, again) in pressed.TakeLast(4).ToArray())
         {
             if (IsShown(what) || !IsShown(known)) continue;
             await again();
-            await visit.Game.Seconds(0.5);
+            await visit.Game.Seconds(0.3);
         }
-        if (!IsShown(what)) return false;
-        await click();
+        if (IsShown(what)) await click();
         await visit.Game.Seconds(0.1);
-        return true;
     }
 
     void Overhear()
@@ -92,10 +109,19 @@ sealed class Impatience
         return all;
     }
 
-    sealed record State(Dictionary<string, long> Belongings, string[] Windows, Vector3 Place);
+    sealed record State(Dictionary<string, long> Belongings, string[] Windows, string[] Texts, Vector3 Place);
 
-    State Look() => new(visit.Belongings(), [.. Scenes.FindComponents<IDoor>().Where(static door => door.IsOpen).Select(static door => door.GetType().Name)],
+    State Look() => new(visit.Belongings(), [.. OpenWindows()], [.. TextsInDocuments(), .. TextsOnTheCanvas()],
         visit.World.Player?.Position ?? default);
+
+    static IEnumerable<string> OpenWindows() =>
+        Scenes.FindComponents<IDoor>().Where(static door => door.IsOpen).Select(static door => door.GetType().Name);
+
+    static IEnumerable<string> TextsInDocuments() =>
+        from panel in Panel.TopDown from text in panel.Root.FindAll<TextElement>() where text.IsShown select text.Text;
+
+    static IEnumerable<string> TextsOnTheCanvas() =>
+        Scenes.FindComponents<CanvasLabel>().Where(static label => label.Object.Box is { IsShown: true }).Select(static label => $"{label.Text}");
 
     static string Lost(State before, State after) => Visit.Lost(before.Belongings, after.Belongings);
 
@@ -107,7 +133,12 @@ sealed class Impatience
     {
         try
         {
-            return what is Func<Element> find ? find().IsShown : what is Component { Object.Box.IsShown: true };
+            return what switch
+            {
+                Func<Element> find => find().IsShown,
+                Component button => button.Object.Box is { IsShown: true },
+                _ => true,
+            };
         }
         catch (Exception exception) when (exception is InvalidOperationException or NullReferenceException or ArgumentException)
         {
@@ -118,15 +149,18 @@ sealed class Impatience
 
     static string NameOf(object what)
     {
+        if (what is string deed) return deed;
         if (what is Component part) return $"{part.Object.Name} \"{part.Object.GetInChildren<CanvasLabel>()?.Text}\"";
         var element = ((Func<Element>)what)();
         return $"{element.Name} \"{(element as TextElement)?.Text ?? element.Find<Label>()?.Text}\"";
     }
 
-    static void Write(string line) => File.AppendAllText(file, $"{Setup.Current}\t{Test}\t{line.ReplaceLineEndings(" ")}\n");
+    static void Write(params string[] columns) =>
+        File.AppendAllText(file, $"{Setup.Current}\t{Test}\t{string.Join('\t', columns).ReplaceLineEndings(" ")}\n");
 
     /// <summary>The tour and the benches, which play as tests do, have none.</summary>
-    static string? Test => Read(Read(Type.GetType("Xunit.TestContext, xunit.v3.core")?.GetProperty("Current")?.GetValue(null), "Test"), "TestDisplayName")?.ToString();
+    static string? Test =>
+        Read(Read(Type.GetType("Xunit.TestContext, xunit.v3.core")?.GetProperty("Current")?.GetValue(null), "Test"), "TestDisplayName")?.ToString();
 
     static object? Read(object? owner, string property) => owner?.GetType().GetProperty(property)?.GetValue(owner);
 }

@@ -61,8 +61,7 @@ public sealed partial class ClaimDesk
 
     public void SendUpgrade()
     {
-        Builder.SendUpgradeClaim();
-        Refresh();
+        if (PaidRequests.Went(Builder.SendUpgradeClaim)) Refresh();
     }
 
     /// <summary>A yes is about this claim alone, while the player stands on it.</summary>

@@ -102,7 +102,13 @@ public static class PaidRequests
         return true;
     }
 
+    /// <summary>The kinds of which one went out since that game time.</summary>
+    internal static IEnumerable<string> SentSince(double time) =>
+        underWay.Value.Where(known => known.Value.Exists(sent => sent.At >= time)).Select(static known => known.Key);
+
     internal static bool IsPaid(string kind) => kinds.ContainsKey(kind);
+
+    internal static IEnumerable<string> Kinds => kinds.Keys;
 
     static string KindOf(BaseWorldMessage message) => message switch
     {
