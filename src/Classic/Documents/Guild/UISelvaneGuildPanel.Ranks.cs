@@ -80,7 +80,9 @@ public sealed partial class UISelvaneGuildPanel
     {
         var office = Office;
         // Names of ranks are the master's to write, and a list of choices reads tags.
-        rankListDropdown.Options(office.Ranks.Select(static rank => RichText.Escape(rank.rankName)));
+        string[] names = [.. office.Ranks.Select(static rank => RichText.Escape(rank.rankName))];
+        // New options would close the list while the player chooses.
+        if (!names.SequenceEqual(rankListDropdown.Choices)) rankListDropdown.Options(names);
         rankRows.Show(office.Ranks);
         addRankButton.Enabled = office.IsMaster && office.Ranks.Count < maxNumberOfRanks;
         UpdateRankDisplay();
