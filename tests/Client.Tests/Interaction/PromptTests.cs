@@ -77,6 +77,25 @@ public class PromptTests
     });
 
     [Fact]
+    public void Quick_presses_on_the_prompt_loot_all_who_have_fallen_and_lead_nowhere() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var stands = visit.Player.Position;
+        List<SelvaneObjectNode> foes = [];
+        for (var i = 0; i < 4; i++) foes.Add(await visit.Summon("Mire", new(1 + 0.3f * i, 0, 0.5f * i - 1)));
+        foreach (var foe in foes) await visit.Slay(foe);
+        await visit.Game.Seconds(1);
+        var prompt = Visitor.PlaceOf(visit.Beckon.Need("ixn_btn"));
+        for (var i = 0; i < 12 && foes.Exists(static foe => foe.CheckBooleanProperty("lootable")); i++)
+        {
+            await visit.ClickAt(prompt);
+            await visit.Game.Seconds(0.12);
+        }
+        Assert.DoesNotContain(foes, static foe => foe.CheckBooleanProperty("lootable"));
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+    });
+
+    [Fact]
     public void A_summon_at_heel_does_not_hide_whom_the_player_means() => Visit.ToTheWorld(async visit =>
     {
         await visit.Summon("Wolf", new(-0.9f, 0, 0));

@@ -97,6 +97,24 @@ public sealed class GroundLootTests
         Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
     });
 
+    [Fact]
+    public void Quick_clicks_pick_up_one_drop_after_the_other_and_whoever_goes_on_clicking_walks_on() => InTheWorld(async visit =>
+    {
+        await visit.Scatter(ahead, Hides(6));
+        await visit.Landed(6);
+        var (stands, spot) = (visit.Player.Position, new Vector2(640, 300));
+        for (var i = 0; i < 12; i++)
+        {
+            if (i == 6) Assert.Empty(visit.Drops);
+            // Some lie so close together that it is the same spot for the hand.
+            var drops = visit.Drops.Select(static drop => Visit.OnScreen(drop.Object.Position));
+            spot = drops.DefaultIfEmpty(spot).MinBy(at => Vector2.Distance(at, spot));
+            await visit.ClickAt(spot);
+            await visit.Game.Seconds(0.12);
+        }
+        Assert.True((visit.Player.Position - stands).Flat.Length > 1);
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -65,8 +65,7 @@ public sealed partial class GroundLootManager : ListeningComponent
     /// <summary>Picks something up, after walking there if it lies too far off.</summary>
     public void Fetch(GroundItemDisplay drop)
     {
-        // What is picked up is gone from below the pointer, and a second click would lead the player past it.
-        Router.CountOnce();
+        WorldUse.MakesWay();
         if (QelSafeClient.Player is { Position: var me }) errand.PickUp(me, drop, drop.Loot);
     }
 

@@ -39,7 +39,8 @@ public static partial class Router
         return null;
     }
 
-    static bool IsSameSpot(Vector2 one, Vector2 other, int pointer) =>
+    /// <summary>Whether a second press there may be meant for what the first one met.</summary>
+    public static bool IsSameSpot(Vector2 one, Vector2 other, int pointer) =>
         Vector2.Distance(one, other) <= Screen.Height * (pointer == 0 ? MouseStrays : FingerStrays);
 
     /// <summary>Looks where the pointer was, which tells what has changed there, before it looks where the pointer is now.</summary>

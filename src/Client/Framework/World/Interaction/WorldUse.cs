@@ -8,10 +8,23 @@ static class WorldUse
     /// <summary>In metres: whoever walks up comes a little closer than he must.</summary>
     const float Closer = 0.5f;
 
-    static long usedInFrame = -1;
+    /// <summary>In seconds: the third of three quick clicks comes within it.</summary>
+    const double Hurried = 0.5;
 
-    /// <summary>The press itself has used a thing, or leads up to it, and nowhere besides.</summary>
-    public static bool TookThisPress => usedInFrame == Clock.Frame;
+    static long usedInFrame = -1;
+    static (double When, Vector2 At) madeWay = (double.NegativeInfinity, default);
+
+    /// <summary>
+    /// The press itself has used a thing, or leads up to it, and nowhere besides. Nor does one lead anywhere right after what lay there has made way.
+    /// </summary>
+    public static bool TookThisPress => usedInFrame == Clock.Frame
+        || Input.FollowsWithin(Hurried, madeWay.When) && Router.IsSameSpot(madeWay.At, Input.Pointer, Input.LeadingFinger?.Pointer ?? 0);
+
+    /// <summary>
+    /// What is pressed now may be gone at once, and the next quick clicks don't mean the ground behind it. The next drop, or the prompt for the next
+    /// thing, hears them as ever.
+    /// </summary>
+    public static void MakesWay() => madeWay = (Clock.UnscaledTime, Input.Pointer);
 
     /// <summary>Uses a thing that the pointer has pressed. From afar the click may lead there first, and then nothing is said of the distance.</summary>
     public static void Press(SceneObject thing, Action use)

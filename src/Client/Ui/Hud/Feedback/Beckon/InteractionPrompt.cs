@@ -15,7 +15,11 @@ sealed class InteractionPrompt(Element screen)
 
     public void Wire(Wiring wiring)
     {
-        wiring.Click(screen.Need("ixn_btn"), static () => InteractWithObject.Instance?.Interact());
+        wiring.Click(screen.Need("ixn_btn"), static () =>
+        {
+            WorldUse.MakesWay();
+            InteractWithObject.Instance?.Interact();
+        });
         key.Classes.Set("ixn__key--off", FingerPlay.IsOn);
         prompt.Classes.Set("ixn--touch", FingerPlay.IsOn);
         prompt.Displayed = false;
