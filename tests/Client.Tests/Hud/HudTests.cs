@@ -203,6 +203,20 @@ public class HudTests
     });
 
     [Fact]
+    public void Three_quick_clicks_on_DEACTIVATE_end_one_effect() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        foreach (var effect in new[] { "Iron Skin", "Mending Light", "Clear Water" }) await visit.Try($"effect {effect}");
+        await visit.Game.Click(visit.Hud.Need("hud_ply_fx"));
+        var list = visit.Hud.Need("dsp_rows");
+        await visit.Game.Until(() => list.Children.Count >= 3);
+        var before = list.Children.Count;
+        await visit.Game.ClickThrice(Visitor.PlaceOf(list.Children[0].Need("act")));
+        await visit.Answered();
+        Assert.Equal(before - 1, list.Children.Count);
+    });
+
+    [Fact]
     public void Rows_of_the_dispel_list_outlive_a_refresh_and_stay_pending() => Visit.ToTheWorld(async visit =>
     {
         QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;

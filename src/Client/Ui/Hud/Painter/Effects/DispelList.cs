@@ -17,6 +17,7 @@ sealed class DispelList(Element root, QelHudW7Driver state)
         wiring.On<PointerDown>(root.Need("hud_ply_fx"), press =>
         {
             press.Stop();
+            Router.CountOnce();
             panel.Displayed = !panel.Displayed;
         });
         wiring.Click(root.Need("dsp_close"), () => panel.Displayed = false);
@@ -67,6 +68,8 @@ sealed class DispelList(Element root, QelHudW7Driver state)
 
     void Deactivate(PlyFx effect)
     {
+        // The next effect moves up below the pointer, and may have been bought.
+        Router.CountOnce();
         if (state.liveDispel?.Invoke(effect.id, effect.pos) != true) return;
         askedAt[KeyOf(effect)] = Clock.UnscaledTime;
         Paint();
