@@ -134,6 +134,32 @@ public class QuickSlotTests
     });
 
     [Fact]
+    public void A_double_click_calls_a_mount_and_does_not_send_it_away_again() => AtTheBar(async visit =>
+    {
+        await visit.Stock(Kind.Free1, "Temple Lion's Bell", 1);
+        await visit.Game.Press(Key.Tab);
+        await visit.Game.Press(Key.Tab);
+        await ClickTwice("slot_free_1");
+        Assert.Equal(Visit.Lion, visit.Guest.Properties.Find<string>("mount"));
+        await ClickTwice("btn_auto");
+        Assert.True(AutoPlayHandler.AnyActive);
+
+        async Task ClickTwice(string button)
+        {
+            var at = Visitor.PlaceOf(visit.Hud.Need(button));
+            await visit.Game.Point(InputKind.PointerMove, at);
+            await visit.Game.Seconds(0.5);
+            for (var i = 0; i < 2; i++)
+            {
+                await visit.Game.Point(InputKind.PointerDown, at);
+                await visit.Game.Point(InputKind.PointerUp, at);
+                await visit.Game.Seconds(0.2);
+            }
+            await visit.Answered();
+        }
+    });
+
+    [Fact]
     public void The_next_character_has_slots_of_its_own() => AtTheBar(async visit =>
     {
         Set(Kind.Hp, 1301);

@@ -12,6 +12,7 @@ public sealed class CanvasAutoPlayButton : CanvasPart
     /// <summary>The potions follow the fight, whatever was switched elsewhere.</summary>
     public void Toggle()
     {
+        Router.CountOnce();
         if (Scenes.FindComponent<AutoPlayHandler>() is not { } fight)
         {
             Log.Warning("AutoPlayHandler not found!");

@@ -20,6 +20,8 @@ public sealed class CanvasAssignAutoRun : CanvasPart
         if (controller is null) return;
         inited = true;
         var button = GetInChildren<CanvasButton>();
+        // The other button comes up in its place.
+        button?.Clicked += Router.CountOnce;
         if (offButton)
         {
             controller.autoRunOFF = Object;

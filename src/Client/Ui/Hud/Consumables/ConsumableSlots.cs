@@ -46,6 +46,7 @@ sealed class ConsumableSlots(Element root, AutomaticUse automaticUse)
             QelConsumablePicker.Open(root, slot, kind);
             return;
         }
+        Router.CountOnce();
         SetAuto(kind, !GetAuto(kind));
         QelUIAudio.Tick();
     }
@@ -57,6 +58,8 @@ sealed class ConsumableSlots(Element root, AutomaticUse automaticUse)
             QelConsumablePicker.Open(root, slot, kind);
             return;
         }
+        // A mount would let its rider down again at the second click of a double one, and a timed orb go out.
+        if (IsMount(item) || QelTimedOrbs.IsTimed(item.templateId)) Router.CountOnce();
         if (kind == Kind.Dru) automaticUse.NoteDruByHand();
         item.Activate();
     }

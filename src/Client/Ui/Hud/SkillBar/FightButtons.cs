@@ -41,6 +41,8 @@ sealed class FightButtons(Element root, QelHudW7Skillbar bar)
 
     static void ToggleAutoplay()
     {
+        // The second click of a double one would end again what the first has begun.
+        Router.CountOnce();
         if (Scenes.FindComponent<AutoPlayHandler>() is { } handler) handler.ToggleAutoPlay();
         else Log.Warning("[QEL HUD] W7: AutoPlayHandler not spawned yet (it arrives with the player controller).");
     }
@@ -48,6 +50,7 @@ sealed class FightButtons(Element root, QelHudW7Skillbar bar)
     /// <summary>The controller is asked, since a step backwards ends the run without this button.</summary>
     static void ToggleRun()
     {
+        Router.CountOnce();
         var input = FindInput();
         if (input is { autoRun: true }) input.AutoRunOFF();
         else input?.AutoRunON();

@@ -11,7 +11,11 @@ sealed class EventStrip(Element root)
 
     public void Wire(Wiring wiring)
     {
-        wiring.On<PointerDown>(gevStrip, static _ => QelBeckon.ToggleEvents());
+        wiring.On<PointerDown>(gevStrip, static _ =>
+        {
+            Router.CountOnce();
+            QelBeckon.ToggleEvents();
+        });
         wiring.Event(EVENTS.GLOABL_EVENTS_UPDATE, PaintGevStrip);
         PaintGevStrip();
     }

@@ -58,6 +58,7 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
             return;
         }
         press.Stop();
+        Router.CountOnce();
         menu.Displayed = !menu.Displayed;
         if (!menu.Displayed) return;
         foreach (var (verb, captions) in LocTable) menu.Find<Label>($"tgt_lbl_{verb}")?.Text = captions[(int)state.language];

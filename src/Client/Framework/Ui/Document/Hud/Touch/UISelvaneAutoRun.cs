@@ -16,6 +16,7 @@ public sealed class UISelvaneAutoRun : ListeningComponent
 
     static void Toggle()
     {
+        Router.CountOnce();
         var input = ClientAPI.GetInputController();
         if (input is { autoRun: true }) input.AutoRunOFF();
         else input?.AutoRunON();
