@@ -95,4 +95,16 @@ public class MenuSiteTests
         await visit.Game.Until(() => visit.MenuText("rdm_go") == "REDEEM");
         Assert.Single(Site.Asked, asked => asked.EndsWith("/redeem"));
     });
+
+    [Fact]
+    public void Whoever_closes_the_menu_before_a_code_is_answered_reads_the_answer_in_the_chat() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        await visit.ClickInMenu("mnu_tab_more", "more_redeem");
+        await visit.Game.Type("MONSOON-25");
+        Site.Troubles.Delay = TimeSpan.FromSeconds(1);
+        visit.Menu.Need("rdm_go").Send(new Submit());
+        QelMainMenu.Close();
+        await visit.Game.Until(() => visit.ChatLines.Any(static line => line.Contains("This code has expired.")));
+    });
 }

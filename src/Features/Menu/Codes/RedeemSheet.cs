@@ -91,6 +91,8 @@ sealed class RedeemSheet : MenuSheet
         isBusy = false;
         if (outcome.IsAccepted) entry.SetSilently("");
         SayRedeem(outcome.Sentence, outcome.IsAccepted ? "ok" : "bad");
+        // Put away by now, the sheet would next open without a word of it.
+        if (!IsShown) menu.Say(Translations.Say(outcome.Sentence));
         Paint();
     }
 
