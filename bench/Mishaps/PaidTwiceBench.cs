@@ -9,7 +9,8 @@ namespace Bench;
 /// No speeds: somebody who pays, and presses again since nothing seems to happen. All tests are played with such clicks, as <c>Impatience</c> does
 /// them: once on a line that stalls, and once with five quick presses on a good one. On the stalled line also that is paid which no test clicks on.
 /// A line for each paying button tells what the realm took for the first press, and for the further ones: nothing, unless five presses mean
-/// five, as with a merchant's wares, or one act goes on, such as grinding all. It takes more than twice as long as the tests.
+/// five, as with a merchant's wares, one act goes on, such as grinding all, or the price is taken at the end, as for a +1. It takes more than
+/// twice as long as the tests.
 /// </summary>
 static class PaidTwiceBench
 {
@@ -65,7 +66,8 @@ static class PaidTwiceBench
             visit.Game.Expect("");
             await visit.Arrange("level 60", "points 50", "give Verida 90000", "give Dovoz 9000", "kit pet", "kit pass", "pass",
                 "give Tikoy Power Pack 2", "give 5,000,000 Verida 2", "give Electronic Bulletin Board 2", "give Crafting Pass I 2",
-                "give Rice Ball 9", "give Moon Iron Ore 20");
+                "give Rice Ball 9", "give Moon Iron Ore 20", "give Moth Dagger", "give Hearth Stone 2",
+                "give Fortune Token 2", "as Ana wait");
             await visit.PutOn("Kala Ratri");
             await visit.Arrange("pet hungry");
             await Use("Tikoy Power Pack");
@@ -85,6 +87,15 @@ static class PaidTwiceBench
                 QelStarterPacks.CraftPass(QelStarterPacks.CraftScope[QelStarterPacks.CraftPassI].First(), QelStarterPacks.CraftPassI));
             await Pay("an auction", () => SelvaneAuction.Instance!.CreateAuction(visit.Carried("Moon Iron Ore"), new() { ["1"] = 100L }, 5, ""));
 
+            await Pay("a turn of the wheel", static () => NetworkAPI.SendRequest("sv.QEL_DAILY", "spin", "paid"));
+            await Pay("a +1", () => visit.Inventory.EnchantItem(visit.Carried("Moth Dagger")));
+            await Pay("a letter with coins", static () =>
+            {
+                Mailing.Instance!.StartComposingMail("Ana");
+                Mailing.Instance.SetMailCurrencyAmountConvert(1, 100);
+                Mailing.Instance.SendMail();
+            });
+
             var guild = SelvaneGuild.Instance!;
             await Pay("an ashram", () => guild.CreateGuild("Kings"));
             await Pay("its emblem", () => guild.SetGuildEmblem("1|2|3"));
@@ -97,6 +108,7 @@ static class PaidTwiceBench
             await visit.MoveTo("Reed Bank", own: false);
             await Pay("land", Visit.Builder.PurchaseClaim);
             await visit.MoveTo("Lakeside");
+            await Pay("its tax", static () => Visit.Builder.SendPayTaxForClaim(Visit.Land.id, confirmed: true));
             await Pay("more land", Visit.Builder.SendUpgradeClaim);
             await visit.Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
             var post = Visit.Pieces("Lamp Post")[0];
