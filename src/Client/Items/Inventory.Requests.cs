@@ -17,6 +17,12 @@ public sealed partial class Inventory
         return true;
     }
 
+    /// <summary>The same for windows that do not look at the outcome: with full bags, the player is told.</summary>
+    public void SplitStack(SelvaneInventoryItem item, int amount)
+    {
+        if (item.count > 1 && IsItemInInventory(item) && !CreateSplitStack(item, amount)) SayFull();
+    }
+
     public void EquipItemInSlot(SelvaneInventoryItem item, string slotName) =>
         Ask("sv.EQUIP_ITEM_IN_SLOT", new() { ["itemOid"] = item.itemId, ["slotName"] = slotName });
 

@@ -212,6 +212,12 @@ public class SlotTests
             await visit.Painted();
         }
         Assert.Equal([1, 5, 5], visit.Inventory.CarriedItems.Where(item => item.name == "Lampwort").Select(item => item.count).Order());
+
+        foreach (var bag in visit.Inventory.bags.Values) bag.numSlots = 0;
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.Game.Click(slot);
+        await visit.Painted();
+        Assert.Equal("There is no free place left.", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
     });
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
         var keys = SelvaneInputSystemManager.Instance;
         if (keys.Alt && activatableObject is SelvaneInventoryItem stack && Source is { SlotBehaviour: DraggableBehaviour.Standard })
         {
-            if (Link is null) Inventory.Instance!.CreateSplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
+            if (Link is null) Inventory.Instance!.SplitStack(stack, pointer.Button == RightButton ? 1 : stack.count / 2);
         }
         else if (keys.Shift)
         {
@@ -60,7 +60,7 @@ public sealed partial class CanvasSelvaneActivatable : IClickable
     /// <summary>Asks for a new stack of so many out of this one.</summary>
     public void Divide(int count)
     {
-        if (Link is null && activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance!.CreateSplitStack(stack, count);
+        if (Link is null && activatableObject is SelvaneInventoryItem stack && stack.count > count) Inventory.Instance!.SplitStack(stack, count);
     }
 
     public void Clicked()

@@ -22,7 +22,7 @@ public sealed partial class UISelvaneActivatable
 
     public void Divide(int count)
     {
-        if (Link is null && ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance!.CreateSplitStack(stack, count);
+        if (Link is null && ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance!.SplitStack(stack, count);
     }
 
     /// <summary>The card's button: it uses what lies here, or with Shift writes a link to it.</summary>
