@@ -53,6 +53,26 @@ public class OlderHudTests
     });
 
     [Fact]
+    public void A_double_tap_opens_a_menu_and_does_not_close_it_again() => InTheOlderHud(async visit =>
+    {
+        var ana = await visit.Bring("Ana", new(2, 0, 2));
+        ClientAPI.SetTarget(ana.Oid);
+        await visit.Game.Until(() => At(visit, $"{Target}/PopUp").IsShown);
+        await TapTwice($"{Target}/PopUp");
+        Assert.True(At(visit, $"{Target}/PopupMenu").Displayed);
+        await TapTwice($"{Menu}/RightSideMenu (1)/TopIconRow/MoreButton");
+        Assert.True(At(visit, $"{Menu}/MainGrid").Displayed);
+
+        async Task TapTwice(string button)
+        {
+            await visit.Game.Click(At(visit, button));
+            await visit.Game.PointAt(At(visit, button), InputKind.PointerDown);
+            await visit.Game.PointAt(At(visit, button), InputKind.PointerUp);
+            await visit.Game.Frames(2);
+        }
+    });
+
+    [Fact]
     public void The_player_is_shown_in_figures_and_can_choose_himself() => InTheOlderHud(async visit =>
     {
         await visit.SetOwn(("level", 120), ("health-max", 58_110), ("health", 48_210), ("mana-max", -5), ("experience-max", 3), ("experience", 1),

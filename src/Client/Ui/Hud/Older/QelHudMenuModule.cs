@@ -22,7 +22,11 @@ sealed class QelHudMenuModule(QelHudContext hud) : QelHudModule
     protected override void Attach(Wiring wiring)
     {
         hud.E(Menu).Meaning = this;
-        hud.Claim(MoreButton, wiring, () => Set(!open));
+        hud.Claim(MoreButton, wiring, () =>
+        {
+            Router.CountOnce();
+            Set(!open);
+        });
         hud.Claim($"{Menu}/LeftSideMenu/BackButton", wiring, () => Set(false));
         // It lies behind the menu, over the whole screen.
         hud.Claim($"{Menu}/ExitButton", wiring, () => Set(false)).Classes.Remove(CanvasCopy.ButtonClass);

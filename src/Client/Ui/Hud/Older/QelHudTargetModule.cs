@@ -86,7 +86,11 @@ sealed class QelHudTargetModule(QelHudContext hud) : QelHudModule
         body = node.SceneObject;
     }
 
-    void ToggleMenu() => menu.Displayed = isPlayer && !menu.Displayed;
+    void ToggleMenu()
+    {
+        Router.CountOnce();
+        menu.Displayed = isPlayer && !menu.Displayed;
+    }
 
     void Animate(float step, double now)
     {
