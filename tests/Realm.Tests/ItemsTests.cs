@@ -16,8 +16,8 @@ public sealed class ItemsTests : RealmTest
 
     void Equip(Item item, string slot) => Ann.Ask("sv.EQUIP_ITEM_IN_SLOT", new() { ["itemOid"] = new Oid(item.Id), ["slotName"] = slot });
 
-    void Move(Item item, int bag, int slot) =>
-        Ann.Ask("inventory.MOVE_ITEM", new() { ["itemOid"] = new Oid(item.Id), ["bagNum"] = bag, ["slotNum"] = slot, ["count"] = item.Count });
+    void Move(Item item, int bag, int slot, int? count = null) => Ann.Ask("inventory.MOVE_ITEM",
+        new() { ["itemOid"] = new Oid(item.Id), ["bagNum"] = bag, ["slotNum"] = slot, ["count"] = count ?? item.Count });
 
     void Store(Item item, int slot, int count, bool swap = false) =>
         Ann.Ask("sv.STORE_ITEM_IN_BANK", new() { ["itemOid"] = new Oid(item.Id), ["bankSlot"] = slot, ["count"] = count, ["swap"] = swap });
@@ -69,6 +69,15 @@ public sealed class ItemsTests : RealmTest
         var ore = Get("Moon Iron Ore");
         Move(dagger, 0, ore.Spot.Slot);
         Assert.Empty(Ann.Belongings.In(Area.Worn));
+    }
+
+    [Fact]
+    public void A_part_of_a_stack_finds_another_free_place_when_loot_has_taken_the_one_it_was_meant_for()
+    {
+        var (herbs, ore) = (Get("Lampwort", 12), Get("Moon Iron Ore"));
+        Move(herbs, 0, ore.Spot.Slot, count: 2);
+        Ann.Command($"/deleteItemStack {herbs.Id:x16}");
+        Assert.Equal((2L, ore.Spot), (Ledger.Count(Ann, "Lampwort"), SpotOf(ore)));
     }
 
     [Theory]

@@ -11,8 +11,12 @@ public sealed partial class Items
         var to = Spot.InBag(request.Need<int>("bagNum"), request.Need<int>("slotNum"));
         // An exchange would put the other item on, whatever it is.
         var goesAnywhere = item.Spot.Area is Area.Worn or Area.Pet && player.Belongings.At(to) is not null;
+        var count = request.Need<int>("count");
+        // Loot may have taken the place meanwhile. Whoever pays with the rest of the stack deletes it right behind this.
+        if (count < item.Count && !request.Find<bool>("swap") && player.Belongings.At(to)?.StacksWith(item) is false)
+            to = Ledger.FreeSpots(player.Belongings.Items).FirstOrDefault(to);
         var deal = Ledger.Deal();
-        Close(goesAnywhere ? deal.Fetch(player, item.Id, item.Spot.Area) : deal.Move(player, item.Id, to, request.Need<int>("count")), player, item);
+        Close(goesAnywhere ? deal.Fetch(player, item.Id, item.Spot.Area) : deal.Move(player, item.Id, to, count), player, item);
     }
 
     [Command("/deleteItem")]
