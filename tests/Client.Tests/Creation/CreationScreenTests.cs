@@ -89,6 +89,20 @@ public class CreationScreenTests
     });
 
     [Fact]
+    public void Quick_clicks_that_lead_back_to_a_written_name_forge_nobody() => CreationVisit.With([], async creation =>
+    {
+        await creation.Name("Hasty");
+        await creation.Click("backButton");
+        await creation.Game.ClickThrice(Visitor.PlaceOf(creation.Find<Button>("nextButton")));
+        await creation.Game.Seconds(0.6);
+        Assert.Equal(CreationStation.Name, creation.Screen.Station);
+        Assert.True(creation.Shows("screen") && !creation.Hall.Manager.IsCreating);
+
+        await creation.Click("forgeButton");
+        await creation.Game.Until(() => creation.Hall.Stage.OccupiedCount == 1);
+    });
+
+    [Fact]
     public void The_stations_mark_what_is_done_and_each_step_can_be_taken_back() => CreationVisit.With([], async creation =>
     {
         string Done() => string.Join(' ', Enum.GetNames<CreationStation>()

@@ -50,6 +50,8 @@ public sealed partial class QelCharacterCreationUI
         Click(bound.backButton, PreviousStation);
         Click(bound.nextButton, AdvanceOrForge);
         Click(bound.forgeButton, ForgeCharacter);
+        // It takes the place of the button that leads on, and what it makes cannot be taken back: a quick click on that one is no click on this.
+        bound.forgeButton?.Meaning = bound.forgeButton;
         Click(bound.cancelButton, CancelCreation);
         Click(bound.hairPrevButton, HairPrevious);
         Click(bound.hairNextButton, HairNext);
