@@ -52,8 +52,11 @@ public sealed partial class Visit
         return (finger, point.X, point.Y);
     }
 
+    /// <summary>Looks first, as <see cref="Visitor.Click(Element, int)"/> does, where something has just come or gone below the finger.</summary>
     public async Task Tap(Element element, double seconds = 0)
     {
+        var (finger, x, y) = On(element);
+        if (Router.IsTooSoon(finger, new(x, y))) await Game.Seconds(0.4);
         await Touch(InputKind.PointerDown, On(element));
         await Game.Seconds(seconds);
         await Touch(InputKind.PointerUp, On(element));
