@@ -153,6 +153,21 @@ public class SkillBarTests
     }, byTouch);
 
     [Fact]
+    public void Who_holds_an_area_that_still_rests_is_told_so() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Lamp);
+        await visit.Lay("Rain of Sparks", 12);
+        var slot = visit.SlotOf("Rain of Sparks");
+        await visit.Hear("cooldown", new() { ["CdType"] = "GLOBAL", ["CdLength"] = 9000L, ["CdStart"] = 9000L });
+        await visit.Touch(InputKind.PointerDown, Visit.On(slot));
+        await visit.Game.Seconds(0.5);
+        Assert.False(IsLit(slot, "qr_aim"));
+        await visit.Touch(InputKind.PointerUp, Visit.On(slot));
+        await visit.Game.Frames(2);
+        Assert.Equal("One skill after the other", visit.Notice("ov_err_t_0"));
+    }, byTouch);
+
+    [Fact]
     public void While_one_finger_holds_an_area_another_turns_the_view_to_aim_and_casts_nothing_by_that() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Lamp);
