@@ -82,12 +82,7 @@ public sealed class Conversation(Action show, Action paint, Action hide)
         Speak(People?.Dialogue?.actions);
     }
 
-    public void ShowConcludeQuestPanel()
-    {
-        // A double click is not to hand in what nobody has read yet.
-        Router.CountOnce();
-        Turn(TalkPage.Conclusion);
-    }
+    public void ShowConcludeQuestPanel() => Turn(TalkPage.Conclusion);
 
     public void AcceptQuest()
     {
