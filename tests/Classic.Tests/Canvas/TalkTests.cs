@@ -42,7 +42,15 @@ public class TalkTests
         await visit.Accost(maive);
         Assert.Contains($"{Ford} (Complete)", Replies);
         await visit.Answer(Ford);
+        // The second half of a double click hands nothing in.
+        visit.Game.Presses = async (_, click) =>
+        {
+            await click();
+            await visit.Game.Seconds(0.2);
+            await click();
+        };
         await visit.ClickBelowTheTalk("Continue");
+        visit.Game.Presses = null;
         await visit.ClickBelowTheTalk("Complete");
         Assert.Equal(("Conclude", "You must select an item reward before completing this Quest."), (Page, Assert.Single(errors)));
 

@@ -60,8 +60,8 @@ public class QuestTests
             await click();
         };
         await visit.AnswerInDocuments(Ford);
-        visit.Game.Presses = null;
         await visit.PressBelowTheTalk("Continue");
+        visit.Game.Presses = null;
         await visit.PressBelowTheTalk("Complete");
         Assert.Equal(("quest-conclude-panel", "You must select an item reward before completing this Quest."),
             (Assert.Single(Pages), Assert.Single(errors)));
