@@ -51,7 +51,7 @@ sealed class Miners
         RetryMiners();
     }
 
-    public void RetryMiners() => pendingMiners.RemoveWhere(ApplyMiner);
+    void RetryMiners() => pendingMiners.RemoveWhere(ApplyMiner);
 
     /// <summary>False when it has to be tried again.</summary>
     bool ApplyMiner(long oid)

@@ -161,7 +161,7 @@ public sealed partial class QelMineWorld : ListeningComponent
     void OnLibrary()
     {
         RebuildAll();
-        miners.RetryMiners();
+        miners.RecallMiners();
     }
 
     /// <summary>The shards come and go with the trial.</summary>
