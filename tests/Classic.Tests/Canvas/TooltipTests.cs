@@ -129,6 +129,9 @@ public class TooltipTests
         var panel = Tooltip.Get<ItemOption>()!;
         panel.divideCount!.Text = typed;
         Assert.Equal((count, $"{count}"), (panel.count, panel.divideCount.Text));
+        // The next stack may be smaller.
+        panel.ActivatePanel("Inventory", new() { itemType = "Consumable", count = 10 });
+        Assert.Equal($"{Math.Min(count, 9)}", panel.divideCount.Text);
         return Task.CompletedTask;
     });
 

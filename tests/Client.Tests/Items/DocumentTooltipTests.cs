@@ -76,6 +76,9 @@ public sealed class DocumentTooltipTests
         Assert.Equal(["divide 12", "click"], slot.Asked);
         Assert.True(Tooltip.IsVisible);
 
+        Tooltip.ActivatePanel("Inventory", Piece("Small Amrita", item => item.count = 5));
+        Assert.Equal("4", field.Value);
+
         await visit.Game.Click(Root.Need("Title"));
         await visit.Game.Seconds(0.3);
         Assert.False(Root.Need("tooltipContainer").Displayed);

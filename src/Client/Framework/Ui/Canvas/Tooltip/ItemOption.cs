@@ -32,6 +32,8 @@ public sealed class ItemOption : CanvasPart
     {
         TurnOffAll();
         taker = ItemTakers.OnCanvas;
+        // The count is still that of the last stack, and something stays where it is.
+        if (item.count > 1) ShowCount(Math.Min(count, item.count - 1));
         foreach (var button in Offer(state, item).OfType<SceneObject>())
         {
             button.Active = true;

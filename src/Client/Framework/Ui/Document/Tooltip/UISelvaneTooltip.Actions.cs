@@ -28,6 +28,8 @@ public sealed partial class UISelvaneTooltip
     {
         TurnOffAll();
         taker = ItemTakers.InDocuments;
+        // The count is still that of the last stack, and something stays where it is.
+        if (item is { count: > 1 }) SetCount(Math.Min(count, item.count - 1));
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
     }
 
