@@ -150,6 +150,18 @@ public class SkillTreeTests
     });
 
     [Fact]
+    public void Quick_clicks_on_a_slot_pick_its_skill_up_and_on_another_put_it_down() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 1);
+        foreach (var slot in (string[])["slot_1", "slot_3"])
+        {
+            await visit.Game.ClickThrice(Visitor.PlaceOf(visit.SkillTree.Need(slot)));
+            await visit.Answered();
+        }
+        Assert.Equal(3, visit.ActionOf("Slash"));
+    });
+
+    [Fact]
     public void The_last_keys_slots_take_a_skill_and_the_picker_fills_the_set_that_was_clicked() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 2);

@@ -73,6 +73,8 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
 
     public void TapSlot(int slot)
     {
+        // A double click neither picks up again what the first has put down, nor takes off the bar what it has picked up.
+        Router.CountOnce();
         if (!src.BarReady) Refused?.Invoke(NoBar);
         else if (ArmedAbility is { } ability) ChangeBar(() => bar.Place(slot, ability));
         else if (Moving == slot) ChangeBar(() => bar.ClearSlot(slot));
