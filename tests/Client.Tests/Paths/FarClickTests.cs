@@ -97,6 +97,30 @@ public class FarClickTests
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch });
 
+    [Theory]
+    [InlineData(null, true, 12)]
+    [InlineData(null, true, 5)]
+    [InlineData("canvas", false, 3)]
+    [InlineData("documents", false, 12)]
+    public void A_lion_that_has_been_searched_is_skinned_by_a_click(string? ui, bool touch, float metres) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var lion = await visit.Summon("Temple lion", new(1, 0, 2));
+        await visit.Slay(lion);
+        await visit.Game.Until(() => visit.Drops.Length > 0 && visit.Drops.All(static drop => drop.HasLanded));
+        while (visit.Drops.Length > 0)
+        {
+            GroundLootManager.Instance!.LootAround(visit.Player.Position);
+            await visit.Game.Seconds(0.5);
+        }
+        visit.InRealm(_ => visit.Guest.Instance.Find(lion.Oid)!.Set("lootable", false));
+        visit.InRealm(world => world.SetDown(visit.Guest, new(0, 0, 2 - metres)));
+        await visit.Answered();
+        await visit.Settle();
+        await visit.ClickAt(Visit.OnScreen(lion));
+        await visit.Game.Until(static () => Crafting.Instance!.ResourceLoot.Count > 0, seconds: 12);
+    }, new() { Ui = ui, Touch = touch });
+
     /// <summary>In the village as it is, with its stalls and lamps.</summary>
     [Theory]
     [InlineData("Barro")]

@@ -46,7 +46,7 @@ public sealed partial class SelvaneCursor
         else if (node.CheckBooleanProperty("itemstosell")) WhenCloser(node, SpeakRange, () => Talk(node));
         else if (node.PropertyExists("dialogue_available")) StartDialogue(node);
         else if (node.CheckBooleanProperty("bankteller")) WhenCloser(node, SpeakRange, () => Talk(node));
-        else if (node.CheckBooleanProperty("attackable")) RequestAttack(node);
+        else if (ClickWalk.IsFoe(node)) RequestAttack(node);
         else if (node.PropertyExists("specialUse")) UseSpecially(node);
         else if (node.PropertyExists("arena_portal")) WhenCloser(node, SpeakRange, () => AskForArenas(node));
         else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));

@@ -71,8 +71,6 @@ public sealed partial class SelvaneCursor
     }
 
     /// <summary>To the server, a corpse is a resource with a number below 0.</summary>
-    static void SkinCorpse(SelvaneNode corpse)
-    {
-        if (corpse.DistanceToPlayer < SkinningRange) Crafting.Instance?.HarvestResource(unchecked(-(int)corpse.Oid));
-    }
+    static void SkinCorpse(SelvaneNode corpse) =>
+        WhenCloser(corpse, SkinningRange, () => Crafting.Instance?.HarvestResource(unchecked(-(int)corpse.Oid)), tells: false);
 }
