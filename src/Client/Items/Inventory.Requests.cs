@@ -17,9 +17,10 @@ public sealed partial class Inventory
         return true;
     }
 
-    /// <summary>The same for windows that do not look at the outcome: with full bags, the player is told.</summary>
+    /// <summary>The same for windows that do not look at the outcome: with full bags, the player is told. A double click splits once.</summary>
     public void SplitStack(SelvaneInventoryItem item, int amount)
     {
+        Router.CountOnce();
         if (item.count > 1 && IsItemInInventory(item) && !CreateSplitStack(item, amount)) SayFull();
     }
 

@@ -24,7 +24,7 @@ public class SlotIconTests
         Assert.Empty(board.Told());
 
         Card.ChangeValue("2");
-        await visit.Game.Click(Card.uiDocument!.Root!.Need("divide-button"));
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Card.uiDocument!.Root!.Need("divide-button")));
         await visit.Game.Until(() => visit.Inventory.CarriedItems.Count(item => item.name == "Small Amrita") == 2);
         bag.Hold(visit.Carried("Small Amrita"));
         bar.Hold(bag.Icon.item);
