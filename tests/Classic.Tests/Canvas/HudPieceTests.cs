@@ -41,6 +41,16 @@ public class HudPieceTests
         Assert.Empty(bar.Object.GetAllInChildren<CanvasToolBarButton>());
     });
 
+    [Fact]
+    public void Quick_clicks_on_the_bar_leave_open_what_the_first_has_opened() => OnTheCanvas(async visit =>
+    {
+        static CanvasToolBarButton Button(string window) => Scenes.FindComponents<CanvasToolBarButton>().Single(one => one.window == window);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Button("CharacterPanel")));
+        Assert.True(Find<CanvasCharacterPanel>().IsOpen);
+        await visit.Game.ClickThrice(Visitor.PlaceOf(Scenes.Find("Quillmere Toolbar")!.FindFirst("Other windows")!.Box!));
+        Assert.True(Button("RankingsPanel").Object.Box!.IsShown);
+    });
+
     [Theory]
     [InlineData(125.4f, "2:05")]
     [InlineData(3600f, "60:00")]

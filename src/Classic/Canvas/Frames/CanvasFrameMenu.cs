@@ -10,6 +10,8 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable, IMeaningfu
 
     public void Open()
     {
+        // The second click of a double one would close it again.
+        Router.CountOnce();
         openedIn = Clock.Frame;
         SelvaneSettings.Instance?.QmContextMenu(Object);
         Object.Active = true;

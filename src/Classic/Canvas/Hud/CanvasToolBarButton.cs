@@ -21,6 +21,8 @@ public sealed class CanvasToolBarButton : CanvasPart
 
     public void Toggle()
     {
+        // The second click of a double one would take it back.
+        Router.CountOnce();
         Window?.Toggle();
         GetInParents<CanvasFrameMenu>()?.Close();
     }
