@@ -46,13 +46,18 @@ public partial class GuildSource
     /// <summary>Whether a rank may launch the expedition.</summary>
     public virtual void SetLaunchRank(string uuid, int rank, bool on) => Net?.SetDungeonLaunchRank(uuid, rank, on);
 
-    public virtual void CraftItem(int recipeId, int count, string uuid) => NetworkAPI.SendRequest("crafting.CRAFT_ITEM", new()
+    /// <summary>It is made at once, and its materials do not come back, so a double click makes it once.</summary>
+    public virtual void CraftItem(int recipeId, int count, string uuid)
     {
-        ["count"] = count, ["gridSize"] = Crafting.Instance?.gridSize ?? 3,
-        ["components"] = new List<EncodedValue>(), ["componentCounts"] = new List<EncodedValue>(),
-        ["RecipeId"] = recipeId, ["stationType"] = "None", ["recipeItemID"] = -1, ["coordEffect"] = "",
-        ["guildRecipe"] = true, ["source"] = "GUILD_UI", ["requestUuid"] = uuid,
-    });
+        Router.CountOnce();
+        NetworkAPI.SendRequest("crafting.CRAFT_ITEM", new()
+        {
+            ["count"] = count, ["gridSize"] = Crafting.Instance?.gridSize ?? 3,
+            ["components"] = new List<EncodedValue>(), ["componentCounts"] = new List<EncodedValue>(),
+            ["RecipeId"] = recipeId, ["stationType"] = "None", ["recipeItemID"] = -1, ["coordEffect"] = "",
+            ["guildRecipe"] = true, ["source"] = "GUILD_UI", ["requestUuid"] = uuid,
+        });
+    }
 
     static SelvaneCraftingRecipe? Recipe(int id) => id > 0 ? Inventory.Instance?.GetCraftingRecipe(id) : null;
 

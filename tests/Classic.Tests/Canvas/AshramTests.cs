@@ -211,6 +211,19 @@ public class AshramTests
     });
 
     [Fact]
+    public void Three_quick_clicks_in_the_workshop_make_one_piece() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 90");
+        Browser.Toggle();
+        await visit.Answered();
+        var craft = await Turn<QelGuildCraftTab>(visit);
+        var herbs = visit.CountOf("Lampwort");
+        await visit.Game.ClickThrice(Visitor.PlaceOf(craft.craftButton));
+        await visit.Painted();
+        Assert.Equal(herbs - 6, visit.CountOf("Lampwort"));
+    });
+
+    [Fact]
     public void A_refusal_takes_back_what_was_said_of_the_request() => InTheGuildsOfTheRealm(async visit =>
     {
         await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 12");
