@@ -42,12 +42,13 @@ public class HudPieceTests
     });
 
     [Fact]
-    public void Quick_clicks_on_the_bar_leave_open_what_the_first_has_opened() => OnTheCanvas(async visit =>
+    public void A_double_click_on_the_bar_leaves_open_what_its_first_half_has_opened() => OnTheCanvas(async visit =>
     {
         static CanvasToolBarButton Button(string window) => Scenes.FindComponents<CanvasToolBarButton>().Single(one => one.window == window);
-        await visit.Game.ClickThrice(Visitor.PlaceOf(Button("CharacterPanel")));
+        var more = Scenes.Find("Quillmere Toolbar")!.FindFirst("Other windows")!.Box!;
+        foreach (var button in (Component[])[Button("CharacterPanel"), more])
+            for (var click = 0; click < 2; click++) await visit.ClickAt(Visitor.PlaceOf(button));
         Assert.True(Find<CanvasCharacterPanel>().IsOpen);
-        await visit.Game.ClickThrice(Visitor.PlaceOf(Scenes.Find("Quillmere Toolbar")!.FindFirst("Other windows")!.Box!));
         Assert.True(Button("RankingsPanel").Object.Box!.IsShown);
     });
 
