@@ -115,6 +115,20 @@ public sealed class GroundLootTests
         Assert.True((visit.Player.Position - stands).Flat.Length > 1);
     });
 
+    [Fact]
+    public void A_foe_behind_a_drop_hears_the_click_right_after_it() => InTheWorld(async visit =>
+    {
+        await visit.Scatter(new(1, 0, 2), Hides(1));
+        await visit.Landed(1);
+        var foe = await visit.MeetFoe(new(1, 0, 2.5f));
+        var label = Visitor.PlaceOf(visit.Drops[0].uiElementItem!.m_Root);
+        await visit.ClickAt(label);
+        await visit.Game.Seconds(0.2);
+        Assert.Empty(visit.Drops);
+        await visit.ClickAt(label);
+        Assert.Equal(foe.Oid, ClientAPI.GetTargetOid());
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

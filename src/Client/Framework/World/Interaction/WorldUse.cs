@@ -15,10 +15,16 @@ static class WorldUse
     static (double When, Vector2 At) madeWay = (double.NegativeInfinity, default);
 
     /// <summary>
-    /// The press itself has used a thing, or leads up to it, and nowhere besides. Nor does one lead anywhere right after what lay there has made way.
+    /// The press itself has used a thing, or leads up to it, and nowhere besides. Nor does one lead anywhere right after what lay there has made way,
+    /// unless it falls on somebody: in a fight he may have come between.
     /// </summary>
     public static bool TookThisPress => usedInFrame == Clock.Frame
-        || Input.FollowsWithin(Hurried, madeWay.When) && Router.IsSameSpot(madeWay.At, Input.Pointer, Input.LeadingFinger?.Pointer ?? 0);
+        || Input.FollowsWithin(Hurried, madeWay.When) && Router.IsSameSpot(madeWay.At, Input.Pointer, Input.LeadingFinger?.Pointer ?? 0)
+            && !PointsAtSomebody;
+
+    static bool PointsAtSomebody =>
+        SelvaneCursor.Instance is { } cursor && WorldPress.Mean(DeskTargets.ClickReach, cursor.layerMask)?.Object.GetInParents<SelvaneNode>() is { } node
+        && !node.IsPlayer() && ClientAPI.GetObjectNode(node.Oid) is not null;
 
     /// <summary>
     /// What is pressed now may be gone at once, and the next quick clicks don't mean the ground behind it. The next drop, or the prompt for the next
