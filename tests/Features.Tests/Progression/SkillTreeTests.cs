@@ -162,6 +162,20 @@ public class SkillTreeTests
     });
 
     [Fact]
+    public void Quick_taps_move_a_skill_to_the_slot_beside_it_also_near_the_edge_between_them() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 1);
+        foreach (var (slot, right) in ((string, float)[])[("slot_1", 30), ("slot_2", -30)])
+        {
+            var finger = Visit.On(visit.SkillTree.Need(slot), right);
+            await visit.Touch(InputKind.PointerDown, finger);
+            await visit.Touch(InputKind.PointerUp, finger);
+            await visit.Game.Seconds(0.1);
+        }
+        Assert.Equal(2, visit.ActionOf("Slash"));
+    }, new() { Touch = true });
+
+    [Fact]
     public void The_last_keys_slots_take_a_skill_and_the_picker_fills_the_set_that_was_clicked() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 2);

@@ -27,7 +27,8 @@ public sealed partial class Visit
         {
             await Game.Until(() => SkillTree.Need(name).Enabled, what: $"{name} can be pressed");
             await Game.Click(SkillTree.Need(name));
-            await Game.Seconds(0.25);
+            // Two quick clicks on a slot count once.
+            await Game.Seconds(0.4);
         }
     }
 

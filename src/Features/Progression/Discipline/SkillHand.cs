@@ -10,6 +10,8 @@ namespace Qel;
 sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNode?> nodeOf, Action repaint)
 {
     const string NoBar = "The bar is not loaded yet.";
+    /// <summary>In seconds.</summary>
+    const double DoubleClick = 0.35;
 
     public SkillNode? Sel { get; private set; }
     bool isRemembered;
@@ -17,6 +19,7 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
     public SelvaneAbility? ArmedAbility { get; private set; }
     /// <summary>The slot that was picked up.</summary>
     public int? Moving { get; private set; }
+    (int Slot, double When) tapped = (-1, 0);
 
     /// <summary>A tap has led to nothing, for this reason.</summary>
     public event Action<string>? Refused;
@@ -73,8 +76,11 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
 
     public void TapSlot(int slot)
     {
-        // A double click neither picks up again what the first has put down, nor takes off the bar what it has picked up.
-        Router.CountOnce();
+        // A double click neither picks up again what the first has put down, nor takes off the bar what it has picked up. The next slot lies so close
+        // to a finger that only the slot can tell one, and not the spot.
+        var isDouble = tapped.Slot == slot && Input.FollowsWithin(DoubleClick, tapped.When);
+        tapped = (slot, Clock.UnscaledTime);
+        if (isDouble) return;
         if (!src.BarReady) Refused?.Invoke(NoBar);
         else if (ArmedAbility is { } ability) ChangeBar(() => bar.Place(slot, ability));
         else if (Moving == slot) ChangeBar(() => bar.ClearSlot(slot));
