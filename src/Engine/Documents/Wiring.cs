@@ -26,6 +26,13 @@ public sealed class Wiring : IDisposable
         ends.Add(() => button.Clicked -= action);
     }
 
+    /// <summary>Like <see cref="Click"/>, but a second one right behind it does nothing. For what switches, or vanishes with the click.</summary>
+    public void ClickOnce(Element element, Action action) => Click(element, () =>
+    {
+        Router.CountOnce();
+        action();
+    });
+
     /// <summary>Acts when Return is pressed in a field, but not again while it is held.</summary>
     public void Return(TextField field, Action action) => On<KeyDown>(field, key =>
     {

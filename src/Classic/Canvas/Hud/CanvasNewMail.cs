@@ -8,7 +8,12 @@ public sealed class CanvasNewMail : ListeningComponent
     public void Show() => image?.Enabled = true;
     public void Hide() => image?.Enabled = false;
 
-    public void Click() => SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPEN, "");
+    public void Click()
+    {
+        // The mark goes, and the second click would fall on the ground.
+        Router.CountOnce();
+        SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPEN, "");
+    }
 
     protected override void OnCreated()
     {

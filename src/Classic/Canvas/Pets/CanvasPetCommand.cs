@@ -28,7 +28,13 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
     public void StayCommand() => Move("stay", stayButtonTextRich);
     public void FollowCommand() => Move("follow", followButtonTextRich);
     public void AttackCommand() => OwnPets.Order("attack");
-    public void DespawnCommand() => OwnPets.Order("despawn");
+
+    public void DespawnCommand()
+    {
+        // The bar goes with the last pet, and the second click would fall on the ground.
+        Router.CountOnce();
+        OwnPets.Order("despawn");
+    }
 
     public void SelectPet()
     {

@@ -14,7 +14,7 @@ public sealed class UISelvaneNewMail : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         image = Get<Document>()!.Root!.Need("MailButton");
-        wiring.Click(image, Click);
+        wiring.ClickOnce(image, Click);
         wiring.Event(EVENTS.NEW_MAIL, Show);
         wiring.Events([EVENTS.NO_NEW_MAIL, EVENTS.MAILBOX_OPENED], Hide);
         // It is made anew in every scene, and the letters may have come long before.

@@ -93,6 +93,8 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
 
     void Give(string order)
     {
+        // The bar goes with the last pet, and the second click would fall on the ground.
+        if (order == "despawn") Router.CountOnce();
         OwnPets.Order(order);
         Mark(order);
         if (order == "passive") SelectPet();
