@@ -26,9 +26,13 @@ public sealed partial class SelvaneCursor
         }
         if (!SelvaneUiSystem.IsMouseOverFrame()) ResetCursor();
         if (node is null || node != _mouseDownObject2) return;
-        if (node.IsTargetable) Select(node, answers: !node.CheckBooleanProperty("deadstate"));
+        if (node.IsTargetable && !IsLootedInAFight(node)) Select(node, answers: !node.CheckBooleanProperty("deadstate"));
         if (!node.PropertyExists("click_handler")) Use(node);
     }
+
+    /// <summary>The foe stays the target, so that the blows go on.</summary>
+    static bool IsLootedInAFight(SelvaneNode node) =>
+        node.CheckBooleanProperty("lootable") && node.DistanceToPlayer < HandRange && Foes.OneIsChosen;
 
     /// <summary>Whether a click here uses somebody, or something, from where the player stands.</summary>
     internal bool PointsAtHand =>

@@ -15,6 +15,9 @@ static class Foes
         : target.CheckBooleanProperty("attackable") || byHand && target.ObjectType == ObjectNodeType.User ? null
         : "is not attackable";
 
+    /// <summary>Whether the player has chosen one whom he can strike.</summary>
+    public static bool OneIsChosen => ReasonToSpare(QelSafeClient.Target, byHand: true) is null;
+
     /// <summary>Null for those of whose health the server says nothing.</summary>
     public static int? HealthOf(SelvaneObjectNode node)
     {

@@ -17,7 +17,8 @@ public sealed partial class InteractWithObject
             if (!door.IsOpen) Press(door, node, here);
             return;
         }
-        ClientAPI.SetTarget(node.Oid);
+        // Whoever loots in a fight goes on striking.
+        if (!node.CheckBooleanProperty("lootable") || !Foes.OneIsChosen) ClientAPI.SetTarget(node.Oid);
         if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer())
             nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
         var distance = Vector3.Distance(here, node.Position);

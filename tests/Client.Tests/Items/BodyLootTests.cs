@@ -1,0 +1,51 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Items;
+
+/// <summary>What the slain still hold: the drops beside them are another matter.</summary>
+[Long]
+public class BodyLootTests
+{
+    static bool HasLoot(SelvaneObjectNode body) => body.CheckBooleanProperty("lootable");
+
+    /// <summary>Lays a creature with its coins so far from the player.</summary>
+    static async Task<SelvaneObjectNode> Lay(Visit visit, Vector3 away)
+    {
+        var place = visit.Player.Position + away;
+        var id = 0L;
+        visit.InRealm(world =>
+        {
+            var mire = world.Spawn("Mire", visit.Guest.Instance, new(place.X, place.Y, place.Z));
+            mire.Set(new() { ["deadstate"] = true, ["health"] = 0 });
+            world.Get<Realm.Items>().DropLoot(mire, visit.Guest);
+            id = mire.Id;
+        });
+        await visit.Game.Until(() => visit.World.GetObjectNode(id) is { CreatedGo: true } body && HasLoot(body));
+        return visit.World.GetObjectNode(id)!;
+    }
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void Whoever_loots_in_a_fight_goes_on_striking(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 30");
+        await visit.Settle();
+        var foe = await visit.Summon("Practice dummy", new(-1, 0, 1.5f));
+        await visit.Attack(foe);
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        foreach (var isByKey in (bool[])[true, false])
+        {
+            var body = await Lay(visit, new(1.3f, 0, 1));
+            await visit.Game.Seconds(0.5);
+            if (isByKey) await visit.Game.Press(Key.F);
+            else if (ui is null && !touch) await visit.ClickAt(Visitor.PlaceOf(visit.Beckon.Need("ixn_btn")));
+            else await visit.ClickAt(Visit.OnScreen(body));
+            await visit.Game.Seconds(3);
+            Assert.Equal((isByKey, foe.Oid, foe.Oid), (isByKey, ClientAPI.GetTargetOid(), visit.Struck));
+        }
+    }, new() { Ui = ui, Touch = touch });
+}
