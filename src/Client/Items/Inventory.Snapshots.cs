@@ -77,6 +77,8 @@ public sealed partial class Inventory
     {
         var isEmpty = new[] { "numItems", "numCurr" }.All(number => props.GetValueOrDefault(number).ToInt() == 0);
         if (props.GetValueOrDefault("lootTarget").Is(out OID? corpse) && !searches.Take(corpse, isEmpty)) return;
+        // Skills do nothing as long as an emptied body is the target.
+        if (isEmpty && corpse?.data == ClientAPI.GetTargetOid()) ClientAPI.ClearTarget();
         loot.Clear();
         lootCurr.Clear();
         using var snapshot = new Snapshot(props, "HandleLootList  Exception:");

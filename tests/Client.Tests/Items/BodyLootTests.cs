@@ -48,4 +48,16 @@ public class BodyLootTests
             Assert.Equal((isByKey, foe.Oid, foe.Oid), (isByKey, ClientAPI.GetTargetOid(), visit.Struck));
         }
     }, new() { Ui = ui, Touch = touch });
+
+    [Fact]
+    public void A_body_that_has_been_emptied_is_no_longer_the_target() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var body = await Lay(visit, new(1, 0, 2.5f));
+        await visit.ClickAt(Visit.OnScreen(body));
+        Assert.Equal(body.Oid, ClientAPI.GetTargetOid());
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => !HasLoot(body));
+        Assert.Equal(-1, ClientAPI.GetTargetOid());
+    });
 }
