@@ -60,4 +60,14 @@ public class BodyLootTests
         await visit.Game.Until(() => !HasLoot(body));
         Assert.Equal(-1, ClientAPI.GetTargetOid());
     });
+
+    [Fact]
+    public void A_body_below_a_heap_of_drops_is_offered() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Scatter(new(0.4f, 0, 0), [.. Enumerable.Repeat(("River Hide", 1), 24)]);
+        await visit.Landed(24);
+        var body = await Lay(visit, new(1.5f, 0, 0.8f));
+        await visit.Game.Until(() => InteractWithObject.Instance!.NearestObjectNode?.Oid == body.Oid, seconds: 2);
+    });
 }

@@ -75,7 +75,8 @@ public sealed partial class InteractWithObject : ListeningComponent
         colliderBuffer.Clear();
         // Whoever has fallen can use nothing, and what opened would lie out of reach behind the veil.
         if (!ClickWalk.IsDead(body))
-            Physics.InBox(body.Position + Vector3.Up * interactionBoxHalfSize.Y, interactionBoxHalfSize * 2, body.Rotation, colliderBuffer);
+            Physics.InBox(body.Position + Vector3.Up * interactionBoxHalfSize.Y, interactionBoxHalfSize * 2, body.Rotation, colliderBuffer,
+                ~Layers.Mask(Layers.Loot));
         for (var i = 0; i < Math.Min(colliderBuffer.Count, MostColliders); i++)
             if (colliderBuffer[i].Object is { Tag: Tag } seen && !objectsInSight.Contains(seen)) objectsInSight.Add(seen);
         FindNearest();
