@@ -16,7 +16,8 @@ public sealed partial class Inventory
     void AskForNextWeaponSet() =>
         NetworkAPI.SendRequest("inventory.SWITCH_WEAPON", new() { ["set"] = sets[(sets.IndexOf(setSelected) + 1) % sets.Count] });
 
-    void LootAround(Vector3 player)
+    /// <summary>Takes from the corpses around.</summary>
+    public void LootAround(Vector3 player)
     {
         var corpses = ClientAPI.WorldManager.GetMobNodes()
             .Where(node => node.CheckBooleanProperty("lootable") && Vector3.Distance(node.Position, player) < lootdistance);

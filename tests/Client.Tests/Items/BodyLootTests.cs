@@ -25,6 +25,58 @@ public class BodyLootTests
         return visit.World.GetObjectNode(id)!;
     }
 
+    [Fact]
+    public void The_use_key_leaves_nothing_in_the_bodies_around_nor_in_those_farther_off() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Fields");
+        await visit.Settle();
+        SelvaneObjectNode[] bodies = [await Lay(visit, new(0, 0, 4)), await Lay(visit, new(-7, 0, 2)), await Lay(visit, new(3, 0, 17))];
+        for (var presses = 0; presses < 8 && bodies.Any(HasLoot); presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(3);
+        }
+        Assert.DoesNotContain(bodies, HasLoot);
+    });
+
+    [Fact]
+    public void What_is_a_friends_does_not_keep_the_use_key_from_what_lies_farther_off() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Game.Expect("That loot belongs to Gopal.");
+        await visit.GatherParty("Gopal");
+        await visit.MeetCompanion("Gopal");
+        NetworkAPI.SendRequest("sv.GROUP_SETTINGS", new() { ["roll"] = 1, ["dice"] = 0, ["grade"] = 0 });
+        await visit.Settle();
+        SelvaneObjectNode[] bodies = [await Lay(visit, new(0, 0, 14)), await Lay(visit, new(0, 0, 3.5f))];
+        for (var presses = 0; presses < 4 && HasLoot(bodies[0]); presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(2);
+        }
+        Assert.Equal([false, true], bodies.Select(HasLoot));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_use_key_leads_nobody_to_a_body_out_of_a_fight(bool playsByItself) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var foe = await visit.Summon("Practice dummy", new(0, 0, -2));
+        if (playsByItself) visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
+        else await visit.Attack(foe);
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        await visit.MeetFoe(new(0, 0, 12), ("deadstate", true), ("lootable", true), ("health", 0));
+        var stands = visit.Player.Position;
+        for (var presses = 0; presses < 3; presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(0.7);
+        }
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.5f);
+        await visit.Game.Until(() => visit.Struck == foe.Oid, seconds: 3);
+    });
+
     [Theory]
     [InlineData(null, false)]
     [InlineData(null, true)]

@@ -12,30 +12,59 @@ sealed class DeskErrands
     const float ErrandSeconds = 30;
     /// <summary>The distance within which a corpse is searched for during a fight, in metres: a bow kills no farther away.</summary>
     const float LootSightInAFight = 30;
+    /// <summary>In seconds. What still holds its loot then has refused it: it is a friend's, or the bags are full.</summary>
+    const float Answers = 0.5f;
 
     long talkGoal;
     /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
     Leadership? walk;
     double until;
+    /// <summary>When the key last asked a corpse for its loot.</summary>
+    readonly Dictionary<long, double> asked = [];
 
     static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
 
-    /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
+    /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else sees to the corpses.</summary>
     public void LootKey()
     {
         if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
         if (Door<IMiningGround>.Window?.Strike() is true) return;
-        if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager)
+        if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager) && !HasLoot(villager)
             && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
         {
             Address(villager);
             return;
         }
-        if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is { } nearest && DistanceTo(nearest) <= FarthestLoot)
-            GroundLootManager.Instance!.FetchHeap(nearest);
-
-        float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
+        LootFarther(me.Position);
     }
+
+    /// <summary>Takes from the corpses around, else walks to the nearest drop or corpse. One that has refused is asked again when nothing is left.</summary>
+    void LootFarther(Vector3 me)
+    {
+        var (bags, ground) = (Inventory.Instance!, GroundLootManager.Instance!);
+        var corpses = ClientAPI.WorldManager.GetMobNodes().FindAll(static node => HasLoot(node) && node.SceneObject is not null);
+        var corpse = corpses.Where(node => !HasRefused(node)).MinBy(node => Away(node.Position));
+        var drop = Scenes.FindComponents<GroundItemDisplay>().MinBy(drop => Away(drop.Object.Position));
+        var (toCorpse, toDrop) = (Away(corpse?.Position), Away(drop?.Object.Position));
+        // Whoever pressed again and again would be led out of a fight.
+        var mayGo = toCorpse <= LootSightInAFight && !AutoPlayHandler.AnyActive && !Foes.OneIsChosen;
+        if (toCorpse >= bags.lootdistance && toCorpse < toDrop && mayGo)
+            ground.Reach(corpse!.SceneObject!, SearchReach, () =>
+            {
+                asked[corpse.Oid] = Clock.Time;
+                Inventory.TakeAll(corpse.Oid);
+            });
+        else if (toCorpse >= bags.lootdistance && toDrop <= FarthestLoot) ground.FetchHeap(drop!);
+        else
+        {
+            foreach (var near in corpses.Where(node => Away(node.Position) < bags.lootdistance)) asked[near.Oid] = Clock.Time;
+            bags.LootAround(me);
+        }
+
+        float Away(Vector3? place) => place is { } there ? Vector3.Distance(me, there) : float.MaxValue;
+    }
+
+    bool HasRefused(SelvaneObjectNode corpse) => asked.TryGetValue(corpse.Oid, out var then) && Clock.Time - then > Answers;
 
     /// <summary>Out of a fight nobody is led back to what was left lying in the last one.</summary>
     static float FarthestLoot =>
