@@ -34,6 +34,21 @@ public class TravelTests : RealmTest
         Assert.True(IsFreedFrom("Qel_MainWorld Ledge"));
     }
 
+    [Fact]
+    public void A_spirit_leaves_the_island_by_its_waygate_and_rises()
+    {
+        const int ToTheVillage = 17004;
+        World.Try(Ann, "go Qel_MainWorld Island");
+        World.Try(Ann, "die");
+        var island = Ann.Place;
+        Ann.Ask("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = ToTheVillage });
+        Assert.Equal((island, true), (Ann.Place, Combat.IsDead(Ann)));
+
+        Ann.Command("/releaseToSpirit");
+        Ann.Ask("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = ToTheVillage });
+        Assert.Equal((Ann.Instance.Map.Places["Waygate"], false, ""), (Ann.Place, Combat.IsDead(Ann), Ann.Properties.Find<string>("state")));
+    }
+
     /// <summary>By each way that leads to the same place.</summary>
     [Theory]
     [InlineData("Qel_MainWorld Ledge", "/stuck"), InlineData("Qel_MainWorld Ring", "/release")]

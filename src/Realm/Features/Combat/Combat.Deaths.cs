@@ -25,7 +25,7 @@ public sealed partial class Combat
         Fall(creature, creature);
     }
 
-    static bool IsSpirit(Player player) => player.Properties.Find<string>("state") == "spirit";
+    public static bool IsSpirit(Player player) => player.Properties.Find<string>("state") == "spirit";
 
     static bool AwaitsRising(Player player) => IsDead(player) || IsSpirit(player);
 
@@ -107,7 +107,9 @@ public sealed partial class Combat
     [Command("/releaseToSpirit")]
     static void WalkAsASpirit(Player player)
     {
-        if (IsDead(player)) player.Set("state", "spirit");
+        if (!IsDead(player)) return;
+        player.Set("state", "spirit");
+        player.Inform("You walk as a spirit. You rise by a waygate, or where you first arrived.");
     }
 
     [On]

@@ -30,13 +30,18 @@ public sealed partial class Travel : Feature
         var id = values.Find<int>("profileID");
         var map = player.Instance.Map;
         if (TakesGate(player, id)) return;
-        if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
+        if (Combat.IsDead(player) && !Combat.IsSpirit(player)) throw new Refusal("The dead do not travel.");
         var offered = Near(player, "portals", PortalReach).SelectMany(static portal => portal.Parts("routes"));
         var route = offered.FirstOrDefault(route => route.Id == id) ?? throw new Refusal("No portal near you leads there.");
         var (target, landing) = Landing(route, map);
         if (player.Level < route.Int("level")) ReportLevel(player, route.Int("level"));
         else if (!Pays(player, route.Int("fee"))) ReportLack(player);
-        else World.TakeTo(player, target == map ? player.Instance : World.PublicInstance(target.Scene)!, landing);
+        else
+        {
+            // From an island no other way leads to where a spirit rises.
+            if (Combat.IsSpirit(player)) World.Get<Combat>().Raise(player);
+            World.TakeTo(player, target == map ? player.Instance : World.PublicInstance(target.Scene)!, landing);
+        }
     }
 
     [Request("sv.QEL_RARIR_USE")]
