@@ -101,6 +101,20 @@ public class WorkAndArenaTests : RealmTest
     }
 
     [Fact]
+    public void Two_matches_have_the_ring_side_by_side()
+    {
+        foreach (var player in (Companion[])[Ann, Ben])
+        {
+            player.Answers = Answers.Never;
+            World.Try(player, "arena");
+        }
+        Assert.Equal(6.6f, (Ben.Place - Ann.Place).Length, 0.01);
+        Pass(10.1);
+        var house = World.Home.Things.OfType<Creature>().ToArray();
+        Assert.Equal(6.6f, (house[0].Place - house[1].Place).Length, 0.1);
+    }
+
+    [Fact]
     public void The_house_strikes_whoever_only_stands_in_the_ring()
     {
         Ann.Answers = Answers.Never;

@@ -27,6 +27,9 @@ public sealed partial class Arenas
         /// <summary>Whether a player has wounded one of the house. The helpers leave that to them.</summary>
         public bool IsTakenUp { get; set; }
 
+        /// <summary>Whether another match had the middle of the ring when it began.</summary>
+        public bool IsAside { get; init; }
+
         public IEnumerable<Player> Audience => Lines.Where(line => !line.IsHelper).Select(line => line.Body).OfType<Player>();
 
         public IEnumerable<Companion> Helpers => Lines.Where(static line => line.IsHelper).Select(static line => line.Body).OfType<Companion>();
@@ -51,13 +54,16 @@ public sealed partial class Arenas
 
     void Begin(Definition arena, Player[] team)
     {
-        var match = new Match(arena, [], [0, 0], team.Max(static player => player.Level));
+        var match = new Match(arena, [], [0, 0], team.Max(static player => player.Level))
+        {
+            IsAside = matches.Exists(static other => !other.IsAside),
+        };
         matches.Add(match);
         foreach (var (place, player) in team.Concat(HelpersFor(arena, team)).Index())
         {
             Dequeue(player);
             World.Get<Combat>().Raise(player);
-            World.TakeTo(player, World.Home, PlaceOf(Players, place));
+            World.TakeTo(player, World.Home, PlaceOf(match, Players, place));
             var isHelper = place >= team.Length;
             if (isHelper) ((Companion)player).Follows = team[0];
             match.Lines.Add(new(Players, player.Id, player.Name) { Body = player, IsHelper = isHelper });
@@ -85,12 +91,13 @@ public sealed partial class Arenas
             .Take(arena.Int("team") - team.Length),
     ];
 
-    Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place((place - 1) * 2.2f, 0, team == Players ? -3 : 1);
+    Place PlaceOf(Match match, int team, int place) =>
+        World.Home.Map.Places["Ring"] + new Place((place - 1) * 2.2f + (match.IsAside ? 6.6f : 0), 0, team == Players ? -3 : 1);
 
     void SendIn(Match match, Line line)
     {
         var place = match.Lines.Where(static one => one.Team == Fighters).ToList().IndexOf(line);
-        var body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, place));
+        var body = World.Spawn(line.Name, World.Home, PlaceOf(match, Fighters, place));
         World.Get<Combat>().Grow(body, match.Level, match.Arena.Int("more health"), match.Arena.Int("more damage"));
         // Whoever looks on sees nobody to fight.
         body.Set("attackable", false);
