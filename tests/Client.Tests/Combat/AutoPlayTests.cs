@@ -30,6 +30,18 @@ public sealed class AutoPlayTests
         await visit.Game.Until(() => mires.All(mire => mire.CheckBooleanProperty("deadstate")), seconds: 19);
     });
 
+    [Fact]
+    public void It_takes_the_mark_of_an_area_off_the_ground() => Visit.ToTheWorld(async visit =>
+    {
+        const int RainOfSparks = 220562;
+        await visit.Settle();
+        Abilities.Instance!.StartAoeAbility(RainOfSparks, 0, 30, []);
+        await visit.Game.Until(static () => Abilities.Instance!.AoeInProgress);
+        Start(visit);
+        await visit.Game.Frames(2);
+        Assert.Equal((false, false), (Abilities.Instance!.AoeInProgress, Abilities.Instance!.isAbilityAoe));
+    }, new() { Touch = true });
+
     /// <summary>In a dungeon whose first two halls are joined by an arch: the dummy stands in reach, in the next hall beside it.</summary>
     [Theory]
     [InlineData(AutoPlayMode.AbilityPriority)]

@@ -35,6 +35,8 @@ public sealed partial class AutoPlayHandler : ListeningComponent
         }
         if (lead is not { IsOn: true }) lead = Feet.Take(Leader.AutoBattle, _ => StopAutoPlay());
         IsAutoPlaying = AnyActive = true;
+        // It would take each tap into the world.
+        Abilities.Instance?.QelCancelAoe();
         QelAutoTargetBlacklist.Prune();
         lastCheckTime = lastAbilityCastTime = double.NegativeInfinity;
         lastUsedAbilityId = -1;
