@@ -140,6 +140,7 @@ public class DungeonTests : RealmTest
         Lines(Ben);
         for (var look = 0; look < 2; look++) Send(Ann, "lobby", "vuded");
         Send(Ben, "lobby", "vuded");
+        Assert.Equal("Ann waits for you at Vuded Dungeon", Ben.Last("announcement")!["AnnouncementText"]);
         Assert.StartsWith("Ann waits for you at Vuded", Assert.Single(Lines(Ben)));
         Assert.DoesNotContain(Lines(Ann), static line => line.Contains("waits", StringComparison.Ordinal));
     }

@@ -34,6 +34,8 @@ public sealed partial class Dungeons
             if (!called.Add(call)) continue;
             World.After(CallsAgainAfter, () => called.Remove(call));
             mate.Inform($"{leader.Name} waits for you at {hall.Name}: open the lobby there, on the atlas's page of dungeons, and press READY on your seat.");
+            // A line in the chat is soon missed.
+            mate.Tell("announcement", new() { ["AnnouncementText"] = $"{leader.Name} waits for you at {hall.Name}" });
         }
     }
 
