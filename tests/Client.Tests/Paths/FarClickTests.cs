@@ -98,6 +98,8 @@ public class FarClickTests
     }, new() { Ui = ui, Touch = touch });
 
     [Theory]
+    [InlineData(null, false, 12)]
+    [InlineData(null, false, 3)]
     [InlineData(null, true, 12)]
     [InlineData(null, true, 5)]
     [InlineData("canvas", false, 3)]
@@ -117,7 +119,7 @@ public class FarClickTests
         visit.InRealm(world => world.SetDown(visit.Guest, new(0, 0, 2 - metres)));
         await visit.Answered();
         await visit.Settle();
-        await visit.ClickAt(Visit.OnScreen(lion));
+        await Click(visit, lion, twice: ui is null && !touch);
         await visit.Game.Until(static () => Crafting.Instance!.ResourceLoot.Count > 0, seconds: 12);
     }, new() { Ui = ui, Touch = touch });
 

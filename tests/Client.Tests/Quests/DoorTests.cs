@@ -50,6 +50,19 @@ public class DoorTests
     });
 
     [Theory]
+    [InlineData(Leaves, 9)]
+    [InlineData(Leaves, 2)]
+    [InlineData("Barred Gate", 9)]
+    public void Two_clicks_open_a_door_also_from_afar_and_a_third_leaves_the_player_at_it(string name, float metres) => Visit.ToTheWorld(async visit =>
+    {
+        var door = await visit.StandBefore(name, metres);
+        for (var clicks = 0; clicks < 2; clicks++) await visit.ClickAt(Visit.OnScreen(door.Object.Position + Vector3.Up));
+        await visit.Game.Until(() => door is { IsLocalCast: true, IsOpening: true }, seconds: 8);
+        await visit.ClickAt(Visit.OnScreen(door.Object.Position + Vector3.Up));
+        await visit.Game.Until(() => door.IsOpen, seconds: 12);
+    });
+
+    [Theory]
     [InlineData("canvas")]
     [InlineData("documents")]
     public void The_older_windows_open_doors_as_well(string ui) => Visit.ToTheWorld(async visit =>

@@ -93,7 +93,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
         var isSecondClick = targetAtPress == node.Oid;
         ClientAPI.SetTarget(node.Oid);
         if (!isSecondClick || node.ObjectType == ObjectNodeType.User) return;
-        if (IsFoe(node)) Attack(player, node);
+        if (IsFoe(node) && !HasHide(node)) Attack(player, node);
         else errands.Talk(player, node);
     }
 

@@ -22,7 +22,8 @@ sealed class DeskErrands
     /// <summary>When the key last asked a corpse for its loot.</summary>
     readonly Dictionary<long, double> asked = [];
 
-    static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
+    static float ReachTo(SelvaneObjectNode node) =>
+        HasLoot(node) || HasHide(node) ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
 
     /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else sees to the corpses.</summary>
     public void LootKey()
@@ -103,6 +104,7 @@ sealed class DeskErrands
     static void Address(SelvaneObjectNode npc)
     {
         if (HasLoot(npc)) Inventory.Search(npc.Oid);
+        else if (HasHide(npc)) Crafting.Instance!.HarvestResource(unchecked(-(int)npc.Oid));
         else if (WorldUse.Of(npc.SceneObject) is { } use) use.Use();
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");

@@ -63,4 +63,8 @@ static class DeskTargets
 
     /// <summary>Whether there is loot in it: nobody strikes a corpse that can be searched.</summary>
     public static bool HasLoot(SelvaneObjectNode node) => node.CheckBooleanProperty("lootable");
+
+    /// <summary>Whether a corpse has nothing left but its hide.</summary>
+    public static bool HasHide(SelvaneObjectNode node) =>
+        node.CheckBooleanProperty("deadstate") && node.PropertyExists("skinnableLevel") && !HasLoot(node);
 }

@@ -96,7 +96,7 @@ public static partial class QelDesktopMode
                 return Kind.Hand;
             if (thing.GetInParents<SelvaneNode>() is not { } found || ClientAPI.GetObjectNode(found.Oid) is not { } node) return Kind.Normal;
             if (node == QelSafeClient.Player || node.ObjectType == ObjectNodeType.User) return Kind.Normal;
-            return HasLoot(node) ? Kind.Hand : IsFoe(node) ? Kind.Sword : Kind.Npc;
+            return HasLoot(node) || HasHide(node) ? Kind.Hand : IsFoe(node) ? Kind.Sword : Kind.Npc;
         }
 
         /// <summary>Looks through regions, or nobody who stands in one could be pointed at.</summary>
