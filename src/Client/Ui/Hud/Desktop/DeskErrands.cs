@@ -23,7 +23,9 @@ sealed class DeskErrands
     readonly Dictionary<long, double> asked = [];
 
     static float ReachTo(SelvaneObjectNode node) =>
-        HasLoot(node) || HasHide(node) ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
+        HasLoot(node) || HasHide(node) || DoorOf(node) is not null ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
+
+    static IWorldDoor? DoorOf(SelvaneObjectNode node) => node.SceneObject?.Get<IWorldDoor>();
 
     /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else sees to the corpses.</summary>
     public void LootKey()
@@ -105,6 +107,11 @@ sealed class DeskErrands
     {
         if (HasLoot(npc)) Inventory.Search(npc.Oid);
         else if (HasHide(npc)) Crafting.Instance!.HarvestResource(unchecked(-(int)npc.Oid));
+        else if (DoorOf(npc) is { } door)
+        {
+            // A further press would call the opening off.
+            if (door is { IsOpen: false, IsOpening: false, IsLocalCast: false }) door.Press();
+        }
         else if (WorldUse.Of(npc.SceneObject) is { } use) use.Use();
         else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
             SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
