@@ -79,6 +79,31 @@ public class ClickTests
         await visit.Game.Until(() => visit.Drops.Length == 0, seconds: 8);
     });
 
+    [Theory]
+    [InlineData(2.5f, null)]
+    [InlineData(6.5f, null)]
+    [InlineData(13, null)]
+    [InlineData(13, "canvas")]
+    [InlineData(2.5f, "canvas")]
+    [InlineData(6.5f, "documents")]
+    public void A_tap_beside_a_drop_fetches_it_and_the_fight_goes_on(float ahead, string? ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var foe = await visit.MeetFoe(new(-1.5f, 0, 1.5f));
+        await visit.Scatter(new(1.5f, 0, ahead), ("River Hide", 1));
+        await visit.Landed(1);
+        await visit.ClickAt(Visit.OnScreen(foe));
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        var point = Visit.OnScreen(visit.Drops[0].Object.Position);
+        while (Physics.Pointed(Camera.Main!.ScreenRay(point), out var hit) && hit.Object == visit.Drops[0].Object) point.X += 4;
+        await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+        await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+        await visit.Game.Until(() => visit.Drops.Length == 0, seconds: 4);
+        await visit.Game.Seconds(1);
+        // Whoever had to go there has left the foe's reach.
+        Assert.Equal((foe.Oid, ahead < 9 ? foe.Oid : 0), (visit.World.TargetId, visit.Struck));
+    }, new() { Ui = ui, Touch = ui is null });
+
     [Fact]
     public void While_a_thumb_runs_another_finger_chooses_a_foe() => InTheYard(async visit =>
     {

@@ -26,7 +26,9 @@ public sealed partial class SelvaneCursor
         }
         if (!SelvaneUiSystem.IsMouseOverFrame()) ResetCursor();
         if (node is null || node != _mouseDownObject2) return;
-        if (node.IsTargetable && !IsLootedInAFight(node)) Select(node, answers: !node.CheckBooleanProperty("deadstate"));
+        // Who picks something up keeps his foe.
+        if (node.IsTargetable && node.Get<GroundItemDisplay>() is null && !IsLootedInAFight(node))
+            Select(node, answers: !node.CheckBooleanProperty("deadstate"));
         if (!node.PropertyExists("click_handler")) Use(node);
     }
 

@@ -107,6 +107,12 @@ public sealed partial class SelvaneUniversalInput
     public void TargetFound(SceneObject newTarget, float distanceToStop)
     {
         if (Target is not { } body) return;
+        if (newTarget.Get<GroundItemDisplay>() is { } drop)
+        {
+            // It is no target, and whoever picks it up keeps his own.
+            drop.OnPointerPressed();
+            return;
+        }
         if (newTarget.Get<SelvaneNode>() is { } node)
         {
             ClientAPI.SetTarget(node.Oid);
