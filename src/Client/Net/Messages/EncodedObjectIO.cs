@@ -19,7 +19,7 @@ public sealed class EncodedObjectIO
         Float = 6,
         Double = 7,
         Point = 8,
-        MVVector = 9,
+        Vector = 9,
         Quaternion = 10,
         Color = 11,
         Byte = 12,
@@ -51,7 +51,7 @@ public sealed class EncodedObjectIO
         [typeof(double)] = ValueType.Double,
         [typeof(byte)] = ValueType.Byte,
         [typeof(short)] = ValueType.Short,
-        [typeof(Vector3)] = ValueType.MVVector,
+        [typeof(Vector3)] = ValueType.Vector,
         [typeof(Quaternion)] = ValueType.Quaternion,
         [typeof(Colour)] = ValueType.Color,
         [typeof(OID)] = ValueType.OID,
@@ -82,7 +82,7 @@ public sealed class EncodedObjectIO
             case ValueType.Boolean: outgoing.Write((byte)((bool)value ? ValueType.BooleanTrue : ValueType.BooleanFalse)); break;
             case ValueType.Float: Tagged(value).Write((float)value); break;
             case ValueType.Double: Tagged(value).Write((double)value); break;
-            case ValueType.MVVector: Tagged(value).Write((Vector3)value); break;
+            case ValueType.Vector: Tagged(value).Write((Vector3)value); break;
             case ValueType.Quaternion: Tagged(value).Write((Quaternion)value); break;
             case ValueType.Color: Tagged(value).Write((Colour)value); break;
             case ValueType.Byte: Tagged(value).Write((byte)value); break;
@@ -111,7 +111,7 @@ public sealed class EncodedObjectIO
             case ValueType.Float: return incoming.ReadSingle();
             case ValueType.Double: return incoming.ReadDouble();
             case ValueType.Point: return incoming.ReadIntVector();
-            case ValueType.MVVector: return incoming.ReadVector();
+            case ValueType.Vector: return incoming.ReadVector();
             case ValueType.Quaternion: return incoming.ReadQuaternion();
             case ValueType.Color: return incoming.ReadColor();
             case ValueType.Byte: return incoming.ReadByte();

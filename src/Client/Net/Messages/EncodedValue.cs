@@ -52,7 +52,7 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
     public static implicit operator EncodedValue(byte value) => InPlace(ValueType.Byte, value);
     public static implicit operator EncodedValue(short value) => InPlace(ValueType.Short, value);
     public static implicit operator EncodedValue(IntVector3 value) => InPlace(ValueType.Point, value);
-    public static implicit operator EncodedValue(Vector3 value) => InPlace(ValueType.MVVector, value);
+    public static implicit operator EncodedValue(Vector3 value) => InPlace(ValueType.Vector, value);
     public static implicit operator EncodedValue(Quaternion value) => InPlace(ValueType.Quaternion, value);
     public static implicit operator EncodedValue(Colour value) => InPlace(ValueType.Color, value);
     public static implicit operator EncodedValue(OID? value) => new(ValueType.OID, value);
@@ -115,7 +115,7 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
         ValueType.Byte => Plain<byte>(),
         ValueType.Short => Plain<short>(),
         ValueType.Point => Plain<IntVector3>(),
-        ValueType.MVVector => Plain<Vector3>(),
+        ValueType.Vector => Plain<Vector3>(),
         ValueType.Quaternion => Plain<Quaternion>(),
         ValueType.Color => Plain<Colour>(),
         _ => thing,

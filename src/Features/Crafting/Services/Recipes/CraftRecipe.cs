@@ -30,7 +30,7 @@ public sealed class CraftRecipe
     public string group = "";
     public int groupSort;
 
-    /// <summary>The resource that shows the item, without the folders and the ending that an editor may have left on it.</summary>
+    /// <summary>The resource that shows the item, without the folders and the ending that a recipe may give.</summary>
     public string? ModelPath
     {
         get
@@ -41,7 +41,7 @@ public sealed class CraftRecipe
         }
     }
 
-    /// <summary>Ours, or that of other editors: a point and six letters.</summary>
+    /// <summary>Recipes name a model with the ending ".template", with a point and six letters, or with none.</summary>
     static string WithoutEnding(string path) =>
         path.EndsWith(TemplateEnding, StringComparison.OrdinalIgnoreCase) ? path[..^TemplateEnding.Length]
         : path.Length >= 7 && path[^7] == '.' && path[^6..].All(char.IsAsciiLetter) ? path[..^7]
