@@ -26,7 +26,7 @@ void main()
     // It sways like a ribbon that is held at its foot.
     float x = at.x + lick * 1.5 * at.y + 0.34 * at.y * sin(at.y * 5.0 + drift.y * 7.0 + drift.x * 30.0);
     // Round at the foot, drawn out to a tip.
-    float width = 0.70 * sqrt(clamp(at.y * 5.0, 0.0, 1.0)) * pow(clamp(1.0 - at.y * (0.94 - lick * 0.5), 0.0, 1.0), 0.75);
+    float width = 0.70 * sqrt(clamp(at.y * 5.0, 0.0, 1.0)) * pow(clamp(1.0 - at.y * max(1.0, 0.94 - lick * 0.5), 0.0, 1.0), 0.75);
     float body = clamp(1.0 - abs(x) / max(width, 0.001), 0.0, 1.0);
     float heat = body * (1.25 - 0.75 * at.y);
     vec3 c = mix(vec3(0.95, 0.22, 0.03), vec3(1.0, 0.62, 0.16), smoothstep(0.1, 0.45, heat));
