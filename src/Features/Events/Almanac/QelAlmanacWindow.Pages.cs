@@ -48,6 +48,10 @@ public sealed partial class QelAlmanacWindow
         if (isEvent) PaintStage(Chosen!);
         else if (page == Page.Attend) attendance.PaintAttendance();
         else PaintEmpty();
+        // Around a page that fills the width only a strip of them would show.
+        var hasRoom = isEvent && !stage.Detail.Classes.Has("evh__detail--wide");
+        Need("alz_paint").Displayed = hasRoom;
+        Need("alz_hwglow").Displayed &= hasRoom;
     }
 
     void PaintEmpty()
