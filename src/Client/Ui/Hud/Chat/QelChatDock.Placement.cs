@@ -29,7 +29,7 @@ public sealed partial class QelChatDock
         var isWriting = composer.IsWriting && QelHudSystem.Instance is null or { WorldReady: true, visible: true };
         screen.Displayed = overVeil || isWriting || HasPlaceOnScreen && !QelDialogueWindow.IsOpen;
         // What a window has to say would show through.
-        body.Classes.Set("ch__dock--solid", isWriting && (Setup.Current != Setups.Game || GameWindow.AnyFillsScreen || QelDialogueWindow.IsOpen));
+        body.Classes.Set("ch__dock--solid", isWriting && (Setup.Current != Setups.Game || GameWindow.AnyOpen || QelDialogueWindow.IsOpen));
         var order = overVeil || isWriting ? OverVeilOrder : RestingOrder;
         if (document.Panel is { } panel && panel.Order != order) panel.Order = order;
     }
