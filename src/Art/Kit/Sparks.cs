@@ -53,7 +53,7 @@ static class Sparks
     static float Star(Vector2 at)
     {
         static float Soft(Vector2 at, float width) => Cross(at, width) * (1 - MathF.Min(1, at.Length)) * MathF.Min(1, 4 * at.Length + 0.3f);
-        return 0.85f * Soft(at, 0.06f) + 0.5f * Soft(Slanted(at) * 1.5f, 0.08f) + 0.75f * Bell(at.Length, 0.09f) + 0.28f * Bell(at.Length, 0.36f);
+        return 0.85f * Soft(at, 0.06f) + 0.5f * Soft(Slanted(at) * 1.5f, 0.08f) + 0.25f * Bell(at.Length, 0.09f) + 0.28f * Bell(at.Length, 0.36f);
     }
 
     /// <summary>A bright circle in its own glow, with a fine one within.</summary>
