@@ -48,6 +48,21 @@ public class AtlasHallTests
     });
 
     [Fact]
+    public void A_leader_calls_his_party_by_looking_at_the_halls_and_not_by_opening_the_atlas() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 10");
+        Realm.Companion? ana = null;
+        visit.InRealm(world => (ana = world.Companion("Ana")).Answers = Realm.Answers.Never);
+        await visit.GatherParty("Ana");
+        await visit.OpenAtlas();
+        Assert.DoesNotContain(ana!.Heard, IsCall);
+        await visit.ClickInAtlas("at_tab_1");
+        Assert.Contains(ana.Heard, IsCall);
+
+        static bool IsCall(Realm.Heard heard) => heard.Text.StartsWith("Ann waits for you at ", StringComparison.Ordinal);
+    });
+
+    [Fact]
     public void The_leader_of_two_is_in_a_party_and_too_young_for_the_hardest_terrace() => Visit.ToTheWorld(async visit =>
     {
         await visit.GatherParty("Ana");

@@ -66,7 +66,9 @@ sealed class DungeonsPage : IAtlasPage
     /// <summary>The atlas has opened, at whatever page.</summary>
     public void Opened(Wiring wiring)
     {
-        AskLane();
+        QelDungeonClient.RequestStatus();
+        // No halls are named before the player looks at them: a server can call his party there.
+        QelDungeonClient.RequestLobby(null);
         lastRuzizeVeil = PlaceRules.RuzizeGmTesting;
         QelDungeonClient.Changed += OnLaneChanged;
         QelDungeonClient.RewardsChanged += OnLaneChanged;
