@@ -95,6 +95,19 @@ public class DungeonClientTests
     });
 
     [Fact]
+    public void What_a_tier_pays_is_asked_for_anew_once_there_is_another_chest() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OfferIsKnown();
+        await visit.BeOffered(("d0_dayUsed", 1));
+        RequestRewards("vuded", 0);
+        await visit.Answered();
+        await visit.BeOffered(("d0_dayUsed", 1));
+        Assert.NotNull(PoolOf("vuded", 0));
+        await visit.BeOffered(("d0_dayUsed", 0));
+        Assert.Null(PoolOf("vuded", 0));
+    });
+
+    [Fact]
     public void A_guild_gets_ready_and_goes_down_with_the_seats_that_were_chosen() => Visit.ToTheWorld(async visit =>
     {
         var ana = 0L;

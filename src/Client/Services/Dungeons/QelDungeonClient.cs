@@ -41,7 +41,11 @@ public static partial class QelDungeonClient
         Enabled = reply.B("enabled");
         RuzizeEnabled = reply.B("ruzizeEnabled");
         ResetAt = reply.L("resetAt");
+        var before = Defs;
         Defs = [.. reply.Rows("n", "d").Select(Def.Read)];
+        // A new day brings a chest that pays again.
+        if (before.Any(static old => DefOf(old.key) is { } now && (now.RewardedToday, now.PassesLeft) != (old.RewardedToday, old.PassesLeft)))
+            DropPools();
         if (!reply.B("inRun")) CurrentRun = null;
         Changed?.Invoke();
     }
