@@ -73,6 +73,16 @@ public class StallTests
     });
 
     [Fact]
+    public void A_bargain_of_another_buyer_leaves_in_front_what_was_opened_since() => AtAnas(async (visit, stall) =>
+    {
+        await visit.Game.Press(Key.U);
+        await visit.Game.Seconds(0.5);
+        SelvaneEventSystem.DispatchEvent(EVENTS.SHOP_UPDATE, "");
+        await visit.Game.Seconds(0.5);
+        Assert.Equal((true, true), (QelStallWindow.IsOpen, QelChronicleWindow.Instance!.IsInSight));
+    });
+
+    [Fact]
     public void A_yes_pays_no_other_price_than_it_was_asked_for() => AtAnas(async (visit, stall) =>
     {
         await stall.Click(stall.Row("st_shelf", "Moth Dagger"));

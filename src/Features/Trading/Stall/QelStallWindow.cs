@@ -120,7 +120,8 @@ public sealed partial class QelStallWindow()
         purse.Show(currencies.Distinct().Select(id => new Coins.Chip(id, View.CurrencyAmount(id), View.Unit(id))));
     }
 
-    void ShowStall(long oid)
+    /// <param name="wasAskedFor">A list that comes of a bargain leaves in front what the player has opened since.</param>
+    void ShowStall(long oid, bool wasAskedFor = true)
     {
         if (IsOpen && oid != browseOid)
         {
@@ -129,7 +130,8 @@ public sealed partial class QelStallWindow()
         }
         browseOid = oid;
         (soldOut, boughtOut) = (false, false);
-        SetOpen(true);
+        if (IsOpen && !wasAskedFor) PaintSoon();
+        else SetOpen(true);
     }
 
     /// <summary>The player's own stalls are for <see cref="StallHost"/>.</summary>
@@ -138,7 +140,7 @@ public sealed partial class QelStallWindow()
         var oid = live.ShopOid;
         if (oid == 0 || QelVendState.ExpectingMine || QelVendState.IsMine(oid)) return;
         preview = null;
-        ShowStall(oid);
+        ShowStall(oid, SelvanePlayerShop.Instance is { WaresWereAskedFor: true });
         HearFromStall();
     }
 
