@@ -75,6 +75,17 @@ public sealed class DeathVeilTests
         Assert.Equal((3, 1), (visit.Inventory.GetCountOfItem(free.templateId), visit.Inventory.GetCountOfItem(bound.templateId)));
     });
 
+    [Fact]
+    public void A_menu_behind_another_window_keeps_no_veil_from_the_fallen() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        await visit.Die();
+        Assert.False(visit.Veil.Need("ov_veil").IsShown);
+        QelChronicleWindow.Open();
+        await visit.Game.Frames(2);
+        Assert.Equal((true, true), (QelMainMenu.IsOpen, visit.Veil.Need("ov_veil").IsShown));
+    });
+
     [Theory, InlineData(null), InlineData("canvas"), InlineData("documents")]
     public void The_menu_that_the_fallen_open_lies_behind_nothing(string? ui) => Visit.ToTheWorld(async visit =>
     {

@@ -6,6 +6,8 @@ namespace Qel;
 /// </summary>
 public static class WayOut
 {
-    public static bool IsInSight => Door<IMainMenuDoor>.Window is { IsOpen: true } || Door<IGameSettingsDoor>.Window is { IsOpen: true }
+    public static bool IsInSight => IsSeen(Door<IMainMenuDoor>.Window) || IsSeen(Door<IGameSettingsDoor>.Window)
         || Setup.Current != Setups.Game && QelLogout.IsPending;
+
+    static bool IsSeen(IDoor? door) => door is GameWindow window ? window.IsInSight : door is { IsOpen: true };
 }
