@@ -30,6 +30,16 @@ public class PatronWindowTests
     });
 
     [Fact]
+    public void A_chest_that_comes_while_another_window_lies_in_front_is_told_there_too() => InTheWindow(async (visit, window) =>
+    {
+        await visit.Game.Press(Key.U);
+        await visit.Game.Seconds(0.5);
+        await visit.Arrange("days 7");
+        await window.Says("pt_rct", "Your weekly chest arrived");
+        Assert.Contains(visit.Above("ov_ticker").FindAll<Label>(), static line => line.Text.StartsWith("Your weekly chest arrived"));
+    }, "patron 1");
+
+    [Fact]
     public void Moving_up_is_asked_twice_and_unlocks_the_wings() => InTheWindow(async (visit, window) =>
     {
         await visit.UsePass(window, "pt_use_vvip");

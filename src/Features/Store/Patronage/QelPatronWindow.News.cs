@@ -34,6 +34,6 @@ public sealed partial class QelPatronWindow
     void Announce(string text, Receipt.Kind kind)
     {
         if (IsOpen) receipt!.Show(text, kind);
-        else QelOverlay.Admin(text);
+        if (!IsInSight) QelOverlay.Admin(text);
     }
 }
