@@ -240,6 +240,11 @@ public class AshramTests
         await visit.Game.Frames(2);
         Assert.Equal("That recipe needs guild Exam 2.", Home.statusLine.Text);
         GameServers.OwnRealm.Switches.Silent = false;
+
+        // What it would have made is found elsewhere.
+        await visit.Receive(craft.productNames.Text.Split("  +  ")[0]);
+        await visit.Game.Frames(2);
+        Assert.Equal("That recipe needs guild Exam 2.", Home.statusLine.Text);
     });
 
     [Fact]

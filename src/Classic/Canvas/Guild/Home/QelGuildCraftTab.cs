@@ -105,10 +105,11 @@ public sealed class QelGuildCraftTab : GuildPage
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);
-        // The window says why. It may have been about something else.
+        // The window says why. One that it does not take for its own may have been about something else.
         wiring.Event(EVENTS.ERROR_MESSAGE, () =>
         {
-            work.Doubt();
+            if (Home.IsRefusalAwaited) work.Land();
+            else work.Doubt();
             Home.Refresh();
         });
     }

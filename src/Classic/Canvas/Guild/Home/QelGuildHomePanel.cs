@@ -29,6 +29,12 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
     /// <summary>The last frame in which a refusal of it could still come.</summary>
     int awaitedIn = -2;
 
+    /// <summary>
+    /// Whether a refusal is about what was last asked here. Its words are an event, which comes a frame after the answer: by then the line has often
+    /// moved.
+    /// </summary>
+    public bool IsRefusalAwaited => IsWaiting || Clock.Frame <= awaitedIn + 2;
+
     /// <summary>Says what has become of something, or why it cannot be done. Each request says something, if only that nothing is known yet.</summary>
     public void Status(string message)
     {
@@ -110,9 +116,7 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
         // A refusal also takes back what was said when the request went out. What is refused elsewhere in the game is none.
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {
-            // Its words are an event, which comes a frame after the answer: by then the line has often moved.
-            var isAwaited = IsWaiting || Clock.Frame <= awaitedIn + 2;
-            if (IsOpen && isAwaited && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
+            if (IsOpen && IsRefusalAwaited && refusal.eventArgs is [{ Length: > 0 } why, ..]) Status(Translations.Say(why));
         });
     }
 
