@@ -44,6 +44,15 @@ public class DailiesWindowTests
     }, "mission 1", "mission 2");
 
     [Fact]
+    public void A_day_that_is_refused_behind_the_almanac_is_told_above_and_not_once_more_below() => WithDailies("month", async (visit, dailies) =>
+    {
+        await visit.OpenAlmanac();
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.BeTold("qelDaily.result", new() { ["verb"] = "claimCalendar", ["reason"] = "Disabled" });
+        Assert.Equal(("", 1), (dailies.Text("dl_note"), visit.Told(EVENTS.ERROR_MESSAGE).Length));
+    });
+
+    [Fact]
     public void With_full_bags_the_reward_is_mailed_and_no_card_shows() => WithDailies("month", async (visit, dailies) =>
     {
         await dailies.Click("dl_mo_1");

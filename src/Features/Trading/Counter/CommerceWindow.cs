@@ -69,9 +69,10 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
         });
     }
 
+    /// <summary>Whoever has another window in front of him reads it there.</summary>
     protected void SayRefusal(SelvaneEventData error)
     {
-        if (error.eventArgs is [{ Length: > 0 } text, ..]) Say(RichText.Escape(text));
+        if (IsInSight && error.eventArgs is [{ Length: > 0 } text, ..]) Say(RichText.Escape(text));
     }
 
     /// <summary>Lets the panes of the card follow it in, one after another.</summary>

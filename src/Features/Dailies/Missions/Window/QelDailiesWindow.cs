@@ -174,14 +174,14 @@ public sealed partial class QelDailiesWindow : GameWindow<QelDailiesWindow>, IDa
     {
         desk.Awaited.Answer(result);
         var sentence = DailiesWording.Sentence(result, MinLevel);
-        desk.Note(sentence, good: result.ok);
+        // The almanac claims days as well, while nobody sees this window.
+        var isToldAbove = !result.ok && !IsInSight && result.verb == MonthDays.ClaimCalendarVerb;
+        if (!isToldAbove) desk.Note(sentence, good: result.ok);
         if (result.ok && result.reason != DailiesWording.Mailed) AnnounceGain(result);
         claims.OnResult(result);
         month.OnResult(result);
         if (result.ok) return;
-        // The almanac claims days as well, while nobody sees this window.
-        if (!IsInSight && result.verb == MonthDays.ClaimCalendarVerb)
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(sentence));
+        if (isToldAbove) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, QelLocalize.T(sentence));
         if (result.reason == "BadSlot") desk.Source.RequestSnapshot();
         PaintSoon();
     }
