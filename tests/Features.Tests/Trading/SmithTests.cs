@@ -52,6 +52,22 @@ public class SmithTests
         Assert.Equal((false, true), (smith["vt_ask"].IsShown, QelRepairWindow.IsOpen));
     });
 
+    [Fact]
+    public void A_refusal_is_told_once_and_the_smith_of_another_map_holds_nobody_back() => Visit.ToTheWorld(async visit =>
+    {
+        var smith = await visit.AtTheSmith();
+        await visit.Game.Press(Key.U);
+        await visit.Game.Seconds(0.5);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "No.");
+        await visit.Game.Frames(2);
+        Assert.False(smith["vt_toast"].Classes.Has("win__toast--on"));
+
+        await visit.GoTo("Qel_Vedid");
+        await visit.OpenByMenu("mnu_tab_repair");
+        GameWindow.ClearTheView();
+        Assert.False(QelRepairWindow.IsOpen);
+    });
+
     [Theory]
     [InlineData("merchant")]
     [InlineData("smith")]

@@ -14,6 +14,8 @@ public sealed partial class NpcInteraction
             Begin(Dealing.Repair, NpcId);
             Raise(EVENTS.REPAIR_START);
         });
+        // He stays behind, and the menu's own smith is open to the player everywhere.
+        wiring.Event(EVENTS.LOADING_SCENE_START, () => dealings.Value.with.Remove(Dealing.Repair));
         wiring.Reply("repair_successful", _ => Raise(EVENTS.REPAIR_COMPLETE));
         wiring.Reply("item_purchase_result", HandlePurchaseResponse);
         wiring.Reply("auction_house_start", _ => Raise(EVENTS.AUCTION_OPEN));
