@@ -34,6 +34,20 @@ public class AuctionHouseTests
     });
 
     [Fact]
+    public void A_picture_without_the_HUD_shows_neither_its_ground_nor_the_house() => Visit.ToTheWorld(static async visit =>
+    {
+        SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN);
+        await visit.Game.Until(static () => House is { IsVisible: true });
+        await visit.Painted();
+        foreach (var isShown in (bool[])[false, true])
+        {
+            await visit.Game.Press(Key.F8);
+            await visit.Game.Frames(2);
+            Assert.Equal((isShown, isShown), (QelAuctionWindow.Instance!.IsShown, Part(House!, "auction-buy-grid").IsShown));
+        }
+    }, new() { Touch = true });
+
+    [Fact]
     public void The_first_visit_builds_it_and_Escape_closes_one_layer_after_the_other() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("give Verida 5000");

@@ -32,10 +32,16 @@ public sealed class QelAuctionWindow()
     {
         DocumentUi.Panel.Order = order;
         house.uiDocument?.BringToFront();
+        FollowGround();
     }
 
     protected override void Opened(Wiring wiring)
     {
+        if (QelHudSystem.Instance is { } hud)
+        {
+            hud.DisplayChanged += FollowGround;
+            wiring.AtEnd(() => hud.DisplayChanged -= FollowGround);
+        }
         if (!house.IsVisible) house.OnlyShow();
     }
 
@@ -49,6 +55,12 @@ public sealed class QelAuctionWindow()
     }
 
     protected override void Closed() => house.Hide();
+
+    /// <summary>What hides this window's ground, such as a picture of the world, hides what lies on it.</summary>
+    void FollowGround()
+    {
+        foreach (var window in (UISelvaneWindowBase[])[house, board]) window.uiDocument?.Root?.Displayed = Root.Displayed;
+    }
 
     T Make<T>() where T : UISelvaneWindowBase, new() => new SceneObject(typeof(T).Name, Object).Add<T>();
 }
