@@ -50,6 +50,16 @@ public class AlchemyTests
     });
 
     [Fact]
+    public void Each_stay_asks_its_realm_for_the_recipes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => Source.Ready);
+        var told = 0;
+        QelAlchNet.CatalogChanged += () => told++;
+        await visit.ChangeCharacter("Bea", inTheHall: static _ => { });
+        await visit.Game.Until(() => told > 0 && Source.Recipes.Count > 0, seconds: 10);
+    });
+
+    [Fact]
     public void Herbs_are_ground_and_a_brew_ends_by_itself_and_is_collected() => Visit.ToTheWorld(async visit =>
     {
         var said = Overhear();

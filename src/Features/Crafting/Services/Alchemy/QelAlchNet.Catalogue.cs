@@ -23,7 +23,7 @@ public static partial class QelAlchNet
     public static Plant? PlantOf(string? key) => string.IsNullOrEmpty(key) ? null : Plants.Find(plant => plant.key == key);
     public static string MapName(int instance) => Maps.GetValueOrDefault(instance, "");
 
-    static void ClearCatalog()
+    public static void ClearCatalog()
     {
         Ready = false;
         On = false;

@@ -67,6 +67,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
         QelAlchNet.Received += OnResult;
         QelAlchNet.Refused += OnRefused;
         wiring.Event("LOADING_SCENE_END", OnSceneEnd);
+        wiring.StayEnded(ForgetRealm);
         RebuildBrews();
         Alchemy = this;
         wiring.AtEnd(() =>
@@ -109,6 +110,14 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
     {
         if (QelAlchNet.Ready) QelAlchNet.AskMe(force);
         else QelAlchNet.Hello(force);
+    }
+
+    /// <summary>The next realm may have other recipes and fees.</summary>
+    void ForgetRealm()
+    {
+        lastOid = 0;
+        QelAlchNet.ClearCatalog();
+        OnCatalog();
     }
 
     void OnSceneEnd()
