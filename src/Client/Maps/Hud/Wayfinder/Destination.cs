@@ -30,7 +30,7 @@ public sealed record Destination(string Name, string Sub, OndaraMarkerKind Kind,
 
     public static Picture? IconOf(OndaraMarkerKind kind) => Resources.Load<Picture>(kind switch
     {
-        OndaraMarkerKind.Npc => "map/person",
+        OndaraMarkerKind.Npc or OndaraMarkerKind.PartyMember => "map/person",
         OndaraMarkerKind.Mob => "map/creature",
         OndaraMarkerKind.Portal => "map/portal",
         OndaraMarkerKind.Pin => "map/pin",
