@@ -67,6 +67,32 @@ public class LandTests
     });
 
     [Fact]
+    public void Double_clicks_pick_a_piece_and_set_it_down_and_send_nobody_off() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Lakeside");
+        await visit.Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
+        var post = Visit.Pieces("Lamp Post").Single();
+        var stood = visit.Player.Position;
+        Visit.LookAt(post.Object.Position + new Vector3(-2, 6, -8), post.Object.Position);
+        Window.Show();
+        Window.StartSelectObject();
+        await DoubleClick(post.Object.Position + Vector3.Up);
+        Assert.Equal(post, Visit.Builder.SelectedObject);
+
+        WorldBuilderInterface.Instance!.StartMove(post);
+        var there = post.Object.Position + new Vector3(-1, 0, -1);
+        await DoubleClick(there);
+        Assert.InRange(Vector3.Distance(post.Object.Position, there), 0, 0.5f);
+        Assert.Equal((null, stood), (Visit.Builder.SelectedObject, visit.Player.Position));
+
+        async Task DoubleClick(Vector3 place)
+        {
+            for (var click = 0; click < 2; click++) await visit.ClickInWorld(place);
+            await visit.Game.Seconds(0.5);
+        }
+    });
+
+    [Fact]
     public void Whoever_walks_on_buys_nothing() => OnTheCanvas(async visit =>
     {
         await visit.MoveTo("Reed Bank", own: false);

@@ -112,6 +112,8 @@ public sealed partial class WorldBuilderInterface
     {
         var parent = piece.canHaveParent && Support is { } support ? support.id : -1;
         if (!builder.SendPlaceClaimObject(buildTemplate!.id, itemBeingPlaced, piece.Object, parent)) return;
+        // Nothing hangs on the pointer any more, and the second click would send the builder there.
+        Router.CountOnce();
         if (placementCoordEffect is { } effect && QelSafeClient.Player?.SceneObject is { } body)
             CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect.Name, new() { ["gameObject"] = EncodedValue.Of(body), ["ceId"] = -1L });
         ClientAPI.Write(Translations.Say("Send place claim object message"));
@@ -122,6 +124,8 @@ public sealed partial class WorldBuilderInterface
     void SetDown(WorldBuilder builder, ClaimObject piece)
     {
         var parent = Support?.id ?? -1;
+        // The second click would pick it again.
+        Router.CountOnce();
         builder.SendEditObjectPosition(piece, parent);
         // It stays where it was set down: the server says if it may not.
         LetGo();

@@ -116,6 +116,7 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         PointAt(piece);
         if (!Input.WorldWasClicked) return;
         PointAt(null);
+        Router.CountOnce();
         usedClickIn = Clock.Frame;
         builder.SelectedObject = piece;
         piece.Highlight();
