@@ -279,7 +279,7 @@ public class DocumentHudTests
     }
 
     [Fact]
-    public void On_ones_own_land_a_piece_is_chosen_from_the_ring_built_struck_and_mended() => InTheDocuments(async visit =>
+    public void On_ones_own_land_double_clicks_choose_a_piece_from_the_ring_and_build_it_once_and_it_is_struck_and_mended() => InTheDocuments(async visit =>
     {
         var game = visit.Game;
         await visit.MoveTo("Lakeside");
@@ -293,8 +293,12 @@ public class DocumentHudTests
         Input.Feed(new(InputKind.KeyUp) { Key = Key.O });
         await game.Until(() => WorldBuilderInterface.Instance!.currentReticle is not null);
         Assert.False(UISelvaneCircularMenu.Instance!.IsOpen);
-        await visit.ClickInWorld(visit.Player.Position + new Vector3(1, 0, 3));
+        var stood = visit.Player.Position;
+        await visit.PointInWorld(stood + new Vector3(1, 0, 3));
+        await DoubleClick();
         await game.Until(() => Visit.Pieces("Lamp Post").Count == 2);
+        await game.Seconds(0.5);
+        Assert.Equal((stood, null), (visit.Player.Position, Visit.Builder.SelectedObject));
         land.Hide();
 
         var post = Visit.Pieces("Lamp Post").MinBy(piece => Vector3.Distance(piece.Object.Position, visit.Player.Position))!;
@@ -319,12 +323,22 @@ public class DocumentHudTests
                 await game.Point(InputKind.PointerMove, middle + new Vector2(sin, cos) * 100);
                 await game.Frames(1);
                 if (((Label)Shown("Circular-Selection-Name")).Text != wanted) continue;
-                await game.Point(InputKind.PointerDown, Input.Pointer);
-                await game.Point(InputKind.PointerUp, Input.Pointer);
-                await game.Frames(2);
+                await DoubleClick();
+                // Who looks for the next one takes his time.
+                await game.Seconds(0.5);
                 return;
             }
             Assert.Fail($"The ring has no {wanted}.");
+        }
+
+        async Task DoubleClick()
+        {
+            for (var click = 0; click < 2; click++)
+            {
+                await game.Point(InputKind.PointerDown, Input.Pointer);
+                await game.Point(InputKind.PointerUp, Input.Pointer);
+                await game.Seconds(0.08);
+            }
         }
     });
 

@@ -69,7 +69,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         icon = root.Need("Circular-Selection-Icon");
         text = root.Need<Label>("Circular-Selection-Name");
         description = root.Need<Label>("Circular-Selection-Description");
-        wiring.On<Click>(screen, _ => shown.ElementAtOrDefault(selected)?.Act());
+        // The second click would take what comes next in the ring, or set the piece down on the ground behind it.
+        wiring.ClickOnce(screen, () => shown.ElementAtOrDefault(selected)?.Act());
         wiring.Escape(DocumentUi.Ring, () =>
         {
             var was = IsOpen;
