@@ -35,11 +35,18 @@ public partial class UISelvaneLoginSceneManager
             if (field is not null) elements.Return(field, () => createButton.TakeReturn());
     }
 
-    protected virtual void onRegisterOpenButtonClicked() => ShowRegisterPanel();
     protected virtual void onRegisterCreateButtonClicked() => Register();
+
+    protected virtual void onRegisterOpenButtonClicked()
+    {
+        // The other form has its own buttons there.
+        Router.CountOnce();
+        ShowRegisterPanel();
+    }
 
     protected virtual void onRegisterCloseButtonClicked()
     {
+        Router.CountOnce();
         clearRegistrationValues();
         ShowLoginPanel();
     }
