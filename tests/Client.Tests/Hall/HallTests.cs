@@ -53,6 +53,20 @@ public class HallTests
     });
 
     [Fact]
+    public void A_double_click_on_a_characters_feet_picks_it_and_enters_no_world() =>
+        HallVisit.With([.. "ABCDEF".Select(letter => new Soul($"Soul{letter}"))], async hall =>
+        {
+            foreach (var pedestal in hall.Stage.CharacterPedestals())
+            {
+                var feet = Camera.Main!.WorldToScreen(pedestal.Object.Position);
+                await hall.Game.ClickThrice(feet);
+                Assert.Equal((pedestal, null), (hall.Stage.FocusedAnchor, hall.Status));
+                await hall.Game.Press(Key.Escape);
+                await hall.Game.Seconds(1.6);
+            }
+        });
+
+    [Fact]
     public void A_press_that_began_on_a_button_picks_nobody_and_a_full_hall_makes_nobody() =>
         HallVisit.With([.. "ABCDEF".Select(letter => new Soul($"Soul{letter}"))], async hall =>
         {

@@ -54,7 +54,10 @@ public sealed partial class QelCharacterStage
         if (isForTheUI) return;
         if (AnchorUnderPointer() is { } anchor)
         {
-            if (mode == StageMode.Overview) Pick(anchor);
+            if (mode != StageMode.Overview) return;
+            // ENTER WORLD comes up where the third one's feet were.
+            Router.CountOnce();
+            Pick(anchor);
         }
         else if (clickAwayReturnsToOverview && mode != StageMode.Overview)
         {
