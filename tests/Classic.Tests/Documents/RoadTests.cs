@@ -84,6 +84,30 @@ public class RoadTests
     });
 
     [Fact]
+    public void Double_clicks_in_the_portraits_change_nothing_else() => AtTheCreation(async login =>
+    {
+        login.Game.Presses = async (_, click) =>
+        {
+            await click();
+            await login.Game.Seconds(0.08);
+            await click();
+        };
+        await login.Click("avatar");
+        Assert.True(login.Shows("container-avatars"));
+        await login.Click("avatar-close");
+        Assert.False(login.Shows("container-avatars"));
+        var chosen = Choice();
+        foreach (var portrait in login.Find<Element>("container-avatars").Children.Where(static one => one.Displayed).ToArray())
+        {
+            await login.Click("avatar");
+            await login.Game.Click(portrait);
+            Assert.Equal((chosen, false), (Choice(), login.Shows("container-avatars")));
+        }
+
+        string Choice() => $"{login.Text("race-name-label")} {login.Text("class-name-label")} {Selection.CharacterModel}";
+    });
+
+    [Fact]
     public void A_creation_that_is_called_off_leads_back_and_a_yes_deletes_whom_the_question_named() => AtTheCreation(async login =>
     {
         await CreateAndReturn(login, "Vasanti");

@@ -22,6 +22,8 @@ public partial class UISelvaneCharacterCreationManager
         uiGenderSlots = RowIn("container-genders", slot => SelectGenderSlot(slot));
         uiAvatarSlots = RowIn("container-avatars", slot =>
         {
+            // The races and classes come back to where the portraits were.
+            Router.CountOnce();
             SelectAvatarSlot(slot);
             CloseAvatarList();
         });

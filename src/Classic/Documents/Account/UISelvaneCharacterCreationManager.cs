@@ -37,7 +37,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
         Wiring.AtEnd(() => uiAvatar.clicked -= ShowAvatarList);
         Wiring.Click(Need<Button>("createCharacterButton"), onCreateButtonClick);
         Wiring.Click(cancelButton = Need<Button>("cancelButton"), onCancelButtonClick);
-        Wiring.Click(Need<Button>("avatar-close"), onCloseAvatarPanel);
+        Wiring.ClickOnce(Need<Button>("avatar-close"), onCloseAvatarPanel);
         Wiring.Return(characterNameTextField, onCreateButtonClick);
         return true;
     }
@@ -62,6 +62,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
 
     void ShowAvatarList(UICreateCharacterSlot avatar)
     {
+        Router.CountOnce();
         avatar.Select();
         UITools.ShowElement(uiAvatarsPanel);
         UITools.HideElement(uiCreatePanel);
