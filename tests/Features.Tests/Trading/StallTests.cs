@@ -80,6 +80,9 @@ public class StallTests
         SelvaneEventSystem.DispatchEvent(EVENTS.SHOP_UPDATE, "");
         await visit.Game.Seconds(0.5);
         Assert.Equal((true, true), (QelStallWindow.IsOpen, QelChronicleWindow.Instance!.IsInSight));
+
+        SelvanePlayerShop.Look(visit.AnasStall!.Oid, OID.fromLong(visit.AnasStall.Oid));
+        await visit.Game.Until(static () => QelStallWindow.Instance!.IsInSight);
     });
 
     [Fact]
