@@ -52,6 +52,7 @@ public class TargetMenuTests
         QelChatDock.CloseDock();
         await Choose(visit, "add_guild");
         await visit.Game.Until(() => SelvaneGuild.Instance!.Members.Any(member => member.name == "Ana"));
+        await visit.Game.Until(() => !visit.Hud.Need("tgt_act_add_guild").Displayed);
         await Choose(visit, "trade");
         await visit.Game.Until(() => SelvaneTrade.Instance!.TradePartnerOid is not null);
     }, WithAna);

@@ -51,7 +51,7 @@ public sealed partial class QelHudW7BridgeModule
             SocialOk = QelSocialGate.Allows(node, out var why),
             SocialWhy = why,
             Patron = QelPatronState.TierOf(node),
-            CanGuildInvite = TargetVerbs.MayInviteToGuild,
+            CanGuildInvite = TargetVerbs.MayInviteToGuild && SelvaneGuild.Instance?.GetGuildMemberByOid(new(node.Oid)) is null,
             IsMate = SelvaneGroup.Instance?.Has(node.Oid) is true,
         };
     }
