@@ -44,6 +44,19 @@ public class ClickedItemTests
     }, "give Moth Dagger");
 
     [Fact]
+    public void The_button_says_how_many_a_letter_gets() => InTheDocuments(async visit =>
+    {
+        var mailbox = Find<UISelvaneMailBox>();
+        mailbox.Show();
+        mailbox.ShowCompose();
+        foreach (var (item, word) in ((string, string)[])[("Small Panaka", "Add × 5"), ("Moth Dagger", "Add")])
+        {
+            await Click(visit, Holding(item));
+            Assert.Equal(word, DocumentUi.Panel.Root.Find("add-button")!.Find<Label>("text")!.Text);
+        }
+    }, "give Moth Dagger", "give Small Panaka 5");
+
+    [Fact]
     public void A_double_click_uses_an_item_or_lays_it_into_the_letter() => InTheDocuments(async visit =>
     {
         await visit.Game.Press(Key.I);

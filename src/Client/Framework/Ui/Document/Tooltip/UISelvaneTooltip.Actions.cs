@@ -30,6 +30,8 @@ public sealed partial class UISelvaneTooltip
         taker = ItemTakers.InDocuments;
         // The count is still that of the last stack, and something stays where it is.
         if (item is { count: > 1 }) SetCount(Math.Min(count, item.count - 1));
+        // Beside the count of "Divide" it would seem to mean only so many.
+        sections["add"]?.Find<Label>("text")?.Text = item is { count: > 1 } ? $"{Translations.Say("Add")} × {item.count}" : "Add";
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
     }
 
