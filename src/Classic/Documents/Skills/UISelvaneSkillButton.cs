@@ -19,8 +19,6 @@ public sealed class UISelvaneSkillButton
         m_selectIcon = root.Need("selected");
         name = root.Need<Label>("name");
         root.On<Click>(_ => skillsWindow?.SelectSkill(pos));
-        root.On<PointerEnter>(_ => MouseEntered = true);
-        root.On<PointerLeave>(_ => MouseEntered = false);
     }
 
     public bool MouseEntered
