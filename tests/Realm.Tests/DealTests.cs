@@ -89,13 +89,13 @@ public class DealTests : LedgerTest
         Deal(deal => deal.Give(ann, "Nail", 15).Give(ann, "Pence", 130).OrByMail());
         Assert.Equal((10, 100), (Ledger.Count(ann, "Nail"), Ledger.Count(ann, "Pence")));
         var mail = Ann.Last("MailList")!;
-        Assert.Equal([2, 30L, 10, 3], new[] { "numMail", "mail_0CurrencyAmount", "mail_1ItemCount0", "mail_1ItemCount1" }.Select(key => mail[key]));
+        Assert.Equal([2, 30L, 10, 3], new[] { "numMail", "mail_1CurrencyAmount", "mail_0ItemCount0", "mail_0ItemCount1" }.Select(key => mail[key]));
 
         var letter = ann.Belongings.Mail[1].Id;
         var first = ann.Belongings.At(Spot.InLetter(letter, 0))!.Id;
         Assert.Equal(Hindrance.Senseless, Deal(deal => deal.Discard(ann, letter)));
         Assert.Equal(Hindrance.None, Deal(deal => deal.Take(ann, "Nail", 10).Fetch(ann, first, Area.Mail)));
-        Assert.Equal((0, 1), (Ann.Last("MailList")!["mail_1ItemTemplate0"], Ann.Last("MailList")!["mail_1ItemTemplate1"]));
+        Assert.Equal((0, 1), (Ann.Last("MailList")!["mail_0ItemTemplate0"], Ann.Last("MailList")!["mail_0ItemTemplate1"]));
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed partial class Ledger
     public void ShowMail(Player player)
     {
         var values = new Properties { ["numMail"] = player.Belongings.Mail.Count };
-        foreach (var (n, letter) in player.Belongings.Mail.Index())
+        // Some windows show them in this order, and the newest would lie below the fold.
+        foreach (var (n, letter) in player.Belongings.Mail.Reverse().Index())
         {
             var row = new Properties
             {
