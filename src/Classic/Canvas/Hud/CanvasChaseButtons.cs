@@ -9,8 +9,18 @@ public sealed class CanvasChaseButtons : CanvasPart
 
     static MovementKiller? Walk => QelSafeClient.Player?.SceneObject?.Get<MovementKiller>();
 
-    public void Start() => Walk?.MovePlayerToTarget();
-    public void Stop() => Walk?.StopPlayerMovement();
+    // Each of the two buttons takes the place of the other, where the second click of a double one would take back the first.
+    public void Start()
+    {
+        Router.CountOnce();
+        Walk?.MovePlayerToTarget();
+    }
+
+    public void Stop()
+    {
+        Router.CountOnce();
+        Walk?.StopPlayerMovement();
+    }
 
     protected override void OnFrame()
     {
