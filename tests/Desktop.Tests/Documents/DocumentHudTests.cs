@@ -203,6 +203,10 @@ public class DocumentHudTests
         place.X -= 80;
         var pointer = Assert.Single(Pointers());
         Assert.True(pointer.Position.X > visit.Player.Position.X + 10 && pointer.Position.Z > visit.Player.Position.Z + 3, $"{pointer.Position}");
+        // The second half of a double click leaves the mark there.
+        await Tap(place);
+        Assert.Single(Pointers());
+        await game.Seconds(0.5);
         await Tap(place);
         Assert.Empty(Pointers());
 

@@ -86,6 +86,7 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
     /// <summary>The player's target, if that is another player; else by name.</summary>
     public void AddMemberClicked()
     {
+        Router.CountOnce();
         memberPopup.Hide();
         if (MemberActions.TargetedPlayer is { } player) Guild.Command("invite", player);
         else SelvaneEventSystem.DispatchEvent(UISelvaneGuildAddPlayerPanel.Opens, "");
@@ -93,6 +94,7 @@ public sealed partial class UISelvaneGuildPanel : UISelvaneWindowBase, IGuildDoo
 
     public void EditMOTDMenuClicked()
     {
+        Router.CountOnce();
         memberPopup.Hide();
         SelvaneEventSystem.DispatchEvent(UISelvaneGuildEditMotdPanel.Opens, "");
     }

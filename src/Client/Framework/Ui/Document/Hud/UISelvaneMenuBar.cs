@@ -38,7 +38,7 @@ public sealed class UISelvaneMenuBar() : UISelvaneWindowBase("framework/menu-bar
             var window = windows[name].FirstOrDefault();
             UITools.SetShown(button.Parent, window is not null);
             if (window is null) continue;
-            Wiring.Click(button, window.Toggle);
+            Wiring.ClickOnce(button, window.Toggle);
             Wiring.Explain(button, () => description);
             if (name == Admin)
                 Wiring.Every(screen, LookMs, () =>

@@ -30,6 +30,8 @@ public sealed partial class UISelvaneMiniMap
     void WirePointers(Wiring wiring) => wiring.On<Click>(mapImage, click =>
     {
         if (!isFullScreen) return;
+        // The second click of a double one would take the mark away again.
+        Router.CountOnce();
         var at = click.LocalPosition;
         if (pointers.Find(pointer => Vector2.Distance(View.DiscPoint(pointer.Position), at) < Near) is { } old) Remove(old);
         else SetPointMark(View.WorldAt(at));

@@ -30,7 +30,7 @@ public sealed partial class UISelvanePortraitsManager
     /// <summary>How loot is shared is of interest only in company.</summary>
     void FindLootRules(Button button)
     {
-        Wiring.Click(button, static () => Door<ILootRulesDoor>.Window?.Toggle());
+        Wiring.ClickOnce(button, static () => Door<ILootRulesDoor>.Window?.Toggle());
         Wiring.Explain(button, static () => "How loot is shared");
         lootRules = button;
     }
