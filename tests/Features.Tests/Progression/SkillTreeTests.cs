@@ -150,6 +150,23 @@ public class SkillTreeTests
     });
 
     [Fact]
+    public void A_double_click_on_UNEQUIP_takes_the_skill_off_the_bar_and_one_on_EQUIP_in_hand() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 1);
+        await visit.ChooseSkill("Slash");
+        foreach (var next in (string[])["EQUIP", "CANCEL"])
+        {
+            await visit.Game.Seconds(0.4);
+            var place = Visitor.PlaceOf(visit.SkillTree.Need("dc_equip"));
+            await visit.ClickAt(place);
+            await visit.ClickAt(place);
+            await visit.Answered();
+            Assert.Equal(next, visit.TreeText("dc_equip_t"));
+        }
+        Assert.True(visit.ActionOf("Slash") < 0);
+    });
+
+    [Fact]
     public void Quick_clicks_on_a_slot_pick_its_skill_up_and_on_another_put_it_down() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 1);

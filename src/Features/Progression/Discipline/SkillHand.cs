@@ -61,6 +61,8 @@ sealed class SkillHand(ISource src, BarPlacement bar, Func<Activatable, SkillNod
 
     public void EquipPressed()
     {
+        // The second click of a double one would take back the first: the button has another meaning by then.
+        Router.CountOnce();
         if (Sel is not { } node) return;
         if (bar.SlotOf(node) is { } slot) ChangeBar(() => bar.ClearSlot(slot));
         else if (node.Placeable is { } ability) ToggleArmed(ability);
