@@ -66,6 +66,20 @@ public class MenuPanelTests
     }, new() { Prepare = static _ => Resources.Add("Settings/WebLinks", new Selvane.WebLinks { supportURL = "https://vellumar.test/support" }) });
 
     [Fact]
+    public void A_double_click_on_MORE_opens_its_list_and_another_closes_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        var place = Visitor.PlaceOf(visit.Menu.Need("mnu_tab_more"));
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            await visit.ClickAt(place);
+            await visit.ClickAt(place);
+            await visit.Game.Seconds(0.4);
+            Assert.Equal(isOpen, visit.Menu.Need("mnu_more").IsShown);
+        }
+    });
+
+    [Fact]
     public void Unstuck_is_broken_off_by_a_step_and_else_leads_to_the_gate_once_a_minute() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMenu();

@@ -9,7 +9,11 @@ sealed class MoreList
     {
         tab = root.Need<Button>("mnu_tab_more");
         list = root.Need("mnu_more");
-        wiring.Tap(tab, () => IsOpen = !IsOpen);
+        wiring.Tap(tab, () =>
+        {
+            Router.CountOnce();
+            IsOpen = !IsOpen;
+        });
         wiring.On<Click>(root.Need("mnu_right"), click =>
         {
             if (!list.Holds(click.Target) && !tab.Holds(click.Target)) IsOpen = false;
