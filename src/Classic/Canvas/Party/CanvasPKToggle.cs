@@ -25,6 +25,7 @@ public sealed class CanvasPKToggle : CanvasPart
 
     public void Toggle()
     {
+        Router.CountOnce();
         QelPk.SetMode(!isOn);
         FollowMode();
     }

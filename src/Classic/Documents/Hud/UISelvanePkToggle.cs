@@ -10,7 +10,7 @@ public sealed class UISelvanePkToggle : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         button = Get<Document>()!.Root!.Need<Button>("pk-button");
-        wiring.Click(button, static () => QelPk.SetMode(!QelPk.ModeInEffect));
+        wiring.ClickOnce(button, static () => QelPk.SetMode(!QelPk.ModeInEffect));
         Paint();
     }
 

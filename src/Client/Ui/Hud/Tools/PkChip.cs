@@ -20,7 +20,7 @@ sealed class PkChip(Element root)
 
     public void Wire(Wiring wiring)
     {
-        wiring.Click(pkBtn, OnPkTap);
+        wiring.ClickOnce(pkBtn, OnPkTap);
         wiring.PaintStep(pkRing, DrawPkRing);
         ShowButton(QelPk.WorldOn);
     }
