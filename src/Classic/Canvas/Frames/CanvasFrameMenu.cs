@@ -27,6 +27,7 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable, IMeaningfu
 
     public void Toggle()
     {
+        Router.CountOnce();
         if (Object.Active) Close();
         else Open();
     }
