@@ -62,6 +62,12 @@ public class OlderHudTests
         Assert.True(At(visit, $"{Target}/PopupMenu").Displayed);
         await TapTwice($"{Menu}/RightSideMenu (1)/TopIconRow/MoreButton");
         Assert.True(At(visit, $"{Menu}/MainGrid").Displayed);
+        await TapTwice($"{Menu}/RightSideMenu (1)/TopIconRow/MoreButton");
+        await TapTwice("OfficialWindow/Lower/hud_emote");
+        Assert.True(QelEmoteWindow.IsOpen);
+        await visit.Game.Press(Key.Escape);
+        await TapTwice("OfficialWindow/Quillmere Toolbar/NewToolbar/Button_Inventory");
+        Assert.True(QelInventoryWindow.IsOpen);
 
         async Task TapTwice(string button)
         {

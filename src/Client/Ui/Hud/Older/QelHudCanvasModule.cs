@@ -14,10 +14,18 @@ sealed class QelHudCanvasModule(QelHudContext hud) : QelHudModule
         hud.Claim("OfficialWindow/LeftSideBar/MiniMap", wiring, QelMinimap.Toggle);
         hud.Claim("MainMenu/RightSideMenu/RightSideMenu (1)/TopIconRow/minimap", wiring, QelMinimap.Toggle);
         hud.Claim($"{Tools}/Button_Chakra", wiring, static () => Door<IChakraDoor>.Window?.Toggle());
-        hud.Claim($"{Tools}/Button_Inventory", wiring, static () => Door<IInventoryDoor>.Window?.Toggle());
+        hud.Claim($"{Tools}/Button_Inventory", wiring, static () =>
+        {
+            Router.CountOnce();
+            Door<IInventoryDoor>.Window?.Toggle();
+        });
         hud.Claim($"{Tools}/Button_Skills (1)", wiring, static () => Door<IDisciplineDoor>.Window?.Toggle());
         var emotes = hud.E("OfficialWindow/Lower/hud_emote");
-        hud.Claim("OfficialWindow/Lower/hud_emote", wiring, () => QelEmoteWindow.Toggle(emotes.PanelArea));
+        hud.Claim("OfficialWindow/Lower/hud_emote", wiring, () =>
+        {
+            Router.CountOnce();
+            QelEmoteWindow.Toggle(emotes.PanelArea);
+        });
         hud.RouteOthers(wiring);
 
         wiring.On<GeometryChange>(hud.Hud.Parent!, _ => KeepToSafeArea());
