@@ -30,6 +30,7 @@ public sealed class KeyCapture(Component owner, Action changed)
     public void Begin(string action, bool alternative)
     {
         if (IsOn) return;
+        Router.CountOnce();
         currentKey = action;
         altKey = alternative;
         SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "T");
@@ -46,8 +47,8 @@ public sealed class KeyCapture(Component owner, Action changed)
         if (currentKey == "" || Clock.Frame == deafFrame) return;
         foreach (var happened in Input.Events)
         {
-            // A plain click turns to something else, and so does a finger.
-            if (happened is { Kind: InputKind.PointerDown, Button: 0 }) End();
+            // A plain click turns to something else, and so does a finger; but not the second click of a double one.
+            if (happened is { Kind: InputKind.PointerDown, Button: 0 } && !Router.IsTooSoon(happened.Pointer, happened.Position)) End();
             else if (PressedBy(happened) is { } key && key != Key.None) Offer(key, happened.Modifiers);
             else continue;
             return;
