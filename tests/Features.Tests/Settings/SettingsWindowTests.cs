@@ -78,6 +78,20 @@ public class SettingsWindowTests
     });
 
     [Fact]
+    public void A_double_click_turns_a_switch_once() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSettings();
+        foreach (var word in (string[])["ON", "OFF"])
+        {
+            var place = Visitor.PlaceOf(visit.Settings.Need("sw_showfps"));
+            await visit.ClickAt(place);
+            await visit.ClickAt(place);
+            await visit.Game.Seconds(0.4);
+            Assert.Equal(word, visit.SettingsText("sw_showfps_t"));
+        }
+    });
+
+    [Fact]
     public void The_spine_leads_to_a_section_and_follows_the_list() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSettings();

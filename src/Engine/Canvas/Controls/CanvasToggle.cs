@@ -3,6 +3,9 @@ namespace Diya;
 /// <summary>A check box, a switch, a tab or a row that can be chosen.</summary>
 public sealed class CanvasToggle : CanvasControl, IClickable
 {
+    /// <summary>In seconds.</summary>
+    const double DoubleClick = 0.35;
+
     public event Action<bool>? Changed;
 
     public bool IsOn { get => isOn; set => Switch(value, tells: true); }
@@ -17,6 +20,7 @@ public sealed class CanvasToggle : CanvasControl, IClickable
     public SceneObject? Page { get; set; }
 
     bool isOn;
+    double clickedWhen = double.NegativeInfinity;
 
     private protected override ControlStates OwnStates => isOn ? ControlStates.On : default;
 
@@ -24,7 +28,12 @@ public sealed class CanvasToggle : CanvasControl, IClickable
 
     public void OnPointerClick(CanvasPointer pointer)
     {
-        if (IsUsable && pointer.Button == 0) IsOn = !isOn || IsExclusive;
+        if (!IsUsable || pointer.Button != 0) return;
+        // The second click of a double one would take back the first. The next switch may lie so close to a finger that only the switch itself can
+        // tell one, and not the spot.
+        var isDouble = Input.FollowsWithin(DoubleClick, clickedWhen);
+        clickedWhen = Clock.UnscaledTime;
+        if (!isDouble || IsExclusive) IsOn = !isOn || IsExclusive;
     }
 
     protected internal override void OnStarted() => Page.Live()?.Active = isOn;

@@ -18,7 +18,11 @@ sealed class SettingRows(Wiring wiring, Element root, Action changed)
     {
         var button = root.Need<Button>($"sw_{key}");
         var word = root.Need<Label>($"sw_{key}_t");
-        wiring.Tap(button, () => Change(set, !get()));
+        wiring.Tap(button, () =>
+        {
+            Router.CountOnce();
+            Change(set, !get());
+        });
         painters.Add(() =>
         {
             button.Classes.Set("sw--on", get());

@@ -1,0 +1,64 @@
+using Qel;
+using Selvane;
+using static Tests.Documents.Stand;
+
+namespace Tests.Documents;
+
+/// <summary>Somebody who clicks everything twice, as on his desk.</summary>
+public class DoubleClickTests
+{
+    [Fact]
+    public void A_double_click_opens_and_switches_on_and_the_next_one_takes_it_back() => InTheDocuments(async visit =>
+    {
+        List<string> undone = [];
+        SelvaneGuild.Instance!.CreateGuild("Tide Turners");
+        await visit.GatherParty("Ana");
+        await visit.Game.Until(static () => SelvaneGuild.Instance.GuildName is not null);
+        Find<UISelvaneMenuBar>().Show();
+        await ThereAndBack("pk-button", static () => QelPk.ModeInEffect);
+        await ThereAndBack("Group-settings-button", static () => Door<ILootRulesDoor>.Window!.IsOpen);
+        await ThereAndBack("toolbar-quests", static () => Find<UISelvaneQuestList>().IsVisible);
+
+        Find<UISelvaneGuildPanel>().Show();
+        await ThereAndBack("add-player-button", static () => Find<UISelvaneGuildAddPlayerPanel>().IsVisible);
+        await ThereAndBack("motd-panel", static () => Find<UISelvaneGuildEditMotdPanel>().IsVisible);
+
+        var settings = Find<UISelvaneSettings>();
+        settings.Show();
+        settings.TopMenuChange(0);
+        await ThereAndBack("invert-mouse-toggle", static () => SelvaneSettings.Instance!.GetGeneralSettings().invertMouse);
+        settings.TopMenuChange(2);
+        await ThereAndBack("VSyncToggle", static () => SelvaneSettings.Instance!.GetVideoSettings().verticalSync == 1);
+        Assert.Empty(undone);
+
+        async Task ThereAndBack(string button, Func<bool> isOn)
+        {
+            await visit.Painted();
+            var before = isOn();
+            foreach (var expected in (bool[])[!before, before])
+            {
+                var place = Visitor.PlaceOf(Shown(button));
+                await visit.ClickAt(place);
+                await visit.ClickAt(place);
+                await visit.Game.Seconds(0.4);
+                if (isOn() != expected) undone.Add($"{button}: {!expected}");
+            }
+        }
+    }, "level 30", "give Verida 5000", "karma 0");
+
+    [Fact]
+    public void A_double_click_on_a_key_waits_for_another_and_a_later_click_does_not() => InTheDocuments(async visit =>
+    {
+        var settings = Find<UISelvaneSettings>();
+        settings.Show();
+        settings.TopMenuChange(3);
+        await visit.Painted();
+        var place = Visitor.PlaceOf(Shown("controls-grid").Need<Button>("button"));
+        await visit.ClickAt(place);
+        await visit.ClickAt(place);
+        await visit.Game.Seconds(0.4);
+        Assert.True(Router.KeysLocked);
+        await visit.ClickAt(place);
+        Assert.False(Router.KeysLocked);
+    });
+}
