@@ -73,6 +73,9 @@ public class MenuSiteTests
         await visit.ClickInMenu("mnu_tab_more", "more_redeem");
         Assert.Equal("Enter a code first.", await visit.Redeem(" ! "));
         Assert.StartsWith("Code redeemed.", await visit.Redeem("wel come-1!"));
+        // As somebody does who presses twice.
+        await visit.Game.Press(Key.Return);
+        Assert.StartsWith("Code redeemed.", visit.MenuText("rdm_txt"));
         Assert.StartsWith("You have already", await visit.Redeem("WELCOME-1"));
         Assert.Equal("This code has expired.", await visit.Redeem("MONSOON-25"));
         Assert.Contains("fully claimed", await visit.Redeem("FOUNDERS"));

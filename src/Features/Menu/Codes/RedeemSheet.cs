@@ -74,6 +74,8 @@ sealed class RedeemSheet : MenuSheet
     {
         if (isBusy) return;
         var code = CleanCode(entry.Value);
+        // A code that was taken has left the field empty, and whoever presses twice is still to read the good news.
+        if (code.Length == 0 && Scrim.Need("rdm_msg").Classes.Has("rdm__msg--ok")) return;
         if (code.Length == 0) SayRedeem("Enter a code first.", "bad");
         else if (menu.redeemUrl.Length == 0) SayRedeem(RedeemOutcome.NotEnabled, "bad");
         else menu.StartRoutine(RedeemRoutine(code));
