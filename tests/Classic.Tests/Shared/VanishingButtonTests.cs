@@ -39,6 +39,38 @@ public class VanishingButtonTests
         }
     }, new() { Ui = ui });
 
+    [Theory]
+    [InlineData("documents")]
+    [InlineData("canvas")]
+    [InlineData(null)]
+    public void The_second_click_on_a_follow_up_that_was_taken_leads_nowhere(string? ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Meadow");
+        await visit.Settle();
+        // The older HUD.
+        if (ui is null) await visit.Game.Press(Key.F7);
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 2));
+        ClientAPI.SetTarget(dummy.Oid);
+        Visit.LookAt(visit.Player.Position + new Vector3(0, 20, -4), visit.Player.Position);
+        visit.UseSlot("Slash");
+        await visit.Game.Until(static () => Actions.Instance!.ComboAction is not null);
+        // It rests as all others do.
+        await visit.Game.Seconds(1);
+        var at = ui switch
+        {
+            "canvas" => Visitor.PlaceOf(Find<CanvasActionBar>().comboSlot!),
+            "documents" => Visitor.PlaceOf(Find<UISelvaneActionCombo>().Get<Document>()!.Root!.FindAll<UISelvaneActionBarSlot>().Single()),
+            _ => Visitor.PlaceOf(visit.Hud.Descendants.First(static element => element.ViewKey?.EndsWith("/SlotCombo") is true)),
+        };
+        Assert.NotNull(Router.Pick(at));
+        await visit.ClickAt(at);
+        await visit.Game.Until(() => Router.Pick(at) is null, seconds: 0.2);
+        var stood = visit.Player.Position;
+        await visit.ClickAt(at);
+        await visit.Game.Seconds(1);
+        Assert.Equal((dummy.Oid, stood), (ClientAPI.GetTargetOid(), visit.Player.Position));
+    }, new() { Ui = ui, Touch = ui is null });
+
     static Vector2 PlaceOf(string name) =>
         Visitor.PlaceOf(DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown));
 

@@ -35,7 +35,12 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
         else Empty();
     }
 
-    public override void Activate() => action?.Activate();
+    public override void Activate()
+    {
+        // The follow-up goes with its use.
+        if (barNum < 0) WorldUse.MakesWay();
+        action?.Activate();
+    }
 
     public override void OnDrop(CanvasPointer eventData)
     {

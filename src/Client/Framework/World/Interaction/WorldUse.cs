@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>What a click does with a thing that is used and not talked to.</summary>
-static class WorldUse
+public static class WorldUse
 {
     /// <summary>In metres: whoever walks up comes a little closer than he must.</summary>
     const float Closer = 0.5f;

@@ -46,7 +46,12 @@ sealed class QelHudActionBarModule(QelHudContext hud) : QelHudModule
 
     static void Use(Slot slot)
     {
-        if (slot.Num == ComboNum) ActionAt(ComboNum)?.Activate();
+        if (slot.Num == ComboNum)
+        {
+            // It goes with its use.
+            WorldUse.MakesWay();
+            ActionAt(ComboNum)?.Activate();
+        }
         else if (QelDesktopMode.On && slot.Icon.Style.BackgroundImage is null) QelDesktopMode.PickSkill(slot.Num, slot.Root);
         else QelHudW7SkillsModule.Activate(slot.Num);
     }

@@ -47,7 +47,12 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     }
 
     /// <summary>An item is looked up among those that the player has at each use.</summary>
-    public override void Activate() => action?.Activate();
+    public override void Activate()
+    {
+        // The follow-up goes with its use.
+        if (barNum == NoBar) WorldUse.MakesWay();
+        action?.Activate();
+    }
 
     public override void OnDrop()
     {
