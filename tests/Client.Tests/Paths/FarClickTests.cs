@@ -210,9 +210,10 @@ public class FarClickTests
     }, new() { Ui = ui, Touch = touch, Inhabited = true });
 
     [Theory]
+    [InlineData(null, false)]
     [InlineData(null, true)]
     [InlineData("canvas", false)]
-    public void The_click_that_casts_an_area_leads_nowhere(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    public void The_click_that_casts_an_area_leads_nowhere_and_neither_does_a_second_one(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
         Abilities.Instance!.StartAoeAbility(RainOfSparks, 0, 30, []);
@@ -221,8 +222,10 @@ public class FarClickTests
         var (from, aim) = (visit.Player.Position, Visit.OnScreen(visit.Player.Position + new Vector3(2, 0, 6)));
         await visit.Game.Point(InputKind.PointerMove, aim);
         await visit.Game.Point(InputKind.PointerDown, aim);
-        await visit.Game.Seconds(0.2);
+        await visit.Game.Seconds(0.1);
         await visit.Game.Point(InputKind.PointerUp, aim);
+        await visit.Game.Seconds(0.1);
+        await visit.ClickAt(aim);
         await visit.Game.Seconds(1);
         Assert.False(Abilities.Instance!.isAbilityAoe);
         Assert.InRange((visit.Player.Position - from).Flat.Length, 0, 0.2f);

@@ -84,7 +84,12 @@ public sealed partial class Abilities
             var looks = marker.Get<AoeAbilityObject>();
             if (distance > minRadius * (1 - rangeMod) && distance < maxRadius * (1 + rangeMod)) looks?.SetPositive();
             else looks?.SetNegative();
-            if (Input.WorldWasClicked && !SelvaneCursor.PointsAtUI) QelConfirmAoe();
+            if (Input.WorldWasClicked && !SelvaneCursor.PointsAtUI)
+            {
+                // The second click of a double one does not mean the ground there.
+                WorldUse.MakesWay();
+                QelConfirmAoe();
+            }
         }
         if (controls.RightClickWasPressed) QelCancelAoe();
     }
