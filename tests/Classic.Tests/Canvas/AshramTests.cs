@@ -248,6 +248,25 @@ public class AshramTests
     });
 
     [Fact]
+    public void A_second_press_on_a_stalled_line_does_not_end_the_first_craft() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 12");
+        Browser.Toggle();
+        await visit.Answered();
+        var craft = await Turn<QelGuildCraftTab>(visit);
+        await visit.HoldUp(craft.DoCraft);
+        await visit.Game.Seconds(13);
+        craft.DoCraft();
+        await visit.Game.Frames(3);
+        Assert.Equal(InFlight.HeldUp, Home.statusLine.Text);
+
+        GameServers.OwnRealm!.Switches.Silent = false;
+        await visit.Receive(craft.productNames.Text.Split("  +  ")[0]);
+        await visit.Game.Frames(2);
+        Assert.StartsWith("Guild craft complete", Home.statusLine.Text);
+    });
+
+    [Fact]
     public void One_button_opens_the_ashram_and_closes_it() => InTheGuildsOfTheRealm(async visit =>
     {
         await visit.Arrange("guild rank 0");

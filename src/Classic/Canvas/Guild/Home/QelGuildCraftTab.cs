@@ -105,10 +105,10 @@ public sealed class QelGuildCraftTab : GuildPage
     protected override void Listen(Wiring wiring)
     {
         base.Listen(wiring);
-        // The window says why. One that it does not take for its own may have been about something else.
+        // The window says why. What is still held up was not refused, and what the window does not take for its own may be about something else.
         wiring.Event(EVENTS.ERROR_MESSAGE, () =>
         {
-            if (Home.IsRefusalAwaited) work.Land();
+            if (Home.IsRefusalAwaited && !work.IsHeldUp) work.Land();
             else work.Doubt();
             Home.Refresh();
         });
