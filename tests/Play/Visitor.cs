@@ -72,6 +72,14 @@ public abstract class Visitor
     /// <summary>What becomes of each click, where it is not just one: it gets what was clicked, and how.</summary>
     public Func<object, Func<Task>, Task>? Presses { get; set; }
 
+    /// <summary>Has each click be a double one from now on: many players do that out of habit, and want no more than others.</summary>
+    public void ClickAllTwice() => Presses = async (_, click) =>
+    {
+        await click();
+        await Seconds(0.15 - 2 / 30f);
+        await click();
+    };
+
     Task PressAt(object what, Vector2 at, int button)
     {
         return Presses is null || button != 0 ? Once() : Presses(what, Once);

@@ -86,12 +86,7 @@ public class RoadTests
     [Fact]
     public void Double_clicks_in_the_portraits_change_nothing_else() => AtTheCreation(async login =>
     {
-        login.Game.Presses = async (_, click) =>
-        {
-            await click();
-            await login.Game.Seconds(0.08);
-            await click();
-        };
+        login.Game.ClickAllTwice();
         await login.Click("avatar");
         Assert.True(login.Shows("container-avatars"));
         await login.Click("avatar-close");

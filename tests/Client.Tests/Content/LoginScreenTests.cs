@@ -100,6 +100,7 @@ public class LoginScreenTests
             Button go = root.Find<Button>("qel_pdlGo")!, skip = root.Find<Button>("qel_pdlSkip")!;
             await game.Until(() => go.Text == "STOP");
             Assert.Equal(Display.None, skip.Style.Display);
+            game.ClickAllTwice();
             await game.Click(go);
             await game.Until(() => go.Text == "DOWNLOAD");
             Assert.Equal(Phase.Stopped, QelContentPreload.State);

@@ -10,12 +10,7 @@ public class DoubleClickTests
     public void Whoever_clicks_everything_twice_opens_an_account_makes_a_character_and_enters_the_world() => LoginVisit.ToTheForm(async login =>
     {
         var game = login.Game;
-        game.Presses = async (_, click) =>
-        {
-            await click();
-            await game.Seconds(0.08);
-            await click();
-        };
+        game.ClickAllTwice();
         await login.FillRegistration("Stranger");
         await login.Click("qel_registerSubmit");
         await login.InTheHall();

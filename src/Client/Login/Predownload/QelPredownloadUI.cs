@@ -99,12 +99,15 @@ public sealed class QelPredownloadUI : Component
 
     void OnGo()
     {
+        // The button means the opposite then.
+        Router.CountOnce();
         if (Running) RequestStop();
         else OnSkip();
     }
 
     void OnSkip()
     {
+        Router.CountOnce();
         Preferences.Set(OptOutKey, 0);
         Preferences.Save();
         Begin();
