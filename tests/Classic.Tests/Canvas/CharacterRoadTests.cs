@@ -60,6 +60,26 @@ public class CharacterRoadTests
     });
 
     [Fact]
+    public void Double_clicks_on_portraits_and_on_Mix_change_nothing_else() => InTheHall(async login =>
+    {
+        login.Game.ClickAllTwice();
+        var before = Choices();
+        for (var face = 0; face < Scenes.FindComponents<CanvasAvatarSlot>(inactive: true).Count; face++)
+        {
+            await login.Click("Choose a portrait");
+            await login.Game.Click(Scenes.FindComponents<CanvasAvatarSlot>()[face]);
+            Assert.Equal((before, face), (Choices(), Manager.portrait));
+        }
+        await login.Click("Choose a portrait");
+        await login.Click("Back");
+        await login.Click("Mix");
+        Assert.Equal((before, true), (Choices(), Scenes.FindComponent<SelvanePicker>() is not null));
+
+        static string Choices() => $"{Manager.Wishes.RaceId} {Manager.Wishes.ClassId} {Manager.Wishes.GenderId} "
+            + string.Join(' ', Scenes.FindComponents<ModularCharacterSlider>(inactive: true).Select(static one => one.slider.Value));
+    });
+
+    [Fact]
     public void Whoever_is_selected_is_shown_by_name_and_deleted_only_after_a_yes() => InTheHall(async login =>
     {
         await login.Game.Click(Scenes.FindComponents<CanvasCharacterSelectSlot>()[1].GetInChildren<CanvasButton>()!);

@@ -9,7 +9,12 @@ public sealed class CanvasAvatarSlot : CanvasPart
 
     public int slotNumber { get; private set; }
 
-    public void SelectAvatar() => list?.SelectAvatar(slotNumber);
+    public void SelectAvatar()
+    {
+        // The tribes and paths come back to where the portraits were.
+        Router.CountOnce();
+        list?.SelectAvatar(slotNumber);
+    }
 
     internal void Show(CanvasAvatarList list, int slotNumber, Picture? icon)
     {

@@ -49,12 +49,21 @@ public sealed class CanvasCharacterCreation : ListeningComponent
         if (error.Length > 0) dialogWindow.Live()?.Tell(Translations.Say(error));
     }
 
-    public void ShowAvatarList() => ShowAvatars(true);
-    public void CloseAvatarList() => ShowAvatars(false);
+    public void ShowAvatarList()
+    {
+        Router.CountOnce();
+        ShowAvatars(true);
+    }
+
+    public void CloseAvatarList()
+    {
+        Router.CountOnce();
+        ShowAvatars(false);
+    }
 
     public void AvatarSelected()
     {
-        CloseAvatarList();
+        ShowAvatars(false);
         if (avatarList is null) return;
         manager.portrait = avatarList.selected;
         avatarIcon?.Picture = avatarList.icons[avatarList.selected];
@@ -75,7 +84,7 @@ public sealed class CanvasCharacterCreation : ListeningComponent
 
     void Begin()
     {
-        CloseAvatarList();
+        ShowAvatars(false);
         createCaracterName?.Text = "";
         RichCreateCaracterName?.Text = "";
         createButton?.Interactable = false;

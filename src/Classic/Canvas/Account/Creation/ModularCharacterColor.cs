@@ -15,7 +15,13 @@ public sealed class ModularCharacterColor : CanvasPart, ICreationColourPanel
 
     public void Assign() => CharacterSelectionCreationManager.Instance?.RegisterModularCharacterPicker(this);
     public void AdjustColor(Colour colour) => CharacterSelectionCreationManager.Instance?.ModularCharacterSetColor(dna, colour);
-    public void PickerClicked() => pickerCanvas?.Active = !pickerCanvas.Active;
+
+    public void PickerClicked()
+    {
+        // The picker may lie where the button was.
+        Router.CountOnce();
+        pickerCanvas?.Active = !pickerCanvas.Active;
+    }
 
     public void ShowInPicker(Colour colour) => picker?.SetSilently(colour);
 
