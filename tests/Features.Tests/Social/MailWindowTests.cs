@@ -214,6 +214,28 @@ public class MailWindowTests
     });
 
     [Fact]
+    public void Coins_that_were_sent_without_an_answer_do_not_come_back_with_the_letter() => Visit.ToTheWorld(async visit =>
+    {
+        var writer = visit.Player.Name;
+        await visit.Arrange("give Verida 100");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ana");
+        await visit.FillIn(visit.Mail.Need("ml_subj"), "Lanterns");
+        await visit.FillIn(visit.Mail.Need("ml_cf_coin_in"), "25");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(visit.Mail.Need("ml_send"));
+        await visit.Game.Seconds(11);
+        GameServers.OwnRealm.Switches.Silent = false;
+        await visit.Answered();
+        await visit.Game.Until(static () => !NetworkAPI.MayBeUnderWay(Clock.Time - 10));
+        await visit.ChangeCharacter(writer, returns: true);
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        Assert.Equal(("Lanterns", ""), (visit.Mail.Need<TextField>("ml_subj").Value, visit.Mail.Need<TextField>("ml_cf_coin_in").Value));
+    });
+
+    [Fact]
     public void Another_character_gets_the_letter_and_neither_the_draft_nor_the_recipients() => Visit.ToTheWorld(async visit =>
     {
         await visit.ChangeCharacter("Bea");

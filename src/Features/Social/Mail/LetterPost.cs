@@ -44,7 +44,8 @@ sealed class LetterPost
         });
     }
 
-    public bool IsSending => sending.IsBusy || sending.IsHeldUp;
+    /// <summary>Whether a letter has had no answer, however long ago it was sent.</summary>
+    public bool IsSending => sending.About is not null;
 
     /// <summary>The letter that was being written is gone.</summary>
     public event Action? Delivered;
