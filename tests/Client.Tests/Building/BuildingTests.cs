@@ -8,6 +8,7 @@ namespace Tests.Building;
 public class BuildingTests
 {
     const string Home = "Lakeside";
+    const int RainOfSparks = 220562;
 
     static WorldBuilderInterface Hand => WorldBuilderInterface.Instance!;
 
@@ -124,6 +125,47 @@ public class BuildingTests
         Assert.Equal(plans - 1, Inventory.Instance.GetCountOfItem(1303));
         Assert.InRange(Vector3.Distance(Pieces("Lamp Post").MaxBy(static post => post.id)!.Object.Position, place), 0, 0.4f);
     });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void At_home_a_click_on_the_floor_leads_there_and_one_on_the_door_only_opens_it(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MoveTo(Home);
+        await visit.Game.Until(() => Pieces("Door Wall").Count > 0 && Pieces("Foundation").Count > 1);
+        var home = Land.loc;
+        await visit.StandAt(home + new Vector3(-3, 0.3f, -1));
+        await visit.Settle();
+        var goal = home + new Vector3(-1, 0.3f, 1);
+        LookAt(goal + new Vector3(1, 2, -1), goal);
+        await visit.ClickAt(OnScreen(goal));
+        await visit.Game.Seconds(2);
+        Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 0.8f);
+
+        var door = Pieces("Door Wall")[0];
+        var (state, leaf) = (door.currentState, door.GetInChildren<ClaimInteractiveObjectChild>()!.Object);
+        await visit.StandAt(home + new Vector3(-1, 0, -5));
+        await visit.Settle();
+        var from = visit.Player.Position;
+        var middle = leaf.GetInChildren<BoxCollider>()!.Bounds.Centre;
+        LookAt(middle + new Vector3(3, 1, -2), middle);
+        await visit.ClickAt(OnScreen(middle));
+        await visit.Game.Until(() => door.currentState != state, seconds: 3);
+        await visit.Game.Seconds(1);
+        Assert.InRange((visit.Player.Position - from).Flat.Length, 0, 0.2f);
+
+        // Unless the click places an area.
+        Abilities.Instance!.StartAoeAbility(RainOfSparks, 0, 30, []);
+        await visit.Game.Seconds(0.2);
+        state = door.currentState;
+        middle = leaf.GetInChildren<BoxCollider>()!.Bounds.Centre;
+        LookAt(middle + new Vector3(3, 1, -2), middle);
+        await visit.ClickAt(OnScreen(middle));
+        await visit.Game.Seconds(1);
+        Assert.Equal((false, state), (Abilities.Instance.isAbilityAoe, door.currentState));
+    }, new() { Ui = ui, Touch = touch });
 
     [Fact]
     public void A_house_stays_behind_on_a_journey_and_stands_once_on_the_return() => ToTheYard(async visit =>

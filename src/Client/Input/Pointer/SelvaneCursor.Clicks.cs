@@ -38,7 +38,7 @@ public sealed partial class SelvaneCursor
 
     /// <summary>Whether a click here uses somebody, or something, from where the player stands.</summary>
     internal bool PointsAtHand =>
-        mouseOver.Live()?.Get<SelvaneNode>() is { } node && !node.IsPlayer() && !ClickWalk.IsFoe(node) && WorldUse.Of(node.Object) is null
+        ClickWalk.NodeOf(mouseOver.Live()) is { } node && !node.IsPlayer() && !ClickWalk.IsFoe(node) && WorldUse.Of(node.Object) is null
         && node.DistanceToPlayer < HandRange;
 
     void Use(SelvaneNode node)

@@ -20,6 +20,10 @@ sealed partial class ClickWalk
     public static bool IsPlayers(SceneObject thing) =>
         QelSafeClient.Player is { } player && (thing == player.SceneObject || thing == player.GetControllingTransform());
 
+    /// <summary>Whom or what a click here means. One walks on the floors of a house and along its walls, but not to what has a use.</summary>
+    public static SelvaneNode? NodeOf(SceneObject? thing) =>
+        thing?.Get<SelvaneNode>() is { } node && node.Get<ClaimObject>()?.InteractiveCheck() is not false ? node : null;
+
     public static bool IsGround(SceneObject thing) => thing.Tag is not ("Player" or "Enemy");
 
     /// <summary>A press on such an object leads nowhere; letting go picks it.</summary>

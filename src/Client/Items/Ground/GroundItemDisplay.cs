@@ -70,7 +70,7 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public void OnPointerPressed()
     {
         var isPointerFree = SelvaneSettings.Instance is { } settings && (settings.isWindowOpened() || settings.isMenuBarOpened);
-        if (!isPointerFree && IsAiming || SelvaneCursor.PointsAtUI) return;
+        if (!isPointerFree && IsAiming || SelvaneCursor.PointsAtUI || WorldClicks.AreTaken) return;
         pressedInFrame = Clock.Frame;
         if (PointedCorpse is { } corpse) GroundLootManager.Instance?.Search(corpse);
         else GroundLootManager.Instance?.Fetch(this);

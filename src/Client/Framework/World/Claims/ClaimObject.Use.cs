@@ -60,7 +60,10 @@ public sealed partial class ClaimObject : IPointerTarget
             return;
         }
         var now = currentState.Length == 0 ? 0 : Array.IndexOf(coordinatedEffects, currentState);
-        if (now >= 0) Ask("state", coordinatedEffects[(now + 1) % coordinatedEffects.Length]);
+        if (now < 0) return;
+        // Else the click on a door would also lead through it.
+        WorldUse.TakesPress();
+        Ask("state", coordinatedEffects[(now + 1) % coordinatedEffects.Length]);
     }
 
     /// <summary>Shows a state that the server has set.</summary>
@@ -76,8 +79,12 @@ public sealed partial class ClaimObject : IPointerTarget
     void IPointerTarget.OnPointerOver() => Hover.Show(cursorIcon);
     public void OnPointerLeft() => Hover.Hide();
 
+    /// <summary>Such a click means no piece of a house. Those of a builder do, so this does not ask for all that are taken.</summary>
+    internal static bool ClickPlacesArea => Abilities.Instance is { isAbilityAoe: true };
+
     public void OnPointerPressed()
     {
+        if (ClickPlacesArea) return;
         if (InteractiveObject.IsAiming || WorldBuilder.Instance is not { } builder || SelvaneCursor.PointsAtUI) return;
         builder.SelectedClaimObject = this;
         var isBusy = builder.buildingState is WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem or WorldBuildingState.CreateObject;

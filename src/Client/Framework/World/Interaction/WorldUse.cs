@@ -32,6 +32,9 @@ public static class WorldUse
     /// </summary>
     public static void MakesWay() => madeWay = (Clock.UnscaledTime, Input.Pointer);
 
+    /// <summary>The press that is told now has used something, and leads nowhere.</summary>
+    public static void TakesPress() => usedInFrame = Clock.Frame;
+
     /// <summary>Uses a thing that the pointer has pressed. From afar the click may lead there first, and then nothing is said of the distance.</summary>
     public static void Press(SceneObject thing, Action use)
     {

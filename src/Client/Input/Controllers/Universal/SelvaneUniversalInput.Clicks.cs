@@ -69,7 +69,7 @@ public sealed partial class SelvaneUniversalInput
     {
         if (Target is not { } body) return;
         var pointed = SelvaneCursor.Instance is { } cursor ? WorldPress.Mean(Rules.clickMaxDistance, cursor.layerMask)?.Object : null;
-        if (pointed?.Get<SelvaneNode>() is { } node && !node.IsPlayer()) return;
+        if (ClickWalk.NodeOf(pointed) is { } node && !node.IsPlayer()) return;
         if (WorldPress.Cast(Rules.clickMaxDistance, Rules.clickLayerMask) is not { } hit || ClickWalk.IsUsableFromCloser(hit.Object, body)) return;
         clickWalk.ForgetTarget();
         if (ClientAPI.GetTargetOid() != -1 || press.Began)
@@ -95,7 +95,7 @@ public sealed partial class SelvaneUniversalInput
         if (WorldPress.Mean(Rules.clickMaxDistance, layers) is not { Object: var pointed } hit) return;
         var isOther = !ClickWalk.IsPlayers(pointed);
         if (isOther && pointed.Get<ClickToMoveTargetableObject>() is { } usable) TargetFound(pointed, usable.distanceToStopAt);
-        else if (isOther && pointed.Get<SelvaneNode>() is not null) TargetFound(pointed, GetDistanceToMob(pointed));
+        else if (isOther && ClickWalk.NodeOf(pointed) is not null) TargetFound(pointed, GetDistanceToMob(pointed));
         else if (ClickWalk.AttackableAround(hit.Point, Rules.targetRadius, layers) is { } near) TargetFound(near, GetDistanceToMob(near));
         else clickWalk.ForgetTarget();
     }
