@@ -41,6 +41,18 @@ public class WeaponTests
         });
 
     [Fact]
+    public void A_skill_from_a_seat_takes_the_weapon_in_hand() => Dressed.Play([sword, fighting], async (visit, stranger) =>
+    {
+        await stranger.Change(("sitState", 1));
+        await visit.Game.Seconds(1);
+        Assert.Equal(["Sword in Rest Main Hand"], stranger.Gear);
+        var driver = stranger.Model.Get<SelvaneClipMixerDriver>()!;
+        driver.PlaySkillClip(driver.run);
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(["Sword in Main Hand"], stranger.Gear);
+    });
+
+    [Fact]
     public void A_skin_covers_the_weapon_in_its_hand_while_it_is_worn() =>
         Dressed.Play([sword, Wearing("Off Hand", "Shield"), Wearing("Weapon Skin I", "MoonSabre"), fighting], async (visit, stranger) =>
         {

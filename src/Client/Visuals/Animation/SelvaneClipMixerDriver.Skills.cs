@@ -21,6 +21,8 @@ public sealed partial class SelvaneClipMixerDriver
             Log.Info($"{Tag} skill clip skipped: moving");
             return;
         }
+        // Whoever sits has put it away.
+        if (_sitting) RestWeapon(false);
         var state = PlayOneShot(clip, restWeapon: false, interruptOnMove: false)!;
         state.Time = startTime > 0 ? MathF.Min(startTime, clip.Length) : 0;
         state.Speed = speed > 0.01f ? speed : 0.01f;

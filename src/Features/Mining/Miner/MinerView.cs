@@ -91,6 +91,8 @@ public sealed partial class MinerView : Component
         if (isOurs && now >= nextLoop || !driver.InOneShot && now - lastPlay >= ReplayGap)
         {
             driver.PlaySkillClip(swing, clipSpeed, loop: true);
+            // Whoever sat before has just taken them in hand.
+            HideWeapons();
             cycleLen = swing.Length / MathF.Max(clipSpeed, 0.05f);
             lastPlay = now;
             nextLoop = now + cycleLen - Overlap;
