@@ -152,12 +152,14 @@ public class SkillBarTests
         Assert.Equal(liftsInside, visit.Player.CheckBooleanProperty("casting"));
     }, byTouch);
 
-    [Fact]
-    public void Who_holds_an_area_that_still_rests_is_told_so() => Visit.ToTheWorld(async visit =>
+    [Theory]
+    [InlineData(Lamp, "Rain of Sparks")]
+    [InlineData(Gate, "Whirl")]
+    public void Who_holds_an_area_that_still_rests_is_told_so(int path, string skill) => Visit.ToTheWorld(async visit =>
     {
-        await visit.TakeUp(Lamp);
-        await visit.Lay("Rain of Sparks", 12);
-        var slot = visit.SlotOf("Rain of Sparks");
+        await visit.TakeUp(path);
+        await visit.Lay(skill, 12);
+        var slot = visit.SlotOf(skill);
         await visit.Hear("cooldown", new() { ["CdType"] = "GLOBAL", ["CdLength"] = 9000L, ["CdStart"] = 9000L });
         await visit.Touch(InputKind.PointerDown, Visit.On(slot));
         await visit.Game.Seconds(0.5);

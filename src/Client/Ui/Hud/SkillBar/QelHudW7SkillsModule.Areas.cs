@@ -10,8 +10,8 @@ public sealed partial class QelHudW7SkillsModule
     {
         if (!QelSafeClient.HasPlayer || Array.IndexOf(slots, slot) is not (>= 0 and var key)) return false;
         if (DesktopAbilityAt(ActionOfKey(key)) is not { id: > 0 } ability || !QelAoEPlace.WantsHold(ability.id)) return false;
-        // There would be no mark to let go. As a tap, the press says why.
-        if (ability is { aoeType: "LocationRadius", ReasonToWait: not null }) return false;
+        // Nothing would come of letting go. As a tap, the press says why.
+        if (ability.ReasonToWait is not null) return false;
         if (aoeOwner is not null) AoeEnd(aoeOwner, cast: false);
         aoeOwner = slot;
         aoeAction = ActionOfKey(key);
