@@ -174,6 +174,7 @@ public class FarClickTests
     [InlineData(null, false)]
     [InlineData(null, true)]
     [InlineData("canvas", false)]
+    [InlineData("documents", false)]
     public void What_is_used_and_not_talked_to_is_used_from_afar(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
     {
         var asked = visit.Overhear(static what => what == "sv.INTERACT_WITH_OBJECT");
@@ -181,8 +182,10 @@ public class FarClickTests
         (string At, Vector3 From, Func<Component?> Find, Func<bool> IsUsed)[] things =
         [
             ("Market", new(0, 0, -9), static () => Scenes.FindComponent<Mailbox>(), () => !letters.IsEmpty),
-            ("Altar", new(0, 0, -9), static () => Scenes.FindComponents<QelAltarStation>().First(static altar => altar.kind == QelAltarStation.Kind.Urn),
-                static () => HandWork.IsUnderWay),
+            // The older windows have none for the urn.
+            ("Altar", new(0, 0, -9), () => Scenes.FindComponents<QelAltarStation>()
+                    .First(altar => altar.kind == (ui is null ? QelAltarStation.Kind.Urn : QelAltarStation.Kind.Forge)),
+                () => ui is null ? Door<IUrnDoor>.Window!.IsOpen : Door<IForgeDoor>.Window!.IsOpen),
             ("Shore", new(0, 0, -14), static () => Scenes.FindComponents<InteractiveObject>().FirstOrDefault(static thing => thing.id == 9001), () => !asked.IsEmpty),
             ("Smithy", new(-3, 0, -9), static () => Scenes.FindComponents<CraftingStation>().FirstOrDefault(), static () => Crafting.Instance!.Station is not null),
         ];
@@ -205,9 +208,44 @@ public class FarClickTests
             for (var tenths = 0; tenths < 60 && !isUsed(); tenths++) await visit.Game.Seconds(0.1);
             if (!isUsed()) left.Add($"{at} from {Vector3.Distance(visit.Player.Position, place):0.0} m");
             foreach (var window in GameWindow.All.Where(static window => window.IsOpen).ToArray()) window.Close();
+            Door<IForgeDoor>.Window!.Close();
+            Door<IInventoryDoor>.Window!.Close();
         }
         Assert.Empty(left);
     }, new() { Ui = ui, Touch = touch, Inhabited = true });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_press_on_the_urn_past_the_corner_of_the_altar_opens_the_urn(bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Altar");
+        await visit.Settle();
+        var altar = Scenes.FindComponents<QelAltarStation>().First(static station => station.kind == QelAltarStation.Kind.Forge).Object.Position;
+        await visit.StandAt(altar + new Vector3(2, 0, -2.5f));
+        var leftHalf = altar + new Vector3(2.3f, 0.9f, -1);
+        Visit.LookAt(altar + new Vector3(-1.9f, 1.6f, -1.55f), leftHalf);
+        await visit.ClickAt(Visit.OnScreen(leftHalf));
+        await visit.Game.Until(static () => Door<IUrnDoor>.Window!.IsOpen, seconds: 3);
+    }, new() { Touch = touch });
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void The_click_that_casts_an_area_leaves_the_drop_that_lies_there(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Scatter(new(2, 0, 6), ("River Hide", 1));
+        await visit.Landed(1);
+        Abilities.Instance!.StartAoeAbility(RainOfSparks, 0, 30, []);
+        await visit.Game.Seconds(0.2);
+        await visit.ClickOn(visit.Drops[0]);
+        await visit.Game.Seconds(1);
+        Assert.False(Abilities.Instance!.isAbilityAoe);
+        Assert.Single(visit.Drops);
+    }, new() { Ui = ui, Touch = touch });
 
     [Theory]
     [InlineData(null, false)]

@@ -4,7 +4,7 @@ namespace Selvane;
 
 /// <summary>The smith's bench, with a page for each kind of work. While it is open, using an item of the bags lays it there.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
-public sealed class UISelvaneGearModification : UISelvaneWindowBase
+public sealed class UISelvaneGearModification : UISelvaneWindowBase, IForgeDoor
 {
     readonly List<UISelvaneGearPage> pages = [];
     readonly BagsAtHand bags = new();

@@ -39,13 +39,16 @@ static class Waysides
             altar.displayName = site.Name;
             altar.radius = AltarReach;
         });
-        LetPress(place, site.Kind == QelAltarStation.Kind.Urn ? new(2, 2.6f, 2) : new(3.1f, 2.6f, 2.4f));
+        // Past its front edge one presses the urn beside it.
+        if (site.Kind == QelAltarStation.Kind.Forge) LetPress(place, new(3.1f, 2.6f, 2), behind: 0.15f);
+        // The older windows have none for the urn, and there one walks up to it.
+        else if (Setup.Current == Setups.Game) LetPress(place, new(2, 2.6f, 2));
     });
 
     /// <summary>The body that one sees belongs to the scenery, so the pointer finds another one around it.</summary>
-    static void LetPress(SceneObject thing, Vector3 size) => new SceneObject("Body", thing).Add<BoxCollider>(body =>
+    static void LetPress(SceneObject thing, Vector3 size, float behind = 0) => new SceneObject("Body", thing).Add<BoxCollider>(body =>
     {
-        body.Centre = Vector3.Up * (size.Y / 2);
+        body.Centre = new(0, size.Y / 2, behind);
         body.Size = size;
         body.IsTrigger = true;
     });
