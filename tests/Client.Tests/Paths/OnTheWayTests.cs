@@ -146,6 +146,25 @@ public class OnTheWayTests
         Assert.Equal((true, true), (AutoPlayHandler.AnyActive, HandWork.IsUnderWay));
     }, new() { Ui = ui, Touch = touch });
 
+    [Fact]
+    public void Automatic_play_waits_for_a_recall_and_for_a_harvest_whatever_else_is_found_meanwhile() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Hear("sv.QEL_RECALL", new() { ["state"] = "start", ["seconds"] = 20f });
+        await visit.Game.Seconds(3);
+        Assert.True(HandWork.IsUnderWay);
+        await visit.Hear("sv.QEL_RECALL", new() { ["state"] = "done" });
+        Assert.False(HandWork.IsUnderWay);
+
+        Crafting.Instance!.HarvestResource(-7);
+        await visit.Hear("start_harvest_task", new() { ["length"] = 4f });
+        await visit.Hear("resource_drops", new() { ["resourceNode"] = 9, ["numDrops"] = 0 });
+        await visit.Game.Seconds(2);
+        Assert.True(HandWork.IsUnderWay);
+        await visit.Game.Seconds(2.5);
+        Assert.False(HandWork.IsUnderWay);
+    });
+
     [Theory]
     [InlineData(null, false)]
     [InlineData(null, true)]

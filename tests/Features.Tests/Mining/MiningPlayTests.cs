@@ -215,8 +215,12 @@ public class MiningPlayTests
         await visit.Game.Until(() => InHand(visit.Player).Length == 1);
         var weapon = InHand(visit.Player)[0];
         await visit.Grow("vein");
+        // Also for whoever sat before.
+        SelvaneClipMixerDriver.LocalPlayer!.SetSit(true);
+        await visit.Game.Seconds(0.5);
         await visit.StartWork();
-        Assert.False(weapon.Active);
+        await visit.Game.Frames(2);
+        Assert.DoesNotContain(InHand(visit.Player), static held => held.Name != "QEL pickaxe anchor");
 
         await visit.GoTo("Yard");
         await visit.Game.Seconds(1);
@@ -236,6 +240,23 @@ public class MiningPlayTests
     });
 
     [Fact]
+    public void However_long_a_talk_on_the_way_lasts_auto_mining_goes_on_to_the_same_vein() => WithAPickaxe(async visit =>
+    {
+        await visit.GoToRuzize();
+        var hollow = Chambers[Lode == 1 ? 2 : 1];
+        Travel(hollow.id);
+        await visit.Answered();
+        await visit.Game.Until(() => ChamberAt(visit.Player.Position) == hollow.id && !Travelling);
+        await visit.Settle();
+        QelMineWorld.ToggleAuto();
+        await visit.Game.Until(static () => QelMineWorld.AutoState == "walking");
+        var (goal, talksUntil) = (Journeys.Follower!.FinalDestination, Clock.Time + 27);
+        HandWork.Begin(() => Clock.Time < talksUntil);
+        await visit.Game.Seconds(28.5);
+        Assert.Equal((true, goal), (Journeys.Follower.IsTravelling, Journeys.Follower.FinalDestination));
+    });
+
+    [Fact]
     public void Auto_mining_clears_a_hollow_waits_goes_on_and_says_why_it_ends() => WithAPickaxe(pickaxe: "Swift Pickaxe", body: async visit =>
     {
         await visit.GoToRuzize();
@@ -244,6 +265,7 @@ public class MiningPlayTests
         await SwitchOn();
         Travel(hollow.id);
         await visit.Answered();
+        Assert.True(HandWork.IsUnderWay);
         await visit.Game.Until(() => ChamberAt(visit.Player.Position) == hollow.id && !Travelling);
         await visit.Settle();
         Assert.True(QelMineWorld.AutoOn);

@@ -26,7 +26,8 @@ public sealed partial class Crafting
     public void HarvestResource(int resourceID)
     {
         var begins = Clock.Time + BeginsWithin;
-        HandWork.Begin(() => work.Value.isHarvesting || Clock.Time < begins);
+        // Not until a list comes: that may be another herb's.
+        HandWork.Begin(() => Clock.Time < Math.Max(begins, work.Value.harvestEnds));
         harvests.Ask(resourceID);
         NetworkAPI.SendRequest("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = resourceID });
         CurrentResourceNode = resourceID;

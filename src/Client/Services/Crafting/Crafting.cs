@@ -26,6 +26,8 @@ public sealed partial class Crafting : SoleService<Crafting>
         /// <summary>Where the yields come from. They can still be taken along from a step too far away.</summary>
         public int yieldingNode = None;
         public bool isHarvesting;
+        /// <summary>When the last harvest is done.</summary>
+        public double harvestEnds;
         public IReadOnlyList<ResourceItem> resourceLoot = [];
         public readonly Dictionary<int, ResourceNodeQueue> resourceNodesQueue = [];
     }
@@ -64,12 +66,15 @@ public sealed partial class Crafting : SoleService<Crafting>
         wiring.Reply("resource_state", TakeNodeState);
         wiring.Reply("start_harvest_task", reply =>
         {
+            var seconds = reply.Need<float>("length");
             work.Value.isHarvesting = true;
-            BeginCast(reply.Need<float>("length"));
+            work.Value.harvestEnds = Clock.Time + seconds;
+            BeginCast(seconds);
         });
         wiring.Reply("harvest_task_interrupted", _ =>
         {
             work.Value.isHarvesting = false;
+            work.Value.harvestEnds = 0;
             BreakCast("");
         });
         wiring.Event(EVENTS.INVENTORY_UPDATE, FollowTheBags);

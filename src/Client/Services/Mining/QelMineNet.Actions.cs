@@ -124,6 +124,7 @@ public static partial class QelMineNet
         if (stage == "cast") (TravelRoom, TravelDur) = (room, MathF.Max(0.1f, reply.I("ms") / 1000f));
         if (stage == "done") TravelReadyAt = Now + Math.Max(0, reply.I("cd")) / 1000.0;
         TravelEndAt = stage == "cast" ? Now + TravelDur : -1;
+        if (Travelling) HandWork.Begin(static () => Travelling);
         channel.Raise(TravelStage, stage, room);
     }
 

@@ -119,6 +119,7 @@ sealed class AutoMining
     {
         walk.Watch(pos);
         if (!AutoOn) return;
+        if (HandWork.IsUnderWay) walk.Pause();
         if (!CanAuto) SetAuto(false, $"{AutoName} ended.");
         else if (Current is not null || PendingStartNode != 0 || Travelling || Now < nextAuto || HandWork.IsUnderWay) return;
         else if (autoTarget == 0) Search(pos);

@@ -53,6 +53,12 @@ sealed class VeinWalk
         Journeys.Follower!.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0, lead);
     }
 
+    /// <summary>The player does something else on the way, and that time does not count.</summary>
+    public void Pause()
+    {
+        if (AutoWalking) autoWalkStart = Now;
+    }
+
     public void StopWalk()
     {
         if (!AutoWalking) return;

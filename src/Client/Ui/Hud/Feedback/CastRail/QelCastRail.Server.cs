@@ -63,6 +63,7 @@ public sealed partial class QelCastRail
                 var seconds = reply.Float("seconds", UsualRecallSeconds);
                 if (!float.IsFinite(seconds)) seconds = UsualRecallSeconds;
                 StandStill("RETURNING", "to Zurorud", seconds, "Stand still — a step or a hit cancels it.");
+                HandWork.Begin(() => unstuckActive);
                 break;
             case "cancel":
                 var why = Interruption(reply.Text("reason"));
