@@ -40,14 +40,37 @@ public class BodyLootTests
     });
 
     [Fact]
-    public void What_is_a_friends_does_not_keep_the_use_key_from_what_lies_farther_off() => Visit.ToTheWorld(async visit =>
+    public void Full_bags_keep_nobody_from_the_coins() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("fill");
+        await visit.Settle();
+        await visit.Scatter(new(0, 0, 3), ("Moth Dagger", 1));
+        await visit.Landed(1);
+        await Lay(visit, new(0, 0, 4));
+        await Lay(visit, new(0, 0, 13));
+        var before = Coins();
+        for (var presses = 0; presses < 3; presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(2);
+        }
+        // Each has at least four.
+        Assert.True(Coins() >= before + 8, $"{Coins() - before} coins");
+
+        long Coins() => visit.Inventory.GetMainCurrency(1)!.current;
+    });
+
+    [Theory]
+    [InlineData(3.5f)]
+    [InlineData(1.5f)]
+    public void What_is_a_friends_does_not_keep_the_use_key_from_what_lies_farther_off(float away) => Visit.ToTheWorld(async visit =>
     {
         visit.Game.Expect("That loot belongs to Gopal.");
         await visit.GatherParty("Gopal");
         await visit.MeetCompanion("Gopal");
         NetworkAPI.SendRequest("sv.GROUP_SETTINGS", new() { ["roll"] = 1, ["dice"] = 0, ["grade"] = 0 });
         await visit.Settle();
-        SelvaneObjectNode[] bodies = [await Lay(visit, new(0, 0, 14)), await Lay(visit, new(0, 0, 3.5f))];
+        SelvaneObjectNode[] bodies = [await Lay(visit, new(0, 0, 14)), await Lay(visit, new(0, 0, away))];
         for (var presses = 0; presses < 4 && HasLoot(bodies[0]); presses++)
         {
             await visit.Game.Press(Key.F);

@@ -17,8 +17,9 @@ public sealed partial class InteractWithObject
             if (!door.IsOpen) Press(door, node, here);
             return;
         }
-        // Whoever loots in a fight goes on striking.
-        if (!node.CheckBooleanProperty("lootable") || !Foes.OneIsChosen) ClientAPI.SetTarget(node.Oid);
+        // Whoever loots in a fight goes on striking, also when the same key has just emptied the corpse.
+        var isCorpse = node.CheckBooleanProperty("lootable") || node.CheckBooleanProperty("deadstate");
+        if (!isCorpse || !Foes.OneIsChosen) ClientAPI.SetTarget(node.Oid);
         if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer())
             nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
         var distance = Vector3.Distance(here, node.Position);
@@ -116,7 +117,11 @@ public sealed partial class InteractWithObject
         {
             isProcessingLoot = false;
             // With full bags there is no list either, but the loot is still there.
-            if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true) return;
+            if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true)
+            {
+                refuses = node;
+                return;
+            }
             LookPast();
             // The bars of an emptied corpse would stay in view.
             if (ClientAPI.GetTargetOid() == oid) ClientAPI.ClearTarget();

@@ -24,6 +24,8 @@ public sealed partial class InteractWithObject : ListeningComponent
     SceneObject? nearestObject;
     InteractionType currentInteractionType;
     bool isProcessingLoot;
+    /// <summary>The corpse that has kept its loot, since it is a friend's or the bags are full. The key then goes on to what else lies around.</summary>
+    SelvaneNode? refuses;
 
     public static InteractWithObject? Instance { get => field.Live(); private set; }
 
@@ -63,8 +65,8 @@ public sealed partial class InteractWithObject : ListeningComponent
     protected override void OnFrame()
     {
         // Behind a window that fills the screen, a talk would begin unseen.
-        if (HasTarget && !isProcessingLoot && !QelSafeClient.UIHasFocus() && QelHudSystem.Instance is not { IsSuppressed: true }
-            && Router.Take(interactionKey)) Interact();
+        if (HasTarget && !isProcessingLoot && NearestObjectNode != refuses && !QelSafeClient.UIHasFocus()
+            && QelHudSystem.Instance is not { IsSuppressed: true } && Router.Take(interactionKey)) Interact();
     }
 
     /// <summary>Looks once for the nearest thing to use.</summary>

@@ -30,7 +30,9 @@ sealed class DeskErrands
     /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else sees to the corpses.</summary>
     public void LootKey()
     {
-        if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
+        if (Me is not { } me) return;
+        // In full bags there is no room for drops, but the corpses' coins need none.
+        if (GroundLootManager.Instance?.LootAround(me.Position) is true && Inventory.Instance!.FindFreeInventorySlot(out _, out _)) return;
         if (Door<IMiningGround>.Window?.Strike() is true) return;
         if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager) && !HasLoot(villager)
             && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
@@ -49,6 +51,8 @@ sealed class DeskErrands
         var corpse = corpses.Where(node => !HasRefused(node)).MinBy(node => Away(node.Position));
         var drop = Scenes.FindComponents<GroundItemDisplay>().MinBy(drop => Away(drop.Object.Position));
         var (toCorpse, toDrop) = (Away(corpse?.Position), Away(drop?.Object.Position));
+        // What still lies at hand has found no room, nor would that which lies farther off.
+        if (toDrop <= GroundLootManager.HandReach) toDrop = float.MaxValue;
         // Whoever pressed again and again would be led out of a fight.
         var mayGo = toCorpse <= LootSightInAFight && !AutoPlayHandler.AnyActive && !Foes.OneIsChosen;
         if (toCorpse >= bags.lootdistance && toCorpse < toDrop && mayGo)
