@@ -64,6 +64,16 @@ public class PartyTests : RealmTest
         return mire;
     }
 
+    [Fact]
+    public void Whoever_empties_all_bodies_around_gets_what_lies_behind_a_friends()
+    {
+        Gather(Ann, Ben);
+        var (anns, bens) = (Slay(roll: 1), Slay(roll: 1));
+        Ben.Ask("inventory.LOOT_ALL_F", new() { ["num"] = 2, ["o0"] = anns.Id, ["o1"] = bens.Id });
+        Assert.Equal([true, false], new[] { anns, bens }.Select(static body => body.Properties["lootable"]));
+        Assert.Equal("That loot belongs to Ann.", Lines(Ben)[^1]);
+    }
+
     [Theory]
     [InlineData(0, true, true), InlineData(1, false, true), InlineData(2, false, false)]
     public void Loot_is_anybodys_each_ones_in_turn_or_the_leaders(int rule, params bool[] bensShares)

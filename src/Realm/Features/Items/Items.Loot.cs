@@ -83,8 +83,21 @@ public sealed partial class Items
     [Request("inventory.LOOT_ALL_F")]
     void LootAround(Player player, Properties request)
     {
+        Refusal? refusal = null;
         // One that has vanished meanwhile is not missed.
-        foreach (var id in NamedIds(request).Where(id => player.Instance.Find(id) is not null)) LootAll(player, new(id));
+        foreach (var id in NamedIds(request).Where(id => player.Instance.Find(id) is not null))
+        {
+            try
+            {
+                LootAll(player, new(id));
+            }
+            catch (Refusal because)
+            {
+                // A friend's corpse keeps nobody from the next one.
+                refusal = because;
+            }
+        }
+        if (refusal is not null) throw refusal;
     }
 
     static IEnumerable<long> NamedIds(Properties request) =>
