@@ -17,9 +17,9 @@ public sealed partial class InteractWithObject
             if (!door.IsOpen) Press(door, node, here);
             return;
         }
-        // Whoever loots in a fight goes on striking, also when the same key has just emptied the corpse.
-        var isCorpse = node.CheckBooleanProperty("lootable") || node.CheckBooleanProperty("deadstate");
-        if (!isCorpse || !Foes.OneIsChosen) ClientAPI.SetTarget(node.Oid);
+        // Whoever loots in a fight goes on striking. And what the same key has just emptied is no target: all skills would be silent.
+        var hasLoot = node.CheckBooleanProperty("lootable");
+        if (hasLoot ? !Foes.OneIsChosen : !node.CheckBooleanProperty("deadstate")) ClientAPI.SetTarget(node.Oid);
         if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer())
             nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
         var distance = Vector3.Distance(here, node.Position);
