@@ -143,6 +143,8 @@ public class BuildingTests
         await visit.ClickAt(OnScreen(goal));
         await visit.Game.Seconds(2);
         Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 0.8f);
+        // The piece is the target besides: only so can it be repaired.
+        Assert.Equal("Foundation", Builder.SelectedClaimObject?.TemplateName);
 
         var door = Pieces("Door Wall")[0];
         var (state, leaf) = (door.currentState, door.GetInChildren<ClaimInteractiveObjectChild>()!.Object);

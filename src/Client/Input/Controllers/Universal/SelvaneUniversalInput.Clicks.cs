@@ -74,7 +74,8 @@ public sealed partial class SelvaneUniversalInput
         clickWalk.ForgetTarget();
         if (ClientAPI.GetTargetOid() != -1 || press.Began)
         {
-            ClientAPI.SetTarget(-1);
+            // The piece of a house that was pressed has become the target, and can be repaired.
+            if (WorldBuilder.Instance?.SelectedClaimObject?.Object.Holds(hit.Object) is not true) ClientAPI.SetTarget(-1);
             AutoAttackController.Instance?.NotifyTargetLost();
         }
         if (!ClickWalk.IsGround(hit.Object)) return;
