@@ -118,7 +118,13 @@ public class BodyLootTests
             await visit.Game.Seconds(0.5);
             if (isByKey) await visit.Game.Press(Key.F);
             else if (ui is null && !touch) await visit.ClickAt(Visitor.PlaceOf(visit.Beckon.Need("ixn_btn")));
-            else await visit.ClickAt(Visit.OnScreen(body));
+            else
+            {
+                // Twice, as many players do out of habit.
+                await visit.ClickAt(Visit.OnScreen(body));
+                await visit.Game.Seconds(0.2);
+                await visit.ClickAt(Visit.OnScreen(body));
+            }
             await visit.Game.Seconds(3);
             Assert.Equal((isByKey, foe.Oid, foe.Oid), (isByKey, ClientAPI.GetTargetOid(), visit.Struck));
         }

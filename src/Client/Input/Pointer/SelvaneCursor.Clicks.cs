@@ -27,14 +27,16 @@ public sealed partial class SelvaneCursor
         if (!SelvaneUiSystem.IsMouseOverFrame()) ResetCursor();
         if (node is null || node != _mouseDownObject2) return;
         // Who picks something up keeps his foe.
-        if (node.IsTargetable && node.Get<GroundItemDisplay>() is null && !IsLootedInAFight(node))
+        if (node.IsTargetable && node.Get<GroundItemDisplay>() is null && !IsLootedInPassing(node))
             Select(node, answers: !node.CheckBooleanProperty("deadstate"));
         if (!node.PropertyExists("click_handler")) Use(node);
     }
 
-    /// <summary>The foe stays the target, so that the blows go on.</summary>
-    static bool IsLootedInAFight(SelvaneNode node) =>
-        node.CheckBooleanProperty("lootable") && node.DistanceToPlayer < HandRange && Foes.OneIsChosen;
+    /// <summary>
+    /// Whoever loots in a fight keeps his foe, so that the blows go on. An emptied corpse is no target at all: the second of two taps finds it so.
+    /// </summary>
+    static bool IsLootedInPassing(SelvaneNode node) => node.DistanceToPlayer < HandRange
+        && (node.CheckBooleanProperty("lootable") ? Foes.OneIsChosen : node.CheckBooleanProperty("deadstate") && !node.IsUser);
 
     /// <summary>Whether a click here uses somebody, or something, from where the player stands.</summary>
     internal bool PointsAtHand =>
