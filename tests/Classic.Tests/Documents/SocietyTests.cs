@@ -287,6 +287,14 @@ public class SocietyTests
     });
 
     [Fact]
+    public void A_leaders_call_is_read_in_the_players_language() => InTheWorld(async visit =>
+    {
+        QelLocalize.SetLanguage(1);
+        await visit.Hear("announcement", new() { ["AnnouncementText"] = "Gopal waits for you at Vuded Dungeon" });
+        Assert.Contains(DocumentUi.Panel.Root.FindAll<Label>("announcement-message"), static line => line.Plain == "Gopal te espera en Mazmorra de Vuded");
+    });
+
+    [Fact]
     public void A_logout_that_the_server_begins_is_counted_down() => InTheWorld(async visit =>
     {
         await visit.Hear("logout_timer", new() { ["timer"] = 25 });

@@ -13,7 +13,7 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
 
     public void ShowAdminMessage(string message) => Show("admin-message", 5, message);
     public void ShowErrorMessage(string message) => Show("error-message", 2, message);
-    public void ShowAnnouncementMessage(string message) => Show("announcement-message", 3.5f, message);
+    public void ShowAnnouncementMessage(string message) => Show("announcement-message", 3.5f, QelLocalize.T(message));
     public void ShowPvpMessage(string message) => Show("pvp-message", 5, message);
 
     /// <summary>Leaves at once when the world's own banner names the place, which is larger.</summary>
