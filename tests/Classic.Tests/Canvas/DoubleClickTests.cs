@@ -1,5 +1,6 @@
 using Qel;
 using Selvane;
+using Tests.Shared;
 using static Tests.Canvases.Stand;
 
 namespace Tests.Canvases;
@@ -10,7 +11,6 @@ public class DoubleClickTests
     [Fact]
     public void A_double_click_opens_and_switches_on_and_the_next_one_takes_it_back() => OnTheCanvas(async visit =>
     {
-        List<string> undone = [];
         await visit.Arrange("level 30", "karma 0");
         await ThereAndBack(static () => Find<CanvasPKToggle>(), static () => QelPk.ModeInEffect);
         await ThereAndBack(static () => Scenes.Find("Quillmere Toolbar")!.FindFirst("All windows")!.Box!,
@@ -23,21 +23,9 @@ public class DoubleClickTests
         settings.Show();
         settings.buttonGraphics!.IsOn = true;
         await ThereAndBack(static () => Named("bloom"), static () => SelvaneSettings.Instance!.GetVideoSettings().bloom);
-        Assert.Empty(undone);
 
-        async Task ThereAndBack(Func<Component> button, Func<bool> isOn)
-        {
-            await visit.Painted();
-            var before = isOn();
-            foreach (var expected in (bool[])[!before, before])
-            {
-                var place = Visitor.PlaceOf(button());
-                await visit.ClickAt(place);
-                await visit.ClickAt(place);
-                await visit.Game.Seconds(0.4);
-                if (isOn() != expected) undone.Add($"{button().Name}: {!expected}");
-            }
-        }
+        Task ThereAndBack(Func<Component> button, Func<bool> isOn) =>
+            visit.ThereAndBack(button().Name, () => Visitor.PlaceOf(button()), isOn);
     });
 
     [Fact]
@@ -48,9 +36,7 @@ public class DoubleClickTests
         settings.buttonControll!.IsOn = true;
         await visit.Painted();
         var place = Visitor.PlaceOf(settings.GetInChildren<CanvasControls>()!.controlsGrid.GetInChildren<CanvasButton>()!);
-        await visit.ClickAt(place);
-        await visit.ClickAt(place);
-        await visit.Game.Seconds(0.4);
+        await visit.DoubleClick(place);
         Assert.True(Router.KeysLocked);
         await visit.ClickAt(place);
         Assert.False(Router.KeysLocked);

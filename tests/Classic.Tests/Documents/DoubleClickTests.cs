@@ -1,5 +1,6 @@
 using Qel;
 using Selvane;
+using Tests.Shared;
 using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
@@ -10,7 +11,6 @@ public class DoubleClickTests
     [Fact]
     public void A_double_click_opens_and_switches_on_and_the_next_one_takes_it_back() => InTheDocuments(async visit =>
     {
-        List<string> undone = [];
         SelvaneGuild.Instance!.CreateGuild("Tide Turners");
         await visit.GatherParty("Ana");
         await visit.Game.Until(static () => SelvaneGuild.Instance.GuildName is not null);
@@ -29,21 +29,8 @@ public class DoubleClickTests
         await ThereAndBack("invert-mouse-toggle", static () => SelvaneSettings.Instance!.GetGeneralSettings().invertMouse);
         settings.TopMenuChange(2);
         await ThereAndBack("VSyncToggle", static () => SelvaneSettings.Instance!.GetVideoSettings().verticalSync == 1);
-        Assert.Empty(undone);
 
-        async Task ThereAndBack(string button, Func<bool> isOn)
-        {
-            await visit.Painted();
-            var before = isOn();
-            foreach (var expected in (bool[])[!before, before])
-            {
-                var place = Visitor.PlaceOf(Shown(button));
-                await visit.ClickAt(place);
-                await visit.ClickAt(place);
-                await visit.Game.Seconds(0.4);
-                if (isOn() != expected) undone.Add($"{button}: {!expected}");
-            }
-        }
+        Task ThereAndBack(string button, Func<bool> isOn) => visit.ThereAndBack(button, () => Visitor.PlaceOf(Shown(button)), isOn);
     }, "level 30", "give Verida 5000", "karma 0");
 
     [Fact]
@@ -54,9 +41,7 @@ public class DoubleClickTests
         settings.TopMenuChange(3);
         await visit.Painted();
         var place = Visitor.PlaceOf(Shown("controls-grid").Need<Button>("button"));
-        await visit.ClickAt(place);
-        await visit.ClickAt(place);
-        await visit.Game.Seconds(0.4);
+        await visit.DoubleClick(place);
         Assert.True(Router.KeysLocked);
         await visit.ClickAt(place);
         Assert.False(Router.KeysLocked);
