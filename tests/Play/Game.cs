@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tests;
 
 /// <summary>A running game as a test sees it: frames pass while the test waits.</summary>
@@ -8,6 +10,12 @@ public class Game : Visitor
     readonly List<LogLine> faults = [];
     readonly List<string> expected = [];
     bool keepsData;
+
+    /// <summary>
+    /// Holds the library for good. Before 1.7 it leaves a callback behind for the end of each thread that has drawn, and it is unloaded when a
+    /// test without a screen closes the last window: the next such thread to end took the whole process with it.
+    /// </summary>
+    static Game() => NativeLibrary.TryLoad("libEGL.so.1", out _);
 
     protected Game() { }
 
