@@ -3,6 +3,8 @@ namespace Diya.Art;
 /// <summary>A country built from its plan: the ground, and all that stands on it. Drawing its plants is left to the scene.</summary>
 public sealed class Landscape : Component
 {
+    const string Trunks = "Trunks";
+
     public Terrain Terrain { get; private set; } = null!;
     public IReadOnlyList<Stand> Stands { get; private set; } = [];
     /// <summary>The ground's colours from above, as <see cref="GroundPaint"/> lays them. Null without a screen.</summary>
@@ -14,7 +16,7 @@ public sealed class Landscape : Component
         var terrain = draft.Terrain;
         var stands = draft.Stands;
         Borders.Raise(land.Child("Borders"), terrain);
-        RaiseTrunks(land.Child("Trunks"), terrain, stands);
+        RaiseTrunks(land.Child(Trunks), terrain, stands);
         var buildings = draft.Settle(land);
         var paint = draft.Paint?.Finish(buildings);
         LayGround(land, terrain, paint);
@@ -25,6 +27,9 @@ public sealed class Landscape : Component
             landscape.Paint = paint;
         });
     }
+
+    /// <summary>Whether this is the post in a tree or a boulder. It is higher than any boulder, and one sees the ground through it.</summary>
+    public static bool IsTrunk(SceneObject part) => part.Parent?.Name == Trunks;
 
     static void LayGround(SceneObject land, Terrain terrain, Texture? paint)
     {

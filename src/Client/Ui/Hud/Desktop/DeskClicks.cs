@@ -1,3 +1,4 @@
+using Diya.Art;
 using Selvane;
 using static Qel.DeskTargets;
 using static Qel.QelDesktopMode;
@@ -63,7 +64,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
             }
             if (hit.Object.GetInParents<GroundItemDisplay>() is not null
                 || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
-            if (IsLookedPast(hit.Object)) continue;
+            if (IsLookedPast(hit.Object) || Landscape.IsTrunk(hit.Object)) continue;
             if (hit.Distance - wall > BehindWall) break;
             if (hit.Normal.Y >= Walkable)
             {
