@@ -27,6 +27,23 @@ public class ClickTests
         Assert.Null(marker.Live());
     });
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void A_click_on_somebody_who_steps_aside_before_the_button_is_up_leads_to_the_ground_behind(string? ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var person = await visit.Meet("Bodies/Man/Traveller", new(1, 0, 7), 180, ("attackable", false));
+        var (from, point) = (visit.Player.Position, Visit.OnScreen(person));
+        await visit.Game.Point(InputKind.PointerMove, point);
+        await visit.Game.Point(InputKind.PointerDown, point);
+        person.SceneObject!.Position += new Vector3(3, 0, 0);
+        await visit.Game.Point(InputKind.PointerUp, point);
+        await visit.Game.Until(() => FlatDistance(from, visit.Player.Position) > 5, seconds: 3);
+        Assert.Equal(-1, visit.World.TargetId);
+    }, new() { Ui = ui, Touch = ui is null });
+
     [Fact]
     public void A_finger_that_lands_beside_somebody_means_them_and_not_the_ground() => InTheYard(async visit =>
     {

@@ -98,7 +98,12 @@ public sealed partial class SelvaneUniversalInput
         if (isOther && pointed.Get<ClickToMoveTargetableObject>() is { } usable) TargetFound(pointed, usable.distanceToStopAt);
         else if (isOther && ClickWalk.NodeOf(pointed) is not null) TargetFound(pointed, GetDistanceToMob(pointed));
         else if (ClickWalk.AttackableAround(hit.Point, Rules.targetRadius, layers) is { } near) TargetFound(near, GetDistanceToMob(near));
-        else clickWalk.ForgetTarget();
+        else
+        {
+            clickWalk.ForgetTarget();
+            // Whoever was pressed may have stepped aside just now, and left the click without a goal.
+            LocatePosition();
+        }
     }
 
     /// <summary>How close the player goes to an object, in metres.</summary>
