@@ -169,6 +169,38 @@ public class BuildingTests
         Assert.Equal((false, state), (Abilities.Instance.isAbilityAoe, door.currentState));
     }, new() { Ui = ui, Touch = touch });
 
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void What_hangs_on_the_pointer_keeps_its_clicks_from_floors_and_doors(string? ui, bool touch) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MoveTo(Home);
+        await visit.Game.Until(() => Pieces("Door Wall").Count > 0 && Pieces("Foundation").Count > 1);
+        var door = Pieces("Door Wall")[0];
+        var state = door.currentState;
+        var leaf = door.GetInChildren<ClaimInteractiveObjectChild>()!.Object;
+        await visit.StandAt(Land.loc + new Vector3(-1, 0, -5));
+        await visit.TakeInHand("Wall Lamp");
+        await Click(leaf.GetInChildren<BoxCollider>()!.Bounds.Centre);
+        await Click(Land.loc + new Vector3(-1, 0.3f, 1));
+        Assert.Equal((state, null), (door.currentState, Builder.SelectedClaimObject));
+
+        // With empty hands both hear it.
+        Hand.ClearCurrentReticle();
+        await Click(Land.loc + new Vector3(-1, 0.3f, 1));
+        Assert.Equal("Foundation", Builder.SelectedClaimObject?.TemplateName);
+
+        async Task Click(Vector3 at)
+        {
+            LookAt(at + new Vector3(3, 1, -2), at);
+            await visit.Game.Frames(2);
+            await visit.ClickAt(OnScreen(at));
+            await visit.Game.Seconds(1);
+        }
+    }, new() { Ui = ui, Touch = touch });
+
     [Fact]
     public void A_house_stays_behind_on_a_journey_and_stands_once_on_the_return() => ToTheYard(async visit =>
     {

@@ -12,7 +12,7 @@ public sealed class ClaimInteractiveObjectChild : Component, IPointerTarget
 
     public void OnPointerPressed()
     {
-        if (ClaimObject.ClickPlacesArea) return;
+        if (ClaimObject.ClickSetsDown) return;
         if (!SelvaneCursor.PointsAtUI) GetInParents<ClaimObject>()?.sendNextState(coordEffects, Object);
     }
 }

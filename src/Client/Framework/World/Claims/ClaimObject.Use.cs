@@ -79,12 +79,15 @@ public sealed partial class ClaimObject : IPointerTarget
     void IPointerTarget.OnPointerOver() => Hover.Show(cursorIcon);
     public void OnPointerLeft() => Hover.Hide();
 
-    /// <summary>Such a click means no piece of a house. Those of a builder do, so this does not ask for all that are taken.</summary>
-    internal static bool ClickPlacesArea => Abilities.Instance is { isAbilityAoe: true };
+    /// <summary>
+    /// Such a click places an area, or what hangs on the pointer, and means no piece of a house. With empty hands a builder's does, so this does not
+    /// ask for all that are taken.
+    /// </summary>
+    internal static bool ClickSetsDown => Abilities.Instance is { isAbilityAoe: true } || WorldBuilderInterface.Instance?.currentReticle is not null;
 
     public void OnPointerPressed()
     {
-        if (ClickPlacesArea) return;
+        if (ClickSetsDown) return;
         if (InteractiveObject.IsAiming || WorldBuilder.Instance is not { } builder || SelvaneCursor.PointsAtUI) return;
         builder.SelectedClaimObject = this;
         var isBusy = builder.buildingState is WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem or WorldBuildingState.CreateObject;
