@@ -201,6 +201,23 @@ public class BuildingTests
         }
     }, new() { Ui = ui, Touch = touch });
 
+    [Theory]
+    [InlineData(1, "You may not do that on this land.")]
+    [InlineData(2, "That object cannot be placed there")]
+    public void Who_may_not_build_on_a_friend_s_land_is_told_so(int right, string answer) => ToTheYard(async visit =>
+    {
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.MoveTo("Ana's Garden", own: false);
+        await visit.Try($"claim right {right}");
+        await visit.Game.Until(() => Land.permissionlevel == right);
+        await visit.TakeInHand("Foundation");
+        // Where one stands already.
+        LookAt(Land.loc + new Vector3(0, 6, -9), Land.loc);
+        await visit.ClickInWorld(Land.loc);
+        await visit.Game.Frames(2);
+        Assert.Equal([answer], visit.Told(EVENTS.ERROR_MESSAGE).Select(static what => what[0]));
+    });
+
     [Fact]
     public void A_house_stays_behind_on_a_journey_and_stands_once_on_the_return() => ToTheYard(async visit =>
     {

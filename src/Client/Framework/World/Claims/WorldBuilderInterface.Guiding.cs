@@ -41,7 +41,8 @@ public sealed partial class WorldBuilderInterface
         piece.ShowAsPlan(isLegal);
         if (!Input.WorldWasClicked || SelvaneUiSystem.IsMouseOverFrame()) return;
         usedClickIn = Clock.Frame;
-        if (!isLegal) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("That object cannot be placed there"));
+        if (!isLegal) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE,
+            Translations.Say(LacksRight ? "You may not do that on this land." : "That object cannot be placed there"));
         else if (isMove) SetDown(builder, piece);
         else Order(builder, piece);
     }

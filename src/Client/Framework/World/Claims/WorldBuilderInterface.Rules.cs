@@ -3,10 +3,13 @@ namespace Selvane;
 // Whether the piece in hand may stand where it is. The server has the last word.
 public sealed partial class WorldBuilderInterface
 {
+    /// <summary>A friend who may only use what stands here can set up nothing, wherever she tries.</summary>
+    bool LacksRight => !isMove && Builder?.activeClaim is { IsBuildable: false };
+
     public bool IsLegalClaimObjectPlacement()
     {
         if (currentClaimObject is not { } piece || Builder?.activeClaim is not { } claim) return false;
-        if (!isMove && !claim.IsBuildable) return Refuse("not allowed to build here");
+        if (LacksRight) return Refuse("not allowed to build here");
         var box = new Bounds(piece.Object.Position, Vector3.Zero);
         foreach (var mesh in meshes)
             if (mesh.Exists()) box = box.Including(mesh.Bounds);
