@@ -4,6 +4,8 @@ namespace Tests.Fights;
 
 public sealed class AutoAttackTests
 {
+    const int Gate = 1, Druka = 4, Lamp = 8;
+
     static void Against(string creature, float metres, Func<Visit, SelvaneObjectNode, Task> body) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
@@ -64,5 +66,52 @@ public sealed class AutoAttackTests
         Assert.Equal(0, visit.Struck);
         visit.Player.SetProperty("casting", false);
         await visit.Game.Until(() => visit.Struck == dummy.Oid, seconds: 1);
+    });
+
+    /// <summary>With a lion that no strength brings down, and blows that the first slot has begun: no client takes those up again by itself.</summary>
+    static void AgainstALion(int path, Func<Visit, SelvaneObjectNode, Task> body) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(path);
+        await visit.Try("level 60");
+        var lion = await visit.Summon("Temple lion", new(0, 0, 2));
+        visit.InRealm(world => world.Home.Find(lion.Oid)!.Set(new Realm.Properties { ["health"] = 100_000, ["health-max"] = 100_000 }));
+        await visit.Game.Press(Key.E);
+        await visit.Game.Press(Key.Alpha1);
+        await visit.Game.Until(() => visit.Struck == lion.Oid);
+        await visit.Game.Seconds(1);
+        await body(visit, lion);
+    });
+
+    [Theory]
+    [InlineData(Gate, "Slash"), InlineData(Gate, "Whirl"), InlineData(Gate, "Still Water"), InlineData(Gate, "Gatebreaker", 0)]
+    [InlineData(Lamp, "Mending Breath"), InlineData(Lamp, "Rain of Sparks")]
+    public void The_player_fights_on_after_any_skill_and_after_one_that_was_refused(int path, string skill, int? mana = null) =>
+        AgainstALion(path, async (visit, lion) =>
+        {
+            if (mana is not null) await visit.SetOwn(("mana", mana));
+            visit.UseSlot(skill);
+            await visit.Game.Seconds(3);
+            Assert.Equal(lion.Oid, visit.Struck);
+        });
+
+    [Fact]
+    public void Nobody_strikes_out_of_hiding_unasked() => AgainstALion(Druka, async (visit, _) =>
+    {
+        visit.UseSlot("Step into Shadow");
+        await visit.Game.Seconds(2);
+        Assert.Equal((1000, 0), (visit.Stat("stealth"), visit.Struck));
+    });
+
+    /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>
+    [Fact]
+    public void A_skill_takes_up_no_fight_that_the_player_has_ended() => AgainstALion(Gate, async (visit, lion) =>
+    {
+        await visit.Game.Click(visit.Hud.Need("btn_attack"));
+        ClientAPI.ClearTarget();
+        await visit.Game.Seconds(1);
+        ClientAPI.SetTarget(lion.Oid);
+        visit.UseSlot("Still Water");
+        await visit.Game.Seconds(2);
+        Assert.Equal(0, visit.Struck);
     });
 }

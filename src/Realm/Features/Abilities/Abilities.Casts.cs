@@ -16,6 +16,8 @@ public sealed partial class Abilities
     {
         public Place From { get; } = Player.Place;
         public Place Ground { get; set; } = Ground;
+        /// <summary>Whom the player was striking before, and strikes again afterwards; null for nobody.</summary>
+        public Thing? Foe { get; set; }
         public long BeganAt { get; } = Player.World.Clock.Now;
         public bool IsCharge => Ability.Has("stages");
         /// <summary>Seconds after which a charge is as strong as it gets.</summary>
@@ -67,7 +69,10 @@ public sealed partial class Abilities
     void Begin(Player player, Definition ability, Thing? selected, Place? ground)
     {
         var target = TargetOf(player, ability, selected);
-        var attempt = new Attempt(player, ability, target, target?.Place ?? ground ?? selected?.Place ?? player.Place);
+        var attempt = new Attempt(player, ability, target, target?.Place ?? ground ?? selected?.Place ?? player.Place)
+        {
+            Foe = World.Get<Combat>().JustStruckBy(player),
+        };
         if (ObstacleTo(attempt) is { } obstacle) Refuse(player, obstacle, target);
         else if (attempt.IsCharge)
         {
@@ -123,6 +128,13 @@ public sealed partial class Abilities
         else if (!isTooLate) player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
         // A client believes that it is charging from the moment it has asked.
         if (CasterOf(player).Attempt is not { IsCharge: true }) player.Tell("powerUpEnd", []);
+        GoOn(player, World.Get<Combat>().JustStruckBy(player));
+    }
+
+    /// <summary>Takes up the fight that a skill has interrupted, but not out of hiding.</summary>
+    void GoOn(Player player, Thing? foe)
+    {
+        if (foe is not null && !Stealth.Hides(player)) World.Get<Combat>().StandGround(player, foe);
     }
 
     void Wait(Attempt attempt, float seconds)
@@ -143,6 +155,7 @@ public sealed partial class Abilities
         {
             CancelShown(attempt);
             Refuse(attempt.Player, obstacle, attempt.Target);
+            GoOn(attempt.Player, attempt.Foe);
         }
     }
 
@@ -161,6 +174,13 @@ public sealed partial class Abilities
         End(attempt);
         CancelShown(attempt);
         Combat.Report("CastingCancelled", attempt.Player, attempt.Player, attempt.Ability.Id);
+    }
+
+    /// <summary>Whoever ends the blows during a cast does not want to go on after it.</summary>
+    [On]
+    void LeaveTheFight(Attack attack)
+    {
+        if (!attack.Starts) CasterOf(attack.Player).Attempt?.Foe = null;
     }
 
     [On]

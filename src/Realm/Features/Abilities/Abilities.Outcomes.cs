@@ -27,7 +27,8 @@ public sealed partial class Abilities
         var damage = (int)((ability.Int("hurts") + World.Get<Combat>().Power(player)) * times);
         player.After(IsStaged(ability) ? ShowBlow(attempt) : ShowSwing(attempt), () =>
         {
-            foreach (var foe in FoesReached(attempt).ToArray())
+            var reached = FoesReached(attempt).ToArray();
+            foreach (var foe in reached)
             {
                 if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks");
                 var gain = GainOfChain(player, ability, foe);
@@ -36,7 +37,9 @@ public sealed partial class Abilities
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
-            if (target is not null) World.Get<Combat>().StandGround(player, target);
+            // The first of them who still fights the player is struck.
+            Thing?[] foes = [target, attempt.Foe, .. reached.OrderBy(foe => Combat.Apart(player.Place, foe.Place))];
+            foreach (var foe in foes.OfType<Creature>()) World.Get<Combat>().StandGround(player, foe);
         });
     }
 
@@ -103,6 +106,7 @@ public sealed partial class Abilities
             if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
             Leave(player, ability, friend);
         }
+        GoOn(player, attempt.Foe);
     }
 
     Player[] PartyInRange(Player player, Definition ability) => [.. World.Get<Party>().With(player)
@@ -119,7 +123,11 @@ public sealed partial class Abilities
     void Toggle(Attempt attempt)
     {
         var (player, ability, _, _) = attempt;
-        if (IsOn(player, ability)) World.Get<Effects>().Lift(player, ability.Text("leaves"));
+        if (IsOn(player, ability))
+        {
+            World.Get<Effects>().Lift(player, ability.Text("leaves"));
+            GoOn(player, attempt.Foe);
+        }
         else
         {
             if (IsStaged(ability)) ShowBlow(attempt);

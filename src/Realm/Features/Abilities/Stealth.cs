@@ -6,6 +6,8 @@ public sealed class Stealth(World world) : Feature(world)
 {
     const string Property = "stealth", Unseen = "Unseen";
 
+    public static bool Hides(Thing thing) => thing.Properties.Find<int>(Property) > 0;
+
     [On]
     void Follow(EffectChanged change)
     {

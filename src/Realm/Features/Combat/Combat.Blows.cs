@@ -9,9 +9,18 @@ public sealed partial class Combat
     const float AStep = 0.5f;
     /// <summary>Seconds from the start of a swing to its blow.</summary>
     internal const double Windup = 0.3;
+    /// <summary>In milliseconds: a skill that is asked for so soon after the blows have ended belongs to that fight.</summary>
+    const long SkillFollowsWithin = 300;
 
     /// <summary>The foe that a player is striking; 0 for none.</summary>
     public long StruckBy(Player player) => FighterOf(player).Foe?.Id ?? 0;
+
+    /// <summary>
+    /// The foe whom a player was striking until a moment ago. Clients end the blows before each skill, and name the last foe then, however long
+    /// ago they struck that one.
+    /// </summary>
+    public Thing? JustStruckBy(Player player) =>
+        FighterOf(player).Stopped is var (foe, at) && Clock.Now - at <= SkillFollowsWithin ? foe : null;
 
     /// <summary>Takes health, less what armour keeps off. The target fights back, yields or falls.</summary>
     public void Hurt(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
@@ -67,6 +76,8 @@ public sealed partial class Combat
         var player = attack.Player;
         var target = attack.Starts ? player.Instance.Find(attack.Target) : null;
         var isAllowed = target is not null && MayStrike(player, target);
+        // Before a cast they say so twice, and the second time nobody is struck any more.
+        if (!attack.Starts && FighterOf(player).Foe is { } foe) FighterOf(player).Stopped = (foe, Clock.Now);
         Strike(player, isAllowed ? target : null);
         // One who fell a moment ago is no mistake of the player's.
         if (isAllowed || target is null || IsDead(target) || IsDead(player)) return;
@@ -74,8 +85,8 @@ public sealed partial class Combat
     }
 
     /// <summary>
-    /// Goes on with the weapon after a skill has opened a fight, so that the player does not take blows idly: for as long as they stand where they
-    /// are and the foe fights them. Companions have their own mind.
+    /// Goes on with the weapon after a skill, so that the player does not take blows idly: for as long as they stand where they are and the foe
+    /// fights them. Whoever strikes somebody already goes on with that one. Companions have their own mind.
     /// </summary>
     public void StandGround(Player player, Thing foe)
     {
