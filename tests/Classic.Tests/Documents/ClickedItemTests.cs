@@ -43,6 +43,8 @@ public class ClickedItemTests
         }
     }, "give Moth Dagger");
 
+    static string AddButton => DocumentUi.Panel.Root.Find("add-button")!.Find<Label>("text")!.Text;
+
     [Fact]
     public void The_button_says_how_many_a_letter_gets() => InTheDocuments(async visit =>
     {
@@ -52,9 +54,28 @@ public class ClickedItemTests
         foreach (var (item, word) in ((string, string)[])[("Small Panaka", "Add × 5"), ("Moth Dagger", "Add")])
         {
             await Click(visit, Holding(item));
-            Assert.Equal(word, DocumentUi.Panel.Root.Find("add-button")!.Find<Label>("text")!.Text);
+            Assert.Equal(word, AddButton);
         }
     }, "give Moth Dagger", "give Small Panaka 5");
+
+    [Fact]
+    public void The_button_goes_on_telling_the_truth_while_the_stack_changes_and_names_no_number_for_a_wish() => InTheDocuments(async visit =>
+    {
+        var stall = Find<UISelvaneCreateShop>();
+        visit.Carried("Stall Permit").Activate();
+        await visit.Game.Until(() => stall.IsVisible);
+        await visit.Painted();
+        await Click(visit, Holding("Lampwort"));
+        Assert.Equal("Add × 5", AddButton);
+        await Click(visit, Shown("divide-button"));
+        await visit.Answered();
+        Assert.Equal("Add × 4", AddButton);
+        await visit.Try("give Lampwort 3");
+        await visit.Game.Frames(2);
+        Assert.Equal("Add × 7", AddButton);
+        await Click(visit, stall.uiDocument!.Root!.Need("Item 1"));
+        Assert.Equal((true, "Add"), (UISelvaneTooltip.Instance!.IsVisible, AddButton));
+    }, "give Stall Permit", "give Lampwort 5");
 
     [Fact]
     public void A_double_click_uses_an_item_or_lays_it_into_the_letter() => InTheDocuments(async visit =>

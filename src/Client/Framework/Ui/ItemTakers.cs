@@ -17,7 +17,8 @@ public enum ItemWork
 
 /// <summary>An open window's say in what becomes of a clicked item.</summary>
 /// <param name="Take">Null for <see cref="ItemWork.AsUsual"/>.</param>
-public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null)
+/// <param name="AsksHowMany">The window does so once it has the item. Until then the card names no number.</param>
+public sealed record ItemTaker<TIcon>(ItemWork Work, Action<TIcon>? Take = null, bool AsksHowMany = false)
 {
     /// <summary>Whether a stack may be divided first.</summary>
     public bool MayTakePart => Work is ItemWork.Add or ItemWork.Give;

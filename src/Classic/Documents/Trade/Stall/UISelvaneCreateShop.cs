@@ -29,7 +29,8 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
 
     /// <summary>It goes to the list that is shown.</summary>
     public override ItemTaker<UISelvaneActivatable>? TakesItems => new(ItemWork.Add, icon =>
-        (menu.ItemIndex == Sell ? sellEntries : buyEntries).Where(static row => row.Displayed).Select(static row => row.ItemSlot).Lay(icon));
+        (menu.ItemIndex == Sell ? sellEntries : buyEntries).Where(static row => row.Displayed).Select(static row => row.ItemSlot).Lay(icon),
+        AsksHowMany: menu.ItemIndex == Buy);
 
     long Typed => priceQuantity.Value.AsLong() ?? 1;
 

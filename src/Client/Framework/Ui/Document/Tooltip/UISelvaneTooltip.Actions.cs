@@ -21,17 +21,20 @@ public sealed partial class UISelvaneTooltip
     readonly Dictionary<string, Element?> sections = [];
     /// <summary>The window that would take the item, as the buttons say.</summary>
     ItemTaker<UISelvaneActivatable>? taker;
+    /// <summary>How many there were when the buttons were written.</summary>
+    int toldCount;
     TextField? uiDivideInput;
     int count = 1;
 
     public void ActivatePanel(string state, SelvaneInventoryItem? item)
     {
         TurnOffAll();
-        taker = ItemTakers.InDocuments;
+        (taker, toldCount) = (ItemTakers.InDocuments, item?.count ?? 0);
         // The count is still that of the last stack, and something stays where it is.
         if (item is { count: > 1 }) SetCount(Math.Min(count, item.count - 1));
         // Beside the count of "Divide" it would seem to mean only so many.
-        sections["add"]?.Find<Label>("text")?.Text = item is { count: > 1 } ? $"{Translations.Say("Add")} × {item.count}" : "Add";
+        var namesCount = toldCount > 1 && taker is not { AsksHowMany: true };
+        sections["add"]?.Find<Label>("text")?.Text = namesCount ? $"{Translations.Say("Add")} × {toldCount}" : "Add";
         foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
     }
 
@@ -73,12 +76,19 @@ public sealed partial class UISelvaneTooltip
         return item.count > 1 && taker is not { MayTakePart: false } ? [.. deed, "divide"] : deed;
     }
 
-    /// <summary>While the card is read, another window may have come in front, or the item have gone elsewhere.</summary>
+    /// <summary>While the card is read, another window may have come in front, the item have gone elsewhere, or its stack have changed.</summary>
     void FollowTheItem()
     {
         if (!showing || told is null) return;
         if (uISelvaneActivatable is not { item: { } item } slot) Hide();
-        else if (slot.state == ItemStates.Inventory && taker?.Work != ItemTakers.InDocuments?.Work) ActivatePanel(ItemStates.Inventory, item);
+        else if (slot.state == ItemStates.Inventory && !SayTheSame(item)) ActivatePanel(ItemStates.Inventory, item);
+    }
+
+    /// <summary>Whether the buttons, written now, would be those that stand there.</summary>
+    bool SayTheSame(SelvaneInventoryItem item)
+    {
+        var next = ItemTakers.InDocuments;
+        return item.count == toldCount && (next?.Work, next?.AsksHowMany) == (taker?.Work, taker?.AsksHowMany);
     }
 
     void WireActions(Wiring wiring)
