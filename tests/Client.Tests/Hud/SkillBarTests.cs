@@ -280,6 +280,24 @@ public class SkillBarTests
         await visit.Game.Until(() => visit.Struck == dummy.Oid);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_thumb_that_rests_on_a_button_of_the_fight_has_pressed_it(bool older) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        if (older) await visit.Game.Press(Key.F7);
+        await visit.Game.Seconds(0.5);
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 3));
+        await visit.Tap(Button("btn_attack", "OfficialWindow/Quillmere Action Bar/Attack"), seconds: 0.8);
+        await visit.Game.Until(() => visit.Struck == dummy.Oid, seconds: 5);
+        await visit.Tap(Button("btn_auto", "OfficialWindow/bar_left/btn_auto"), seconds: 0.8);
+        await visit.Game.Until(static () => AutoPlayHandler.AnyActive, seconds: 2);
+
+        Element Button(string name, string path) =>
+            older ? visit.Hud.Descendants.First(element => element.ViewKey == path) : visit.Hud.Need(name);
+    }, byTouch);
+
     [Fact]
     public void Who_opens_with_a_skill_goes_on_with_the_weapon_until_the_first_step() => Visit.ToTheWorld(async visit =>
     {

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>
@@ -27,12 +29,20 @@ sealed class QelHudCanvasModule(QelHudContext hud) : QelHudModule
             QelEmoteWindow.Toggle(emotes.PanelArea);
         });
         hud.RouteOthers(wiring);
+        if (FingerPlay.IsOn) TakeHintsFromTheFight();
 
         wiring.On<GeometryChange>(hud.Hud.Parent!, _ => KeepToSafeArea());
         KeepToSafeArea();
     }
 
     protected override void Tick(double now) => hud.FollowCanvas();
+
+    /// <summary>A thumb that rests on these has pressed them. It would read their hints instead.</summary>
+    void TakeHintsFromTheFight()
+    {
+        hud.E("OfficialWindow/Quillmere Action Bar/Attack").Tooltip = "";
+        foreach (var button in hud.E("OfficialWindow/bar_left").Children) button.Tooltip = "";
+    }
 
     void KeepToSafeArea()
     {

@@ -21,6 +21,12 @@ sealed class FightButtons(Element root, QelHudW7Skillbar bar)
         Click("btn_attack", Attack);
         Click("btn_target", static () => TargetCycle.CycleTarget(FindInput()));
         Click("hud_run", ToggleRun);
+        if (FingerPlay.IsOn)
+        {
+            // A thumb that rests on these has pressed them. It would read their hints instead.
+            root.Find("btn_auto")?.Tooltip = "";
+            root.Find("btn_attack")?.Tooltip = "";
+        }
         TargetSelfBy("hud_hp_clip", wiring);
         TargetSelfBy("hud_mp_clip", wiring);
 
