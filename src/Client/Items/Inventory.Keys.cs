@@ -25,6 +25,7 @@ public sealed partial class Inventory
         if (request.Count == 0) return;
         foreach (var corpse in request.Values.Select(static corpse => new OID(corpse.ToLong())))
         {
+            KeptLoot.Ask(corpse.data);
             // Whoever reads the list of one goes on reading it.
             if (searches.IsOpen) searches.PassBy(corpse);
             else searches.Ask(corpse);

@@ -38,6 +38,7 @@ public sealed partial class Inventory
     public static void TakeAll(long corpse)
     {
         HandWork.Begin();
+        KeptLoot.Ask(corpse);
         Instance?.searches.Ask(new(corpse));
         NetworkAPI.SendTargetedCommand(corpse, "/lootAll");
     }

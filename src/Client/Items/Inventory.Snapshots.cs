@@ -11,6 +11,7 @@ public sealed partial class Inventory
     {
         if (ParkForItems(itemMsgQueue, props)) return;
         Snapshot.LogKeys(props);
+        var wereFull = !FindFreeInventorySlot(out _, out _);
         bags.Clear();
         using var snapshot = new Snapshot(props, "HandleBagInventoryUpdate Bag Exception:");
         snapshot.Step(whole => sellFactor = whole.Float("SellFactor"));
@@ -22,6 +23,7 @@ public sealed partial class Inventory
             if (!bag.items.TryAdd(slot, ItemEntries.Carried(entry))) throw new InvalidDataException($"Slot {slot} of bag {bag.slotNum} comes twice.");
         }, n => $"HandleBagInventoryUpdate items {W.I(props, $"item_{n}TemplateID", -1)} Exception:");
         BagsAreKnown = snapshot.IsSound;
+        if (wereFull && FindFreeInventorySlot(out _, out _)) KeptLoot.Forget();
         // Arrows that were shot change the bags, and not what is worn.
         equippedAmmo?.count = GetCountOfItem(equippedAmmo.templateId);
         AskForMissingIcons(CarriedItems.Concat(bags.Values.Select(static bag => bag.itemTemplate).OfType<SelvaneInventoryItem>()));

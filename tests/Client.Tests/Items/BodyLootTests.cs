@@ -9,21 +9,38 @@ public class BodyLootTests
 {
     static bool HasLoot(SelvaneObjectNode body) => body.CheckBooleanProperty("lootable");
 
-    /// <summary>Lays a creature with its coins so far from the player.</summary>
-    static async Task<SelvaneObjectNode> Lay(Visit visit, Vector3 away)
+    /// <summary>Lays a creature with its coins so far from the player; a warden also with iron, for which the bags need room.</summary>
+    static async Task<SelvaneObjectNode> Lay(Visit visit, Vector3 away, string creature = "Mire")
     {
         var place = visit.Player.Position + away;
         var id = 0L;
         visit.InRealm(world =>
         {
-            var mire = world.Spawn("Mire", visit.Guest.Instance, new(place.X, place.Y, place.Z));
-            mire.Set(new() { ["deadstate"] = true, ["health"] = 0 });
-            world.Get<Realm.Items>().DropLoot(mire, visit.Guest);
-            id = mire.Id;
+            var slain = world.Spawn(creature, visit.Guest.Instance, new(place.X, place.Y, place.Z));
+            slain.Set(new() { ["deadstate"] = true, ["health"] = 0 });
+            if (creature == "Stonewarden") world.Try(visit.Guest, "luck win");
+            world.Get<Realm.Items>().DropLoot(slain, visit.Guest);
+            id = slain.Id;
         });
         await visit.Game.Until(() => visit.World.GetObjectNode(id) is { CreatedGo: true } body && HasLoot(body));
         return visit.World.GetObjectNode(id)!;
     }
+
+    /// <summary>Lays a creature whose loot is a friend's.</summary>
+    static async Task<SelvaneObjectNode> LayAFriends(Visit visit, Vector3 away)
+    {
+        visit.Game.Expect("That loot belongs to Gopal.");
+        await visit.GatherParty("Gopal");
+        await visit.MeetCompanion("Gopal");
+        NetworkAPI.SendRequest("sv.GROUP_SETTINGS", new() { ["roll"] = 1, ["dice"] = 0, ["grade"] = 0 });
+        await visit.Settle();
+        // The first in turn would be the player's.
+        visit.InRealm(world => world.Get<Realm.Party>().Share(visit.Guest, visit.Guest));
+        return await Lay(visit, away);
+    }
+
+    /// <summary>How far the player has gone from there.</summary>
+    static float Gone(Visit visit, Vector3 from) => (visit.Player.Position - from).Flat.Length;
 
     [Fact]
     public void The_use_key_leaves_nothing_in_the_bodies_around_nor_in_those_farther_off() => Visit.ToTheWorld(async visit =>
@@ -65,18 +82,74 @@ public class BodyLootTests
     [InlineData(1.5f)]
     public void What_is_a_friends_does_not_keep_the_use_key_from_what_lies_farther_off(float away) => Visit.ToTheWorld(async visit =>
     {
-        visit.Game.Expect("That loot belongs to Gopal.");
-        await visit.GatherParty("Gopal");
-        await visit.MeetCompanion("Gopal");
-        NetworkAPI.SendRequest("sv.GROUP_SETTINGS", new() { ["roll"] = 1, ["dice"] = 0, ["grade"] = 0 });
-        await visit.Settle();
-        SelvaneObjectNode[] bodies = [await Lay(visit, new(0, 0, 14)), await Lay(visit, new(0, 0, away))];
-        for (var presses = 0; presses < 4 && HasLoot(bodies[0]); presses++)
+        SelvaneObjectNode[] bodies = [await LayAFriends(visit, new(0, 0, away)), await Lay(visit, new(0, 0, 14))];
+        for (var presses = 0; presses < 4 && HasLoot(bodies[1]); presses++)
         {
             await visit.Game.Press(Key.F);
             await visit.Game.Seconds(2);
         }
-        Assert.Equal([false, true], bodies.Select(HasLoot));
+        Assert.Equal([true, false], bodies.Select(HasLoot));
+    });
+
+    [Theory]
+    [InlineData(3.5f)]
+    [InlineData(1.5f)]
+    public void What_found_no_room_is_taken_as_soon_as_there_is_some(float away) => Visit.ToTheWorld(async visit =>
+    {
+        // The ore beside it fits onto this.
+        await visit.Receive("Moon Iron Ore");
+        await visit.Try("fill");
+        await visit.Settle();
+        var near = await Lay(visit, new(0, 0, away), "Stonewarden");
+        for (var presses = 0; presses < 2; presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(0.8);
+        }
+        Assert.True(HasLoot(near));
+        await Lay(visit, new(0, 0, 13));
+        foreach (var belt in visit.Inventory.CarriedItems.Take(8).ToArray()) visit.Inventory.DeleteItemStack(belt);
+        await visit.Answered();
+        var stands = visit.Player.Position;
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(1);
+        Assert.Equal((false, true), (HasLoot(near), Gone(visit, stands) < 0.5f));
+    });
+
+    [Fact]
+    public void Who_comes_again_under_a_number_whose_loot_found_no_room_is_searched_anew() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("fill");
+        await visit.Settle();
+        var warden = await Lay(visit, new(0, 0, 3.5f), "Stonewarden");
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(0.8);
+        foreach (var isDead in (bool[])[false, true])
+        {
+            await visit.Change(warden, ("deadstate", isDead), ("lootable", isDead));
+            await visit.Game.Seconds(0.5);
+        }
+        await Lay(visit, new(0, 0, 13));
+        var stands = visit.Player.Position;
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(1);
+        Assert.InRange(Gone(visit, stands), 0, 0.5f);
+    });
+
+    [Theory]
+    [InlineData(3.5f)]
+    [InlineData(1.5f)]
+    public void Quick_presses_beside_a_friends_body_still_lead_to_the_drop_farther_off(float away) => Visit.ToTheWorld(async visit =>
+    {
+        var friends = await LayAFriends(visit, new(0, 0, away));
+        await visit.Scatter(new(0, 0, 20), ("River Hide", 1));
+        await visit.Landed(1);
+        for (var presses = 0; presses < 24 && visit.Drops.Length > 0; presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(0.25);
+        }
+        Assert.Equal((0, true), (visit.Drops.Length, HasLoot(friends)));
     });
 
     [Theory]

@@ -117,11 +117,7 @@ public sealed partial class InteractWithObject
         {
             isProcessingLoot = false;
             // With full bags there is no list either, but the loot is still there.
-            if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true)
-            {
-                refuses = node;
-                return;
-            }
+            if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true) return;
             LookPast();
             // The bars of an emptied corpse would stay in view.
             if (ClientAPI.GetTargetOid() == oid) ClientAPI.ClearTarget();

@@ -24,8 +24,6 @@ public sealed partial class InteractWithObject : ListeningComponent
     SceneObject? nearestObject;
     InteractionType currentInteractionType;
     bool isProcessingLoot;
-    /// <summary>The corpse that has kept its loot, since it is a friend's or the bags are full. The key then goes on to what else lies around.</summary>
-    SelvaneNode? refuses;
 
     public static InteractWithObject? Instance { get => field.Live(); private set; }
 
@@ -65,7 +63,7 @@ public sealed partial class InteractWithObject : ListeningComponent
     protected override void OnFrame()
     {
         // Behind a window that fills the screen, a talk would begin unseen.
-        if (HasTarget && !isProcessingLoot && NearestObjectNode != refuses && !QelSafeClient.UIHasFocus()
+        if (HasTarget && !isProcessingLoot && NearestObjectNode is { Oid: var near } && !KeptLoot.IsIn(near) && !QelSafeClient.UIHasFocus()
             && QelHudSystem.Instance is not { IsSuppressed: true } && Router.Take(interactionKey)) Interact();
     }
 

@@ -12,15 +12,11 @@ sealed class DeskErrands
     const float ErrandSeconds = 30;
     /// <summary>The distance within which a corpse is searched for during a fight, in metres: a bow kills no farther away.</summary>
     const float LootSightInAFight = 30;
-    /// <summary>In seconds. What still holds its loot then has refused it: it is a friend's, or the bags are full.</summary>
-    const float Answers = 0.5f;
 
     long talkGoal;
     /// <summary>The walk there. Whoever is led elsewhere meanwhile has dropped the errand.</summary>
     Leadership? walk;
     double until;
-    /// <summary>When the key last asked a corpse for its loot.</summary>
-    readonly Dictionary<long, double> asked = [];
 
     static float ReachTo(SelvaneObjectNode node) =>
         HasLoot(node) || HasHide(node) || DoorOf(node) is not null ? SearchReach : WorldUse.Of(node.SceneObject)?.Reach ?? TalkReach;
@@ -48,7 +44,7 @@ sealed class DeskErrands
     {
         var (bags, ground) = (Inventory.Instance!, GroundLootManager.Instance!);
         var corpses = ClientAPI.WorldManager.GetMobNodes().FindAll(static node => HasLoot(node) && node.SceneObject is not null);
-        var corpse = corpses.Where(node => !HasRefused(node)).MinBy(node => Away(node.Position));
+        var corpse = corpses.Where(static node => !KeptLoot.IsIn(node.Oid)).MinBy(node => Away(node.Position));
         var drop = Scenes.FindComponents<GroundItemDisplay>().MinBy(drop => Away(drop.Object.Position));
         var (toCorpse, toDrop) = (Away(corpse?.Position), Away(drop?.Object.Position));
         // What still lies at hand has found no room, nor would that which lies farther off.
@@ -56,22 +52,12 @@ sealed class DeskErrands
         // Whoever pressed again and again would be led out of a fight.
         var mayGo = toCorpse <= LootSightInAFight && !AutoPlayHandler.AnyActive && !Foes.OneIsChosen;
         if (toCorpse >= bags.lootdistance && toCorpse < toDrop && mayGo)
-            ground.Reach(corpse!.SceneObject!, SearchReach, () =>
-            {
-                asked[corpse.Oid] = Clock.Time;
-                Inventory.TakeAll(corpse.Oid);
-            });
+            ground.Reach(corpse!.SceneObject!, SearchReach, () => Inventory.TakeAll(corpse.Oid));
         else if (toCorpse >= bags.lootdistance && toDrop <= FarthestLoot) ground.FetchHeap(drop!);
-        else
-        {
-            foreach (var near in corpses.Where(node => Away(node.Position) < bags.lootdistance)) asked[near.Oid] = Clock.Time;
-            bags.LootAround(me);
-        }
+        else bags.LootAround(me);
 
         float Away(Vector3? place) => place is { } there ? Vector3.Distance(me, there) : float.MaxValue;
     }
-
-    bool HasRefused(SelvaneObjectNode corpse) => asked.TryGetValue(corpse.Oid, out var then) && Clock.Time - then > Answers;
 
     /// <summary>Out of a fight nobody is led back to what was left lying in the last one.</summary>
     static float FarthestLoot =>
