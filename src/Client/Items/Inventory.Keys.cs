@@ -17,10 +17,12 @@ public sealed partial class Inventory
         NetworkAPI.SendRequest("inventory.SWITCH_WEAPON", new() { ["set"] = sets[(sets.IndexOf(setSelected) + 1) % sets.Count] });
 
     /// <summary>Takes from the corpses around.</summary>
-    public void LootAround(Vector3 player)
+    /// <param name="again">Also from those that have kept their loot.</param>
+    public void LootAround(Vector3 player, bool again = true)
     {
         var corpses = ClientAPI.WorldManager.GetMobNodes()
-            .Where(node => node.CheckBooleanProperty("lootable") && Vector3.Distance(node.Position, player) < lootdistance);
+            .Where(node => node.CheckBooleanProperty("lootable") && Vector3.Distance(node.Position, player) < lootdistance
+                && (again || !KeptLoot.IsIn(node.Oid)));
         var request = corpses.Index().ToDictionary(static corpse => $"o{corpse.Index}", static corpse => (EncodedValue)corpse.Item.Oid);
         if (request.Count == 0) return;
         foreach (var corpse in request.Values.Select(static corpse => new OID(corpse.ToLong())))

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // Finding and counting what the player has, and what is known of items in general.
@@ -61,6 +63,11 @@ public sealed partial class Inventory
 
     /// <summary>Both numbers are -1 when the bags are full.</summary>
     public bool FindFreeInventorySlot(out int bagNum, out int slotNum) => FindFreeSlot(bags, out bagNum, out slotNum);
+
+    /// <summary>Whether all of it finds room: in a free slot, or on the stacks of its kind.</summary>
+    public bool HasRoomFor(int templateId, int count) => FindFreeInventorySlot(out _, out _)
+        || CarriedItems.Where(item => item.templateId == templateId && !ItemProjection.IsBag(item))
+            .Sum(static item => (long)Math.Max(0, item.stackLimit - item.count)) >= Math.Max(1, count);
 
     static IEnumerable<SelvaneInventoryItem> ItemsOf(Dictionary<int, Bag> row) => row.Values.SelectMany(static bag => bag.items.Values);
 

@@ -152,6 +152,32 @@ public class BodyLootTests
         Assert.Equal((0, true), (visit.Drops.Length, HasLoot(friends)));
     });
 
+    [Fact]
+    public void One_press_takes_the_drops_and_what_the_body_beside_them_holds() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var body = await Lay(visit, new(0, 0, 3.5f));
+        await visit.Game.Until(() => visit.Drops.Length > 0);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(1);
+        Assert.Equal((0, false), (visit.Drops.Length, HasLoot(body)));
+    });
+
+    [Fact]
+    public void In_full_bags_a_drop_that_fits_onto_a_stack_is_picked_up_without_running_off() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Receive("River Hide");
+        await visit.Try("fill");
+        await visit.Settle();
+        await visit.Scatter(new(0, 0, 3), ("River Hide", 1));
+        await visit.Landed(1);
+        await Lay(visit, new(0, 0, 14));
+        var stands = visit.Player.Position;
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(1);
+        Assert.Equal((2, true), (visit.Carried("River Hide").count, Gone(visit, stands) < 0.5f));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -54,12 +54,13 @@ public sealed partial class GroundLootManager : ListeningComponent
         settings = loaded ?? settings;
     }
 
-    /// <summary>Picks up all that lies within reach of somebody who stands there. False when nothing does.</summary>
+    /// <summary>Picks up all that lies within reach of somebody who stands there. False when the bags have room for none of it.</summary>
     public bool LootAround(Vector3 here, float reach = HandReach)
     {
         var near = itemsSpawned.Values.Where(drop => drop.Exists() && Vector3.Distance(here, drop.Object.Position) <= reach).ToList();
+        var fits = near.Exists(static drop => Inventory.Instance!.HasRoomFor(drop.templateId, drop.stack));
         near.ForEach(static drop => drop.Loot());
-        return near.Count > 0;
+        return fits;
     }
 
     /// <summary>Picks something up, after walking there if it lies too far off.</summary>

@@ -28,7 +28,12 @@ sealed class DeskErrands
     {
         if (Me is not { } me) return;
         // In full bags there is no room for drops, but the corpses' coins need none.
-        if (GroundLootManager.Instance?.LootAround(me.Position) is true && Inventory.Instance!.FindFreeInventorySlot(out _, out _)) return;
+        if (GroundLootManager.Instance?.LootAround(me.Position) is true)
+        {
+            // What has flown out lies beside its body. A friend's would refuse at each press.
+            Inventory.Instance!.LootAround(me.Position, again: false);
+            return;
+        }
         if (Door<IMiningGround>.Window?.Strike() is true) return;
         if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager) && !HasLoot(villager)
             && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
