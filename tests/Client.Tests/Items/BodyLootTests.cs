@@ -178,6 +178,33 @@ public class BodyLootTests
         Assert.Equal((2, true), (visit.Carried("River Hide").count, Gone(visit, stands) < 0.5f));
     });
 
+    [Fact]
+    public void By_touch_a_body_at_a_spears_length_is_offered_until_it_refuses() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var mire = await Lay(visit, new(0, 0, 3.5f));
+        await TapLoot(mire);
+        await visit.Game.Until(() => !HasLoot(mire), seconds: 2);
+
+        await visit.Try("fill");
+        var warden = await Lay(visit, new(0, 0, 3.5f), "Stonewarden");
+        await TapLoot(warden);
+        await visit.Game.Until(() => !IsOffered(warden), seconds: 2);
+        Assert.True(HasLoot(warden));
+        visit.Inventory.DeleteItemStack(visit.Inventory.CarriedItems.Last());
+        await visit.Game.Until(() => IsOffered(warden), seconds: 2);
+
+        async Task TapLoot(SelvaneObjectNode body)
+        {
+            await visit.Game.Until(() => IsOffered(body) && visit.Beckon.Need("ixn_btn").IsShown, seconds: 2);
+            await visit.Game.Frames(2);
+            await visit.Tap(visit.Beckon.Need("ixn_btn"));
+        }
+
+        static bool IsOffered(SelvaneObjectNode body) =>
+            InteractWithObject.Instance is { HasTarget: true } finder && finder.NearestObjectNode?.Oid == body.Oid;
+    }, new() { Touch = true });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

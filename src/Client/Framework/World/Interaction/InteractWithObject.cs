@@ -21,6 +21,7 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     readonly List<Collider> colliderBuffer = new(MostColliders);
     readonly List<SceneObject> objectsInSight = new(MostColliders);
+    readonly List<SelvaneMobNode> mobs = [];
     SceneObject? nearestObject;
     InteractionType currentInteractionType;
     bool isProcessingLoot;
@@ -75,11 +76,25 @@ public sealed partial class InteractWithObject : ListeningComponent
         colliderBuffer.Clear();
         // Whoever has fallen can use nothing, and what opened would lie out of reach behind the veil.
         if (!ClickWalk.IsDead(body))
+        {
             Physics.InBox(body.Position + Vector3.Up * interactionBoxHalfSize.Y, interactionBoxHalfSize * 2, body.Rotation, colliderBuffer,
                 ~Layers.Mask(Layers.Loot));
+            if (FingerPlay.IsOn) SeeLoot(body.Position);
+        }
         for (var i = 0; i < Math.Min(colliderBuffer.Count, MostColliders); i++)
             if (colliderBuffer[i].Object is { Tag: Tag } seen && !objectsInSight.Contains(seen)) objectsInSight.Add(seen);
         FindNearest();
+    }
+
+    /// <summary>Whoever fells with a spear stands farther off than the box reaches, and has no key that takes from all bodies around.</summary>
+    void SeeLoot(Vector3 here)
+    {
+        ClientAPI.WorldManager.GetMobNodes(mobs);
+        foreach (var mob in mobs)
+        {
+            if (mob.CheckBooleanProperty("lootable") && Vector3.Distance(here, mob.Position) < HandRange && !KeptLoot.IsIn(mob.Oid)
+                && mob.SceneObject is { Tag: Tag } seen) objectsInSight.Add(seen);
+        }
     }
 
     void FindNearest()
