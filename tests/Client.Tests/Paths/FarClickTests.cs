@@ -172,20 +172,21 @@ public class FarClickTests
 
     /// <summary>On the meadow as it is, where unseen posts keep people out of what grows and lies there.</summary>
     [Theory]
-    [InlineData("a boulder", 171.3f, -85.6f)]
-    [InlineData("a tree", 140.7f, -127.6f)]
-    public void A_click_on_the_ground_far_behind_something_leads_around_it_and_there(string what, float x, float z) => Visit.ToTheWorld(async visit =>
+    [InlineData("a boulder", 171.3f, -85.6f, -4, 15)]
+    [InlineData("a tree", 140.7f, -127.6f, -4, 15)]
+    [InlineData("a boulder far off", 203.31f, -22.25f, -32, 4)]
+    public void A_click_on_the_ground_behind_something_leads_around_it_and_there(string what, float x, float z, float from, float to) => Visit.ToTheWorld(async visit =>
     {
         await visit.GoTo("Qel_MainWorld", "Meadow");
-        await visit.StandAt(OnGround(-4));
-        var goal = OnGround(15);
-        Visit.LookAt(OnGround(-8) + Vector3.Up * 3.5f, goal);
+        await visit.StandAt(OnGround(from));
+        var goal = OnGround(to);
+        Visit.LookAt(OnGround(from - 4) + Vector3.Up * 3.5f, goal);
         var ray = Camera.Main!.ScreenRay(Visit.OnScreen(goal));
         Assert.True(Physics.Ray(ray, out var first, triggers: false) && Landscape.IsTrunk(first.Object), $"{what} is in the way");
         await visit.ClickAt(Visit.OnScreen(goal));
         visit.Controller.CameraGrabbed = false;
         Assert.NotNull(Scenes.Find("QelClickPoint"));
-        await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 0.8f, seconds: 6);
+        await visit.Game.Until(() => (visit.Player.Position - goal).Flat.Length < 0.8f, seconds: 10);
 
         Vector3 OnGround(float behind) => new(x, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(x, z + behind), z + behind);
     });

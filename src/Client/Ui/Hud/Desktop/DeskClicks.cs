@@ -54,6 +54,7 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
     void ClickScenery(SceneObject me, Ray ray)
     {
         float? wall = null;
+        var isPastTrunk = false;
         foreach (var hit in Along(ray, ClickReach, triggers: false))
         {
             if (IsMine(hit.Object) || marker.Holds(hit.Object)) continue;
@@ -64,11 +65,17 @@ sealed class DeskClicks(SceneObject owner, DeskErrands errands, ClickPoint marke
             }
             if (hit.Object.GetInParents<GroundItemDisplay>() is not null
                 || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
-            if (IsLookedPast(hit.Object) || Landscape.IsTrunk(hit.Object)) continue;
+            if (IsLookedPast(hit.Object)) continue;
+            if (Landscape.IsTrunk(hit.Object))
+            {
+                // However far off it stands, the way there would end at it.
+                isPastTrunk = true;
+                continue;
+            }
             if (hit.Distance - wall > BehindWall) break;
             if (hit.Normal.Y >= Walkable)
             {
-                ClickGround(hit.Point, routed: wall is not null || Blocked(me, hit.Point));
+                ClickGround(hit.Point, routed: wall is not null || isPastTrunk || Blocked(me, hit.Point));
                 return;
             }
             wall ??= hit.Distance;
