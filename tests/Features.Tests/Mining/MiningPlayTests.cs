@@ -360,6 +360,8 @@ public class MiningPlayTests
         await visit.SetOwn(("qelMine", "|garbage|"));
         FedReplies.Feed("qelMine.result", ("node", 77_777), ("items", "5:1000000,0:-1"), ("kind", "tree"), ("rare", -1));
         await visit.SetOwn(("qelMine", 7));
+        // The herbs in that reply have their looks fetched. When those arrive all stones are built anew, and the old ones stay for that frame.
+        await visit.Game.Until(static () => QelGatherLibrary.Loaded is not null);
 
         Hello(force: true);
         await visit.Try("mine shift");
