@@ -70,7 +70,7 @@ public class Game : Visitor
         {
             Engine.Stop();
             Log.Written -= Watch;
-            ownFolder?.Delete(recursive: true);
+            if (ownFolder is not null) Scratch.Remove(ownFolder.FullName);
         }
     }
 

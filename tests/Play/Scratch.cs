@@ -36,7 +36,8 @@ static class Scratch
         }
     }
 
-    static void Remove(string folder)
+    /// <summary>Removes what can be removed now; the rest goes with the program's own folder.</summary>
+    public static void Remove(string folder)
     {
         try
         {
@@ -44,7 +45,8 @@ static class Scratch
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Another program that starts just now has been quicker, or something in it is still open.
+            // Another program that starts just now has been quicker, or something in it is still open. Content that a game had begun to read
+            // when it ended even makes its folder anew.
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class Visit
         }
         finally
         {
-            folder.Delete(recursive: true);
+            Scratch.Remove(folder.FullName);
         }
     }
 
