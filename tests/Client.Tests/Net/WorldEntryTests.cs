@@ -134,7 +134,8 @@ public sealed class WorldEntryTests : LoginRoad
         await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected")
             && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
         Told("LOGIN_RESPONSE");
-        await game.Until(() => client.NetworkHelper.IsConnectedToLogin);
+        // The line is open a moment before the client has said on it who it is, and whoever asks for something earlier is thrown out.
+        await game.Until(() => client.NetworkHelper is { IsConnectedToLogin: true, IsLoginServerAsked: false });
         var ben = await client.NetworkHelper.CreateCharacterAsync(Visit.AskingFor("Ben"));
 
         realm.Accounts.Change(() => realm.Accounts.Find("Ann")!.Characters.RemoveAll(character => character.Name == "Ben"));
