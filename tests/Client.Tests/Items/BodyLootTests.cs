@@ -261,7 +261,8 @@ public class BodyLootTests
     {
         await visit.Settle();
         var body = await Lay(visit, new(1, 0, 2.5f));
-        await visit.ClickAt(Visit.OnScreen(body));
+        // A click could fall on the drop that appears on the body within half a second.
+        ClientAPI.SetTarget(body.Oid);
         Assert.Equal(body.Oid, ClientAPI.GetTargetOid());
         await visit.Game.Press(Key.F);
         await visit.Game.Until(() => !HasLoot(body));
