@@ -8,6 +8,7 @@ static class Stand
     /// <param name="shortCuts">What the realm does for the player beforehand, such as "give Verida 500".</param>
     public static void InTheDocuments(Func<Visit, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
     {
+        await visit.Game.Until(() => visit.Inventory.BagsAreKnown);
         await visit.Arrange(shortCuts);
         await body(visit);
     }, new() { Ui = "documents" });
