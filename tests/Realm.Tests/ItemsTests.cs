@@ -97,6 +97,24 @@ public sealed class ItemsTests : RealmTest
     }
 
     [Fact]
+    public void A_collar_stays_in_the_bags_until_a_beast_is_out_to_wear_it()
+    {
+        var collar = Get("Bell Collar");
+        Ann.Use(collar);
+        Ann.Ask("sv.EQUIP_ITEM_IN_PET_SLOT", new() { ["itemOid"] = new Oid(collar.Id), ["slotName"] = "Collar" });
+        Assert.Equal(["Call a beast first.", "Call a beast first."], Lines(Ann));
+        Assert.Equal(Area.Bags, SpotOf(collar)!.Value.Area);
+
+        World.Try(Ann, "summon");
+        Ann.Use(collar);
+        Assert.Equal(Area.Pet, SpotOf(collar)!.Value.Area);
+        Ann.Command("/petCommand despawn");
+        // It can be taken off also after the beast has gone.
+        Ann.Use(collar);
+        Assert.Equal(Area.Bags, SpotOf(collar)!.Value.Area);
+    }
+
+    [Fact]
     public void Each_weapon_set_keeps_its_own_weapons()
     {
         var (sword, dagger) = (Get("Reedcutter"), Get("Moth Dagger"));

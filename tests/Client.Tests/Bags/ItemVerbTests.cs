@@ -61,6 +61,18 @@ public class ItemVerbTests
         Assert.Equal((bare, "–"), (visit.BagsText("iv_hst_atk"), visit.BagsText("iv_hst_gs")));
     });
 
+    /// <summary>No window here would show it on the beast.</summary>
+    [Fact]
+    public void What_a_beast_wears_stays_in_the_bags_also_while_one_is_out() => With(["give Bell Collar", "summon"], async visit =>
+    {
+        await visit.OpenCard(visit.Cell("Bell Collar"));
+        Assert.Equal("LINK,DROP", string.Join(',', Visit.Verbs));
+        await visit.Game.Press(Key.Escape);
+        await visit.DoubleClick(visit.Cell("Bell Collar"));
+        await visit.Painted();
+        Assert.Equal((1, "A called beast wears this, not you."), (Count(visit, "Bell Collar"), visit.BagsText("iv_note")));
+    });
+
     [Fact]
     public void A_bag_is_seated_and_taken_out_again() => With(["give Reed Pouch"], async visit =>
     {

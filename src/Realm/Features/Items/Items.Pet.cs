@@ -13,6 +13,12 @@ public sealed partial class Items
     {
         var item = Reach(player, request);
         var slot = request.Need<string>("slotName");
+        if (!player.Properties.Find<bool>("hasPet"))
+        {
+            // On nobody it would be out of sight.
+            Ledger.ShowPet(player);
+            throw Refuse(player, "Call a beast first.");
+        }
         if (!PetSlots.Contains(slot) || Ledger.DefinitionOf(item).Text("slot") != slot) Deny(player, "ErrorWrongEquipSlot", item.Template, slot);
         else
         {

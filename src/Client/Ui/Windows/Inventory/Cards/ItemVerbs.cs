@@ -109,8 +109,9 @@ sealed class ItemVerbs(ILiveInventorySource source, InventoryFace face, Inventor
         }
         else if (source.Use(place) is not InvResult.Sent and var refusal)
         {
+            if (refusal == InvResult.NotEquippable) desk.Refuse("A called beast wears this, not you.");
+            else QelUIAudio.Error();
             Log.Warning($"[Qel Inventory] use refused: {refusal}");
-            QelUIAudio.Error();
         }
         else
         {

@@ -15,6 +15,9 @@ sealed class ItemProjection(Inventory inventory)
 
     public static bool IsBag(SelvaneInventoryItem item) => IsOfType(item.itemType, "Bag");
 
+    /// <summary>What only a called beast wears, which has no window here.</summary>
+    public static bool IsPetGear(SelvaneInventoryItem item) => IsOfType(item.subType, "Pet Gear");
+
     /// <summary>The default icon counts as none, so that the cell can show the item's initials.</summary>
     public static Picture? OwnIcon(Picture? icon) => icon == SelvaneSettings.Instance?.defaultItemIcon ? null : icon;
 
@@ -37,7 +40,7 @@ sealed class ItemProjection(Inventory inventory)
         view.id = item.itemId?.data ?? 0;
         view.count = Math.Max(1, item.count);
         view.maxStack = IsBag(item) ? 1 : Math.Max(1, item.stackLimit);
-        view.equipSlot = item.slot;
+        view.equipSlot = IsPetGear(item) ? "" : item.slot;
         view.level = LevelOf(item);
         view.enchantLevel = item.enchantLeval;
         view.durability = item.durability;

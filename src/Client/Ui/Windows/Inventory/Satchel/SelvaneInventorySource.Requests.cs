@@ -104,6 +104,7 @@ public sealed partial class SelvaneInventorySource
 
     static InvResult Activate(SelvaneInventoryItem item)
     {
+        if (ItemProjection.IsPetGear(item)) return NotEquippable;
         item.Activate();
         return Sent;
     }
