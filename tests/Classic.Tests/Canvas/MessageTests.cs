@@ -40,6 +40,16 @@ public class MessageTests
     });
 
     [Fact]
+    public void A_post_that_was_paid_for_crosses_the_canvas() => OnTheCanvas(async visit =>
+    {
+        (await visit.Receive("Electronic Bulletin Board")).Activate();
+        await visit.Game.Seconds(0.3);
+        await visit.Game.Type("Ore!");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => visit.Notice("ov_board_text") == "Ore! : [Ann]");
+    });
+
+    [Fact]
     public void Five_announcements_stand_in_the_order_in_which_they_came() => OnTheCanvas(async visit =>
     {
         foreach (var news in new[] { "one", "one", "two", "three", "four", "five", "six" }) await Tell(visit, EVENTS.ANNOUNCEMENT, news);

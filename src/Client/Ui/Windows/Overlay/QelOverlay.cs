@@ -89,7 +89,7 @@ public sealed partial class QelOverlay : ListeningComponent
         dialog.Tick();
 
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
-        board.Tick(hudUp);
+        board.Tick(canvasTells ? GameWindow.IsWorldReady : hudUp);
         // Whoever takes a picture wants the world alone in it.
         var mayTell = QelHudSystem.Instance?.IsSuppressedBy(TakingPictures) is not true;
         refusals.Displayed = mayTell;

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The posts that players have paid for. Each crosses the top of the screen twice, and only while the HUD is there.</summary>
+/// <summary>The posts that players have paid for. Each crosses the top of the screen twice, and only while nothing hides the world.</summary>
 public sealed class QelBulletinBoard
 {
     public const int Channel = -7;
@@ -44,15 +44,15 @@ public sealed class QelBulletinBoard
         });
     }
 
-    internal void Tick(bool hudUp)
+    internal void Tick(bool isSeen)
     {
-        if (hudUp && passesLeft == 0 && queue.TryDequeue(out current))
+        if (isSeen && passesLeft == 0 && queue.TryDequeue(out current))
         {
             plate.Plain = current.Sender.Length > 0 ? $"{current.Text} : [{current.Sender}]" : current.Text;
             passesLeft = Passes;
             travelled = 0;
         }
-        strip.Displayed = hudUp && passesLeft > 0;
+        strip.Displayed = isSeen && passesLeft > 0;
         if (!strip.Displayed) return;
 
         var width = strip.Box.Width;
