@@ -3,6 +3,8 @@ namespace Realm;
 /// <summary>The kinds of definitions, with what the client is told of each, by its own words for it.</summary>
 static class Kinds
 {
+    const int MinutesADay = 1440;
+
     public static IReadOnlyList<Kind> All { get; } =
     [
         new("Stats", "stats", Stat) { Prefix = "s" },
@@ -51,7 +53,10 @@ static class Kinds
         if (item.Has("use")) effects.Add(("UseAbility", item.Text("use"), Number(item.Link("use", "abilities"))));
         if (item.Has("instils")) effects.Add(("UseAbility", Number(item.Link("instils", "abilities")), Number(item.Link("instils", "abilities"))));
         if (item.Has("builds")) effects.Add(("ClaimObject", item.Text("builds"), Number(item.Link("builds", "buildings"))));
-        if (item.Has("teaches")) effects.Add(("CraftsItem", item.Text("teaches"), Number(item.Link("teaches", "recipes"))));
+        // Cards look for the first, and stalls for the second.
+        if (item.Has("teaches"))
+            foreach (var word in (string[])["CraftsItem", "Blueprint"]) effects.Add((word, item.Text("teaches"), Number(item.Link("teaches", "recipes"))));
+        if (item.Has("patron days")) effects.Add(("VipTime", "", Number(item.Int("patron days") * MinutesADay)));
         if (item.Has("stone grade")) effects.Add(("QelAltarStone", "grade", Number(item.Int("stone grade"))));
         if (item.Has("aid")) effects.Add(("QelAltarAid", item.Text("aid"), Number(item.Int("aids by"))));
         List("enum", "e", effects);
