@@ -2,6 +2,7 @@ using Qel;
 
 namespace Selvane;
 
+// For touch and the older sets of windows: in the usual game, DeskClicks hears the clicks.
 // What a press on the world means: held on the ground it leads there, let go on somebody it leads into reach and uses them.
 public sealed partial class SelvaneUniversalInput
 {
