@@ -45,8 +45,12 @@ public class WorkshopTests
         await visit.Painted();
         string[] Known() => [.. panel.Recipes.Where(static row => !row.IsLocked).Select(static row => row.Name.Text)];
         Assert.DoesNotContain("Heron's Bow", Known());
-        visit.Carried("Bowyer's Page").Activate();
+        var page = visit.Carried("Bowyer's Page");
+        var onAStall = new StallWare(new() { item = page });
+        Assert.False(onAStall.IsTaught);
+        page.Activate();
         await game.Until(() => Known().Contains("Heron's Bow"));
+        Assert.True(onAStall.IsTaught);
     });
 
     [Fact]
