@@ -118,6 +118,29 @@ public sealed class PeopleTests : RealmTest
     }
 
     [Fact]
+    public void Whoever_finished_a_quest_before_it_gave_all_that_it_does_gets_the_rest_once()
+    {
+        const int Stones = 18003;
+        const string Orb = "Orb of Clear Water", Mark = "\"wasPaidInFull\": true";
+        World.Try(Ann, "level 8");
+        var tollan = Meet("Tollan");
+        var id = Take(Stones, tollan);
+        World.Try(Ann, "quest done");
+        Ann.Command($"/completeQuest {id:x16} {World.Book.Find("items", "Ember Garnet")!.Id}", tollan);
+        Assert.Equal(30, Ledger.Count(Ann, Orb));
+
+        Close();
+        Assert.Contains(Mark, File.ReadAllText(SavedFile));
+        Assert.Equal(30, Ledger.Count(Ann, Orb));
+        Close();
+        // As an older realm has saved it.
+        File.WriteAllText(SavedFile, File.ReadAllText(SavedFile).Replace(Mark, "\"older\": true"));
+        Assert.Equal(60, Ledger.Count(Ann, Orb));
+        Close();
+        Assert.Equal(60, Ledger.Count(Ann, Orb));
+    }
+
+    [Fact]
     public void A_quest_can_wait_for_another_cost_a_fee_and_end_with_a_festival()
     {
         const int Count = 18002, Page = 18004, Lamps = 18005;

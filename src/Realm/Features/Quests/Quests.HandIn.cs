@@ -45,12 +45,26 @@ public sealed partial class Quests
             return;
         }
         journal.Done.RemoveAll(done => done.Quest == quest.Id);
-        journal.Done.Add(new(taken.Id, quest.Id, player.Level));
+        journal.Done.Add(new(taken.Id, quest.Id, player.Level) { WasPaidInFull = true });
         World.Get<Combat>().GiveExperience(player, quest.Reward.Int("experience"));
         TellRemoved(player, taken);
         TellHistory(player);
         foreach (var (faction, points) in quest.Reward.Numbers("reputation")) World.Get<Reputation>().Change(player, faction, points);
         World.Raise(new QuestDone(player, quest.Name));
+    }
+
+    /// <summary>Whoever finished a quest before it gave all that it does now gets the rest.</summary>
+    [On]
+    void PayTheRest(Entered entry)
+    {
+        var player = entry.Player;
+        var done = player.State<Journal>().Done;
+        foreach (var (place, old) in done.Index().Where(static quest => !quest.Item.WasPaidInFull).ToArray())
+        {
+            if (!givenSince.TryGetValue(old.Quest, out var rest)) continue;
+            var deal = rest.Aggregate(Ledger.Deal(), (deal, good) => deal.Give(player, good.Name, good.Count));
+            if (deal.OrByMail().CloseOrTell(player)) done[place] = old with { WasPaidInFull = true };
+        }
     }
 
     Deal Exchange(Player player, Quest quest, int choice)

@@ -15,11 +15,22 @@ public sealed partial class Quests : Feature
     /// <param name="Counts">How far each objective has come, by what it counts.</param>
     sealed record Undertaking(long Id, int Quest, Dictionary<string, int> Counts);
 
-    sealed record Finished(long Id, int Quest, int Level);
+    sealed record Finished(long Id, int Quest, int Level)
+    {
+        /// <summary>Whether it was paid with what it has been "given since", too.</summary>
+        public bool WasPaidInFull { get; init; }
+    }
 
     readonly Dictionary<int, Quest> quests;
+    /// <summary>By quest.</summary>
+    readonly Dictionary<int, (string Name, long Count)[]> givenSince;
 
-    public Quests(World world) : base(world) => quests = World.Book["quests"].ToDictionary(entry => entry.Id, entry => new Quest(entry));
+    public Quests(World world) : base(world)
+    {
+        quests = World.Book["quests"].ToDictionary(entry => entry.Id, entry => new Quest(entry));
+        var added = Data.Part("given since");
+        givenSince = added.Keys.ToDictionary(name => Named(name).Id, added.Goods);
+    }
 
     /// <summary>Puts a quest into a player's log without an offer.</summary>
     public void Begin(Player player, string name)
