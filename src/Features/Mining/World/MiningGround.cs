@@ -1,10 +1,11 @@
+using Selvane;
 using static Qel.QelMineNet;
 
 namespace Qel;
 
 /// <summary>The mining map as the minimap sees it.</summary>
 [StandsIn(Setups.Game)]
-sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
+sealed class MiningGround : ListeningComponent, IMiningGround
 {
     /// <summary>Null when the nodes have changed since it was asked for.</summary>
     Vein[]? live;
@@ -23,17 +24,27 @@ sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
 
     public bool Strike()
     {
+        if (!InMiningMap) return false;
+        if (IsAtOwnWork)
+        {
+            // Whoever is led to a body farther off loses the work.
+            Inventory.Instance!.LootAround(QelSafeClient.Player!.Position, again: false);
+            return true;
+        }
         // Auto-mining waits for the player's own work.
-        if (!InMiningMap || Current is not null || PendingStartNode != 0 || Travelling) return false;
+        if (Current is not null || PendingStartNode != 0) return false;
         if (QelMineWorld.NearestNode != 0) QelMineWorld.PressMine();
         else if (IsAtStone) OpenResources("veins");
         else return false;
         return true;
     }
 
+    /// <summary>The player works with his own hands, has just asked to, or waits for the veins to carry him.</summary>
+    static bool IsAtOwnWork => Travelling || (Current is { } work ? !QelMineHud.Auto(work) : PendingStartNode != 0 && AutoNode == 0);
+
     /// <summary>Whoever has chosen one of the camp's people wants to talk.</summary>
     static bool IsAtStone => QelSafeClient.Player is { } player && MinePrompt.NearStone(player.Position) > 0
-        && (QelSafeClient.Target is not { ObjectType: Selvane.ObjectNodeType.Npc } chosen || chosen.CheckBooleanProperty("attackable"));
+        && (QelSafeClient.Target is not { ObjectType: ObjectNodeType.Npc } chosen || chosen.CheckBooleanProperty("attackable"));
 
     public void OpenResources(string page) => Door<IResourcesDoor>.Window?.OpenOn(page);
 

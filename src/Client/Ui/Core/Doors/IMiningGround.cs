@@ -42,7 +42,9 @@ public interface IMiningGround
     bool InArea(Vein vein, Vector3 player);
     bool IsCamp(Vector3 place);
 
-    /// <summary>Begins on the node in reach. False when there is none, or the player is at work.</summary>
+    /// <summary>
+    /// Begins on the node in reach; whoever is at work there already only takes what lies at hand. False when there is none, or auto-mining works.
+    /// </summary>
     bool Strike();
 
     /// <param name="page">"veins" or "herbs".</param>
