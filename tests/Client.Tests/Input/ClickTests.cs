@@ -76,6 +76,22 @@ public class ClickTests
         static Vector2 OnMark(SelvaneMobName plate) => Visit.OnScreen(plate.QuestRichLabel!.Object.Position);
     });
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void The_ground_beside_somebody_slain_leads_there(string? ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var body = await visit.MeetFoe(new(-1.5f, 0, 6), ("deadstate", true), ("health", 0));
+        var goal = body.Position + new Vector3(0.9f, 0, 0);
+        var point = Visit.OnScreen(goal with { Y = 0 });
+        await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+        await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+        await visit.Game.Seconds(2.5);
+        Assert.Equal((-1, true), (visit.World.TargetId, FlatDistance(goal, visit.Player.Position) < 0.7f));
+    }, new() { Ui = ui, Touch = ui is null });
+
     [Fact]
     public void A_finger_fetches_a_drop_when_it_is_lifted_and_whoever_looks_around_leaves_it() => InTheYard(async visit =>
     {

@@ -9,6 +9,8 @@ sealed partial class ClickWalk
     const float Anywhere = 999;
     /// <summary>Abilities that reach no further are used from close by; in metres.</summary>
     const int ArmsLength = 4;
+    /// <summary>In metres, from the middle of somebody who lies dead.</summary>
+    const float BodyLength = 1.2f;
 
     /// <param name="body">The player's body, or what that rides.</param>
     public static bool IsDead(SceneObject body) =>
@@ -31,12 +33,19 @@ sealed partial class ClickWalk
         thing.Get<ClickToMoveTargetableObject>() is { } usable
         && Vector3.Distance(body.Position, thing.Position) > usable.distanceToStopAt + InReach;
 
-    /// <summary>Somebody near a point of whom the server has said whether they can be attacked.</summary>
+    /// <summary>
+    /// Somebody near a point of whom the server has said whether they can be attacked. Beside the dead a click means the ground, unless it falls on
+    /// the head or feet of one who holds loot: a body lies longer than its capsule stands wide.
+    /// </summary>
     public static SceneObject? AttackableAround(Vector3 point, float radius, int layers)
     {
         List<Collider> near = [];
         Physics.InSphere(point, radius, near, layers);
-        return near.Find(found => found.Get<SelvaneNode>() is { } node && !node.IsPlayer() && node.PropertyExists("attackable"))?.Object;
+        return near.Find(found => found.Get<SelvaneNode>() is { } node && !node.IsPlayer() && node.PropertyExists("attackable")
+            && (!node.CheckBooleanProperty("deadstate") || HoldsLootAt(node)))?.Object;
+
+        bool HoldsLootAt(SelvaneNode body) =>
+            body.CheckBooleanProperty("lootable") && Vector3.Distance(body.Object.Position, point) <= BodyLength;
     }
 
     /// <summary>How close the player goes to an object, in metres.</summary>
