@@ -36,6 +36,15 @@ public class ZoneTests
     });
 
     [Fact]
+    public void Every_map_has_its_music_and_the_forge_gives_its_name() => Visit.ToTheWorld(async visit =>
+    {
+        Assert.All(MapDescription.All.Where(static map => map.Music.Outside.Length + map.Music.Safe.Length > 0),
+            static map => Assert.NotNull(Director.table!.Find(map.Scene)));
+        await visit.GoTo("Qel_Forge");
+        await visit.Game.Until(() => Banner == "ENTERING Huge Forge" && Director.SafeVolume > 0.8f);
+    });
+
+    [Fact]
     public void The_banner_gives_way_to_a_new_level_and_comes_back() => Visit.ToTheWorld(async visit =>
     {
         await visit.GoTo("Qel_MainWorld");

@@ -48,7 +48,7 @@ public sealed partial class QelZoneDirector : Component
     [Template(TemplatePath)]
     static void Build(SceneObject root) => root.Add<QelZoneDirector>(static director =>
     {
-        MapDescription[] maps = [.. MapDescription.All.Where(static map => map.Land is not null || map.Caverns.Length > 0)];
+        MapDescription[] maps = [.. MapDescription.All.Where(static map => map.Land is not null || map.Caverns.Length > 0 || map.Halls.Length > 0)];
         // A short fade, or two pieces would play at once all over the Smithy and the Ring, which lie close to an edge.
         director.table = new() { fadeMetres = 7, entries = [.. maps.Select(MapZones.MusicOf)] };
         director.regions = new() { maps = [.. maps.Select(MapZones.RegionsOf)] };
