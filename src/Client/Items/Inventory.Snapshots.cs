@@ -78,9 +78,10 @@ public sealed partial class Inventory
     public void HandleLootList(Message props)
     {
         var isEmpty = new[] { "numItems", "numCurr" }.All(number => props.GetValueOrDefault(number).ToInt() == 0);
-        if (props.GetValueOrDefault("lootTarget").Is(out OID? corpse) && !searches.Take(corpse, isEmpty)) return;
-        // Skills do nothing as long as an emptied body is the target.
+        var isKnown = props.GetValueOrDefault("lootTarget").Is(out OID? corpse);
+        // Skills do nothing as long as an emptied body is the target, also while the list of another one is open.
         if (isEmpty && corpse?.data == ClientAPI.GetTargetOid()) ClientAPI.ClearTarget();
+        if (isKnown && !searches.Take(corpse!, isEmpty)) return;
         loot.Clear();
         lootCurr.Clear();
         using var snapshot = new Snapshot(props, "HandleLootList  Exception:");

@@ -269,6 +269,22 @@ public class BodyLootTests
         Assert.Equal(-1, ClientAPI.GetTargetOid());
     });
 
+    [Theory]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void A_body_that_is_emptied_beside_another_ones_list_is_no_longer_the_target(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        SelvaneObjectNode[] bodies = [await Lay(visit, new(1.2f, 0, 0)), await Lay(visit, new(-1.2f, 0, 1))];
+        Inventory.Search(bodies[0].Oid);
+        await visit.Game.Seconds(1);
+        ClientAPI.SetTarget(bodies[1].Oid);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => !HasLoot(bodies[1]));
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(-1, visit.World.TargetId);
+    }, new() { Ui = ui });
+
     [Fact]
     public void A_body_below_a_heap_of_drops_is_offered() => Visit.ToTheWorld(async visit =>
     {
