@@ -299,6 +299,18 @@ public class SkillBarTests
     }, byTouch);
 
     [Fact]
+    public void A_thumb_that_rests_on_the_buttons_beside_them_has_pressed_them_too() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        await visit.Game.Seconds(0.5);
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
+        await visit.Tap(visit.Hud.Need("btn_target"), seconds: 0.8);
+        Assert.Equal(dummy.Oid, visit.World.TargetId);
+        await visit.Tap(visit.Hud.Need("hud_run"), seconds: 0.8);
+        Assert.True(visit.Controller.autoRun);
+    }, byTouch);
+
+    [Fact]
     public void Who_opens_with_a_skill_goes_on_with_the_weapon_until_the_first_step() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(Gate);

@@ -344,6 +344,47 @@ public class MiningPlayTests
     });
 
     [Fact]
+    public void The_key_that_has_begun_the_work_leads_nobody_away_from_it() => WithAPickaxe(async visit =>
+    {
+        var vein = await visit.Grow("vein");
+        var (near, far) = (await Lay(2), await Lay(14));
+        var stands = visit.Player.Position;
+        for (var presses = 0; presses < 5; presses++)
+        {
+            await visit.Game.Press(Key.F);
+            await visit.Game.Seconds(0.3);
+        }
+        Assert.Equal((vein, false, true), (Current?.node, HasLoot(near), HasLoot(far)));
+        Assert.InRange((visit.Player.Position - stands).Flat.Length, 0, 0.2f);
+
+        async Task<SelvaneObjectNode> Lay(float behind)
+        {
+            var id = 0L;
+            visit.InRealm(world =>
+            {
+                var mire = world.Spawn("Mire", visit.Guest.Instance, visit.Guest.Place + new Realm.Place(0, 0, -behind));
+                mire.Set(new() { ["deadstate"] = true, ["health"] = 0 });
+                world.Get<Realm.Items>().DropLoot(mire, visit.Guest);
+                id = mire.Id;
+            });
+            await visit.Game.Until(() => visit.World.GetObjectNode(id) is { CreatedGo: true } body && HasLoot(body));
+            return visit.World.GetObjectNode(id)!;
+        }
+
+        static bool HasLoot(SelvaneObjectNode body) => body.CheckBooleanProperty("lootable");
+    });
+
+    [Fact]
+    public void A_thumb_that_rests_on_the_switch_of_auto_mining_has_pressed_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        await visit.Receive("Warden's Pickaxe");
+        await visit.Grow("vein");
+        await visit.Tap(visit.Hud.Need("qel_mine_auto"), seconds: 0.8);
+        Assert.True(QelMineWorld.AutoOn);
+    }, new() { Touch = true });
+
+    [Fact]
     public void Each_stone_keeps_one_rune_and_a_wild_world_reply_is_put_right_by_the_next() => WithAPickaxe(async visit =>
     {
         await visit.GoToRuzize();

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The switch of auto-mining. It docks at the skill bar's own auto button: above it for a keyboard, left of it for fingers.</summary>
@@ -23,6 +25,8 @@ sealed class AutoMineGlyph
         autoBtn = layer.Need<Button>("qel_mine_auto");
         glyph = layer.Need("qel_mine_auto_glyph");
         autoBtn.Clicked += QelMineWorld.ToggleAuto;
+        // A thumb that rests on it has pressed it.
+        if (FingerPlay.IsOn) autoBtn.Tooltip = "";
         QelHudFx.AttachRingGlow(autoBtn, static () => QelHudFx.EmberDrift(2.1f, 0.26f));
         runGlow = QelHudFx.AttachRunGlow(autoBtn, static () => QelHudFx.EmberDrift(0, 1));
         barAuto = FindBarButton();

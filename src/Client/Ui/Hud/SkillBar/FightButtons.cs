@@ -24,8 +24,7 @@ sealed class FightButtons(Element root, QelHudW7Skillbar bar)
         if (FingerPlay.IsOn)
         {
             // A thumb that rests on these has pressed them. It would read their hints instead.
-            root.Find("btn_auto")?.Tooltip = "";
-            root.Find("btn_attack")?.Tooltip = "";
+            foreach (var button in (string[])["btn_auto", "btn_attack", "btn_target", "hud_run"]) root.Find(button)?.Tooltip = "";
         }
         TargetSelfBy("hud_hp_clip", wiring);
         TargetSelfBy("hud_mp_clip", wiring);
