@@ -295,6 +295,21 @@ public class SocietyTests
     });
 
     [Fact]
+    public void What_people_write_is_never_translated_and_the_events_are() => InTheWorld(async visit =>
+    {
+        QelLocalize.SetLanguage(1);
+        SelvaneEventSystem.DispatchEvent("CHAT_MSG_SAY", "I lost my way.", "Ana", "1");
+        await visit.Game.Frames(3);
+        var line = DocumentUi.Panel.Root.FindAll<Label>("chat-label__item").Single(static line => line.ShownText.Contains("my way"));
+        Assert.EndsWith("I lost my way.", line.ShownText);
+
+        await visit.Hear("announcement", new() { ["AnnouncementText"] = "Gopal waits for you at Vuded Dungeon" });
+        await visit.Game.Click(DocumentUi.Panel.Root.FindAll<Button>().First(static tab => tab.IsShown && tab.Text == "Events"));
+        await visit.Game.Frames(3);
+        Assert.Contains(DocumentUi.Panel.Root.FindAll<Label>("chat-label__item"), static line => line.IsShown && line.ShownText.Contains("te espera"));
+    });
+
+    [Fact]
     public void A_logout_that_the_server_begins_is_counted_down() => InTheWorld(async visit =>
     {
         await visit.Hear("logout_timer", new() { ["timer"] = 25 });

@@ -36,6 +36,8 @@ public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType
             MakeRow = () => new Label { Classes = { "chat-label__item" }, Style = { Colour = TextColor } },
             BindRow = (row, line) => ((Label)row).Text = ChatLog[line],
         };
+        // What people write stays as it is. The other tabs have the game's own lines, which their labels translate.
+        ListView.Classes.Set("qel-noloc", Placeholder is not null);
         ListView.ScrollView.WheelStep = WheelStep;
         ListView.Items = ChatLog;
         ListView.ScrollView.Viewport.On<GeometryChange>(_ => ListView.ScrollTo(-1));
