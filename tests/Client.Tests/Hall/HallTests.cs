@@ -66,6 +66,30 @@ public class HallTests
             }
         });
 
+    [Theory]
+    [InlineData("quitButton", "dialogCancelButton", false), InlineData("quitButton", "dialogCancelButton", true)]
+    [InlineData("realmPill", "realmsBackButton", false), InlineData("realmPill", "realmsBackButton", true)]
+    public void A_double_click_that_closes_a_card_picks_nobody_behind_it(string opens, string closes, bool byFinger) =>
+        HallVisit.With([.. "ABCDEF".Select(letter => new Soul($"Soul{letter}"))], async hall =>
+        {
+            await hall.Click(opens);
+            var at = Visitor.PlaceOf(hall.Find<Button>(closes));
+            // Wherever the card has its button, somebody stands behind it.
+            var stands = hall.Stage.CharacterPedestals()[0].Object;
+            var eye = Camera.Main!;
+            stands.Position = eye.ScreenRay(at).At(Vector3.Distance(eye.Object.Position, stands.Position)) + Vector3.Down;
+            for (var clicks = 0; clicks < 2; clicks++)
+            {
+                foreach (var what in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+                {
+                    Input.Feed(new(what) { Device = byFinger ? PointerDevice.Touch : PointerDevice.Mouse, Pointer = byFinger ? 1 : 0, Position = at });
+                    await hall.Game.Frames(2);
+                }
+            }
+            await hall.Game.Seconds(0.5);
+            Assert.Equal((false, StageMode.Overview), (hall.Shows(closes), hall.Stage.Mode));
+        });
+
     [Fact]
     public void A_press_that_began_on_a_button_picks_nobody_and_a_full_hall_makes_nobody() =>
         HallVisit.With([.. "ABCDEF".Select(letter => new Soul($"Soul{letter}"))], async hall =>

@@ -14,14 +14,13 @@ public sealed partial class QelCharacterStage
 
     readonly Dictionary<Collider, QelCharacterStageAnchor> anchorByCollider = [];
     readonly Hit[] hitBuffer = new Hit[24];
-    bool pressStartedOnUI;
+    bool pressStartedOnStage;
 
     /// <summary>Raised when the player wants a new character while every pedestal is taken.</summary>
     public event Action? rosterFullFeedback;
 
     static Touch? Finger => Input.Touches.Count > 0 ? Input.Touches[0] : null;
     static Vector2 PointerPosition => Finger?.Position ?? Input.Pointer;
-    static bool PointerPressedThisFrame => Finger is { } finger ? finger.Phase == TouchPhase.Began : Input.WasPressed(Key.Mouse0);
 
     static bool ClickReleasedThisFrame =>
         Finger is { } finger ? finger.Phase == TouchPhase.Ended && finger.Step.Length < LongestTap : Input.WasReleased(Key.Mouse0);
@@ -47,11 +46,12 @@ public sealed partial class QelCharacterStage
 
     void HandleInput()
     {
-        if (PointerPressedThisFrame) pressStartedOnUI = IsPointerOverUI;
+        // The second press of a double click that has closed a card is none.
+        if (Input.WasPressed(Key.Mouse0)) pressStartedOnStage = !IsPointerOverUI;
         if (!ClickReleasedThisFrame) return;
-        var isForTheUI = pressStartedOnUI || IsPointerOverUI;
-        pressStartedOnUI = false;
-        if (isForTheUI) return;
+        var isForTheStage = pressStartedOnStage && !IsPointerOverUI;
+        pressStartedOnStage = false;
+        if (!isForTheStage) return;
         if (AnchorUnderPointer() is { } anchor)
         {
             if (mode != StageMode.Overview) return;

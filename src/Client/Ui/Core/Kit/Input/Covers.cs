@@ -12,7 +12,7 @@ static class Covers
         "fw-window", "fw-popup", "qel-tt__card", "compose__card", "mnu__confirm", "mlc", "qel-modalscrim",
         "tgt__social", "ch__card", "veil", "mnu__more", "drop-down__veil", "pt-menu",
         "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock",
-        "qelsc", "bzs__dim", "bzv__layer",
+        "qelsc", "bzs__dim", "bzv__layer", "qel-cs-overlay",
         // Over a framework's window, or one of its pages.
         "fi-count", "fs-gift", "fs-menu", "fs-pane", "fs-ask", "fa-choose", "fa-page", "fl-page", "fm-page",
     ];
