@@ -236,6 +236,29 @@ public class MailWindowTests
     });
 
     [Fact]
+    public void The_coins_of_another_letter_than_the_one_that_was_sent_come_back_with_it() => Visit.ToTheWorld(async visit =>
+    {
+        var writer = visit.Player.Name;
+        await visit.Arrange("give Verida 100");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ana");
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(visit.Mail.Need("ml_send"));
+        await visit.Game.Seconds(11);
+        await visit.Game.Click(visit.Mail.Need("ml_discard"));
+        GameServers.OwnRealm.Switches.Silent = false;
+        await visit.Answered();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_subj"), "Lanterns");
+        await visit.FillIn(visit.Mail.Need("ml_cf_coin_in"), "25");
+        await visit.ChangeCharacter(writer, returns: true);
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        Assert.Equal(("Lanterns", "25"), (visit.Mail.Need<TextField>("ml_subj").Value, visit.Mail.Need<TextField>("ml_cf_coin_in").Value));
+    });
+
+    [Fact]
     public void Another_character_gets_the_letter_and_neither_the_draft_nor_the_recipients() => Visit.ToTheWorld(async visit =>
     {
         await visit.ChangeCharacter("Bea");

@@ -137,7 +137,7 @@ sealed class ComposePage
         Draft?.cashOnDelivery = false;
         toName = "";
         cfAmount = 0;
-        post.ForgetVerdict();
+        post.ThrowAway();
         Mailing.Instance!.StartComposingMail();
         foreach (var field in (TextField[])[to, subject, message, coin]) field.SetSilently("");
     }

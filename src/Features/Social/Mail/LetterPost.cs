@@ -15,7 +15,11 @@ sealed class LetterPost
     const string NobodyYet = "Pick who it is for, then SEND LETTER.";
 
     /// <summary>Kept from the send on: the bags come before the answer, and take the attachments out of the draft.</summary>
-    sealed record Posted(string To, int Attachments);
+    sealed record Posted(string To, int Attachments)
+    {
+        /// <summary>The player has discarded the letter, and may be writing another one.</summary>
+        public bool IsThrownAway { get; set; }
+    }
 
     readonly NamedParts parts;
     readonly MailDesk desk;
@@ -44,14 +48,21 @@ sealed class LetterPost
         });
     }
 
-    /// <summary>Whether a letter has had no answer, however long ago it was sent.</summary>
-    public bool IsSending => sending.About is not null;
+    /// <summary>Whether the letter has had no answer, however long ago it was sent.</summary>
+    public bool IsSending => sending.About is { IsThrownAway: false };
 
     /// <summary>The letter that was being written is gone.</summary>
     public event Action? Delivered;
 
     /// <summary>Forgets the answer to the last try, which does not concern the letter as it is now.</summary>
     public void ForgetVerdict() => sendVerdict = null;
+
+    /// <summary>The player begins another letter.</summary>
+    public void ThrowAway()
+    {
+        ForgetVerdict();
+        sending.About?.IsThrownAway = true;
+    }
 
     /// <summary>The button breathes while the window is open.</summary>
     public void Open(Wiring wiring) => wiring.Every(parts["ml_send"], PulseMs, Pulse, PulseMs);
