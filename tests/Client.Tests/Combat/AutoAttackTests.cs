@@ -4,7 +4,7 @@ namespace Tests.Fights;
 
 public sealed class AutoAttackTests
 {
-    const int Gate = 1, Druka = 4, Lamp = 8;
+    const int Gate = 1, Druka = 4, Reed = 7, Lamp = 8;
 
     static void Against(string creature, float metres, Func<Visit, SelvaneObjectNode, Task> body) => Visit.ToTheWorld(async visit =>
     {
@@ -69,14 +69,15 @@ public sealed class AutoAttackTests
     });
 
     /// <summary>With a lion that no strength brings down, and blows that the first slot has begun: no client takes those up again by itself.</summary>
-    static void AgainstALion(int path, Func<Visit, SelvaneObjectNode, Task> body) => Visit.ToTheWorld(async visit =>
+    /// <param name="withButton">The attack button has begun them, after which it does.</param>
+    static void AgainstALion(int path, Func<Visit, SelvaneObjectNode, Task> body, bool withButton = false) => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(path);
         await visit.Try("level 60");
         var lion = await visit.Summon("Temple lion", new(0, 0, 2));
         visit.InRealm(world => world.Home.Find(lion.Oid)!.Set(new Realm.Properties { ["health"] = 100_000, ["health-max"] = 100_000 }));
         await visit.Game.Press(Key.E);
-        await visit.Game.Press(Key.Alpha1);
+        await visit.Game.Press(withButton ? Key.R : Key.Alpha1);
         await visit.Game.Until(() => visit.Struck == lion.Oid);
         await visit.Game.Seconds(1);
         await body(visit, lion);
@@ -94,13 +95,31 @@ public sealed class AutoAttackTests
             Assert.Equal(lion.Oid, visit.Struck);
         });
 
-    [Fact]
-    public void Nobody_strikes_out_of_hiding_unasked() => AgainstALion(Druka, async (visit, _) =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_strikes_out_of_hiding_unasked(bool withButton) => AgainstALion(Druka, async (visit, lion) =>
     {
         visit.UseSlot("Step into Shadow");
         await visit.Game.Seconds(2);
         Assert.Equal((1000, 0), (visit.Stat("stealth"), visit.Struck));
-    });
+        // Whoever does it by himself presses the key again and again.
+        for (var presses = 0; presses < 2; presses++)
+        {
+            await visit.Game.Press(Key.Alpha1);
+            await visit.Game.Seconds(1.2);
+            Assert.Equal(lion.Oid, visit.Struck);
+        }
+    }, withButton);
+
+    [Fact]
+    public void Whoever_has_been_lulled_sleeps_on() => AgainstALion(Reed, async (visit, lion) =>
+    {
+        visit.UseSlot("Lullaby");
+        await visit.Game.Until(() => lion.CheckBooleanProperty("world.nomove"), seconds: 3);
+        await visit.Game.Seconds(5);
+        Assert.True(lion.CheckBooleanProperty("world.nomove"));
+    }, withButton: true);
 
     /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>
     [Fact]

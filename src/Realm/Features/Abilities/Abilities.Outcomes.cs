@@ -11,6 +11,8 @@ public sealed partial class Abilities
         if (ability.Flag("shares cooldown", true)) StartCooldown(player, Global, Data.Thousandths("global cooldown"));
         if (CasterOf(player).Offer?.FollowUp == ability) Withdraw(player);
         if (ability.Has("followed by")) Offer(player, ability);
+        // The next blow would wake the sleeper.
+        if (World.Book.Find("effects", ability.Text("leaves")) is { } left && left.Flag("sleep")) World.Get<Combat>().Rest(player);
         if (ability == dodge) player.Show("Dodge", World.NextId());
         else if (ability.Flag("toggle")) Toggle(attempt);
         else if (IsHostile(ability)) Attack(attempt);

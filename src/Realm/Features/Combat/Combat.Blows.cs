@@ -20,7 +20,7 @@ public sealed partial class Combat
     /// ago they struck that one.
     /// </summary>
     public Thing? JustStruckBy(Player player) =>
-        FighterOf(player).Stopped is var (foe, at) && Clock.Now - at <= SkillFollowsWithin ? foe : null;
+        FighterOf(player).Stopped is var (foe, at, _) && Clock.Now - at <= SkillFollowsWithin ? foe : null;
 
     /// <summary>Takes health, less what armour keeps off. The target fights back, yields or falls.</summary>
     public void Hurt(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
@@ -76,13 +76,18 @@ public sealed partial class Combat
         var player = attack.Player;
         var target = attack.Starts ? player.Instance.Find(attack.Target) : null;
         var isAllowed = target is not null && MayStrike(player, target);
+        if (target is not null && HasHiddenFrom(player, target)) return;
         // Before a cast they say so twice, and the second time nobody is struck any more.
-        if (!attack.Starts && FighterOf(player).Foe is { } foe) FighterOf(player).Stopped = (foe, Clock.Now);
+        if (!attack.Starts && FighterOf(player).Foe is { } foe) FighterOf(player).Stopped = (foe, Clock.Now, Stealth.Hides(player));
         Strike(player, isAllowed ? target : null);
         // One who fell a moment ago is no mistake of the player's.
         if (isAllowed || target is null || IsDead(target) || IsDead(player)) return;
         if (!World.Get<Karma>().Explains(player, target)) throw new Refusal($"You cannot attack {target.Name}.");
     }
+
+    /// <summary>Clients take up their blows again after every skill, also after the one that has hidden the player.</summary>
+    bool HasHiddenFrom(Player player, Thing foe) =>
+        Stealth.Hides(player) && foe == JustStruckBy(player) && FighterOf(player).Stopped is { WasHidden: false };
 
     /// <summary>
     /// Goes on with the weapon after a skill, so that the player does not take blows idly: for as long as they stand where they are and the foe
@@ -96,6 +101,9 @@ public sealed partial class Combat
         // Clients are not told of an attack: they would walk to whomever the player selects next.
         if (isMeant && MayStrike(player, foe) && IsInReach(player, foe)) (fighter.Foe, fighter.Stand) = (foe, player.Place);
     }
+
+    /// <summary>Ends the blows, whoever has begun them.</summary>
+    public void Rest(Player player) => Strike(player, null);
 
     bool IsInReach(Player player, Thing foe) =>
         Apart(player.Place, foe.Place) <= StrikeOf(WeaponOf(player)).Float("range") + Leeway;

@@ -22,8 +22,8 @@ public sealed partial class Combat(World world) : Feature(world)
         public Thing? Foe;
         /// <summary>Where a player strikes without having asked for blows.</summary>
         public Place? Stand;
-        /// <summary>Whom a player was striking when he last ended the blows, and when that was.</summary>
-        public (Thing Foe, long At)? Stopped;
+        /// <summary>Whom a player was striking when he last ended the blows, when that was, and whether he was hidden then.</summary>
+        public (Thing Foe, long At, bool WasHidden)? Stopped;
         public long NextBlowAt, NextSpellAt, NextMarkAt, CalmAt;
         /// <summary>How many of its great blows a boss has announced.</summary>
         public int Marks;
