@@ -121,6 +121,30 @@ public sealed class AutoAttackTests
         Assert.True(lion.CheckBooleanProperty("world.nomove"));
     }, withButton: true);
 
+    [Theory]
+    [InlineData(Gate, "Whirl", 0.1), InlineData(Lamp, "Rain of Sparks", 0.5), InlineData(Gate, null, 0)]
+    public void Letting_go_of_the_target_ends_the_fight_also_right_after_a_skill(int path, string? skill, double after) =>
+        AgainstALion(path, async (visit, _) =>
+        {
+            if (skill is not null) visit.UseSlot(skill);
+            await visit.Game.Seconds(after);
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Seconds(3);
+            Assert.Equal(0, visit.Struck);
+        });
+
+    [Fact]
+    public void A_skill_that_fells_one_foe_leaves_the_player_fighting_the_next() => AgainstALion(Gate, async (visit, lion) =>
+    {
+        var mire = await visit.Summon("Mire", new(1, 0, 1.5f));
+        ClientAPI.SetTarget(mire.Oid);
+        visit.UseSlot("Whirl");
+        await visit.Game.Until(() => mire.CheckBooleanProperty("deadstate"), seconds: 3);
+        await visit.Game.Until(() => visit.Struck == lion.Oid, seconds: 2);
+        await visit.Game.Seconds(1);
+        Assert.Equal(lion.Oid, visit.Struck);
+    });
+
     /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>
     [Fact]
     public void A_skill_takes_up_no_fight_that_the_player_has_ended() => AgainstALion(Gate, async (visit, lion) =>

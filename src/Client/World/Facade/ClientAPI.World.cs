@@ -27,8 +27,11 @@ public sealed partial class ClientAPI
 
     public static void ClearTarget()
     {
+        // A foe whom a skill has begun to strike is known as the target alone. Whoever lets go of a body goes on fighting the others.
+        var isFallen = WorldManager.Target?.CheckBooleanProperty("deadstate") is true;
+        if (!isFallen) AutoAttackController.Instance?.NotifyTargetLost();
         WorldManager.TargetId = -1;
-        AutoAttackController.Instance?.NotifyTargetLost();
+        if (isFallen) AutoAttackController.Instance?.NotifyTargetLost();
         SelvaneEventSystem.DispatchEvent(EVENTS.TARGET_CLEAR);
     }
 

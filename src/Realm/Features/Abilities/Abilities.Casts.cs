@@ -51,8 +51,14 @@ public sealed partial class Abilities
         var caster = CasterOf(player);
         var isKnown = KnownTo(player).Contains(id) || caster.Offer?.FollowUp.Id == id;
         var isPlainBlow = id == Data.Link("plain blow", "abilities") || id == player.Properties.Find<int>(Blow) && !isKnown;
-        if (caster.Attempt is { IsCharge: true } charge && charge.Ability.Id == id) Complete(charge);
-        else if (isPlainBlow && (target is null || target == player))
+        if (caster.Attempt is { IsCharge: true } charge && charge.Ability.Id == id)
+        {
+            Complete(charge);
+            return;
+        }
+        // Clients end the blows before each skill, which does not count.
+        caster.HasLeftTheFight = false;
+        if (isPlainBlow && (target is null || target == player))
         {
             if (!World.Get<Claims>().Strike(player, building)) Refuse(player, Obstacle.NoTarget);
         }
@@ -134,7 +140,7 @@ public sealed partial class Abilities
     /// <summary>Takes up the fight that a skill has interrupted, but not out of hiding.</summary>
     void GoOn(Player player, Thing? foe)
     {
-        if (foe is not null && !Stealth.Hides(player)) World.Get<Combat>().StandGround(player, foe);
+        if (foe is not null && !CasterOf(player).HasLeftTheFight && !Stealth.Hides(player)) World.Get<Combat>().StandGround(player, foe);
     }
 
     void Wait(Attempt attempt, float seconds)
@@ -176,11 +182,13 @@ public sealed partial class Abilities
         Combat.Report("CastingCancelled", attempt.Player, attempt.Player, attempt.Ability.Id);
     }
 
-    /// <summary>Whoever ends the blows during a cast does not want to go on after it.</summary>
+    /// <summary>Whoever ends the blows before a skill has landed does not want to go on after it.</summary>
     [On]
     void LeaveTheFight(Attack attack)
     {
-        if (!attack.Starts) CasterOf(attack.Player).Attempt?.Foe = null;
+        // Clients end them by themselves at somebody who has fallen, and others may fight on.
+        var hasFallen = attack.Player.Instance.Find(attack.Target) is { } foe && Combat.IsDead(foe);
+        if (!attack.Starts && !hasFallen) CasterOf(attack.Player).HasLeftTheFight = true;
     }
 
     [On]
