@@ -59,7 +59,7 @@ public class WingSkinTests
         await visit.Try("patron 2");
         QelWingSkin.Wanted = true;
         await visit.Game.Until(() => QelWingSelect.SkinReady);
-        await visit.Try("effect Ever Winged");
+        await visit.Try("effect Winged");
         await visit.Game.Until(() => visit.Player.SceneObject!.FindFirst(QelWingSelect.SkinName)?.Parent?.Name == "Wings");
         Assert.Null(visit.Player.SceneObject!.FindFirst("Halo"));
         await visit.Die();
