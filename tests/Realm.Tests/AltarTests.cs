@@ -67,5 +67,7 @@ public class AltarTests : RealmTest
         Ledger.Deal().Give(Ann, sabre, Spot.Worn("Main Hand")).Close();
         Assert.Equal(16 + 9, Ann.Properties["muscle"]);
         Assert.Equal(55 + World.Get<Combat>().Power(Ann), Ann.Properties["dmg-base"]);
+        // Others see the gem on the blade, and both sockets where they inspect her.
+        Assert.EndsWith(";E10;SGem|0|20022;SGem|1|-1", Ann.Properties.Find<string>("Main HandDisplayVAL"));
     }
 }

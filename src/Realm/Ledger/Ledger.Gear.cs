@@ -21,10 +21,14 @@ public sealed partial class Ledger
     ];
 
     /// <summary>
-    /// For whoever sees the item on somebody: "1002;D64|88|slash;Tmuscle|7;E9" is its template, then what its level makes of damage and stats,
-    /// and the level.
+    /// For whoever sees the item on somebody: "1002;D64|88|slash;Tmuscle|7;E9;SGem|0|7030" is its template, then what its level makes of damage
+    /// and stats, the level, and its sockets.
     /// </summary>
-    public string InShort(Item item) => item.Level == 0 ? $"{item.Template}" : InFull(item);
+    public string InShort(Item item)
+    {
+        var sockets = SocketsOf(item).Replace(";", ";S");
+        return (item.Level == 0 ? $"{item.Template}" : InFull(item)) + (sockets.Length > 0 ? $";S{sockets}" : "");
+    }
 
     /// <summary>For whoever is offered the item, or gets it by mail.</summary>
     public string InFull(Item item)

@@ -141,8 +141,8 @@ public class GestureTests
             Assert.Equal(seen, sword.Children.Where(part => part.Active && part.Name != Qel.QelWeaponGlow.ShellName).Select(part => part.Name));
         }
 
-        await Expect("1002;E1;S0|1|1501", "Enchant1", "Gem(Clone)");
-        await Expect("1002;Ex;S0;E4;S0|1|1501", "Enchant2", "Gem(Clone)");
+        await Expect("1002;E1;SGem|0|7030;SGem|1|20022", "Enchant1", "Gem(Clone)");
+        await Expect("1002;Ex;S0;E4;SGem|0|7031", "Enchant2", "Gem(Clone)");
         await Expect("1002;E999");
     });
 }

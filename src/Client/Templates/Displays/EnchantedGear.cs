@@ -6,7 +6,7 @@ namespace Qel;
 static class EnchantedGear
 {
     const int HighestLevel = 20, LevelsOfAGlow = 3, Glows = 3;
-    const int Gem = 1501;
+    static readonly List<int> gems = [7030, 7031, 20021, 20022];
 
     [Template("Enchanted/Sword")]
     static void Sword(SceneObject root)
@@ -16,7 +16,7 @@ static class EnchantedGear
         root.Add<SelvaneItemVFX>(effects =>
         {
             effects.enchantsObject = [.. Enumerable.Range(0, HighestLevel).Select(level => glows[Math.Min(level / LevelsOfAGlow, Glows - 1)])];
-            effects.socketEffects = [new() { items = [Gem], effectPrefab = Resources.Load<Template>("Effects/Gem") }];
+            effects.socketEffects = [new() { items = gems, effectPrefab = Resources.Load<Template>("Effects/Gem") }];
         });
     }
 

@@ -44,7 +44,7 @@ static class EffectStations
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
-        foreach (var (place, value) in new[] { "1002;E1", "1002;E5", "1002;E9", "1002;S0|1|1501" }.Index())
+        foreach (var (place, value) in new[] { "1002;E1", "1002;E5", "1002;E9", "1002;SGem|0|7030" }.Index())
         {
             var bearer = await visit.Meet(visit.Guest.Model, new(place < 2 ? place - 2 : place - 1, 0, -1.5f), 150, ("Main HandDisplayVAL", value));
             await visit.Arm(bearer, ("One Hand Sword", "Sword"));

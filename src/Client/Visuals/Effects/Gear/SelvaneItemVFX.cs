@@ -9,7 +9,7 @@ public sealed class ItemSocketEffect
 }
 
 /// <summary>
-/// Shows on a worn model how far its item is enchanted and which gems it holds. Servers tell that as "1002;E3;S0|1|1501":
+/// Shows on a worn model how far its item is enchanted and which gems it holds. Servers tell that as "1002;E3;SGem|0|7030":
 /// the item, its level, and for each socket the gem in the third place.
 /// </summary>
 public sealed class SelvaneItemVFX : Component, IItemEffects
@@ -41,11 +41,14 @@ public sealed class SelvaneItemVFX : Component, IItemEffects
     {
         while (undo.TryPop(out var step)) step();
         var slotData = node?.FindProperty(slot + "DisplayVAL").Boxed as string ?? val;
+        List<int> gems = [];
         foreach (var part in slotData.Split(';').Skip(1).Distinct())
         {
             if (part is ['E', .. var digits] && int.TryParse(digits, out var level) && level >= 1) ShowEnchant(level);
-            else if (part is ['S', ..] && part.Split('|') is [_, _, var third, ..] && int.TryParse(third, out var gem)) ShowGem(gem);
+            else if (part is ['S', ..] && part.Split('|') is [_, _, var third, ..] && int.TryParse(third, out var gem)) gems.Add(gem);
         }
+        // Once, however many gems have the same: their lights would add up to a glare.
+        foreach (var look in socketEffects.Where(look => look.items.Exists(gems.Contains))) Show(look);
         ApplyGlow(slot, slotData, node);
     }
 
@@ -57,15 +60,12 @@ public sealed class SelvaneItemVFX : Component, IItemEffects
         Switch(enchantsDisableObject.ElementAtOrDefault(level - 1), on: false);
     }
 
-    void ShowGem(int gem)
+    void Show(ItemSocketEffect look)
     {
-        foreach (var effect in socketEffects.Where(effect => effect.items.Contains(gem)))
-        {
-            if (effect.effectObject.Exists()) Switch(effect.effectObject, on: true);
-            else if (effect.effectPrefab?.Make(Object) is { } copy) undo.Push(copy.Destroy);
-            else continue;
-            Switch(effect.disableObject, on: false);
-        }
+        if (look.effectObject.Exists()) Switch(look.effectObject, on: true);
+        else if (look.effectPrefab?.Make(Object) is { } copy) undo.Push(copy.Destroy);
+        else return;
+        Switch(look.disableObject, on: false);
     }
 
     void Switch(SceneObject? part, bool on)
