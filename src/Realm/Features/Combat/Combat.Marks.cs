@@ -101,6 +101,7 @@ public sealed partial class Combat
     {
         if (!marks.Remove(mark)) return;
         var (creature, blow, _, _, _) = mark;
+        if (blow.Has("shows")) World.Get<Spectacle>().Show(blow.Text("shows"), creature, creature);
         var damage = (creature.Definition.Int("highest damage", 1) + Stat(creature, Might)) * blow.Float("times", 1);
         foreach (var player in creature.Instance!.Players.ToArray())
         {
