@@ -19,6 +19,22 @@ public class CreatureSpellTests : RealmTest
         Assert.Single(Ann.Heard, heard => heard.Subtype == "combat_event" && heard.Values.Find<int>("abilityID") == 30010);
     }
 
+    /// <summary>It strikes every 2.6 s, and a blow would end the sleep.</summary>
+    [Theory]
+    [InlineData("Vetala, the Corpse Rider", "Asleep"), InlineData("The Pishacha King", "Blinded")]
+    public void What_a_spell_leaves_stays_for_three_seconds_and_its_caster_lets_a_sleeper_sleep(string caster, string ill)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 60");
+        World.Get<Combat>().Hurt(Ann, Spawn(caster, 0, 2), 1);
+        bool IsIll() => World.Get<Effects>().Lasts(Ann, ill);
+        for (var waited = 0.0; !IsIll() && waited < 12; waited += 0.1) Pass(0.1);
+        Pass(2.8);
+        Assert.True(IsIll());
+        Pass(0.3);
+        Assert.False(IsIll());
+    }
+
     [Theory]
     [InlineData(0, "Falling Vault", true), InlineData(5, "Falling Vault", false), InlineData(0, "Sweep", true), InlineData(-6, "Sweep", false)]
     public void A_great_blow_falls_on_marked_ground_and_hurts_whoever_is_still_there(float stepsBy, string name, bool isHurt)

@@ -29,8 +29,18 @@ public sealed partial class Combat
         creature.Show(SpellEffect, World.NextId(), new() { ["targetOID"] = new Oid(foe.Id), ["abilityID"] = spell.Id, ["length"] = length });
         creature.After(length, () =>
         {
-            if (MayStrike(creature, foe)) Hurt(creature, foe, creature.Definition.Int("highest damage", 1) + Stat(creature, Might), spell.Id);
+            if (!MayStrike(creature, foe)) return;
+            Hurt(creature, foe, creature.Definition.Int("highest damage", 1) + Stat(creature, Might), spell.Id);
+            if (spell.Has("leaves")) LeaveIll(creature, foe, spell);
         });
+    }
+
+    /// <summary>It lets a sleeper sleep: its own next blow would end that.</summary>
+    void LeaveIll(Creature creature, Thing foe, Definition spell)
+    {
+        var seconds = spell.Float("seconds");
+        World.Get<Effects>().Lay(creature, foe, spell.Text("leaves"), seconds, quietly: true);
+        if (Effects.IsHeld(foe)) FighterOf(creature).NextBlowAt = In(seconds);
     }
 
     /// <summary>The nearest creature that can casts at the player.</summary>
