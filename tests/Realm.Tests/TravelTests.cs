@@ -15,6 +15,10 @@ public class TravelTests : RealmTest
         Pass(11);
         Assert.Equal(("done", World.Home), (Ann.Last("sv.QEL_RECALL")!["state"], Ann.Instance));
         Assert.Equal(("moved", "Qel_Vedid"), (Ben.Last("sv.QEL_RECALL")!["reason"], Ben.Instance.Map.Scene));
+        // The beam over him ends with it.
+        var beams = Ben.Heard.Where(heard => heard.Text == "Ondara/Status/PFX_Recall" && heard.Values.Need<Oid>("sourceOID").Value == Ben.Id).ToArray();
+        Assert.Equal([false, true], beams.Select(static beam => beam.Values.Find<bool>("cancel")));
+        Assert.Single(beams.Select(static beam => beam.Values["ceId"]).Distinct());
     }
 
     [Fact]

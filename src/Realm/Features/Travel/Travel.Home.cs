@@ -6,8 +6,9 @@ public sealed partial class Travel
     const float RecallSeconds = 20;
     /// <summary>A step of so many metres breaks a recall off.</summary>
     const float Stillness = 0.5f;
+    const string RecallEffect = "Ondara/Status/PFX_Recall";
 
-    readonly Dictionary<Player, (Alarm Timer, Place From)> recalls = [];
+    readonly Dictionary<Player, (Alarm Timer, Place From, long Beam)> recalls = [];
 
     /// <summary>Takes the player to the gate of the first map, if they stand still and stay unhurt for a while.</summary>
     [Practice("recall")]
@@ -15,7 +16,9 @@ public sealed partial class Travel
     {
         if (recalls.ContainsKey(player) || Combat.IsDead(player)) return;
         player.Tell("sv.QEL_RECALL", new() { ["state"] = "start", ["seconds"] = RecallSeconds });
-        recalls[player] = (player.After(RecallSeconds, () => Arrive(player)), player.Place);
+        var beam = World.NextId();
+        player.Show(RecallEffect, beam, new() { ["length"] = RecallSeconds });
+        recalls[player] = (player.After(RecallSeconds, () => Arrive(player)), player.Place, beam);
     }
 
     /// <param name="reason">"moved", "hit", "dead" or "left".</param>
@@ -23,6 +26,7 @@ public sealed partial class Travel
     {
         if (!recalls.Remove(player, out var recall)) return;
         recall.Timer.Cancel();
+        player.Show(RecallEffect, recall.Beam, new() { ["cancel"] = true });
         player.Tell("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = reason });
     }
 
