@@ -111,4 +111,16 @@ public class WeaponGlowTests
         await visit.Try("enchant 13");
         await visit.Glows(visit.Player, Red);
     });
+
+    [Theory]
+    [InlineData("canvas"), InlineData("documents")]
+    public void Others_are_told_of_a_skin_that_is_worn_with_the_older_windows(string ui) => ToTheWorld(async visit =>
+    {
+        await visit.Wield("Reedcutter");
+        var skin = await visit.Receive("Moon Sabre");
+        skin.Activate();
+        await visit.Answered();
+        QelSkinWear.Wear(skin.templateId, QelSkinWear.Hand.Main);
+        await visit.Game.Until(() => visit.Player.Properties.GetValueOrDefault(QelSkinWear.WireProperty).Boxed as string == $"{skin.templateId},0");
+    }, new() { Ui = ui });
 }

@@ -42,7 +42,12 @@ public sealed partial class QelWeaponGlow
 
     public static int Budget => Device.IsMobile ? BudgetMobile : BudgetDesktop;
 
-    static void PumpWire() => wire.Pump(HideMine);
+    static void PumpWire()
+    {
+        wire.Pump(HideMine);
+        // The older windows have nobody else who would tell of a skin.
+        if (GameWindow.IsWorldReady) QelSkinWear.PumpWire();
+    }
 
     static void Store(string key, int value)
     {

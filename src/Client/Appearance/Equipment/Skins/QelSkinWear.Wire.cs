@@ -22,7 +22,7 @@ public static partial class QelSkinWear
     /// <summary>The player's skins without any preview, as "501,0".</summary>
     public static string Signature() => SignatureFor(null);
 
-    /// <summary>Sends the signature when it is due. Called in every frame in which the world is ready.</summary>
+    /// <summary>Sends the signature when it is due. Called again and again while the world is ready.</summary>
     public static void PumpWire()
     {
         if (!(wireForce || wireMayDiffer) || PlayerOid == 0 || handsOverride is not null) return;
