@@ -239,6 +239,7 @@ public class ClaimsTests : RealmTest
         var blow = World.Book.Find("abilities", World.Book.Features["abilities"].Text("plain blow"))!.Id;
         for (var i = 0; i < 5; i++) Ann.Command($"/ability {blow} {plot} {post}");
         Assert.Equal((40, "Buildings/Smoke"), (Ann.Last("claim_object")!["health"], Ann.Last("claim_object")!["damage"]));
+        Assert.Equal((12, plot, $"{post}"), (Ann.Last("combat_event")!["value1"], Ann.Last("combat_event")!["value2"], Ann.Last("combat_event")!["value3"]));
         Edit(Ann, "useRepair", post);
         Pass(5);
         Assert.Equal((100, ""), (Ann.Last("claim_object")!["health"], Ann.Last("claim_object")!["damage"]));

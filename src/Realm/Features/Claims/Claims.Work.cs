@@ -133,6 +133,12 @@ public sealed partial class Claims
     {
         if (!DesignOf(piece).Sheet.Flag("attackable") || Combat.IsDead(player)) throw new Denial("That cannot be attacked.");
         if (!IsWithin(player, plot, piece, ArmsReach)) throw new Denial("You are too far away from the object");
+        // Before the damage, which may leave nothing to show it over.
+        TellAll(plot, "combat_event", new()
+        {
+            ["event"] = "CombatDamage", ["caster"] = new Oid(player.Id), ["abilityID"] = -1, ["effectID"] = -1,
+            ["value1"] = Blow, ["value2"] = plot.Id, ["value3"] = $"{piece.Id}", ["value4"] = "",
+        });
         Hurt(plot, piece, Blow);
     }
 
