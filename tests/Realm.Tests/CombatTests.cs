@@ -242,6 +242,21 @@ public sealed class CombatTests : RealmTest
         Assert.False(Effects.IsHeld(lion));
     }
 
+    [Theory]
+    [InlineData(0, "CombatParried"), InlineData(100, "CombatDodged")]
+    public void What_misses_the_bearer_of_a_sound_shield_is_parried(int worn, string word)
+    {
+        Ann.Answers = Answers.Never;
+        World.Try(Ann, "level 60");
+        Assert.True(Ledger.Deal().Give(Ann, Ledger.Make("Gatewatch Shield"), Spot.Worn("Off Hand")).Close());
+        World.Try(Ann, $"wear {worn}");
+        Ann.Set("dodge_rate", 2000);
+        var warden = Ahead("Stonewarden");
+        Hurt(Ann, warden, 1);
+        Pass(3.5);
+        Assert.Equal(word, Reports(Ann, warden)[0]["event"]);
+    }
+
     [Fact]
     public void The_pieces_of_a_set_give_together_what_their_cards_promise()
     {

@@ -165,13 +165,16 @@ public sealed partial class Combat
         var evades = TemperOf(foe) == Temper.Still ? 0 : Data.Float("chance to miss") + (Stat(foe, "dodge_rate") - Stat(by, "attack_rate")) * Rate;
         if (World.Dice.Fraction() < evades)
         {
-            Report(foe is Player ? "CombatDodged" : "CombatMissed", by, foe, ability);
+            Report(foe is not Player player ? "CombatMissed" : Parries(player) ? "CombatParried" : "CombatDodged", by, foe, ability);
             Provoke(by, foe);
             return;
         }
         var isCritical = World.Dice.Fraction() < Data.Float("chance of a critical hit") + Stat(by, "crit_strike_chance") * Rate;
         Hurt(by, foe, isCritical ? AsCritical(by, damage) : damage, ability, isCritical);
     }
+
+    /// <summary>Only the word is another: who "parries" is struck as often as who dodges.</summary>
+    bool Parries(Player player) => Ledger.GearOf(player).Any(item => Ledger.DefinitionOf(item).Flag("parries"));
 
     void StayAlert(Thing thing)
     {
