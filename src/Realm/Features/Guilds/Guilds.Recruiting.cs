@@ -87,8 +87,9 @@ public sealed partial class Guilds
     [Request(Command, Verb, "listGuilds")]
     void List(Player player)
     {
-        var ranked = All.OrderByDescending(guild => EntryOf(guild).Long("points")).Index();
-        var rows = ranked.Where(entry => entry.Item.Faction == player.Character.God).ToArray();
+        // Numbered among those that are listed, or places would be missing.
+        var rows = All.Where(guild => guild.Faction == player.Character.God)
+            .OrderByDescending(guild => EntryOf(guild).Long("points")).Index().ToArray();
         var list = new Properties { ["browserEnabled"] = true, ["createFee"] = Data.Long("fee"), ["numGuilds"] = rows.Length };
         foreach (var (n, (place, guild)) in rows.Index())
         {
