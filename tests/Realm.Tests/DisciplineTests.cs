@@ -12,7 +12,8 @@ public sealed class DisciplineTests : RealmTest
     [InlineData(50, OpenPalm, 3)]
     [InlineData(50, Slash, 5)]
     [InlineData(50, HeronsBeak, 0)]
-    [InlineData(50, Unfold, 0)]
+    [InlineData(9, Unfold, 0)]
+    [InlineData(50, Unfold, 1)]
     [InlineData(50, FireBolt, 0)]
     public void Points_buy_no_more_than_the_tree_allows_and_stay_spent(int level, int skill, int reached)
     {

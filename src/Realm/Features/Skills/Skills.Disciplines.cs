@@ -69,19 +69,19 @@ public sealed partial class Skills
     [Request("sv.QEL_GOD", "verb", "learn")]
     void LearnFromTheGods(Player player, Properties request)
     {
-        var training = player.State<Training>();
         var skill = int.TryParse(request.Need<string>("data"), CultureInfo.InvariantCulture, out var id) ? World.Book.Find("skills", id) : null;
-        if (skill is null || !IsGod(skill)) Refuse("The gods teach no such skill.");
-        else if (Objection(player, skill) is { } why) Refuse(why);
-        else if (GodPointsOf(player) < 1) Refuse("You have no God Skill Point.");
-        else
-        {
-            training.GodPoints--;
-            Change(player, skill, +1);
-            player.Tell("qelGod.status", new() { ["ok"] = "1" });
-        }
+        var why = skill is null || !IsGod(skill) ? "The gods teach no such skill." : LearnFromTheGods(player, skill);
+        player.Tell("qelGod.status", why is null ? new() { ["ok"] = "1" } : new() { ["ok"] = "0", ["why"] = why });
+    }
 
-        void Refuse(string reason) => player.Tell("qelGod.status", new() { ["ok"] = "0", ["why"] = reason });
+    /// <summary>Spends a God Skill Point on the next rank; the reason why not, or null when it is done.</summary>
+    string? LearnFromTheGods(Player player, Definition skill)
+    {
+        if (Objection(player, skill) is { } why) return why;
+        if (GodPointsOf(player) < 1) return "You have no God Skill Point.";
+        player.State<Training>().GodPoints--;
+        Change(player, skill, +1);
+        return null;
     }
 
     [Practice("godpoints")]

@@ -69,7 +69,11 @@ public sealed partial class Skills(World world) : Feature(world)
     void Raise(Player player, int id)
     {
         var skill = SkillAt(id);
-        if (IsGod(skill)) throw new Refusal($"{skill.Name} takes a God Skill Point.");
+        if (IsGod(skill))
+        {
+            if (LearnFromTheGods(player, skill) is { } objection) throw new Refusal(objection);
+            return;
+        }
         if (IsTalent(skill) && withShutChakras.Contains(player.Id)) throw new Refusal("Your chakras are shut.");
         if (Objection(player, skill) is { } why) throw new Refusal(why);
         if (Unspent(player, IsTalent(skill)) < PriceOf(skill)) throw new Refusal("You do not have enough points.");
