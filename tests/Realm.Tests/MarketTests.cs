@@ -26,6 +26,24 @@ public sealed class MarketTests : RealmTest
         Assert.Equal(ends, Held("Ember Garnet").Spot.Area);
     }
 
+    /// <summary>Out of the bags, where no window asks before days are lost.</summary>
+    [Theory]
+    [InlineData(0, "VIP Pass", 1, 30)]
+    [InlineData(0, "VVIP Pass", 2, 30)]
+    [InlineData(1, "VIP Pass", 1, 40)]
+    [InlineData(1, "VVIP Pass", 1, 10)]
+    [InlineData(2, "VIP Pass", 2, 10)]
+    public void A_pass_that_would_cost_days_stays_in_the_bag(int before, string pass, int tier, int days)
+    {
+        if (before > 0) World.Try(Ann, $"patron {before} 10");
+        World.Try(Ann, $"give \"{pass}\"");
+        Ann.Use(Held(pass));
+        Assert.Equal(days > 10 ? 0 : 1, Ledger.Count(Ann, pass));
+        Ann.Ask("sv.GET_VIP");
+        var vip = Ann.Last("sv.VIP_UPDATE")!;
+        Assert.Equal((tier, days), (vip["lev"], (int)Math.Round((long)vip["time"]! / 86_400_000.0)));
+    }
+
     [Fact]
     public void What_cannot_be_mended_is_neither_mended_nor_billed()
     {

@@ -30,7 +30,8 @@ public static class PaidRequests
         ["sv.QEL_SHOP buy"] = Next.Waits, ["sv.QEL_VEND open"] = Next.Waits, ["sv.QEL_VEND buy"] = Next.Waits, ["sv.QEL_VEND redeem"] = Next.Waits,
         ["sv.QEL_PATRON activate"] = Next.Waits, ["sv.QEL_STARTER activate"] = Next.Waits, ["sv.QEL_STARTER craftpass"] = Next.Waits,
         ["sv.QEL_BATTLEPASS buylevels"] = Next.Waits, ["sv.QEL_BATTLEPASS empower"] = Next.Waits,
-        ["use Boon"] = Next.Waits, ["use Event Pass"] = Next.Waits, ["use Coin Chest"] = Next.Counts, ["use Pet Food"] = Next.Counts,
+        ["use Boon"] = Next.Waits, ["use Pass"] = Next.Waits, ["use Event Pass"] = Next.Waits,
+        ["use Coin Chest"] = Next.Counts, ["use Pet Food"] = Next.Counts,
         ["sv.QEL_PET feed"] = Next.Counts,
 
         ["/skillIncrease"] = Next.Counts, ["sv.QEL_GOD learn"] = Next.Waits, ["combat.PURCHASE_SKILL_POINT"] = Next.Waits,

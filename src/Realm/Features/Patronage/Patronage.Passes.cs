@@ -51,6 +51,20 @@ public sealed partial class Patronage
         else Begin(player, tier, effect);
     }
 
+    /// <summary>Out of the bags, where nobody is asked first: so no days can be given up there.</summary>
+    [Use("Pass")]
+    void UsePass(Player player, Item pass)
+    {
+        PayDueChests(player);
+        var tier = pass.Template == PassOf(HighestTier).Id ? HighestTier : 1;
+        var effect = EffectOfPass(player, tier);
+        if (effect == Lower) throw new Refusal("A VVIP month is running. A VIP pass cannot be used under it; it stays in your bag.");
+        if (effect == Upgrade) throw new Refusal("A VIP month is running, and its days would be lost. The VVIP pass stays in your bag.");
+        if (!Ledger.Deal().Take(player, pass.Id, 1).CloseOrTell(player)) return;
+        Begin(player, tier, effect);
+        player.Inform(effect == Extend ? $"{DaysOfAPass} more days added." : "Your month has started. Welcome!");
+    }
+
     void Begin(Player player, int tier, string effect)
     {
         var mine = player.State<Standing>();
