@@ -12,7 +12,7 @@ public sealed partial class Admin(World world) : Feature(world)
     [Request("sv.LOGOUT_REQUEST")]
     void BeginLogout(Player player)
     {
-        if (IsFighting(player))
+        if (Combat.IsFighting(player))
         {
             CallOff(player);
             return;
@@ -33,12 +33,10 @@ public sealed partial class Admin(World world) : Feature(world)
         if (leaving.Count == 0) return;
         foreach (var (player, at) in leaving.ToArray())
         {
-            if (IsFighting(player)) CallOff(player);
+            if (Combat.IsFighting(player)) CallOff(player);
             else if (Clock.Now >= at) player.LogOut();
         }
     }
-
-    static bool IsFighting(Player player) => player.Properties.Find<bool>("combatstate");
 
     void CallOff(Player player)
     {

@@ -71,6 +71,7 @@ public sealed partial class Chat(World world) : Feature(world)
         if (Friends.Blocks(listener, player)) throw new Refusal($"{listener.Name} does not want to hear from you.");
         listener.Send(player.Line(Whisper, $"[from {player.Name}]: {line}"));
         if (listener != player) player.Send(player.Line(Whisper, $"[to {listener.Name}]: {line}"));
+        if (listener is Companion companion) World.Get<Companions>().AnswerWhisper(companion, player);
     }
 
     /// <summary>Commands that a client answers by itself, and also sends on.</summary>

@@ -3,7 +3,7 @@ namespace Realm;
 // Two players who have agreed to fight, until one is down to the last point of health.
 public sealed partial class Combat
 {
-    const double ChallengeStandsFor = 30;
+    const double ChallengeStandsFor = 30, RestsFor = 12;
     const int SecondsToGetReady = 3, DuelSeconds = 180;
     /// <summary>In metres around the middle between the two. The town is no part of it.</summary>
     const float DuelGround = 40;
@@ -24,6 +24,8 @@ public sealed partial class Combat
     }
 
     readonly List<Duel> duels = [];
+    /// <summary>Those that companions have asked for.</summary>
+    readonly HashSet<(long Companion, long Player)> rematches = [];
 
     public bool AreRivals(Player one, Player other) => RivalOf(one) == other;
 
@@ -129,7 +131,17 @@ public sealed partial class Combat
         CloseDuel(duel);
         TellBoth(duel, "DuelVictory", about: $"{duel.Other(loser).Name},{loser.Name}");
         loser.Report("general_event", "DuelDefeat", text: loser.Name);
+        if (IsInhabited && loser is Companion companion) AskForARematch(companion, duel.Other(loser));
     }
+
+    /// <summary>A companion of the world that has lost to a player rests, unless it fights on, and then challenges them, but only once.</summary>
+    void AskForARematch(Companion loser, Player winner) => loser.After(RestsFor, () =>
+    {
+        if (!World.Get<Companions>().IsOfTheWorld(loser) || IsDead(loser) || IsFighting(loser) || DuelOf(loser) is not null) return;
+        loser.Set(FullPools(loser));
+        if (DuelOf(winner) is null && !IsInTown(winner) && World.Get<Companions>().MayAsk(loser, winner) && rematches.Add((loser.Id, winner.Id)))
+            loser.Command("/duel", winner);
+    });
 
     /// <summary>Ends a duel without a winner.</summary>
     void EndDuel(Duel duel, string why)

@@ -42,6 +42,8 @@ public sealed partial class Combat(World world) : Feature(world)
 
     public static bool IsDead(Thing thing) => thing.Properties.Find<bool>("deadstate");
 
+    public static bool IsFighting(Thing thing) => thing.Properties.Find<bool>("combatstate");
+
     /// <summary>Tells all around of a hit, a miss, a cast or an effect. A change of health goes out before it.</summary>
     public static void Report(string kind, Thing by, Thing target, int ability = -1, int effect = -1, int value = 0)
     {

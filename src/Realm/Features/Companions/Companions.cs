@@ -20,6 +20,7 @@ public sealed partial class Companions : Feature
 
     public Companions(World world) : base(world)
     {
+        foreach (var definition in World.Book["companions"]) _ = definition.Links("wears", "items");
         foreach (var map in World.Maps.Values)
             foreach (var entry in map.Sheet.Parts("companions"))
                 _ = (entry.Link("name", "companions"), map.PlaceOf(entry));
@@ -67,6 +68,9 @@ public sealed partial class Companions : Feature
     /// <summary>Whether the realm itself plays a character, online or not.</summary>
     public bool Plays(Character character) => World.Accounts.OwnerOf(character).Password.Length == 0;
 
+    /// <summary>Whether a character is one of those whom the world's files name. All others are players to them.</summary>
+    public bool IsOfTheWorld(Character character) => Plays(character) && DefinitionOf(character.Name) != Definition.Empty;
+
     /// <summary>An item by "name", "count" and "level": one that it carries, else a new one. Null when its bags are full.</summary>
     public Item? Procure(Companion companion, Definition entry)
     {
@@ -89,7 +93,19 @@ public sealed partial class Companions : Feature
         foreach (var definition in World.Book["companions"])
         {
             // A player may have taken the name while the realm was bare.
-            if (FindCharacter(definition.Name) is not null && !definition.Flag("offline")) Call(definition.Name);
+            if (FindCharacter(definition.Name) is not { } character) continue;
+            Dress(character, definition);
+            if (!definition.Flag("offline")) Call(definition.Name);
+        }
+    }
+
+    /// <summary>Puts on what is missing.</summary>
+    void Dress(Character character, Definition definition)
+    {
+        foreach (var name in definition.Texts("wears"))
+        {
+            var piece = Ledger.Make(name) with { Level = definition.Int("enchanted"), Durability = 0 };
+            Ledger.Deal().Give(character, piece, Spot.Worn(Ledger.DefinitionOf(piece).Text("slot"))).Close();
         }
     }
 

@@ -5,6 +5,9 @@ public sealed partial class Friends
 {
     const string AskedForFriendship = "social.INVITE_FRIENDS", AskedToVisit = "privateInvite";
 
+    /// <summary>In seconds. So long a trade can end in peace.</summary>
+    const double OffersAfter = 3;
+
     readonly Invitations friendships = new(static (host, guest) => guest.Tell("social.CANCEL_FRIENDS", From(host))), visits = new();
 
     static Properties From(Player host) => new() { ["inviterOid"] = new Oid(host.Id), ["inviterName"] = host.Name };
@@ -74,6 +77,20 @@ public sealed partial class Friends
         ["inviterOid"] = question["inviterOid"],
         ["response"] = companion.Answers == Answers.Yes,
     });
+
+    /// <summary>In the inhabited realm a companion offers its friendship to whom it has traded with, but only once.</summary>
+    [On]
+    void Befriend(Traded trade)
+    {
+        if (!IsInhabited || trade is not { Player: Companion companion, With: var player }) return;
+        companion.After(OffersAfter, () =>
+        {
+            var offered = companion.State<Circle>().Offered;
+            if (AreFriends(companion, player) || offered.Contains(player.Id) || !World.Get<Companions>().MayAsk(companion, player)) return;
+            offered.Add(player.Id);
+            Befriend(player, companion);
+        });
+    }
 
     [On]
     void Withdraw(TakesBack notice)

@@ -9,6 +9,8 @@ public sealed partial class Friends(World world) : Feature(world)
     {
         public List<long> Friends { get; init; } = [];
         public List<long> Blocked { get; init; } = [];
+        /// <summary>The players to whom a companion has offered its friendship.</summary>
+        public List<long> Offered { get; init; } = [];
     }
 
     public static bool Blocks(Character one, Character other) => one.State<Circle>().Blocked.Contains(other.Id);

@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A player has exchanged goods with another. Each of the two has.</summary>
+public sealed record Traded(Player Player, Player With) : PlayerNotice(Player);
+
 /// <summary>Two players who exchange items and coin. Nothing leaves their bags before both have accepted, and then all of it at once.</summary>
 [Feature]
 public sealed partial class Trade(World world) : Feature(world)
@@ -97,6 +100,7 @@ public sealed partial class Trade(World world) : Feature(world)
         if (isDone)
         {
             End(side, Completed);
+            foreach (var one in (Side[])[side, side.Other]) World.Raise(new Traded(one.Player, one.Other.Player));
             return;
         }
         if (deal.Hindrance == Hindrance.NoRoom) side.Other.Player.Report("error_event", "InventoryFull");
