@@ -25,15 +25,24 @@ public sealed partial class Auctions
         }
     }
 
-    /// <summary>Fair is an offer below their own lowest, or the merchants' price, and an order at it or above.</summary>
+    /// <summary>Fair is an offer for less than a piece costs elsewhere, and an order at the traders' own price or above.</summary>
     void AwaitTraders(Lot lot) => World.After(TradersLookAfter, () =>
     {
         if (!IsInhabited || !IsOpen(lot) || !Lots.Contains(lot)) return;
-        var worth = Book(GroupOf(lot.Sample), Stage.Selling).FirstOrDefault(offer => offer.Owner == Trader)?.Price
-            ?? Ledger.DefinitionOf(lot.Sample).Long("price");
-        if (lot.IsOrder && lot.Price >= worth) Match(List(Trader, lot.Sample, lot.Price, lot.Count, Stage.Selling), lot, lot.Price);
-        else if (!lot.IsOrder && lot.Price < worth) Match(lot, List(Trader, lot.Sample, lot.Price, lot.Count, Stage.Buying), lot.Price);
+        if (lot.IsOrder && lot.Price >= WorthOf(lot.Sample)) Match(List(Trader, lot.Sample, lot.Price, lot.Count, Stage.Selling), lot, lot.Price);
+        else if (!lot.IsOrder && lot.Price < CostOf(lot.Sample)) Match(lot, List(Trader, lot.Sample, lot.Price, lot.Count, Stage.Buying), lot.Price);
     });
+
+    /// <summary>What a piece costs elsewhere. Whoever buys it for as much or more lets players make coins without end.</summary>
+    public long CostOf(Item item) => Math.Min(WorthOf(item), World.Get<Merchants>().LowestPriceOf(item) ?? long.MaxValue);
+
+    /// <summary>The traders' lowest price, also when they have sold out: or they would buy dearly tomorrow what they let go cheaply today.</summary>
+    long WorthOf(Item item)
+    {
+        var ware = Ledger.DefinitionOf(item);
+        var offers = Data.Parts("stock").Where(entry => entry.Name == ware.Name).SelectMany(static entry => entry.Parts("offers"));
+        return offers.Select(static offer => offer.Long("at")).DefaultIfEmpty(ware.Long("price")).Min();
+    }
 
     [Practice("auction expire")]
     void ExpireOwn(Player player) => Expire(lot => lot.Owner == player.Id);

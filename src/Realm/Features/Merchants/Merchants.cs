@@ -104,6 +104,10 @@ public sealed partial class Merchants : Feature
         Ledger.Deal().Take(player, item.Id, count).Give(player, ware.Text("currency", UsualCurrency), each * count).CloseOrTell(player);
     }
 
+    /// <summary>What one piece costs in the cheapest shop; null where no shop sells it for Verida.</summary>
+    public long? LowestPriceOf(Item item) => shelves.Values.SelectMany(static wares => wares)
+        .Where(ware => ware.Item.Id == item.Template && ware.Currency.Name == UsualCurrency).Min(static ware => (long?)ware.Price);
+
     /// <summary>The merchants' price for one piece; 0 when they do not take it.</summary>
     public long PriceOf(Item item)
     {

@@ -44,6 +44,33 @@ public sealed partial class Stalls
     Ware? Stock(Companion companion, Definition entry) =>
         World.Get<Companions>().Procure(companion, entry) is { } item ? new(item.Id, Ledger.Currency("Verida").Id, entry.Long("price")) : null;
 
+    /// <summary>
+    /// In the inhabited realm somebody buys one ware of the players', whatever map the stall is on. It leaves the world: the buyers' bags would
+    /// fill up.
+    /// </summary>
+    void SendABuyer()
+    {
+        if (!IsInhabited) return;
+        var bargains = (
+            from stall in Standing
+            let owner = World.Accounts.FindCharacter(stall.Owner)
+            where owner is not null && !World.Get<Companions>().IsOfTheWorld(owner)
+            from line in Counter(stall)
+            where IsBargain(line.Ware, line.Item)
+            select (stall, owner, line.Ware, line.Item)).ToArray();
+        var buyers = World.Players.OfType<Companion>().Where(static companion => companion is { Follows: null, Instance.IsPrivate: false }).ToArray();
+        if (bargains.Length == 0 || buyers.Length == 0) return;
+        var (where, seller, ware, item) = bargains[World.Dice.Between(0, bargains.Length - 1)];
+        var buyer = buyers[World.Dice.Between(0, buyers.Length - 1)];
+        var deal = Ledger.Deal().Take(seller, item.Id, lyingIn: Area.Escrow).Give(seller, "Verida", ware.Price * item.Count);
+        if (deal.Close()) TellOfSale(where, buyer, item, item.Count);
+    }
+
+    /// <summary>Cheaper than elsewhere, but not by half: that lies there for a friend.</summary>
+    bool IsBargain(Ware ware, Item item) =>
+        ware.Currency == Ledger.Currency("Verida").Id && Ledger.FindDefinition(item)?.Flag("sellable", true) is true
+        && World.Get<Auctions>().CostOf(item) is var cost && ware.Price < cost && ware.Price * 2 >= cost;
+
     /// <summary>Walks up to the nearest stall that is not its own and buys the first ware, with money made for it.</summary>
     [Practice("as buy")]
     void Shop(Player player, Companion companion)

@@ -35,6 +35,7 @@ public sealed partial class Stalls : Feature
     {
         foreach (var stall in Standing) SetUp(stall);
         World.Every(60, CloseTheOverdue);
+        World.Every(60, SendABuyer);
     }
 
     List<Stall> Standing => World.State<Market>().Stalls;
@@ -175,7 +176,12 @@ public sealed partial class Stalls : Feature
         var deal = Ledger.Deal().Pay(buyer, owner, currency, ware.Price * count).Hand(owner, buyer, item.Id, count, Area.Escrow);
         if (!deal.CloseOrTell(buyer)) return;
         World.Raise(new Spent(buyer, currency, ware.Price * count));
-        World.FindPlayer(owner.Id)?.Inform($"{buyer.Name} has bought {count} × {Ledger.DefinitionOf(item).Name} at your stall.");
+        TellOfSale(stall, buyer, item, count);
+    }
+
+    void TellOfSale(Stall stall, Player buyer, Item item, int count)
+    {
+        World.FindPlayer(stall.Owner)?.Inform($"{buyer.Name} has bought {count} × {Ledger.DefinitionOf(item).Name} at your stall.");
         CloseIfDone(stall);
     }
 
