@@ -103,4 +103,21 @@ public class GuildTests : RealmTest
         Command(Ben, "acceptApplication", data: $"{applications["appId0"]}");
         Assert.Same(guild, GuildOf(stranger));
     }
+
+    [Fact]
+    public void Petitioners_take_the_god_of_the_ashram_that_they_ask_and_ask_no_second_one()
+    {
+        var mavi = World.Companion("Mavi");
+        foreach (var (founder, god) in new[] { (Ann, "Vishnu"), (Ben, "Brahma") })
+        {
+            World.Try(founder, $"god {god}");
+            World.Try(founder, "give Verida 1000");
+            founder.Ask("guild.createGuild", new() { ["guildName"] = god });
+            Command(founder, "setRecruiting", data: "1|Come");
+            Pass(3);
+        }
+        Assert.Equal(0, Ben.Last("guildApplications")?["numApps"] ?? 0);
+        Command(Ann, "acceptApplication", data: $"{Ann.Last("guildApplications")!["appId0"]}");
+        Assert.Same(GuildOf(Ann), GuildOf(mavi));
+    }
 }

@@ -4,6 +4,7 @@ public sealed class PeopleTests : RealmTest
 {
     const string Ford = "A Light for the Ford";
     const int Amrita = 1301, Silfrijan = 502610, Ring = 1107, Gloves = 1103, Lampwort = 1403;
+    const int Brahma = 9, Shiva = 11;
 
     Creature Meet(string name, float away = 2) => World.Spawn(name, place: Ann.Place + new Place(away, 0, 0));
 
@@ -76,6 +77,33 @@ public sealed class PeopleTests : RealmTest
         Ann.Command("/dialogueOption 18001 dialogue 1", tollan);
         Ann.Command("/dialogueOption 18001 dialogue 1", tollan);
         Assert.Equal((75, 2), (Ledger.Count(Ann, "Verida"), Ledger.Count(Ann, "Small Amrita")));
+    }
+
+    [Fact]
+    public void The_abbot_makes_a_follower_of_whoever_names_a_god_but_nobody_deserts_an_ashram()
+    {
+        var abbot = Meet("Abbot Senge");
+        void Say(int reply)
+        {
+            Ann.Command("/startInteraction 18031 dialogue", abbot);
+            Ann.ForgetHeard();
+            Ann.Command($"/dialogueOption 18031 dialogue {reply}", abbot);
+        }
+        int God() => World.Do(_ => Ann.Character.God);
+
+        // A double click on the question falls on the first reply.
+        Say(0);
+        Assert.Equal(Brahma, God());
+        Say(3);
+        Assert.Equal((Shiva, Shiva), (God(), Ann.Properties["faction"]));
+        World.Try(Ann, "give Verida 1000");
+        Ann.Ask("guild.createGuild", new() { ["guildName"] = "Herons" });
+        Say(1);
+        Assert.Equal((Shiva, "npc_dialogue"), (God(), Ann.Heard[^1].Subtype));
+        Assert.Equal(["Your ashram follows another god. Leave it first."], Lines(Ann));
+        Ann.Ask("guild.guildCommand", new() { ["commandType"] = "quit" });
+        Say(1);
+        Assert.Equal(Brahma, God());
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class Dialogues : Feature
     {
         // So that a fault in the file stops the start.
         foreach (var reply in Pages.SelectMany(page => page.Parts("replies")))
-            _ = (reply.Link("leads to", "dialogues"), reply.Amounts("costs", "currencies"), reply.Link("takes", "items"), reply.Goods("gives"));
+            _ = (reply.Link("leads to", "dialogues"), reply.Amounts("costs", "currencies"), reply.Link("takes", "items"), reply.Goods("gives"), GodOf(reply));
     }
 
     IReadOnlyList<Definition> Pages => World.Book["dialogues"];
@@ -23,6 +23,9 @@ public sealed class Dialogues : Feature
         from page in Pages
         where page.Text("speaker") == npc.Name || npc.Posting?.Tells.Contains(page.Id) is true
         select new NpcReply(page.Text("kind", Talk), page.Text("asked by"), () => Show(player, npc, page)) { Id = page.Id };
+
+    /// <summary>The god whose follower a reply makes of the player; null for most.</summary>
+    Definition? GodOf(Definition reply) => reply.Link("follows", "factions") is >= 0 and var god ? World.Book.Find("factions", god) : null;
 
     void Show(Player player, Creature speaker, Definition page)
     {
@@ -65,6 +68,12 @@ public sealed class Dialogues : Feature
 
     bool Settle(Player player, Definition reply)
     {
+        var god = GodOf(reply);
+        if (god is not null && World.Get<Guilds>().GuildOf(player) is { } ashram && ashram.Faction != god.Id)
+        {
+            new Denial("Your ashram follows another god. Leave it first.").TellTo(player);
+            return false;
+        }
         var deal = Ledger.Deal();
         var costs = reply.Goods("costs");
         foreach (var (currency, amount) in costs) deal.Take(player, currency, amount);
@@ -72,6 +81,7 @@ public sealed class Dialogues : Feature
         foreach (var (name, count) in reply.Goods("gives")) deal.Give(player, name, count);
         if (!deal.CloseOrTell(player)) return false;
         foreach (var (currency, amount) in costs) World.Raise(new Spent(player, currency, amount));
+        if (god is not null) World.Get<Reputation>().Follow(player, god);
         return true;
     }
 

@@ -56,13 +56,19 @@ public sealed partial class Guilds
     bool IsLedByAPlayer(Guild guild) => MembersOf(guild).FirstOrDefault(member => guild.Members[member.Id] == 0) is { } master
         && EntryOf(guild).Numbers("members").All(member => member.Name != master.Name);
 
-    /// <summary>Companions without a guild ask to join one that a player has opened.</summary>
+    /// <summary>
+    /// Companions without a guild ask to join one that a player has opened, and take its god. A second one is not asked meanwhile: it may have another.
+    /// </summary>
     void DrawPetitioners(Guild guild) => World.After(ThinksFor, () =>
     {
         if (!guild.IsRecruiting || !IsLedByAPlayer(guild)) return;
         foreach (var entry in Data.Parts("petitioners"))
-            if (World.Players.OfType<Companion>().FirstOrDefault(one => one.Name == entry.Name) is { } companion && GuildOf(companion) is null)
-                companion.Ask(Command, new() { [Verb] = "apply", ["data"] = $"{guild.Id}|{entry.Text("text")}" });
+        {
+            if (World.Players.OfType<Companion>().FirstOrDefault(one => one.Name == entry.Name) is not { } companion) continue;
+            if (GuildOf(companion) is not null || Pending.Any(application => application.Applicant == companion.Id)) continue;
+            World.Get<Reputation>().Follow(companion, World.Book.Find("factions", guild.Faction)!);
+            companion.Ask(Command, new() { [Verb] = "apply", ["data"] = $"{guild.Id}|{entry.Text("text")}" });
+        }
     });
 
     [Manner(Invited)]

@@ -71,9 +71,7 @@ public sealed partial class Practice(World world) : Feature(world)
     void SetGod(Player player, string name)
     {
         var god = Find("factions", name) is { } faction && faction.Flag("god") ? faction : throw new Refusal($"There is no god {name}.");
-        player.Character.God = god.Id;
-        player.Set("faction", god.Id);
-        player.Inform($"You follow {god.Name}.");
+        World.Get<Reputation>().Follow(player, god);
     }
 
     [Practice("go")]

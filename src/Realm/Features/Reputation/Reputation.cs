@@ -20,6 +20,14 @@ public sealed class Reputation(World world) : Feature(world)
         else player.Tell("general_event", new() { ["event"] = "ReputationChanged", ["val"] = by, ["data"] = $"{by}", ["name"] = faction });
     }
 
+    /// <summary>Makes the player a follower of a god, and of no other.</summary>
+    public void Follow(Player player, Definition god)
+    {
+        player.Character.God = god.Id;
+        player.Set("faction", god.Id);
+        player.Inform($"You follow {god.Name}.");
+    }
+
     /// <summary>Changes the player's standing with factions for a kill: it does some a favour, and others none.</summary>
     [On]
     void Judge(Killed deed)
