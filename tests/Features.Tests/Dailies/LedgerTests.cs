@@ -63,6 +63,8 @@ public class LedgerTests
         Assert.Equal("Chapter I  ·  0 of 4 names bound", ledger.Text("lg_hero_cs"));
         await ledger.Click(ledger[OfBrahma].Need("name"));
         Assert.Equal("Reach Level 20 to start this.", ledger.Text("lg_begin_note"));
+        // Nor does the quest book send anybody to the ledger for what is not in it.
+        Assert.Equal((true, false), (QelTitleQuestLine.Shown(Visit.Quest("Voice of Brahma")), QelTitleQuestLine.Shown(Visit.Quest("Hand of Vishnu"))));
     });
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed partial class QelLedgerWindow()
     protected override bool HasMockSource => Src is not SelvaneSource;
     protected override bool MayOpen => Src.WorldReady;
 
-    IEnumerable<int> ITitleQuests.ChainQuests() => QelTitleQuests.Instance?.ChainQuests() ?? [];
+    IEnumerable<int> ITitleQuests.ChainQuests() => QelTitleQuests.Instance?.ChainQuests(Src.God) ?? [];
 
     public void ShowChapter(int number)
     {

@@ -42,6 +42,10 @@ public sealed class QelTitleQuests() : TitleOffers<QelTitleQuests, QelTitleQuest
     /// <summary>The quest of every row, 0 for one that has none.</summary>
     public IEnumerable<int> ChainQuests() => Rows.Values.Select(static row => row.quest);
 
+    /// <summary>The same without those of another god, unless their titles are held: the ledger hides them.</summary>
+    public IEnumerable<int> ChainQuests(int god) =>
+        Rows.Values.Where(row => row.owned || god <= 0 || row.faction <= 0 || row.faction == god).Select(static row => row.quest);
+
     public static string ReasonWords(string reason) => reason switch
     {
         "Ok" => "Started. The quest is in your quest book.",
