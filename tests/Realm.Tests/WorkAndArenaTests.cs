@@ -101,6 +101,27 @@ public class WorkAndArenaTests : RealmTest
     }
 
     [Fact]
+    public void Nobody_strikes_his_own_helper_however_red_that_one_is()
+    {
+        foreach (var player in (Companion[])[Ann, Ben, World.Companion("Chiro")])
+        {
+            World.Try(player, "level 30");
+            World.Try(player, "karma 0");
+            player.StepTo(World.Home.Map.Places["Ring"]);
+        }
+        World.Try(Ben, "karma 200");
+        bool MayStrike() => World.Do(world => world.Get<Combat>().MayStrike(Ann, Ben));
+
+        Assert.True(MayStrike());
+        Ann.Ask("arena.joinQueue", new() { ["arenaTemp"] = 9002 });
+        Pass(14);
+        Assert.Equal((Ann, false), (Ben.Follows, MayStrike()));
+        Ann.Ask("arena.leaveArena", []);
+        Ben.StepTo(Ann.Place);
+        Assert.True(MayStrike());
+    }
+
+    [Fact]
     public void Two_matches_have_the_ring_side_by_side()
     {
         foreach (var player in (Companion[])[Ann, Ben])

@@ -50,6 +50,10 @@ public sealed partial class Arenas
 
     public bool IsInMatch(Player player) => MatchOf(player) is not null;
 
+    /// <summary>Whether both fight on the same side of a match.</summary>
+    public bool AreOnOneSide(Player one, Player other) =>
+        MatchOf(one) is { } match && match.LineOf(other) is { } line && line.Team == match.LineOf(one)!.Team;
+
     Match? MatchOf(Thing thing) => matches.Find(match => match.LineOf(thing) is not null);
 
     void Begin(Definition arena, Player[] team)

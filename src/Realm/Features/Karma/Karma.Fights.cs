@@ -49,7 +49,7 @@ public sealed partial class Karma
         : IsTooYoung(by) || IsTooYoung(target) ? "LEVEL"
         : IsMarked(target) || InPkMode(by) ? null : "NOT_PK";
 
-    bool AreMates(Player one, Player other) => World.Get<Party>().AreTogether(one, other);
+    bool AreMates(Player one, Player other) => World.Get<Party>().AreTogether(one, other) || World.Get<Arenas>().AreOnOneSide(one, other);
 
     static bool AreOpponents(Ground ground, Player one, Player other) => !ground.IsOfGods || one.Character.God != other.Character.God;
 
