@@ -43,9 +43,10 @@ public class KarmaTests : RealmTest
         Hurt(Ann, Ben, 5);
         Hurt(Ben, Ann, 5);
         Assert.Equal((1, 0), (Stat(Ann, "qelPkState"), Stat(Ben, "qelPkState")));
+        Assert.Equal((1, 180, 0), (Stat(Ann, "pvpMark"), Stat(Ann, "pvpMarkTime"), Stat(Ben, "pvpMark")));
         Hurt(Ann, Ben);
         Assert.Contains("Ann has slain Ben.", Lines(Ben));
-        Assert.Equal((2, karma), (Stat(Ann, "qelPkState"), Stat(Ann, "karmaPoints")));
+        Assert.Equal((2, karma, 2), (Stat(Ann, "qelPkState"), Stat(Ann, "karmaPoints"), Stat(Ann, "pvpMark")));
         Ben.Command("/release");
         Ben.StepTo(Ann.Place);
         Assert.Equal("PROTECTED", RefusalOfABlow());
@@ -136,6 +137,19 @@ public class KarmaTests : RealmTest
         Assert.Equal(("275", "2.5"), (Ann.Last("qelDeath.info")!["expLost"], Ann.Last("qelDeath.info")!["expPct"]));
         Ann.Use(Ann.Belongings.In(Area.Bags).Single(item => Ledger.DefinitionOf(item).Name == feather));
         Assert.Equal(after, Stat(Ann, "experience"));
+    }
+
+    [Theory]
+    [InlineData("Ring", false, "Market;Smithy;Temple"), InlineData("Market", false, "Market;Smithy;Temple")]
+    [InlineData("Ring", true, ""), InlineData("Court", false, "")]
+    public void Who_falls_in_the_village_may_choose_where_to_rise_but_not_in_a_match(string place, bool isInAMatch, string points)
+    {
+        Meet(place);
+        Ann.Answers = Answers.Never;
+        if (isInAMatch) World.Try(Ann, "arena");
+        World.Try(Ann, "die");
+        Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "info" });
+        Assert.Equal(points, Ann.Last("qelDeath.info")!["points"]);
     }
 
     [Theory]

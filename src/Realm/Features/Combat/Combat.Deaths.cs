@@ -85,9 +85,18 @@ public sealed partial class Combat
         if (loss > 0) player.Keep("experience", Stat(player, "experience") - loss);
     }
 
-    /// <summary>The places at which a player can rise. One who falls within a town may choose among those of the town.</summary>
+    /// <summary>
+    /// The places at which a player can rise. One who falls within a town may choose among those of the town, also where it shelters nobody. A match
+    /// raises its own.
+    /// </summary>
     string[] PointsFor(Player player) =>
-        player.Instance.Map is var map && map.Sanctuaries.Hold(player.Place) ? Data.Part("places to rise at").Texts(map.Scene) : [];
+        !World.Get<Arenas>().IsInMatch(player) && IsInAZone(player) ? Data.Part("places to rise at").Texts(player.Instance.Map.Scene) : [];
+
+    static bool IsInAZone(Player player)
+    {
+        var map = player.Instance.Map;
+        return Array.Exists(map.Sheet.Parts("zones"), entry => Zone.Of(map, entry).Holds(player.Place));
+    }
 
     [Command("/release")]
     void Release(Player player)

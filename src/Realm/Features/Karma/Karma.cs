@@ -143,6 +143,9 @@ public sealed partial class Karma(World world) : Feature(world)
             ["qelPkState"] = mine.Points switch { >= LockedFrom => Locked, > 0 => Red, _ => isPurple ? Purple : Innocent },
             ["qelPurpleEnd"] = isPurple ? (long)(mine.PurpleUntil - DateTime.UnixEpoch).TotalMilliseconds : 0L,
             ["karmaPoints"] = mine.Points, ["pvpOutlaw"] = mine.Points > 0,
+            // The older windows know only these.
+            ["pvpMark"] = mine.Points > 0 ? Red : isPurple ? Purple : Innocent,
+            ["pvpMarkTime"] = isPurple ? (int)(mine.PurpleUntil - Clock.Calendar).TotalSeconds : 0,
             ["qelKarmaClear"] = MinutesToClear(mine),
         };
     }
