@@ -41,6 +41,8 @@ static class FightLine
 
     static string NameOf(string? oid)
     {
+        // A building is nobody.
+        if (string.IsNullOrEmpty(oid)) return Say("something");
         if (CombatArgs.IsPlayer(oid)) return Say("You");
         var name = CombatArgs.ParseOid(oid) is not 0 and var id ? ClientAPI.GetObjectNode(id)?.Name ?? "" : "";
         return Translations.Find($"Mobs/{name}") is { Length: > 0 } translated ? translated : name;
