@@ -60,6 +60,21 @@ public class ControlTests
         Assert.True(seen);
     });
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void Quick_clicks_on_a_toggle_count_as_one_and_one_on_the_next_toggle_counts_too(int pointer) => PlayWith(async (hand, game) =>
+    {
+        Toggle[] ticks = [hand.Place(new Toggle(), 100, 100, 500, 40), hand.Place(new Toggle(), 100, 145, 500, 40)];
+        await game.Frames(2);
+        for (var click = 0; click < 3; click++) await hand.Click(ticks[0], pointer);
+        // To the window this is one click more on the same spot.
+        await hand.Do(InputKind.PointerDown, Hand.On(ticks[1]), pointer, clicks: 4);
+        await hand.Up(Hand.On(ticks[1]), pointer);
+        Assert.Equal([true, true], ticks.Select(static tick => tick.Value));
+        await game.Seconds(0.5);
+        await hand.Click(ticks[0], pointer);
+        Assert.False(ticks[0].Value);
+    });
+
     [Fact]
     public void A_slider_follows_the_pointer_also_beside_it_and_stays_in_its_bounds() => PlayWith(async (hand, game) =>
     {

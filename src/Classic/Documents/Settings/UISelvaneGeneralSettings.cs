@@ -28,11 +28,7 @@ public sealed class UISelvaneGeneralSettings
         Toggle? Follow(string name, Action<bool> set)
         {
             var toggle = page.Find<Toggle>(name);
-            if (toggle is not null) wiring.On<ValueChange<bool>>(toggle, change =>
-            {
-                Router.CountOnce();
-                set(change.Value);
-            });
+            if (toggle is not null) wiring.On<ValueChange<bool>>(toggle, change => set(change.Value));
             return toggle;
         }
     }

@@ -92,11 +92,7 @@ public sealed class UISelvaneGraphicSettings
     Toggle Switch(string name, Action<bool> set)
     {
         var toggle = page.Need<Toggle>(name);
-        wiring.On<ValueChange<bool>>(toggle, change =>
-        {
-            Router.CountOnce();
-            set(change.Value);
-        });
+        wiring.On<ValueChange<bool>>(toggle, change => set(change.Value));
         return toggle;
     }
 

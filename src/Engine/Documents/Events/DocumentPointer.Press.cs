@@ -9,6 +9,8 @@ sealed partial class DocumentPointer
     /// <summary>The element that was pressed, and the one around it that acts on it.</summary>
     Element? pressed, actor;
     bool pressing;
+    /// <summary>The press fell where the last one did, right behind it.</summary>
+    bool isRepeated;
     int buttons, clicks;
     Vector2 step, before;
     (Element? Element, double Time, Vector2 Position) lastPress;
@@ -43,8 +45,9 @@ sealed partial class DocumentPointer
     void Press(Element target)
     {
         buttons |= 1 << last.Button;
-        clicks = Math.Max(last.Clicks, IsSecondPress(target) ? 2 : 1);
-        lastPress = (clicks == 1 ? target : null, Clock.UnscaledTime, PlaceIn(target));
+        isRepeated = FollowsPress(target);
+        clicks = Math.Max(last.Clicks, isRepeated && clicks == 1 ? 2 : 1);
+        lastPress = (target, Clock.UnscaledTime, PlaceIn(target));
         if (last.Button == 0) pressed = target;
         pressing = true;
         var focused = KeyboardFocus.Element;
@@ -62,7 +65,7 @@ sealed partial class DocumentPointer
         if (actor is { IsDisabled: false }) actor.SetState(ElementStates.Pressed, true);
     }
 
-    bool IsSecondPress(Element target) =>
+    bool FollowsPress(Element target) =>
         lastPress.Element == target && Input.FollowsWithin(DoubleClickSeconds, lastPress.Time)
         && Vector2.Distance(lastPress.Position, PlaceIn(target)) <= DoubleClickReach;
 
@@ -80,7 +83,8 @@ sealed partial class DocumentPointer
         if (buttons == 0 && holder is { } held) LetGo(held);
         if (clicked is not null)
         {
-            FindPressable(clicked)?.Press();
+            // A double click does what one does, and would leave a tick as it was.
+            if (FindPressable(clicked) is { } pressable && !(isRepeated && pressable is Toggle)) pressable.Press();
             Send<Click>(clicked);
         }
         if (IsMain) Send<MouseUp>(target);

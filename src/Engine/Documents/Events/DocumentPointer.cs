@@ -77,6 +77,7 @@ sealed partial class DocumentPointer
         happened.Step = step;
         happened.Button = last.Button;
         happened.Clicks = clicks;
+        happened.IsRepeated = isRepeated;
         happened.Modifiers = last.Modifiers;
         return happened;
     }

@@ -14,6 +14,11 @@ public abstract class PointerEvent : UiEvent
     public int Button { get; set; }
     /// <summary>2 for the second press of a double click.</summary>
     public int Clicks { get; set; }
+    /// <summary>
+    /// The press fell on the same element as the one right before it. The window also counts a quick press on something close by as the second
+    /// of a double click, though it may be meant.
+    /// </summary>
+    public bool IsRepeated { get; set; }
     public Modifiers Modifiers { get; set; }
 
     /// <summary>The position in the units of the element whose listener is being called.</summary>
@@ -52,6 +57,7 @@ public sealed class Click : PointerEvent
         Step = default;
         Button = 0;
         Clicks = 1;
+        IsRepeated = false;
         Modifiers = default;
     }
 }
