@@ -10,7 +10,7 @@ static class Covers
     static readonly HashSet<string> classes =
     [
         "fw-window", "fw-popup", "qel-tt__card", "compose__card", "mnu__confirm", "mlc", "qel-modalscrim",
-        "tgt__social", "ch__card", "veil", "mnu__more", "drop-down__veil", "pt-menu",
+        "tgt__social", "ch__card", "ch__scrim", "veil", "mnu__more", "drop-down__veil", "pt-menu",
         "dmenu", "dpk", "qs", "bl", "em", "skp", "vdp", "ch__dock",
         "qelsc", "bzs__dim", "bzv__layer", "qel-cs-overlay",
         // Over a framework's window, or one of its pages.

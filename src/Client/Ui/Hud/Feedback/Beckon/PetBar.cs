@@ -23,7 +23,7 @@ sealed class PetBar(Element screen)
         wiring.Click(screen.Need("pb_attack"), () => Order("attack"));
         wiring.Click(follow, () => Order("follow", Stance.Following));
         wiring.Click(stay, () => Order("stay", Stance.Staying));
-        wiring.Click(screen.Need("pb_dismiss"), () => Order("despawn"));
+        wiring.ClickOnce(screen.Need("pb_dismiss"), () => Order("despawn"));
         bar.Displayed = false;
     }
 

@@ -20,7 +20,7 @@ sealed class DispelList(Element root, QelHudW7Driver state)
             Router.CountOnce();
             panel.Displayed = !panel.Displayed;
         });
-        wiring.Click(root.Need("dsp_close"), () => panel.Displayed = false);
+        wiring.ClickOnce(root.Need("dsp_close"), () => panel.Displayed = false);
     }
 
     public void Show(IEnumerable<PlyFx> all)

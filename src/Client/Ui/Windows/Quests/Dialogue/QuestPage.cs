@@ -23,7 +23,7 @@ sealed class QuestPage
         });
         QelDragScroll.Enable(parts.Get<ScrollView>("dlg_qbody"));
         wiring.Click(Button, Primary);
-        wiring.Click(parts["dlg_b2"], Secondary);
+        wiring.ClickOnce(parts["dlg_b2"], Secondary);
     }
 
     public Element Button => parts["dlg_b1"];
