@@ -24,6 +24,7 @@ sealed class AutoMineGlyph
         glyphCol = layer.Need("qel_mine_glyphs");
         autoBtn = layer.Need<Button>("qel_mine_auto");
         glyph = layer.Need("qel_mine_auto_glyph");
+        autoBtn.Clicked += Router.CountOnce;
         autoBtn.Clicked += QelMineWorld.ToggleAuto;
         // A thumb that rests on it has pressed it.
         if (FingerPlay.IsOn) autoBtn.Tooltip = "";

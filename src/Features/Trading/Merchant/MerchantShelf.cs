@@ -98,6 +98,11 @@ sealed class MerchantShelf
     {
         if (!tiles.IsTap()) return;
         if (offer.Ware is { stock: not 0 } ware) basket.Add(ware.templateId);
-        else if (offer is { Ware: null, Item: { } stack } && stack.Oid != 0 && Unsellable(stack).Length == 0) basket.PutOnTray(stack);
+        else if (offer is { Ware: null, Item: { } stack } && stack.Oid != 0 && Unsellable(stack).Length == 0)
+        {
+            // A second click would take the stack off the tray again; of a ware it buys another one.
+            Router.CountOnce();
+            basket.PutOnTray(stack);
+        }
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class QelStallWindow
         wiring.Click(Piece("st_buy"), OnBuy);
         // Any press takes the card away, so the click that follows could no longer tell that it was there.
         wiring.On<PointerDown>(Card!, press => readOpen &= QelTooltip.Visible && well.Holds(press.Target), Way.Down);
-        wiring.Click(well, () =>
+        wiring.ClickOnce(well, () =>
         {
             readOpen = !readOpen;
             if (readOpen) QelTooltip.ShowItem(Picked?.item, well);

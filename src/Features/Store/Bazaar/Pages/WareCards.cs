@@ -34,7 +34,9 @@ sealed class WareCards(Action picked)
     /// <summary>Selecting the selected ware lets go of it.</summary>
     public void Select(StoreWare? ware)
     {
-        if (ware is not null) Mark(ware.src.id == Selection ? NoSelection : ware.src.id);
+        if (ware is null) return;
+        Router.CountOnce();
+        Mark(ware.src.id == Selection ? NoSelection : ware.src.id);
     }
 
     public void Deselect() => Mark(NoSelection);

@@ -122,7 +122,8 @@ public sealed partial class QelTooltip : ListeningComponent
 
     static Vector2? NewPress()
     {
-        if (Input.Touches is [var touch, ..]) return touch.Phase == TouchPhase.Began ? touch.Position : null;
+        // The second of a quick pair of taps may count for nothing, as a click does; then it leaves the card alone, too.
+        if (Input.Touches is [var touch, ..]) return touch.Phase == TouchPhase.Began && Input.WasPressed(Key.Mouse0) ? touch.Position : null;
         return Input.WasPressed(Key.Mouse0) || Input.WasPressed(Key.Mouse1) ? Input.Pointer : null;
     }
 

@@ -26,7 +26,7 @@ public sealed partial class QelChronicleWindow
         goals = new(Need("qs_objs"), "quests/objective", static goal => (goal.Quest.id, goal.Place), BindGoal) { SelectedClass = null };
         goals.OnButton("qs_go", goal => Go(QelQuestNav.Go(goal.Objective)));
         wiring.Click(Need("qs_do"), DoVerb);
-        wiring.Click(Need("qs_track"), ToggleFollowing);
+        wiring.ClickOnce(Need("qs_track"), ToggleFollowing);
         wiring.Click(Need("qs_abandon"), AskAbandon);
     }
 

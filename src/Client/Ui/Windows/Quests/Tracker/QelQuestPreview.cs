@@ -47,7 +47,7 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
             },
         };
         rows.OnButton("qt_verb", DoVerb);
-        wiring.Click(win.Need("qt_tab"), () => SetFolded(!folded));
+        wiring.ClickOnce(win.Need("qt_tab"), () => SetFolded(!folded));
         wiring.Click(win.Need("qt_cap"), static () =>
         {
             QelUIAudio.Tick();

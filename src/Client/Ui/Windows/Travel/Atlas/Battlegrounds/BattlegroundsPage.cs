@@ -38,7 +38,7 @@ sealed class BattlegroundsPage : IAtlasPage
         {
             if (Picked is { } place) atlas.SetOut(place);
         });
-        wiring.Click(pane.Need("at_pvd_fav"), ToggleFavourite);
+        wiring.ClickOnce(pane.Need("at_pvd_fav"), ToggleFavourite);
     }
 
     public GoButton Go { get; }

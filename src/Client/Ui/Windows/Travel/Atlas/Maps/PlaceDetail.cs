@@ -18,7 +18,7 @@ sealed class PlaceDetail
     {
         this.detail = detail;
         Go = new(wiring, detail, "ak_go", go);
-        wiring.Click(detail.Need("ak_fav"), keep);
+        wiring.ClickOnce(detail.Need("ak_fav"), keep);
     }
 
     public GoButton Go { get; }
