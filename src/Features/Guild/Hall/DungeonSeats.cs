@@ -28,7 +28,10 @@ sealed class DungeonSeats
         comrades = new(parts["gl_comrades"], "guild/comrade", static member => member.oid.ToLong(), BindComrade)
         {
             SelectedClass = null,
-            Clicked = (member, _) => ToggleSeat(member.oid.ToLong()),
+            Clicked = (member, click) =>
+            {
+                if (!click.IsRepeated) ToggleSeat(member.oid.ToLong());
+            },
         };
     }
 

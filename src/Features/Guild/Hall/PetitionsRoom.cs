@@ -19,8 +19,9 @@ sealed class PetitionsRoom : IGuildRoom
         petitions = new(page, "guild/petition", static petition => petition.id, BindPetition)
         {
             SelectedClass = null,
-            Clicked = (petition, _) =>
+            Clicked = (petition, click) =>
             {
+                if (click.IsRepeated) return;
                 QelUIAudio.Tick();
                 selPet = selPet == petition.id ? null : petition.id;
                 desk.PaintSoon();

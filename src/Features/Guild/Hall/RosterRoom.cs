@@ -72,9 +72,9 @@ sealed class RosterRoom : IGuildRoom
     Element MakeMember()
     {
         var row = Layout.Need("guild/member").CreateOne();
-        row.On<Click>(_ =>
+        row.On<Click>(click =>
         {
-            if (row.UserData is not long oid) return;
+            if (click.IsRepeated || row.UserData is not long oid) return;
             QelUIAudio.Tick();
             sel = sel == oid ? null : oid;
             desk.PaintSoon();

@@ -48,11 +48,16 @@ sealed class LookSwitches(Receipt receipt)
         chip.Name = name;
         chip.Add(track);
         PaintSwitch();
-        return chip.Tapped(() =>
+        chip.IgnoresPointer = false;
+        chip.On<Click>(click =>
         {
+            click.Stop();
+            if (click.IsRepeated) return;
+            QelUIAudio.Tick();
             receipt.Show(set(!get()), Receipt.Kind.Good);
             PaintSwitch();
         });
+        return chip;
 
         void PaintSwitch()
         {

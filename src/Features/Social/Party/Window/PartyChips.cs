@@ -8,7 +8,7 @@ sealed class PartyChips(Wiring wiring, NamedParts parts, Action repaint)
     public void Add(string name, Func<bool> isOn, Action press, string look = "pw__opt--on")
     {
         chips.Add((parts[name], look, isOn));
-        wiring.Tap(parts[name], () =>
+        wiring.TapSwitch(parts[name], () =>
         {
             press();
             repaint();

@@ -22,8 +22,8 @@ sealed class ChatTabs(Element page, ChatLog log, Action changed)
         wiring.Tap(page.Need("ch_f_close"), HideFilters);
         wiring.Click(scrim, HideFilters);
         wiring.On<Click>(page.Need("ch_filters"), tap => tap.Stop());
-        wiring.Tap(page.Need("ch_pref_prev"), () => Store(PreviewKey, PreviewOn = !PreviewOn));
-        wiring.Tap(page.Need("ch_pref_time"), () => Store(TimeKey, Timestamps = !Timestamps));
+        wiring.TapSwitch(page.Need("ch_pref_prev"), () => Store(PreviewKey, PreviewOn = !PreviewOn));
+        wiring.TapSwitch(page.Need("ch_pref_time"), () => Store(TimeKey, Timestamps = !Timestamps));
     }
 
     public void HideFilters() => scrim.Displayed = false;
