@@ -55,7 +55,7 @@ sealed class MunyangDesigner
             desk.PaintSoon();
         });
         wiring.Tap(this.bar["gl_muncancel"], CloseMun);
-        wiring.Tap(this.bar["gl_munok"], TakeMunyang);
+        wiring.TapOnce(this.bar["gl_munok"], TakeMunyang);
     }
 
     public bool IsOpen { get; private set; }

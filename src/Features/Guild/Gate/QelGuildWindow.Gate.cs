@@ -25,7 +25,7 @@ public sealed partial class QelGuildWindow
         founding = new(wiring, parts["gl_found"], parts["gl_bar_gate"], desk, designer, Celebrate);
         wiring.Tap(parts["gl_tab0"], () => TurnTo(GateTab.Register));
         wiring.Tap(parts["gl_tab1"], () => TurnTo(GateTab.Sent));
-        foreach (var way in (string[])["gl_tab2", "gl_regfound"]) wiring.Tap(parts[way], () => TurnTo(GateTab.Founding));
+        foreach (var way in (string[])["gl_tab2", "gl_regfound"]) wiring.TapOnce(parts[way], () => TurnTo(GateTab.Founding));
     }
 
     void TurnTo(GateTab tab)

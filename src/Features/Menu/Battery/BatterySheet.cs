@@ -17,7 +17,7 @@ sealed class BatterySheet : MenuSheet
     {
         this.afk = afk;
         WirePower(root.Need<Button>("util_power"), wiring);
-        wiring.Tap(Scrim.Need<Button>("bat_auto"), ToggleAuto);
+        wiring.TapOnce(Scrim.Need<Button>("bat_auto"), ToggleAuto);
         wiring.Tap(Scrim.Need<Button>("bat_note_b"), NextDelay);
         wiring.Tap(Scrim.Need<Button>("bat_go"), Agree);
         wiring.Event(AutoPlayHandler.ToggleEvent, Paint);

@@ -30,7 +30,7 @@ public sealed partial class QelStallWindow
             SelectedClass = null, Empty = Piece("st_empty"), Clicked = (ware, _) => Pick(ware),
         };
         wiring.On<ValueChange<string>>(Piece("st_search"), _ => PaintSoon());
-        wiring.Tap(Piece("st_sort"), () =>
+        wiring.TapOnce(Piece("st_sort"), () =>
         {
             cheapestFirst = !cheapestFirst;
             PaintSoon();

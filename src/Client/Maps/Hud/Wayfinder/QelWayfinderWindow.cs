@@ -62,7 +62,7 @@ public sealed partial class QelWayfinderWindow()
         BuildDirectory(wiring);
         wiring.Tap(Need("Btn_Go"), Travel);
         wiring.Tap(Need("Btn_Focus"), () => map.FocusOn(selected!.World, MathF.Max(map.View.Zoom, FocusZoom)));
-        wiring.Tap(Need("Btn_Clear"), ClearPath);
+        wiring.TapOnce(Need("Btn_Clear"), ClearPath);
         wiring.On<GeometryChange>(Need("Body"), _ => LayoutBody());
     }
 

@@ -31,7 +31,7 @@ sealed class SpinPage : DailiesPage
         {
             if (prizes.Legendary is { } prize) sheet.Describe(Parts["dl_pity_ico"], DailyReward.Of(prize));
         });
-        wiring.Tap(Parts["dl_skip"], turns.ToggleSkipping);
+        wiring.TapOnce(Parts["dl_skip"], turns.ToggleSkipping);
     }
 
     public override string Subtitle => "THE WHEEL OF FORTUNE";

@@ -39,7 +39,7 @@ sealed class DestinationList
         };
         QelDragScroll.Enable(destRows.ScrollView);
         filter = page.Need("ak_avail");
-        wiring.Tap(filter, () =>
+        wiring.TapOnce(filter, () =>
         {
             akAvailableOnly = !akAvailableOnly;
             Restart();
