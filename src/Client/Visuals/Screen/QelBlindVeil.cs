@@ -20,6 +20,9 @@ public sealed class QelBlindVeil : Component
 
     public bool IsUp { get; private set; }
 
+    /// <summary>The documents have their HUD lower than the other set-ups.</summary>
+    static float Order => Setup.Current == Setups.Documents ? DocumentUi.PanelOrder - 1 : SORT;
+
     static object? Effects => QelSafeClient.Player?.Properties.GetValueOrDefault("effects").Boxed;
 
     public static bool LocalPlayerBlind() =>
@@ -61,7 +64,7 @@ public sealed class QelBlindVeil : Component
     void Build()
     {
         var owner = Object.Child("Blind veil");
-        var root = (owner.Get<Document>() ?? WindowPanel.Show(owner, "combat/blind", "Blind", SORT)).Root;
+        var root = (owner.Get<Document>() ?? WindowPanel.Show(owner, "combat/blind", "Blind", Order)).Root;
         veil = root?.Need("qel_blind_veil");
         smokeA = root?.Need("qel_blind_smoke_a");
         smokeB = root?.Need("qel_blind_smoke_b");

@@ -8,7 +8,7 @@ public static class DocumentUi
         LargeMap = 66, Death = 67, LogoutBox = 70, Dragged = 500, Question = 510, MiniTooltip = 520;
 
     /// <summary>Above the windows' own place among those who wait for Escape: an open list of choices is closed before its window.</summary>
-    const float PanelOrder = 100;
+    public const float PanelOrder = 100;
 
     static Panel? panel;
 
