@@ -77,6 +77,8 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
         if (target is not null)
         {
             watching.Properties(target, shownProperties, () => isStale = true);
+            // The menu is for followers of one god, and the player can go over to another.
+            if (QelSafeClient.Player is { } player) watching.Properties(player, ["faction"], () => isStale = true);
             watching.Properties(target, ["effects"], CheckEffects);
             UpdatePortrait(target);
         }
