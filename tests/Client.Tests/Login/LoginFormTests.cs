@@ -58,6 +58,8 @@ public class LoginFormTests
         await login.Click("qel_termsToggle");
         Assert.Equal((0, false), (Preferences.GetInt("qel_terms_agreed", 1), login.Find<Button>("googleLoginButton").Enabled));
         await login.Game.Press(Key.Return);
+        // Sooner it would be the second of a double click.
+        await login.Game.Seconds(0.4);
         await login.Click("qel_termsToggle");
 
         login.Checker.ShowMaintenance();
