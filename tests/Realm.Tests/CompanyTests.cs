@@ -90,22 +90,21 @@ public sealed class CompanyTests : RealmTest
     /// <summary>The traders of the auction want 22 for a Small Amrita, and the shops 15.</summary>
     [Theory]
     [InlineData(15, false), InlineData(14, true), InlineData(8, true), InlineData(7, false)]
-    public void Somebody_buys_at_a_players_stall_what_is_cheaper_than_elsewhere_and_no_gift_for_a_friend(int price, bool sells)
+    public void Somebody_buys_at_a_players_stall_what_is_cheaper_than_elsewhere_and_no_gift_for_a_friend_also_after_a_restart(int price, bool sells)
     {
         World.Try(Ann, "give Small Amrita 5");
-        World.Try(Ann, "give Stall Permit");
-        Ann.Use(Held("Stall Permit"));
+        Ann.Ask("sv.QEL_VEND", new() { ["verb"] = "open", ["hours"] = 1, ["skin"] = "classic" });
         Ann.Ask("sv.START_SHOP", new()
         {
             ["message"] = "Warm lamps", ["sitemOid0"] = new Oid(Held("Small Amrita").Id), ["sitemCurr0"] = 1, ["sitemCost0"] = (long)price, ["sellNum"] = 1,
         });
         Pass(130);
-        Assert.Equal(0, Ledger.Count(Ann, "Verida"));
+        Assert.Equal((0, 1), (Ledger.Count(Ann, "Verida"), Ann.Last("list_player_shop")!["num"]));
+        Close();
         World.Inhabit<Companions>();
         World.Inhabit<Stalls>();
         Pass(130);
-        Assert.Equal(sells ? 5 * price : 0, Ledger.Count(Ann, "Verida"));
-        Assert.Equal(!sells, Ann.Properties["playerShop"]);
+        Assert.Equal(sells ? (5 * price, 0) : (0, 1), (Ledger.Count(Ann, "Verida"), Ann.Last("list_player_shop")!["num"]));
     }
 
     Item Held(string name) => Ann.Belongings.Items.Single(item => Ledger.DefinitionOf(item).Name == name);
