@@ -145,6 +145,15 @@ public sealed class AutoAttackTests
         Assert.Equal(lion.Oid, visit.Struck);
     });
 
+    [Fact]
+    public void Who_steps_aside_while_a_skill_is_on_its_way_fights_on() => AgainstALion(Gate, async (visit, lion) =>
+    {
+        visit.UseSlot("Whirl");
+        await visit.Game.Hold(Key.D, 0.1);
+        await visit.Game.Seconds(2);
+        Assert.Equal(lion.Oid, visit.Struck);
+    }, withButton: true);
+
     /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>
     [Fact]
     public void A_skill_takes_up_no_fight_that_the_player_has_ended() => AgainstALion(Gate, async (visit, lion) =>

@@ -5,6 +5,8 @@ public sealed partial class Abilities
 {
     /// <summary>In metres, beyond a range and around a caster: the realm hears of a step a moment after it was taken.</summary>
     const float Leeway = 1;
+    /// <summary>In metres.</summary>
+    const float AStep = 0.1f;
     /// <summary>Seconds after its last stage at which a charge goes off that nobody let go.</summary>
     const float LongestHold = 1;
 
@@ -57,7 +59,7 @@ public sealed partial class Abilities
             return;
         }
         // Clients end the blows before each skill, which does not count.
-        caster.HasLeftTheFight = false;
+        caster.LeftTheFightAt = null;
         if (isPlainBlow && (target is null || target == player))
         {
             if (!World.Get<Claims>().Strike(player, building)) Refuse(player, Obstacle.NoTarget);
@@ -140,7 +142,7 @@ public sealed partial class Abilities
     /// <summary>Takes up the fight that a skill has interrupted, but not out of hiding.</summary>
     void GoOn(Player player, Thing? foe)
     {
-        if (foe is not null && !CasterOf(player).HasLeftTheFight && !Stealth.Hides(player)) World.Get<Combat>().StandGround(player, foe);
+        if (foe is not null && !HasLeftTheFight(player) && !Stealth.Hides(player)) World.Get<Combat>().StandGround(player, foe);
     }
 
     void Wait(Attempt attempt, float seconds)
@@ -188,8 +190,14 @@ public sealed partial class Abilities
     {
         // Clients end them by themselves at somebody who has fallen, and others may fight on.
         var hasFallen = attack.Player.Instance.Find(attack.Target) is { } foe && Combat.IsDead(foe);
-        if (!attack.Starts && !hasFallen) CasterOf(attack.Player).HasLeftTheFight = true;
+        if (attack.Starts || hasFallen) return;
+        var caster = CasterOf(attack.Player);
+        caster.Attempt?.Foe = null;
+        caster.LeftTheFightAt = attack.Player.Place;
     }
+
+    /// <summary>A step ends the blows, too. Whoever steps aside while a skill is on its way still fights.</summary>
+    bool HasLeftTheFight(Player player) => CasterOf(player).LeftTheFightAt is { } place && Combat.Apart(place, player.Place) < AStep;
 
     [On]
     void BreakByWalking(Moved moved)

@@ -39,7 +39,7 @@ public sealed partial class Abilities
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
-            if (CasterOf(player).HasLeftTheFight) return;
+            if (HasLeftTheFight(player)) return;
             // The first of them who still fights the player is struck.
             Thing?[] foes = [target, attempt.Foe, .. reached.OrderBy(foe => Combat.Apart(player.Place, foe.Place))];
             foreach (var foe in foes.OfType<Creature>()) World.Get<Combat>().StandGround(player, foe);

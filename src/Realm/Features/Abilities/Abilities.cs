@@ -16,8 +16,8 @@ public sealed partial class Abilities : Feature
         public Attempt? Attempt;
         public (Definition Opener, Definition FollowUp, Alarm End)? Offer;
         public (Definition Ability, Thing Foe, long At)? LastHit;
-        /// <summary>The player has ended the blows since the last skill was asked for.</summary>
-        public bool HasLeftTheFight;
+        /// <summary>Where the player has ended the blows since the last skill was asked for.</summary>
+        public Place? LeftTheFightAt;
     }
 
     // By character, so that no cooldown is shaken off by logging out.
