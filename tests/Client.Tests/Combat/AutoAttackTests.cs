@@ -68,14 +68,21 @@ public sealed class AutoAttackTests
         await visit.Game.Until(() => visit.Struck == dummy.Oid, seconds: 1);
     });
 
-    /// <summary>With a lion that no strength brings down, and blows that the first slot has begun: no client takes those up again by itself.</summary>
+    /// <summary>One that no strength brings down.</summary>
+    static async Task<SelvaneObjectNode> SummonLion(Visit visit, Vector3 away)
+    {
+        var lion = await visit.Summon("Temple lion", away);
+        visit.InRealm(world => world.Home.Find(lion.Oid)!.Set(new Realm.Properties { ["health"] = 100_000, ["health-max"] = 100_000 }));
+        return lion;
+    }
+
+    /// <summary>With a lion, and blows that the first slot has begun: no client takes those up again by itself.</summary>
     /// <param name="withButton">The attack button has begun them, after which it does.</param>
     static void AgainstALion(int path, Func<Visit, SelvaneObjectNode, Task> body, bool withButton = false) => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(path);
         await visit.Try("level 60");
-        var lion = await visit.Summon("Temple lion", new(0, 0, 2));
-        visit.InRealm(world => world.Home.Find(lion.Oid)!.Set(new Realm.Properties { ["health"] = 100_000, ["health-max"] = 100_000 }));
+        var lion = await SummonLion(visit, new(0, 0, 2));
         await visit.Game.Press(Key.E);
         await visit.Game.Press(withButton ? Key.R : Key.Alpha1);
         await visit.Game.Until(() => visit.Struck == lion.Oid);
@@ -152,6 +159,16 @@ public sealed class AutoAttackTests
         await visit.Game.Hold(Key.D, 0.1);
         await visit.Game.Seconds(2);
         Assert.Equal(lion.Oid, visit.Struck);
+    }, withButton: true);
+
+    [Fact]
+    public void A_skill_at_somebody_who_was_only_just_chosen_begins_the_fight_with_them() => AgainstALion(Gate, async (visit, _) =>
+    {
+        var other = await SummonLion(visit, new(1.2f, 0, 1.2f));
+        ClientAPI.SetTarget(other.Oid);
+        visit.UseSlot("Slash");
+        await visit.Game.Seconds(1);
+        Assert.Equal(other.Oid, visit.Struck);
     }, withButton: true);
 
     /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>

@@ -32,6 +32,8 @@ public sealed partial class AutoAttackController
     public void SendStopOnce()
     {
         Chase?.DisarmFollow("skill pressed");
+        // Whoever has just chosen another foe is done with the last one. Said a moment later, it would end the fight that the skill begins.
+        if (engagedTargetOid > 0 && !IsStillAFoe(QelSafeClient.Target)) Forget();
         if (LastStruck is not (var oid and > 0)) return;
         NetworkAPI.SendAttackMessage(oid, Strike, false);
         if (oid == engagedTargetOid) (_resumeOid, _resumeAt) = (oid, Clock.Time + ResumesAfter);
