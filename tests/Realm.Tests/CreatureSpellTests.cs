@@ -35,6 +35,19 @@ public class CreatureSpellTests : RealmTest
         Assert.False(IsIll());
     }
 
+    [Fact]
+    public void A_companion_does_not_walk_in_its_sleep()
+    {
+        Ben.Follows = Ann;
+        World.Do(world => world.Get<Effects>().Lay(Ann, Ben, "Asleep", 3));
+        var bed = Ben.Place;
+        World.Do(_ => Ann.StepTo(bed + new Place(9, 0, 0)));
+        Pass(2.5);
+        Assert.Equal(bed, Ben.Place);
+        Pass(3);
+        Assert.NotEqual(bed, Ben.Place);
+    }
+
     [Theory]
     [InlineData(0, "Falling Vault", true), InlineData(5, "Falling Vault", false), InlineData(0, "Sweep", true), InlineData(-6, "Sweep", false)]
     public void A_great_blow_falls_on_marked_ground_and_hurts_whoever_is_still_there(float stepsBy, string name, bool isHurt)

@@ -122,7 +122,7 @@ public sealed partial class Companions : Feature
         var combat = World.Get<Combat>();
         if (leader is { HasLeft: true }) SendHome(companion);
         else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
-        else if (Combat.IsDead(companion)) Step(companion, companion.Place);
+        else if (Combat.IsDead(companion) || Effects.IsHeld(companion)) Step(companion, companion.Place);
         else if (companion.Answers != Answers.Never && combat.WayOut(companion) is { } safe) Step(companion, safe, setsOutAt: 0, stopsAt: 0.3f);
         else if (companion.Approaches is { } foe)
         {
