@@ -87,16 +87,19 @@ public sealed class CompanyTests : RealmTest
         }
     }
 
-    /// <summary>The traders of the auction want 22 for a Small Amrita, and the shops 15.</summary>
+    /// <summary>The traders of the auction want 22 for a Small Amrita, and the shops 15. Of the sabre the traders have only a better one.</summary>
     [Theory]
-    [InlineData(15, false), InlineData(14, true), InlineData(8, true), InlineData(7, false)]
-    public void Somebody_buys_at_a_players_stall_what_is_cheaper_than_elsewhere_and_no_gift_for_a_friend_also_after_a_restart(int price, bool sells)
+    [InlineData("Small Amrita", 5, 15, false), InlineData("Small Amrita", 5, 14, true)]
+    [InlineData("Small Amrita", 5, 8, true), InlineData("Small Amrita", 5, 7, false)]
+    [InlineData("Lampwarden's Sabre", 1, 4000, false), InlineData("Lampwarden's Sabre", 1, 3999, true)]
+    public void Somebody_buys_at_a_players_stall_what_is_cheaper_than_elsewhere_and_no_gift_for_a_friend_also_after_a_restart(
+        string ware, int count, int price, bool sells)
     {
-        World.Try(Ann, "give Small Amrita 5");
+        World.Try(Ann, $"give {ware} {count}");
         Ann.Ask("sv.QEL_VEND", new() { ["verb"] = "open", ["hours"] = 1, ["skin"] = "classic" });
         Ann.Ask("sv.START_SHOP", new()
         {
-            ["message"] = "Warm lamps", ["sitemOid0"] = new Oid(Held("Small Amrita").Id), ["sitemCurr0"] = 1, ["sitemCost0"] = (long)price, ["sellNum"] = 1,
+            ["message"] = "Warm lamps", ["sitemOid0"] = new Oid(Held(ware).Id), ["sitemCurr0"] = 1, ["sitemCost0"] = (long)price, ["sellNum"] = 1,
         });
         Pass(130);
         Assert.Equal((0, 1), (Ledger.Count(Ann, "Verida"), Ann.Last("list_player_shop")!["num"]));
@@ -104,7 +107,7 @@ public sealed class CompanyTests : RealmTest
         World.Inhabit<Companions>();
         World.Inhabit<Stalls>();
         Pass(130);
-        Assert.Equal(sells ? (5 * price, 0) : (0, 1), (Ledger.Count(Ann, "Verida"), Ann.Last("list_player_shop")!["num"]));
+        Assert.Equal(sells ? (count * price, 0) : (0, 1), (Ledger.Count(Ann, "Verida"), Ann.Last("list_player_shop")!["num"]));
     }
 
     Item Held(string name) => Ann.Belongings.Items.Single(item => Ledger.DefinitionOf(item).Name == name);

@@ -18,11 +18,16 @@ public sealed partial class Auctions
         Lots.RemoveAll(lot => lot.Owner == Trader);
         foreach (var entry in Data.Parts("stock"))
         {
-            SetGem[] gems = [.. entry.Links("gems", "items").Select(static (gem, socket) => new SetGem(socket, gem))];
-            var sample = Ledger.Make(entry.Name) with { Level = entry.Int("level"), Gems = gems.Length > 0 ? gems : null };
+            var sample = SampleOf(entry);
             foreach (var line in entry.Parts("offers")) List(Trader, sample, line.Long("at"), line.Int("count", 1), Stage.Selling);
             foreach (var line in entry.Parts("orders")) List(Trader, sample, line.Long("at"), line.Int("count", 1), Stage.Buying);
         }
+    }
+
+    Item SampleOf(Definition entry)
+    {
+        SetGem[] gems = [.. entry.Links("gems", "items").Select(static (gem, socket) => new SetGem(socket, gem))];
+        return Ledger.Make(entry.Name) with { Level = entry.Int("level"), Gems = gems.Length > 0 ? gems : null };
     }
 
     /// <summary>Fair is an offer for less than a piece costs elsewhere, and an order at the traders' own price or above.</summary>
@@ -36,12 +41,14 @@ public sealed partial class Auctions
     /// <summary>What a piece costs elsewhere. Whoever buys it for as much or more lets players make coins without end.</summary>
     public long CostOf(Item item) => Math.Min(WorthOf(item), World.Get<Merchants>().LowestPriceOf(item) ?? long.MaxValue);
 
-    /// <summary>The traders' lowest price, also when they have sold out: or they would buy dearly tomorrow what they let go cheaply today.</summary>
+    /// <summary>
+    /// The traders' lowest price, also when they have sold out: or they would buy dearly tomorrow what they let go cheaply today. It is for a
+    /// piece of the same level, with the same gems: or somebody could take those out, and sell it for as much.
+    /// </summary>
     long WorthOf(Item item)
     {
-        var ware = Ledger.DefinitionOf(item);
-        var offers = Data.Parts("stock").Where(entry => entry.Name == ware.Name).SelectMany(static entry => entry.Parts("offers"));
-        return offers.Select(static offer => offer.Long("at")).DefaultIfEmpty(ware.Long("price")).Min();
+        var offers = Data.Parts("stock").Where(entry => GroupOf(SampleOf(entry)) == GroupOf(item)).SelectMany(static entry => entry.Parts("offers"));
+        return offers.Select(static offer => offer.Long("at")).DefaultIfEmpty(Ledger.DefinitionOf(item).Long("price")).Min();
     }
 
     [Practice("auction expire")]
