@@ -22,7 +22,7 @@ static class DialogueStations
     {
         var visit = await tour.EnterWorld();
         await visit.Try("give Verida 100");
-        await visit.Address("Tollan");
+        await MeetTollan(visit);
         await tour.Press(Key.Alpha1);
         await visit.DialogueAtRest();
         await tour.Seconds(1);
@@ -115,7 +115,7 @@ static class DialogueStations
     {
         var visit = await tour.EnterWorld();
         await visit.Try("level 8");
-        var tollan = await visit.Address("Tollan");
+        var tollan = await MeetTollan(visit);
         await visit.Change(tollan, ("displayName", "Tollan, Eldest Keeper of the Three Hundred Lamps"));
         await visit.Reply("What the Stones");
         await tour.Save("dialogue/long-offer");
@@ -133,5 +133,14 @@ static class DialogueStations
         await visit.Reply("A Light");
         await tour.Click(visit.Dialogue.FindByClass("rw")!);
         await tour.Save("dialogue/touch-reward");
+    }
+
+    /// <summary>He sits down first, as nobody sees him do who walks up to him.</summary>
+    static async Task<SelvaneObjectNode> MeetTollan(Visit visit)
+    {
+        var tollan = await visit.Summon("Tollan", new(1.2f, 0, 2));
+        await visit.Game.Seconds(3);
+        await visit.TalkTo(tollan);
+        return tollan;
     }
 }
