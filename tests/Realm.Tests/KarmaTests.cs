@@ -140,13 +140,18 @@ public class KarmaTests : RealmTest
     }
 
     [Theory]
-    [InlineData("Ring", false, "Market;Smithy;Temple"), InlineData("Market", false, "Market;Smithy;Temple")]
-    [InlineData("Ring", true, ""), InlineData("Court", false, "")]
-    public void Who_falls_in_the_village_may_choose_where_to_rise_but_not_in_a_match(string place, bool isInAMatch, string points)
+    [InlineData("Ring", 0, "Market;Smithy;Temple"), InlineData("Market", 0, "Market;Smithy;Temple")]
+    [InlineData("Ring", 1, ""), InlineData("Ring", 3, ""), InlineData("Court", 0, "")]
+    public void Who_falls_in_the_village_may_choose_where_to_rise_but_not_in_a_match(string place, int fallsInAMatch, string points)
     {
         Meet(place);
         Ann.Answers = Answers.Never;
-        if (isInAMatch) World.Try(Ann, "arena");
+        if (fallsInAMatch > 0) World.Try(Ann, "arena");
+        for (var fall = 1; fall < fallsInAMatch; fall++)
+        {
+            World.Try(Ann, "die");
+            Pass(4);
+        }
         World.Try(Ann, "die");
         Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "info" });
         Assert.Equal(points, Ann.Last("qelDeath.info")!["points"]);

@@ -69,7 +69,7 @@ public sealed partial class Combat
         if (DuelOf(player) is { } duel) EndDuel(duel, $"{player.Name} has fallen, and the duel is over.");
         FighterOf(player).Attackers.Clear();
         // In the arena a fall costs a point, and nothing else.
-        var isSport = World.Get<Arenas>().IsInMatch(player);
+        var isSport = FighterOf(player).FellInAMatch = World.Get<Arenas>().IsInMatch(player);
         foreach (var item in isSport ? [] : player.Belongings.In(Area.Worn)) World.Get<Items>().WearDown(player, item, Data.Int("wear of a death"));
         TakeExperience(player, isSport);
         World.Raise(new Died(player, by.Name));
@@ -90,7 +90,7 @@ public sealed partial class Combat
     /// raises its own.
     /// </summary>
     string[] PointsFor(Player player) =>
-        !World.Get<Arenas>().IsInMatch(player) && IsInAZone(player) ? Data.Part("places to rise at").Texts(player.Instance.Map.Scene) : [];
+        !FighterOf(player).FellInAMatch && IsInAZone(player) ? Data.Part("places to rise at").Texts(player.Instance.Map.Scene) : [];
 
     static bool IsInAZone(Player player)
     {

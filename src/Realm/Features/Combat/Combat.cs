@@ -34,6 +34,8 @@ public sealed partial class Combat(World world) : Feature(world)
         public (Thing By, int Amount)? LastWound;
         /// <summary>The experience that a player's last death has cost.</summary>
         public int Loss;
+        /// <summary>Whether a player's last death was a fall in a match, which raises its own, also after it has ended.</summary>
+        public bool FellInAMatch;
         public bool Sprints;
     }
 
