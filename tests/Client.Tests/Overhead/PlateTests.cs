@@ -26,6 +26,9 @@ public class PlateTests
             await visit.Change(other, (key, value));
             await visit.Game.Until(() => Visit.WordsOver(other).StartsWith($"<{colour}>Harun", StringComparison.Ordinal), 2, $"{key} gives {colour}");
         }
+        // The player's own name stays brighter, whatever marks he bears.
+        await visit.SetOwn(("pvpMark", 2), ("qelPkState", 2));
+        await visit.Game.Until(() => Visit.WordsOver(visit.Player).StartsWith("<#FF8A78>", StringComparison.Ordinal), 2);
     });
 
     [Theory]

@@ -56,6 +56,8 @@ public sealed partial class SelvaneMobName
         }
         else if (WholeNumberOf("qelPkState") is >= QelPk.Purple and <= QelPk.Locked and var state)
         {
+            // Whatever mark the older windows read besides.
+            isBold = character.IsPlayer() && nameOnSelf;
             return (isBold ? pkColours[state - 1].Own : pkColours[state - 1].Others, isBold);
         }
         if (isBold) return (Own, true);
