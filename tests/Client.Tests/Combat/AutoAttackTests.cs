@@ -171,6 +171,17 @@ public sealed class AutoAttackTests
         Assert.Equal(other.Oid, visit.Struck);
     }, withButton: true);
 
+    [Fact]
+    public void Who_looks_at_another_foe_during_a_cast_fights_on_after_it() => AgainstALion(Lamp, async (visit, lion) =>
+    {
+        var other = await SummonLion(visit, new(1.2f, 0, 1.2f));
+        visit.UseSlot("Rain of Sparks");
+        await visit.Game.Seconds(0.5);
+        ClientAPI.SetTarget(other.Oid);
+        await visit.Game.Seconds(3);
+        Assert.NotEqual(0, visit.Struck);
+    }, withButton: true);
+
     /// <summary>The client names the lion when it ends the blows for the skill, though there are none.</summary>
     [Fact]
     public void A_skill_takes_up_no_fight_that_the_player_has_ended() => AgainstALion(Gate, async (visit, lion) =>

@@ -120,7 +120,10 @@ public sealed partial class AutoAttackController
             lastMaintainTime = Clock.Time;
             lastMaintainPos = place;
             // A walk that has begun since is for the new selection, and goes on.
-            if (!IsStillAFoe(QelSafeClient.Target)) Forget();
+            if (IsStillAFoe(QelSafeClient.Target)) return;
+            // A cast has ended the blows already. Ended once more, they would not go on after it.
+            if (_resumeOid > 0) engagedTargetOid = currentTargetOid = lastAttackedOid = _resumeOid = -1;
+            else Forget();
         }
     }
 
